@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The rows in which a character's parameters are listed, in their order.
+/// The stats of a character, in the order in which windows list them.
 enum class AbilityItems : std::int32_t {
     HP,
     PhysicalAttack,
@@ -22,13 +22,13 @@ enum class AbilityItems : std::int32_t {
     NumOfAbilityItems,
 };
 
-// The effect types add_hp to add_intellect, and rate_hp to rate_intellect, are in the order of the rows.
+// The effect types add_hp to add_intellect and rate_hp to rate_intellect have the order of AbilityItems.
 constexpr std::uint32_t firstFixedEffect = 1, firstRateEffect = 100;
 
-/// By an amount, not by a percentage.
+/// Whether the effect adds a fixed amount, not a percentage.
 constexpr bool IsFixedEffect(std::uint32_t effectType) { return effectType < firstRateEffect; }
 
-/// The parameter that a passive skill or an accessory's ability raises; none for all other effects.
+/// The stat that an effect of a passive skill or accessory ability raises; none for other effects.
 constexpr std::optional<AbilityItems> EffectTypeToAbilityItems(std::uint32_t effectType)
 {
     const std::uint32_t row = effectType - (IsFixedEffect(effectType) ? firstFixedEffect : firstRateEffect);

@@ -66,7 +66,7 @@ void AutoTrainingModel::SendRequestTrainingShortening(
 void AutoTrainingModel::SendRequestGetAllTraningInfo()
 {
     if (!NetworkManager::ExistSender()) return;
-    // Before the inventory has come, no facility is known to be one for training.
+    // Until the inventory has arrived, the training facilities are unknown.
     if (ItemInventoryModel::Get().IsProcessingResponseInventory) return;
     const auto serials =
         YondelFacilityInstallModel::Get().GetInstalledFacilitySerial(enum_yondelfacility_effect_type::auto_training);

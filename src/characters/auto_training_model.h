@@ -9,14 +9,14 @@ namespace yondel {
 
 class StackItemInventoryInfo;
 
-/// One training that has not been collected yet. Times are the servers'.
+/// A training whose experience hasn't been collected yet. Times are in server time.
 class TrainingInProgressInfo {
 public:
     std::uint32_t CharacterSerial = 0;
     std::uint64_t StartedAt = 0, ExpiredAt = 0;
 
     void UpdateInfo(std::uint32_t characterSerial, std::uint64_t startAt, std::uint64_t endAt);
-    /// Once it is, it stays so.
+    /// Once true, it stays true.
     bool IsComplete() const;
 
 private:
@@ -28,13 +28,13 @@ class AutoTrainingModel : public ListeningModel {
 public:
     static AutoTrainingModel& Get() { return GetModel<AutoTrainingModel>(); }
 
-    /// By facility serial; none where nobody trains any more. Records change in place.
+    /// By facility serial. An entry is none after its training was collected. Updates change the record in place.
     using Trainings = std::map<std::uint32_t, Shared<yondel::TrainingInProgressInfo>>;
     const Trainings& TrainingInProgressInfoDic() const { return trainings; }
     Event<const Trainings&> OnNotifyActiveTraining;
-    /// Collected; its record is still there.
+    /// Raised when a training was collected, before its record is removed.
     Event<std::uint32_t /*facility*/, std::uint32_t /*character*/, std::uint32_t /*exp*/> OnNotifyAutoTrainingComplete;
-    /// All training facilities have been asked for.
+    /// The state of all training facilities has been requested.
     bool IsInited = false;
 
     Shared<yondel::TrainingInProgressInfo> TrainingInProgressInfo(std::uint32_t facilitySerial) const;
@@ -42,10 +42,10 @@ public:
     {
         return bool(TrainingInProgressInfo(facilitySerial));
     }
-    /// Until it is collected.
+    /// True until the player collects the training.
     bool IsCharacterInTrainingProgress(std::uint32_t characterSerial) const;
 
-    /// False when it could not be sent, which the player is told.
+    /// False without a connection; the player is told.
     static bool SendRequestUseTrainingFacility(
         std::uint32_t facilitySerial, std::uint32_t characterSerial, std::uint32_t setSecond);
     static void SendRequestTakeTrainingFacility(std::uint32_t facilitySerial);

@@ -10,14 +10,14 @@ class CharacterInventoryInfo;
 class UIResistIcon;
 class TableIcon;
 
-// What the cells and windows of characters show alike.
+// Shared by the cells and windows that show characters.
 
-/// So many of them, from the first.
+/// Shows the first `count` stars.
 void ShowStars(const std::vector<Ref<UISprite>>& stars, const Ref<UITable>& table, std::int64_t count);
-/// One for each kind of blow that the character resists or is weak to, packed to the front.
+/// Shows an icon for each attack type that the character resists or is weak to, without gaps.
 void ShowResistIcons(const std::vector<Ref<UIResistIcon>>& icons, const CharacterData& data,
     std::function<void(TableIcon&)> onClick = {});
-/// By slash, blow, stab and magic.
+/// `params` are the values for slash, blow, stab and magic.
 void ShowResistIcons(const std::vector<Ref<UIResistIcon>>& icons, const std::array<std::uint32_t, 4>& params,
     std::function<void(TableIcon&)> onClick = {});
 
@@ -25,20 +25,20 @@ struct StoryButtons {
     Ref<UIButton> story, crossStory;
     Ref<UINotificationBadgeController> storyBadge, crossStoryBadge;
 };
-/// Usable where the hero has such stories and the player may read them now; for none they aren't.
+/// Enables a button if the hero has such stories and the player may read them now. Without a hero both are disabled.
 void ShowStoryButtons(const CharacterInventoryInfo* hero, const StoryButtons& buttons);
 
-/// Every drag on it makes a sound. Once for each view.
+/// Plays a sound for every drag. Call it once per view.
 void AddSwipeSound(const Ref<UIScrollView>& view);
-/// In any of the player's teams.
+/// Whether the character is in any of the player's teams.
 bool IsTeamAffiliation(std::uint32_t serial);
-/// The library has this form only as a question mark.
+/// Whether the library still shows this form as a question mark.
 bool IsUnknownToLibrary(const CharacterData& data);
-/// A character that nobody owns, at level 1 in its first equipment.
+/// A character that isn't owned, at level 1 with its default equipment.
 Shared<CharacterInventoryInfo> MakeDummyCharacterInfo(std::uint64_t code, std::uint32_t gender);
-/// The form into which it evolves; none for the last.
+/// The form that `data` evolves into; none for the last form.
 Row<CharacterData> NextFormOf(const CharacterData& data, std::uint32_t gender);
-/// The first row of each rarity from 1 on, in the order of the table.
+/// The first row of each rarity from 1 up, in table order.
 std::vector<Row<CharacterData>> FormsOf(std::uint64_t baseCharacterCode);
 
 } // namespace yondel

@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-/// Tells the monsters, too.
+/// Also updates the owned monsters.
 CharacterFavorabilityInfo TakeOver(const monster_favorability_struct& told)
 {
     for (const auto& character : ItemInventoryModel::Get().FindCharacterByBaseCode(told.basecode))
@@ -53,7 +53,7 @@ void CharacterFavorabilityModel::OnList(const A2C_response_monster_favorability&
 void CharacterFavorabilityModel::OnUp(const A2C_response_monster_favorability_up& reply)
 {
     const CharacterFavorabilityInfo info = TakeOver(reply.favorability);
-    if (!BeastFloorData) return; // the list that is on its way has it
+    if (!BeastFloorData) return; // the requested list will include it
     const auto known =
         std::ranges::find(*BeastFloorData, info.CharacterBaseCode, &CharacterFavorabilityInfo::CharacterBaseCode);
     if (known == BeastFloorData->end())

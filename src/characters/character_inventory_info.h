@@ -22,18 +22,18 @@ class CharacterInventoryInfo final : public ItemInventoryInfo,
 public:
     CharacterInventoryInfo() = default;
     explicit CharacterInventoryInfo(const characterinformation_struct& info) { Set(info); }
-    /// Only who it is, and its level.
+    /// Sets only serial, code, name and level.
     explicit CharacterInventoryInfo(const field_players_character_information_struct& info);
     void Set(const characterinformation_struct& info);
-    /// For previews: nothing that is done to it reaches this one.
+    /// For previews: changes to the clone don't affect the original.
     Shared<CharacterInventoryInfo> Clone() const;
 
     std::string Name;
     std::uint32_t Level = 0, Expericence = 0, HP = 0, LimitBreakCount = 0;
     std::vector<std::uint64_t> Avatars;                      // item codes and switches, by enum_avatar_index
     std::vector<equip_item_struct> Equipments;               // by slot
-    std::vector<std::uint64_t> EquipmentIds;                 // as the server sent them, whatever a preview has put on
-    std::vector<Shared<AccessoryInventoryInfo>> Accessories; // by slot; none in an empty one
+    std::vector<std::uint64_t> EquipmentIds;                 // as sent by the server, without a preview's changes
+    std::vector<Shared<AccessoryInventoryInfo>> Accessories; // by slot; none for an empty slot
     CharacterStamina Stamina;
     std::uint32_t Aimode = 0;
     struct SkillCodes {
@@ -42,26 +42,26 @@ public:
         std::vector<std::uint32_t> passiveSkillCodeList;
         bool operator==(const SkillCodes&) const = default;
     } Skill;
-    individual_value_struct IndividualValue; // what evolutions have added
+    individual_value_struct IndividualValue; // the bonus from evolutions
     std::uint32_t StatusFlag = 0;
-    /// Of the hero's styles that the player owns, this is the one that lists show.
+    /// Of the styles of one hero, lists show only the current one.
     bool IsCurrentStyle = false;
-    /// Lent for a duel: it is no style of the player's own hero.
+    /// Characters lent for a duel don't count as styles of the player's own heroes.
     bool IsWithoutStyles = false;
 
-    /// Monsters, too, are treated as characters.
+    /// Monsters count as characters, too.
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::character; }
     bool IsMonster() const { return Kind() == enum_item_code_token::monster; }
     std::pair<std::uint64_t, std::uint64_t> DataKey() const { return {ItemCode, Avatar(enum_avatar_index::gender)}; }
-    /// In the form of the character's gender; none for an unknown code.
+    /// The row for the character's gender; none for an unknown code.
     Row<CharacterData> Data() const;
-    // Of the data, or 0.
+    // From the master data; 0 if missing.
     std::uint64_t BaseCharacterCode() const { return OrEmpty(Data()).baseCharacterCode; }
     std::uint64_t OriginalBaseCode() const { return IsWithoutStyles ? 0 : OrEmpty(Data()).originalBaseCode; }
     std::uint64_t AnimaCode() const;
     std::uint32_t Series() const;
 
-    /// Of enum_character_status_flag.
+    /// `flag` is one of enum_character_status_flag.
     bool IsStatusFlag(int flag) const { return (StatusFlag & Bit(flag)) != 0; }
     bool IsLocked() const { return IsStatusFlag(enum_character_status_flag::locked); }
     bool IsMercenary() const { return IsStatusFlag(enum_character_status_flag::mercenary); }
@@ -71,14 +71,14 @@ public:
     bool IsSelectedFieldAvatar() const;
     bool IsSelectedFieldServant() const;
     bool CanDiscarded() const;
-    /// Of all monsters with its base code.
+    /// Shared by all monsters with the same base code.
     std::uint32_t Favorability() const;
     void SetFavorablity(std::uint32_t value) { favorability = value; }
 
-    /// 0 for what is not in the array, which may be short.
+    /// 0 for a missing entry: the array may be short.
     std::uint64_t Avatar(enum_avatar_index::type index) const;
     void SetAvatars(std::vector<std::uint64_t> avatar) { Avatars = std::move(avatar); }
-    /// With every entry.
+    /// Padded to the full number of entries.
     std::vector<std::uint64_t> CloneAvatars() const;
     std::uint64_t CostumeCode() const { return Avatar(enum_avatar_index::uniform); }
     std::uint32_t ModelCode() const;
@@ -90,16 +90,16 @@ public:
     Row<masterdata::LimitBreakData> MaxLimitBreakData() const;
     std::uint32_t MaxLevel() const { return OrEmpty(LimitBreakData()).maxLevel; }
 
-    /// What it wears, by slot. Kept until it changes.
+    /// The worn equipment by slot, cached until it changes.
     const std::vector<Shared<EquipmentInventoryInfo>>& EquipmentInventoryInfos() const;
 
     // Passive skills.
     using PassiveSkills = std::vector<Row<PassiveSkillData>>;
-    /// None in the place of an unknown one.
+    /// Unknown skills are none.
     PassiveSkills CharacterPassiveSkills() const;
-    /// Each with those that it brings along.
+    /// Adds the additional skills that each skill refers to.
     static PassiveSkills GetPassiveSkillIncludingAdditionalCode(const PassiveSkills& skills);
-    /// Those that take effect.
+    /// The skills that take effect, after the anima enhancements.
     PassiveSkills GetPassiveSkillDataListAfterAnimaEnhance() const;
 
     // Anima enhancement.
@@ -109,47 +109,47 @@ public:
     std::int32_t ExtraEquipmentLimitBreakCount = 0;
     /// The codes of the checkpoints' skills.
     std::vector<std::uint32_t> GetPassiveSkillDataListAnimaEnhance() const;
-    /// For comparing after an enhancement.
+    /// Stores the current values in the `Previous` members, for a comparison after an enhancement.
     void BackupCharacterParameterAndSkills();
     CharacterParameterInfo PreviousParameterInfo;
     std::vector<std::uint32_t> PreviousPassiveSkillCodes;
     PassiveSkills PreviousPassiveSkillDataList() const;
     std::int32_t PreviousExtraEquipmentLimitBreakCount = 0;
 
-    // The abilities of all its accessories share the limit of each effect.
+    // Each effect has one limit for the abilities of all worn accessories together.
     std::vector<const AccessoryInventoryAbilityModel*> AccessoryUnlockedAbilities() const;
     std::vector<PassiveSkillParameterInfo> AccessoryAvailableAbilityParameters() const;
     std::vector<AccessoryAbilityTotalEffectModel> GetAccessoryAbilityTotalEffectModels() const;
     bool IsOverLimitAccessoryAbility(const AccessoryInventoryAbilityModel& ability) const;
     float GetAccessoryAbilityAvailableEffectValue(const AccessoryInventoryAbilityModel& ability) const;
 
-    // Its stats, each with one source more than the one before; kept until it changes. A level that the master data
-    // lack has a base of 0.
+    // The stats. Each set includes one more source than the previous one. They are cached until the character changes.
+    // Base stats are 0 for a level that is missing in the master data.
     const CharacterParameterInfo& ParameterInfo() const { return Computed().base; }
     const CharacterParameterInfo& EquipedParameterInfo() const { return Computed().equipped; }
     const CharacterParameterInfo& PassiveSkillInvokedParameterInfo() const { return Computed().withSkills; }
-    /// What windows show and the battle power counts.
+    /// The final stats, which windows show and the battle power is based on.
     const CharacterParameterInfo& AnimaEnhanceInvokedParameterInfo() const { return Computed().enhanced; }
     std::map<AbilityItems, std::string> AnimaEnhanceValueDic() const
     {
         return AnimaEnhanceInvokedParameterInfo() - PassiveSkillInvokedParameterInfo();
     }
-    /// Every costume that the player has for it counts, worn or not; none in the library.
+    /// Counts every owned costume of the character, worn or not; in the library none.
     CharacterParameterAdderInfo CostumeParameterAdderInfo() const;
     static CharacterParameterAdderInfo OwnedCostumeBonus(std::uint64_t baseCharacterCode);
     CharacterParameterAdderInfo EvolutionBonusParameterAdderInfo() const;
     void ClearParameterInfoCache();
 
-    // For trying things out on a clone.
+    // For previews on a clone.
     bool IsLibrary() const { return isLibrary; }
     void SetIsLibrary(bool value);
     void SetEquipment(const ItemData& item, std::size_t slot);
-    /// Within what all limit breaks allow. False when it stays as it is.
+    /// Limited to the highest level that limit breaks allow. False if the level stays the same.
     bool AdjustLevel(std::int32_t change) { return SetLevel(std::int64_t{Level} + change); }
     bool SetLevel(std::int64_t level);
     bool SetMinLevel() { return SetLevel(1); }
 
-    // What the player has put into it.
+    // Whether the player has invested anything in the character.
     bool IsUnlockedAnyAuxiliaryEquipmentIndex() const;
     bool IsOpenedEquipmentAnySlot() const;
     bool IsEquippedLimitBreakingItem() const;

@@ -22,7 +22,7 @@ std::vector<std::uint32_t> CodesOf(const PassiveSkills& skills)
     return codes;
 }
 
-/// All that is added to the equipped stats, and all rates that count after that.
+/// The amounts that are added to the equipped stats, and the rates that are applied afterwards.
 struct Sources {
     std::vector<CharacterParameterAdderInfo> adders;
     std::vector<CharacterParameterMultiplierInfo> multipliers;
@@ -36,7 +36,7 @@ struct Sources {
     {
         for (const auto& skill : skills) Add(CharacterParameterInfo::GetPassiveSkillParameterInfo(skill));
     }
-    /// The rates don't scale the bonus.
+    /// `bonus` is added last, so the rates don't scale it.
     CharacterParameterInfo Apply(const CharacterParameterInfo& set, const CharacterParameterAdderInfo& bonus) const
     {
         return CharacterParameterInfo::Add(
@@ -57,7 +57,7 @@ PassiveSkills CharacterInventoryInfo::GetPassiveSkillIncludingAdditionalCode(con
 {
     PassiveSkills all;
     for (auto skill : skills) {
-        const auto chain = std::ssize(all); // one that leads back into itself ends there
+        const auto chain = std::ssize(all); // a chain that refers back to itself ends there
         while (skill && std::find(all.begin() + chain, all.end(), skill) == all.end()) {
             all.push_back(skill);
             const std::uint32_t next = skill->addititonalCode;

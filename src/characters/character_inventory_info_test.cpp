@@ -52,7 +52,7 @@ struct CharacterRecordTest : InventoryTest {
     }
 };
 
-TEST_F(CharacterRecordTest, StatsAreCutAndRoundedAsTheServerDoes)
+TEST_F(CharacterRecordTest, RoundsStatsLikeTheServer)
 {
     const struct {
         const char* what;
@@ -62,11 +62,11 @@ TEST_F(CharacterRecordTest, StatsAreCutAndRoundedAsTheServerDoes)
         std::uint32_t bonus;
         std::int32_t hp, attack;
     } cases[] = {
-        {"growth is cut", 2, {}, 0, 0, 1501, 5},
-        {"each adder is cut by itself", 1, {2, 2}, 0, 0, 1001, 3},
-        {"rates add up, and scale what is worn", 1, {1, 1}, sword, 0, 1320, 3},
-        {"halves go to the even number; a chain of skills that loops counts once", 1, {3}, 0, 0, 1502, 4},
-        {"the bonus of evolutions is not scaled", 1, {3}, sword, 10, 1660, 4},
+        {"growth is truncated", 2, {}, 0, 0, 1501, 5},
+        {"each adder is truncated separately", 1, {2, 2}, 0, 0, 1001, 3},
+        {"rates add up, and scale equipment", 1, {1, 1}, sword, 0, 1320, 3},
+        {"halves round to even; a cyclic chain of skills counts once", 1, {3}, 0, 0, 1502, 4},
+        {"the evolution bonus is not scaled", 1, {3}, sword, 10, 1660, 4},
         {"skills of another source and unknown ones do nothing", 1, {5, 77}, 0, 0, 1001, 3},
         {"a level without growth", 3, {}, sword, 0, 99, 0},
     };
@@ -82,7 +82,7 @@ TEST_F(CharacterRecordTest, StatsAreCutAndRoundedAsTheServerDoes)
     EXPECT_EQ(BattlePowerUtility::GetCharacterBattlePower(CharacterInventoryInfo(Ann())), 1066u);
 }
 
-TEST_F(CharacterRecordTest, CheckpointsEvolveSkillsAndAddTheirOwn)
+TEST_F(CharacterRecordTest, CheckpointsLevelUpPassiveSkillsAndAddNewOnes)
 {
     auto told = Ann();
     told.passiveskill = {1};
@@ -92,7 +92,7 @@ TEST_F(CharacterRecordTest, CheckpointsEvolveSkillsAndAddTheirOwn)
     EXPECT_EQ(ann.AnimaEnhanceValueDic(), (std::map<AbilityItems, std::string>{{AbilityItems::Speed, "0.5"}}));
 }
 
-TEST_F(CharacterRecordTest, AccessoriesShareTheLimitOfAnEffectAndLockedAbilitiesGiveNothing)
+TEST_F(CharacterRecordTest, LimitsEffectsAcrossAccessoriesAndIgnoresLockedAbilities)
 {
     constexpr std::uint64_t ring = 5;
     master.Set(&YondelDatabasePartial::AccessoryEquipmentTable, {{ring, {.code = ring, .maxLevel = 9}}});
@@ -111,7 +111,7 @@ TEST_F(CharacterRecordTest, AccessoriesShareTheLimitOfAnEffectAndLockedAbilities
     EXPECT_EQ(ann.GetAccessoryAbilityAvailableEffectValue(ann.Accessories[2]->Abilities[0]), 4);
 }
 
-TEST_F(CharacterRecordTest, APreviewLeavesTheOwnedCharacterAloneWhichFollowsUpdates)
+TEST_F(CharacterRecordTest, UpdatesChangeTheOwnedCharacterAndPreviewsDont)
 {
     SetCharacters({Ann()});
     const auto ann = Inventory().GetCharacterFromSerial(1);
@@ -126,7 +126,7 @@ TEST_F(CharacterRecordTest, APreviewLeavesTheOwnedCharacterAloneWhichFollowsUpda
     EXPECT_EQ(ann->EquipedParameterInfo().Hp, 1501);
 }
 
-TEST_F(CharacterRecordTest, StaminaComesBackInStepsUpToItsMaximum)
+TEST_F(CharacterRecordTest, StaminaRecoversInStepsUpToItsMaximum)
 {
     constexpr std::uint64_t minute = 60'000, start = 1'000'000 * minute;
     const ManualClock clock{DateTime{}};
@@ -151,7 +151,7 @@ TEST_F(CharacterRecordTest, StaminaComesBackInStepsUpToItsMaximum)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(CharacterRecordTest, FavorabilityReachesEveryMonsterOfItsBaseCode)
+TEST_F(CharacterRecordTest, UpdatesTheFavorabilityOfAllMonstersWithTheBaseCode)
 {
     auto& model = CharacterFavorabilityModel::Get();
     model.OnSetupReceiver();
@@ -166,7 +166,7 @@ TEST_F(CharacterRecordTest, FavorabilityReachesEveryMonsterOfItsBaseCode)
     for (const auto& beast : beasts) EXPECT_EQ(beast->Favorability(), 4u);
 }
 
-TEST_F(CharacterRecordTest, ACharacterTrainsFromItsStartUntilItIsCollected)
+TEST_F(CharacterRecordTest, CharacterTrainsUntilTheTrainingIsCollected)
 {
     auto& model = AutoTrainingModel::Get();
     model.OnSetupReceiver();

@@ -8,15 +8,15 @@ class CharacterInventoryInfo;
 
 // A character's model in a window.
 
-/// As it is, with its equipment, and perhaps with the actions of one more file.
+/// Describes the character with its equipment. `addActionPath` names a further action file.
 UIAvatarModel AvatarModelOf(const CharacterInventoryInfo& character, std::string_view addActionPath = {});
-/// Where the person's row says, or else so that it is seen whole.
+/// Places the model as the person's row says, or else so that all of it is in view.
 void PlaceModel(UIAvatarComponent& avatar, Transform& modelRoot, const PersonTableData& person, float width);
-/// Builds it; none when it doesn't come in time. It is the object below which the model lies.
+/// Builds the model and returns the object that holds it; none if that takes too long.
 RoutineOf<Ref<Transform>> BuildModel(Ref<UIAvatarComponent> avatar, UIAvatarModel model);
-/// With the motions of these actions loaded; none for a model without actions.
+/// Loads the motions of these actions; none for a model without actions.
 RoutineOf<Ref<ActionController>> LoadActions(Ref<Transform> modelRoot, std::vector<std::uint32_t> actionIds);
-/// Until the action that plays has ended, but not for ever.
+/// Waits until the playing action has ended, for some seconds at most.
 Routine ActionEnd(Ref<ActionController> actions);
 
 } // namespace yondel

@@ -16,7 +16,7 @@ namespace {
 using Set = CharacterParameterInfo;
 using Values = AddCharacterParameterInfo;
 
-/// In the order of the rows. Speed is the one that is no whole number.
+/// In the order of AbilityItems. Only the speed isn't a whole number.
 constexpr struct Stat {
     AbilityItems item;
     float Values::* value;

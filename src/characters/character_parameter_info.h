@@ -15,7 +15,7 @@ class EquipmentInventoryInfo;
 struct AddCharacterParameterInfo {
     float Hp = 0, PhysicsAttack = 0, PhysicsDefense = 0, MagicAttack = 0, MagicDefense = 0, Speed = 0, Intellect = 0;
 
-    /// Of the rows HP to Intelligence.
+    /// `item` is one of HP to Intelligence.
     float& operator[](AbilityItems item);
     float operator[](AbilityItems item) const;
 };
@@ -34,31 +34,31 @@ struct PassiveSkillParameterInfo {
     CharacterParameterMultiplierInfo Multiplier;
 };
 
-/// The stats of a character at one level. The server computes the same numbers, so every conversion and rounding here
-/// counts, and all is in single precision.
+/// The stats of a character at one level. The server computes the same numbers, so the conversions, the rounding and
+/// the single precision matter.
 struct CharacterParameterInfo {
     std::uint32_t Level = 1;
     std::int32_t Hp = 0, PhysicsAttack = 0, PhysicsDefense = 0, MagicAttack = 0, MagicDefense = 0;
     float Speed = 0;
     std::int32_t Intellect = 0;
-    std::uint32_t ExpCode = 0; // only in a base set
+    std::uint32_t ExpCode = 0; // only in base stats
 
-    /// None where the master data have no such level.
+    /// None for a level that is missing in the master data.
     Row<CharacterExpData> ExpData() const;
 
-    /// The base set, without anything that the character has or wears; none for a level to which it can't grow.
+    /// The base stats, without equipment, skills and bonuses; none for a level without growth data.
     static std::optional<CharacterParameterInfo> GetCharacterParameterInfo(
         Row<CharacterData> data, std::uint32_t level);
     static std::optional<CharacterParameterInfo> GetCharacterParameterInfo(
         const CharacterInventoryInfo& info, std::optional<std::uint32_t> level = {});
 
-    /// Each adder is cut to a whole number by itself.
+    /// Truncates each adder separately, except for the speed.
     static CharacterParameterInfo Add(CharacterParameterInfo set, std::span<const CharacterParameterAdderInfo> adders);
     static CharacterParameterInfo Add(const CharacterParameterInfo& set, const CharacterParameterAdderInfo& adder)
     {
         return Add(set, std::span(&adder, 1));
     }
-    /// Rates add up: twice ten percent are twenty. Throws when a stat leaves its range.
+    /// Rates add up: twice 10% is 20%. Throws if a stat overflows.
     static CharacterParameterInfo Multiply(
         CharacterParameterInfo set, std::span<const CharacterParameterMultiplierInfo> multipliers);
 

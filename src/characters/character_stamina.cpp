@@ -21,7 +21,7 @@ std::uint32_t CharacterStamina::RequiredRecoveryIntervalCount() const
 
 std::uint32_t CharacterStamina::RecoveredIntervalCount() const
 {
-    // The estimate of the servers' clock may lag behind a fresh snapshot.
+    // The estimated server time may lag behind a new snapshot.
     const GameTime now = GameTime::Now();
     if (!Recovers() || now < RecoveryStartTime()) return 0;
     return static_cast<std::uint32_t>(

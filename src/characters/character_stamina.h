@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What the server last told of a character's stamina, and what has come back since, step by step.
+/// A character's stamina: the server's last value, plus what has recovered in steps since then.
 class CharacterStamina {
 public:
     CharacterStamina() = default;
@@ -14,31 +14,31 @@ public:
 
     std::uint32_t Now() const { return snapshot.stamina + RecoveryValue(); }
     std::uint32_t Max() const { return snapshot.maxstamina; }
-    /// Also when it isn't recovering.
+    /// Also true if the stamina isn't recovering.
     bool IsMax() const;
     std::uint32_t RecoveryValue() const;
     std::uint32_t RecoveryUnit() const { return static_cast<std::uint32_t>(snapshot.recovery_stamina); }
-    // Shares of the maximum; 0 without one.
+    // Shares of the maximum; 0 if that is 0.
     float NormalizedStamina() const { return ShareOf(Now()); }
     float NormalizedRecoveryUnit() const { return ShareOf(RecoveryUnit()); }
 
     std::uint32_t RequiredRecoveryIntervalCount() const;
     std::uint32_t RecoveredIntervalCount() const;
-    /// Until the next step.
+    /// The time until the next recovery step.
     TimeSpan RestInterval() const;
     GameTime RecoveryStartTime() const { return GameTime(snapshot.based_at); }
     TimeSpan RecoveryInterval() const { return {static_cast<std::int64_t>(snapshot.recovery_interval)}; }
-    /// How often the player has restored it, and how often he may.
+    /// How often the player has restored the stamina, and the limit for that.
     std::uint32_t RecoveryCount() const { return snapshot.stamina_recoverycount; }
     static std::uint32_t RecoveryCountLimit();
 
-    /// How gauges show a share.
+    /// The ranges that gauges distinguish.
     enum class Band { Empty, Low, Medium, High };
     static constexpr Band BandOf(float share)
     {
         return share <= 0 ? Band::Empty : share <= 0.2f ? Band::Low : share <= 0.5f ? Band::Medium : Band::High;
     }
-    /// The veil over a character's picture.
+    /// The colour that covers the character's icon.
     static Color StatusColor(Band band);
     static const char* GaugeSprite(Band band) { return band <= Band::Low ? "item_bar_alert" : "item_bar_stamina"; }
 

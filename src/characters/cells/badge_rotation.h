@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Badges that share one place take turns, each for a few of their pulses.
+/// Rotates badges that share one place. Each one shows for a few pulses of its animation.
 class BadgeRotation {
 public:
     void Start(std::size_t turnCount)
@@ -12,7 +12,7 @@ public:
         count = turnCount;
         turn = pulses = 0;
     }
-    /// Answers whether it is another one's turn now.
+    /// True if the next badge has to be shown now.
     bool Pulse();
     std::size_t Turn() const { return turn; }
 

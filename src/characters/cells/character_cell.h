@@ -23,7 +23,7 @@ public:
     }
 };
 
-/// A hero with room for a short message, for lists in which heroes are exchanged.
+/// A character with a short message, for lists in which characters are exchanged.
 class CharacterCell : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
@@ -32,7 +32,7 @@ public:
     void SetUpFormationCharacter(const Character& info, bool inParty, bool isLeader);
     const Character& CharacterInfo() const { return characterInfo; }
 
-    /// Takes the leader's mark away.
+    /// Also hides the leader icon.
     void ShowInPartyIcon(bool inParty);
     void ShowLeaderIcon(bool isLeader) { UIUtility::SetActive(leaderIcon, isLeader); }
     void ShowTrainingIcon(bool isTraining) { UIUtility::SetActive(trainingIcon, isTraining); }

@@ -87,7 +87,7 @@ void UICharacterCellLarge::ShowStyleChange(bool show)
 void UICharacterCellLarge::OnClickStyleButton()
 {
     if (!CharacterInfo()) return;
-    // By then the list may have given this cell to another character.
+    // When the player has chosen, the list may have reused this cell for another character.
     UISelectCharacterStyle::Choose(*CharacterInfo(),
         WhileAlive(*this, [onChange = OnChangeStyle](const Character& chosen) { SafeInvoke(onChange, chosen); }));
 }

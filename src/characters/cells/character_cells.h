@@ -3,17 +3,17 @@
 
 namespace yondel {
 
-/// A character in a strip of small pictures.
+/// A character as a small icon.
 class UICharacterCellSmall : public UICharacterCellBase {
 public:
     void SetUpEnemy(const MobData& mobData, bool isLeader) { ShowEnemy(mobData, isLeader); }
 };
 
-/// A character with its name.
+/// A character as a large icon with its name.
 class UICharacterCellLarge : public UICharacterCellBase {
 public:
     void SetUpEnemy(const MobData& mobData, bool isLeader);
-    /// Somebody of whom only the picture and the name are known.
+    /// For a character of which only icon and name are known.
     void SetUpIconData(const IconData& iconData, const std::string& name);
 
     void SetupDisabledMask(bool enable) { UIUtility::SetActive(disabledMask, enable); }
@@ -28,7 +28,7 @@ public:
     void EnableCenterAlignNameLabel(bool isCenterAlign);
     void ChangeDisplayType(bool isColosseumType) override;
 
-    /// Only where the player has several styles of this hero.
+    /// Even with `show` only if the player can choose between styles of this hero.
     void ShowStyleChange(bool show);
     void OnClickStyleButton();
     std::function<void(const Character&)> OnChangeStyle;
@@ -47,17 +47,17 @@ private:
     Handler<&UICharacterCellLarge::OnClickStyleButton> clickStyle;
 };
 
-/// One of several that the player picks.
+/// For lists in which the player selects several characters.
 class UICharacterCellLargeMulti : public UICharacterCellLarge {
 public:
-    /// Its place among them, from 1; none when it isn't picked.
+    /// The position in the selection, from 1; none if the character isn't selected.
     void SetSelectNumber(std::optional<int> num);
 
 private:
     Field<Ref<UISprite>> selectedFrame{"selectedFrame"};
 };
 
-/// Of the labels that lie in the middle of a cell, only the first that applies is seen.
+/// Of the labels in the middle of a cell, shows only the first that applies.
 class UICharacterCellCenterLabelManager : public Component {
 public:
     void OnUpdate() override;

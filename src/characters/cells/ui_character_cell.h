@@ -10,7 +10,7 @@ namespace yondel {
 /// An entry of the library.
 class UICharacterCell : public YondelBehaviour {
 public:
-    /// None is an entry that the player doesn't know.
+    /// Without `lib` the entry is unknown to the player.
     void Initialize(const std::optional<CharacterLibraryData>& lib);
     const std::optional<CharacterLibraryData>& Data() const { return data; }
     void SetStatus(LibraryDataStatus status);
@@ -20,7 +20,7 @@ public:
     Event<const CharacterLibraryData&> OnShowDetailWindow;
 
 private:
-    // Each answers the status to show.
+    // Return the status to show.
     LibraryDataStatus ShowHero(const CharacterLibraryData& entry);
     LibraryDataStatus ShowOther(const CharacterLibraryData& entry);
 

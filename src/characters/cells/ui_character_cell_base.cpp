@@ -35,7 +35,7 @@ void UICharacterCellBase::OnEnable()
 
 void UICharacterCellBase::Setup(const Character& info)
 {
-    const Character shown = info; // which may be the cell's own
+    const Character shown = info; // a copy, as `info` may be the member that is reset next
     ResetData();
     SetupCharacter(shown);
     LoadIcon();

@@ -16,38 +16,37 @@ class UIHeightTypeIcon;
 class UIRaceIcon;
 class UIRollIcon;
 
-/// A character in a list. Lists use a cell again for others, so each set-up starts afresh. A layout may leave out any
-/// of its widgets.
+/// A character in a list. Lists reuse cells, so each set-up resets the cell first. Layouts may leave out any widget.
 class UICharacterCellBase : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     using OnTapped = std::function<void(UICharacterCellBase&)>;
-    /// How a list has it.
+    /// The character's state in the list.
     struct Listed {
         bool teamIcon = false, selected = false;
         int toggleGroup = 0;
         OnTapped onTap;
-        std::optional<bool> isReplay; // which has no stamina; none leaves that as it is
+        std::optional<bool> isReplay; // replays show no stamina; none changes nothing
     };
 
-    UICharacterCellBase(); // where the classes of its widgets are known
+    UICharacterCellBase(); // in the source file, where the widget classes are complete
 
     void Setup(const Character& info);
     void Setup(const Character& info, bool teamIcon);
     void Setup(const Character& info, Listed listed);
-    /// A form that nobody owns.
+    /// Shows a form that isn't in an inventory.
     void SetUp(const CharacterData& data);
     virtual void ResetData();
     void LoadIcon();
     const Character& CharacterInfo() const { return characterInfo; }
     UIItemDataIcon* ItemDataIcon() const { return itemDataIcon.Get(); }
-    /// Forms that the library has not opened are a question mark.
+    /// Shows a question mark for forms that are still locked in the library.
     bool IsCollectByLibrary = false;
     std::function<bool(const CharacterInventoryInfo&)> ShowWarningObjectFunc;
 
     // Marks.
     void UpdateIconShowStatus(InventoryFilterModel::eIconDisp disp);
-    /// From the next UpdateIconShowStatus on.
+    /// Takes effect with the next UpdateIconShowStatus.
     void SetTeamIcon(bool active) { isTeamIconActive = active; }
     bool isInTeam() const { return isTeamIconActive; }
     void SetTrainingIcon(bool active) { UIUtility::SetActive(trainingIcon, active); }
@@ -61,11 +60,11 @@ public:
     // Stamina.
     void SetStaminaBar(bool active);
     void SetStaminaContainer(bool active) { UIUtility::SetActive(stanimaContainer, active); }
-    /// Off, it is marked as if it were rested.
+    /// If off, the cell looks as if the stamina were full.
     void ShowLowStaminaObject(bool show);
     void OnClickRestoreStaminaButton();
 
-    // Badges. The texts that apply are collected, and shown in turn from ActivateTextBadge on.
+    // Badges. The functions collect the texts that apply, and ActivateTextBadge shows them in rotation.
     void UpdateNewBadge();
     void UpdateEvolvableBadge();
     void UpdateCampaignBadge();
@@ -79,7 +78,7 @@ public:
 
     // Taps.
     UIToggle* GetToggle() const { return toggle.Get(); }
-    /// Told to nobody.
+    /// Doesn't call the tap callback.
     void SetSelected(bool selected);
     void SetToggleGroup(int group);
     void SetToggleActive(bool active);
@@ -99,7 +98,7 @@ public:
 protected:
     virtual void SetupCharacter(const Character& info);
     void ShowEnemy(const MobData& mobData, bool isLeader);
-    /// No frames and no stamina.
+    /// Resets the cell and hides frames and stamina.
     void ShowAsUnowned();
 
     Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};

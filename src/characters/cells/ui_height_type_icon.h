@@ -7,7 +7,7 @@ namespace yondel {
 class UIHeightTypeIcon : public TableIcon {
 public:
     enum class HeightType : std::uint32_t { Ground, Flying, OverRiver, HeightTypeNum };
-    /// An unknown one walks.
+    /// Unknown types show as walking.
     void SetHeightType(HeightType heightType);
 };
 

@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 class UICampaignBand;
 class UIMaterialCell;
 
-/// A tab of the character window on which a character grows, for gold and materials.
+/// Base of the evolution and limit break tabs, which cost gold and materials.
 class GrowthPanel : public UIView {
 public:
     using Character = Shared<CharacterInventoryInfo>;
@@ -18,7 +18,7 @@ public:
     void OnCreate() override;
 
 protected:
-    /// What the player agrees to.
+    /// What the player confirms. The request is only sent if nothing of it has changed since.
     struct Offer {
         std::uint32_t serial = 0, campaignCode = 0;
         std::uint64_t itemCode = 0, gold = 0;
@@ -26,9 +26,10 @@ protected:
         bool operator==(const Offer&) const = default;
     };
     void OnAppear() override;
-    /// At a campaign's rate and less the guild's discount.
+    /// Shows the price after campaign rate and guild discount.
     void ShowPrice(std::uint32_t basePrice, CampaignType type, GoldCost::Privilege privilege, bool hasAllElse);
-    /// The player is asked, or led to where he gets gold. `send` is called when what he saw still holds.
+    /// Asks the player, or opens the window for getting gold if there isn't enough. Calls `send` if the confirmed offer
+    /// is still valid.
     void Confirm(std::string_view questionKey, std::function<void(const Offer&)> send);
     virtual std::string_view CaptionKey() const = 0;
 

@@ -27,7 +27,7 @@ namespace {
 
 constexpr Vec3 stagePlace{0, -1500, 0}; // far from the windows' models
 
-/// It lies over the character window and goes with it, as when a battle begins.
+/// Ends the presentation when the character window closes, for example for a battle.
 Routine EndWithWindow(GrowthPresentation& shown)
 {
     co_await Until([] { return !CharacterWindow::Active(); });
@@ -62,7 +62,7 @@ void GrowthPresentation::OnDisappear()
 {
     for (const auto& camera : std::exchange(switchedOff, {}))
         if (camera) camera->SetEnabled(true);
-    // Over a still background it saw nothing before, and what it sees by now is none of this.
+    // A mask of 0 means that a still background was shown. The camera may have got its layers back since then.
     if (const auto camera = std::exchange(mainCamera, nullptr); camera && mainCameraMask != 0)
         camera->layers = mainCameraMask;
     object.GetScene().Service<EffectRuntime>().distanceFade = EffectRuntime::defaultDistanceFade;
@@ -96,7 +96,7 @@ void GrowthPresentation::TakeScreen()
     mainCamera = Camera::Main();
     if (mainCamera) mainCameraMask = std::exchange(static_cast<std::uint32_t&>(mainCamera->layers), 0);
     for (Camera* camera : Camera::All()) {
-        // Those that see nothing serve the interface and the post effects.
+        // Cameras without layers serve the interface and the post effects.
         if (camera->layers == 0 || !camera->Enabled() || camera->object.name == "UICamera_Common") continue;
         switchedOff.emplace_back(camera);
         camera->SetEnabled(false);

@@ -14,12 +14,12 @@ class ActionController;
 class CharacterInventoryInfo;
 class UIAvatarComponent;
 
-/// Shows over the whole screen how a character has grown, and then destroys itself. It comes to its end without any of
-/// its models, actions and effects, too.
+/// Plays over the whole screen how a character has grown, and then destroys itself. Missing models, actions and effects
+/// are skipped.
 class GrowthPresentation : public UIView {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    /// Over the character window; none when it can't be had.
+    /// Creates the presentation over the character window; none without that window or the template.
     template <class T> static RoutineOf<Ref<T>> Make(ResourceID id)
     {
         const Ref<SceneObject> made = co_await MakeObject(id);
@@ -29,27 +29,27 @@ public:
 protected:
     void OnAppear() override;
     void OnDisappear() override;
-    /// Finds the row that says how, which a costume may choose; false when there is none.
+    /// Finds the row that describes the presentation, which a costume may override; false if there is none.
     bool Prepare(const CharacterInventoryInfo& character, std::function<void()> onFinish);
-    /// Nothing else is drawn from now on.
+    /// Turns off the cameras of everything else.
     void TakeScreen();
-    /// In the place of the one before.
+    /// Replaces the previous model.
     Routine LoadModel(Character character, std::string actionFile, std::vector<std::int32_t> actionIds);
     virtual void PlaceModelRoot(Transform& root, const CharacterInventoryInfo& character) = 0;
-    /// The screen is uncovered, the camera moves, and the character gathers its strength.
+    /// Fades in, and starts the camera motion, the charging effect and the character's action.
     void StartCharge(std::string_view cameraClip, int effectId, std::int32_t actionId);
     bool IsCameraMoving() const;
     void ReleaseCamera();
     void Burst(int effectId);
-    /// The first action, and when that is over the second; for two seconds at least.
+    /// Plays the first action and then starts the second. Takes at least two seconds.
     Routine PlayFinishActions(std::int32_t first, std::int32_t second, std::uint32_t talkKind, std::uint32_t series);
-    /// An effect in front of everything.
+    /// Shows an effect in front of everything.
     void ShowLabel(EffectHandle& handle, int effectId, bool loops);
-    /// Who it is now.
+    /// Shows the character's name and stars.
     void ShowOutcome(const CharacterInventoryInfo& character);
-    /// For so many seconds and then while `goesOn` holds, unless the player taps.
+    /// Waits for `seconds` and then while `goesOn` returns true. A tap ends the wait.
     Routine UntilTap(float seconds, std::function<bool()> goesOn = {});
-    /// The notice is told when the screen is free again.
+    /// Ends the presentation, and then shows the notice.
     Routine Finish(const char* noticeKey = nullptr);
 
     Row<BuildupEffectData> buildupEffectData;

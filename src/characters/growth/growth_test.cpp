@@ -18,7 +18,7 @@ struct GrowthTest : CharacterStage {
         Tap(tab);
         return window;
     }
-    /// Up to the question whether Ann is to mutate.
+    /// Evolves Ann up to the question whether the player accepts a mutation.
     void BeginMutation(std::uint32_t limitBreaks)
     {
         auto hero = Character(1, ann);
@@ -39,7 +39,7 @@ struct GrowthTest : CharacterStage {
     }
 };
 
-TEST_F(GrowthTest, ALimitBreakIsOfferedAsSoonAsTheAnimaAreThereAndGoldOnlyChangesTheCaption)
+TEST_F(GrowthTest, LimitBreakButtonNeedsAnimaButNotGold)
 {
     Have({Character(1, ann)});
     OpenOn("limitBreakTab");
@@ -53,7 +53,7 @@ TEST_F(GrowthTest, ALimitBreakIsOfferedAsSoonAsTheAnimaAreThereAndGoldOnlyChange
     EXPECT_TRUE(Shows("UISellGoldItemWindow"));
 }
 
-TEST_F(GrowthTest, ALimitBreakThatFailsShowsNoResultAndKeepsNobodyWaiting)
+TEST_F(GrowthTest, FailedLimitBreaksShowNoResultAndEndTheWait)
 {
     const auto& requests = Watch<C2A_request_character_limitbreak>();
     Have({Character(1, ann)});
@@ -83,7 +83,7 @@ TEST_F(GrowthTest, ALimitBreakThatFailsShowsNoResultAndKeepsNobodyWaiting)
     EXPECT_FALSE(Shows("screenFilter"));
 }
 
-TEST_F(GrowthTest, AGrantedLimitBreakCannotBeOrderedAgainBeforeTheInventoryShowsIt)
+TEST_F(GrowthTest, BlocksInputAfterALimitBreakUntilTheInventoryIsUpdated)
 {
     auto hero = Character(1, ann);
     Have({hero});
@@ -99,7 +99,7 @@ TEST_F(GrowthTest, AGrantedLimitBreakCannotBeOrderedAgainBeforeTheInventoryShows
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(GrowthTest, AnEvolutionNeedsANextFormALevelAndMaterials)
+TEST_F(GrowthTest, EvolutionNeedsANextFormALevelAndMaterials)
 {
     const struct {
         std::uint64_t code;
@@ -123,7 +123,7 @@ TEST_F(GrowthTest, AnEvolutionNeedsANextFormALevelAndMaterials)
     }
 }
 
-TEST_F(GrowthTest, AfterARefusedOrLostEvolutionALaterUpdateIsNoSuccess)
+TEST_F(GrowthTest, InventoryUpdatesAfterAFailedEvolutionAreNoSuccess)
 {
     const auto& requests = Watch<C2A_request_evolution>();
     Have({Character(1, ann)});
@@ -146,7 +146,7 @@ TEST_F(GrowthTest, AfterARefusedOrLostEvolutionALaterUpdateIsNoSuccess)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(GrowthTest, AMutationThatCostsLimitBreaksIsAskedTwiceAndEndsWithoutAModel)
+TEST_F(GrowthTest, AsksTwiceBeforeAMutationThatResetsLimitBreaks)
 {
     const auto& requests = Watch<C2A_request_mutation>();
     BeginMutation(1);
@@ -167,7 +167,7 @@ TEST_F(GrowthTest, AMutationThatCostsLimitBreaksIsAskedTwiceAndEndsWithoutAModel
     EXPECT_EQ(Text("characterNameLabel"), "Bob");
 }
 
-TEST_F(GrowthTest, ADeclinedMutationThatTheServerRefusesGivesTheScreenBack)
+TEST_F(GrowthTest, EndsThePresentationIfTheServerRejectsADeclinedMutation)
 {
     const auto& requests = Watch<C2A_request_cancel_mutation>();
     BeginMutation(0);
@@ -179,7 +179,7 @@ TEST_F(GrowthTest, ADeclinedMutationThatTheServerRefusesGivesTheScreenBack)
     EXPECT_FALSE(Shows("screenFilter"));
 }
 
-TEST_F(GrowthTest, WhetherAHeroMutatesIsAskedAgainWhenAnotherNoticeHasTakenTheQuestionsPlace)
+TEST_F(GrowthTest, AsksAboutAMutationAgainIfAnotherDialogReplacedTheQuestion)
 {
     const auto& refusals = Watch<C2A_request_cancel_mutation>();
     BeginMutation(0);
@@ -193,7 +193,7 @@ TEST_F(GrowthTest, WhetherAHeroMutatesIsAskedAgainWhenAnotherNoticeHasTakenTheQu
     EXPECT_EQ(refusals.size(), 1u);
 }
 
-TEST_F(GrowthTest, ATrainingLastsNoLongerThanIsOfUse)
+TEST_F(GrowthTest, LimitsTheTrainingToTheHoursNeededForTheMaximumLevel)
 {
     const auto& requests = Watch<C2A_request_use_training_facility>();
     const YondelFacilityData facility{.effectValue = 60, .effectTime = 1, .effectStackLimit = 8};

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The stats that a level decides, as the windows of growth list them.
+/// The stats that depend on the level, in the order in which the growth windows list them.
 constexpr AbilityItems growingStats[] = {AbilityItems::HP, AbilityItems::PhysicalAttack, AbilityItems::PhysicalDefense,
     AbilityItems::MagicAttack, AbilityItems::MagicDefense, AbilityItems::Speed, AbilityItems::Intelligence};
 
@@ -22,12 +22,12 @@ private:
     Field<Color> defaultColor{"defaultColor"}, parameterUpColor{"parameterUpColor", Color{0.58f, 0.9f, 0.64f}};
 };
 
-/// All seven.
+/// All growing stats before and after.
 class UIStatChanges : public YondelBehaviour {
 public:
     void SetUp(const CharacterInventoryInfo& character, const CharacterParameterInfo& before,
         const CharacterParameterInfo& after);
-    /// A yondel has only the first five.
+    /// A yondel has only the first five stats.
     void SetUp(const YondelLevelTableData& before, const YondelLevelTableData& after);
 
 private:

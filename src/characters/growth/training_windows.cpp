@@ -28,7 +28,7 @@ using UIUtility::SetLabelText;
 
 std::uint32_t ExpCodeOf(const CharacterInventoryInfo& character) { return OrEmpty(character.Data()).expCode; }
 
-/// How far into this level so much experience goes.
+/// The share of this level's experience that `exp` has reached.
 float ShareOf(const CharacterExpData& level, std::int64_t exp)
 {
     return GaugeFraction(exp, level.totalExp, level.requiredExp);

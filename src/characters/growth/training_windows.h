@@ -13,20 +13,20 @@ class CharacterSortButton;
 class UICharacterCellLarge;
 class UIStatChanges;
 
-/// The player chooses for how many hours a character trains, and sees what that will bring.
+/// Lets the player choose the hours of a training, and shows the level that it leads to.
 class TrainingPlanWindow : public FieldWindow {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     void AddTrainingHour() { SetTrainingHour(trainingHour + 1); }
     void SubtractTrainingHour() { SetTrainingHour(trainingHour - 1); }
     std::uint32_t MaxHour() const;
-    /// Within what the facility allows.
+    /// In hours, limited by the facility.
     std::uint32_t MinTimeToReachMaxLevel() const;
 
 protected:
-    /// None is one that no longer stands on the yondel.
+    /// `data` is none for a facility that the player no longer has.
     void SetFacility(std::uint32_t serial, Row<YondelFacilityData> data);
-    /// For as long as is of use.
+    /// Preselects the hours that the character needs for its maximum level.
     void Plan(const Character& trainee);
     void SendTraining();
 
@@ -44,7 +44,7 @@ private:
     Row<YondelFacilityData> facilityData;
 };
 
-/// Who is to train at a facility that is free.
+/// Lets the player choose a character for a free training facility.
 class UITrainingSelectCharacterWindow : public TrainingPlanWindow {
 public:
     void SetUp(std::uint32_t facilitySerial, Row<YondelFacilityData> facilityData);
@@ -71,7 +71,7 @@ private:
     CarouselList<UICharacterCellLarge, Character> cells;
 };
 
-/// The same character goes straight back.
+/// Sends the same character to train again.
 class UITrainingContinueWindow : public TrainingPlanWindow {
 public:
     void Setup(std::uint32_t facilitySerial, const Character& trainee);
@@ -83,10 +83,10 @@ private:
     Handler<&UITrainingContinueWindow::OnClickContinue> clickContinue;
 };
 
-/// What a training has brought.
+/// Shows the result of a training.
 class UITrainingResultDialog : public FieldWindow {
 public:
-    /// The character has the experience already.
+    /// `trainee` already has the gained experience.
     void SetUp(const Shared<CharacterInventoryInfo>& trainee, std::uint32_t gainedExp, std::uint32_t newFacilitySerial);
     void OnClickContinue();
 

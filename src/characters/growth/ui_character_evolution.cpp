@@ -31,7 +31,7 @@ namespace {
 using UIUtility::SetActive;
 using UIUtility::SetLabelText;
 
-/// The loading screen for as long as this lives, and the server's answer meanwhile.
+/// Shows the loading screen during its lifetime, and receives the server's answer.
 class EvolutionWait : public Tracked {
 public:
     EvolutionWait()
@@ -45,7 +45,7 @@ public:
         loading.Stop();
         if (scenes && scenes->object.Active()) scenes->StartRoutine(scenes->FadeAndStopLoading());
     }
-    /// The screen stays covered, for a presentation that uncovers it.
+    /// Leaves the screen black, for a presentation that fades in.
     Routine EndInDarkness()
     {
         loading.Stop();
@@ -61,7 +61,7 @@ private:
     Running loading;
 };
 
-/// The new form is seen, whatever it wore, and by those who show the hero elsewhere, too.
+/// Replaces a worn costume by the new form's look, and updates the servant and the yondel's NPCs.
 void OnEvolved(const CharacterInventoryInfo& after)
 {
     if (after.CostumeCode() != 0) {
@@ -147,7 +147,8 @@ void UICharacterEvolution::OnClickEvolve()
     });
 }
 
-// An evolution shows in the inventory, a mutation in the answer. Of a refusal the inventory tells the player.
+// The inventory shows a successful evolution, the answer a mutation. ItemInventoryModel reports rejections to the
+// player.
 Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
 {
     const Character before = hero->Clone();
@@ -155,7 +156,7 @@ Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
     if (!CommunicationWaiting::IsWaiting()) co_return; // it could not be sent
     EvolutionWait wait;
     const auto hasEvolved = [&] { return hero->ItemCode != offer.itemCode; };
-    // Who sends it tells the player of silence.
+    // ItemInventoryModel also reports a timeout to the player.
     co_await WaitAtMost(AwaitedChange::answerTimeLimit,
         [&] { return hasEvolved() || wait.IsMutation() || wait.IsRefused() || !NetworkManager::ExistSender(); });
     if (!hasEvolved() && !wait.IsMutation()) co_return;

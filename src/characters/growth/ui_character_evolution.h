@@ -12,12 +12,12 @@ public:
     void SetUp(const Character& character) override;
     void OnClickEvolve();
     void OnClickPassiveSkillDetailButton();
-    /// The player has agreed.
+    /// Raised when the player has confirmed the evolution.
     Event<> OnClickOk;
 
     UIButton* EvolutionConfirmButton() const { return confirmButton.Get(); }
     bool isEvoluable() const { return hasAllButGold && !goldCost.IsShort(); }
-    /// While the presentation runs.
+    /// True while the presentation runs.
     bool IsEvolving() const { return bool(evolutionResult); }
     bool IsMutationEvolve() const { return IsEvolving() && isMutationEvolve; }
     void OnDestroy() override;
@@ -38,7 +38,7 @@ private:
     Field<Ref<UIIcon>> newSkillIcon{"newSkillIcon"};
     Handlers<&UICharacterEvolution::OnClickEvolve, &UICharacterEvolution::OnClickPassiveSkillDetailButton> handlers;
 
-    Row<PassiveSkillData> passiveSkillData; // that the next form brings
+    Row<PassiveSkillData> passiveSkillData; // the new skill of the next form
     Ref<UICharacterEvolutionResult> evolutionResult;
     bool hasAllButGold = false, isMutationEvolve = false;
 };

@@ -22,7 +22,7 @@ namespace {
 
 using Hero = GrowthPresentation::Character;
 
-/// Until he has answered: a battle takes the question away.
+/// Asks until the player answers: a battle closes the dialog, so it is opened again afterwards.
 template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
 {
     const auto answer = std::make_shared<std::optional<bool>>();
@@ -53,10 +53,10 @@ RoutineOf<bool> AskForMutation(Hero hero)
 
 struct Decision {
     bool isMutation = false, isOver = false;
-    Hero after; // none when the server has refused
+    Hero after; // none if the server rejected the decision
 };
 
-/// The server has been paid and waits for the player's word.
+/// Sends the player's decision. The server has already taken the price and waits for it.
 Routine Decide(Hero before, std::shared_ptr<Decision> decision)
 {
     const ScopeExit end([decision] { decision->isOver = true; });
@@ -88,7 +88,7 @@ void UICharacterEvolutionResult::Setup(const Character& before, const Character&
 
 void UICharacterEvolutionResult::PlaceModelRoot(Transform& root, const CharacterInventoryInfo&)
 {
-    // All stand at one distance, for which the camera's way is made.
+    // The camera animation is made for this distance, so the model is scaled to fit.
     constexpr float distance = 5.5f;
     const PersonTableData& person = OrEmpty(personData);
     const float scale = person.modelViewDistance > 0 ? distance / person.modelViewDistance : 1;
@@ -147,7 +147,7 @@ void UICharacterEvolutionResult::ShowMaterials()
 
 RoutineOf<bool> UICharacterEvolutionResult::Mutate()
 {
-    constexpr float turningPoint = 3.5f; // of the camera's way
+    constexpr float turningPoint = 3.5f; // of the camera animation
     const std::string_view clip = buildupEffectData->evolutionCameraAnim;
     const auto playFromTurningPoint = [&] {
         if (cameraAnimation && cameraAnimation->Play(clip)) cameraAnimation->State(clip)->time = turningPoint;
@@ -161,7 +161,7 @@ RoutineOf<bool> UICharacterEvolutionResult::Mutate()
     if (mutationEffect) mutationEffect->KickTrigger(1);
 
     const auto decision = std::make_shared<Decision>();
-    AwaitInBackground(Decide(beforeInfo, decision)); // also when a battle cuts this short
+    AwaitInBackground(Decide(beforeInfo, decision)); // continues if a battle ends the presentation
     co_await Until([decision] { return decision->isOver; });
     isMutation = decision->isMutation;
     afterInfo = decision->after;

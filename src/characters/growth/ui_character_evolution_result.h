@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// The old form gives way to the new one. A mutation stops halfway, and the player says whether he wants it.
+/// Plays the change from the old to the new form. A mutation stops halfway and asks whether the player accepts it.
 class UICharacterEvolutionResult : public GrowthPresentation {
 public:
-    static constexpr std::uint32_t ConfirmLimitBreakCount = 1; // from here on a mutation costs something
+    static constexpr std::uint32_t ConfirmLimitBreakCount = 1; // from here on a mutation resets limit breaks
     /// Without `after` it is a mutation.
     void Setup(const Character& before, const Character& after, std::function<void()> onFinish);
-    /// What has come of a mutation, accepted or not.
+    /// Raised with the resulting hero after the player has accepted or declined a mutation.
     Event<const CharacterInventoryInfo&> OnMutated;
 
     void OnClickTwitter() { ShareOn(UISnsConfirmDialog::SnsType::Twitter); }
@@ -23,7 +23,7 @@ private:
     Routine Play();
     Routine Load(Character character);
     void ShowMaterials();
-    /// Answers whether there is a hero to go on with.
+    /// False if the server rejected the player's decision.
     RoutineOf<bool> Mutate();
     void ShareOn(UISnsConfirmDialog::SnsType type);
     Routine Share(Routine sharing);

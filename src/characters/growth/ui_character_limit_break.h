@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIAbilityBasicInfo;
 
-/// Raises a character's highest level by one step, for gold and its own anima.
+/// Raises a character's maximum level by one step, for gold and its own anima.
 class UICharacterLimitBreak : public GrowthPanel {
 public:
     void SetUp(const Character& character) override;
@@ -15,7 +15,7 @@ public:
 private:
     std::string_view CaptionKey() const override { return "DIC_CHARACTER_MENU_BUTTON_STARTLIMITBREAK"; }
     void ShowStats(std::uint32_t level);
-    /// Answers whether the player has enough.
+    /// Returns whether the player has enough anima.
     bool RenderMaterials(std::uint32_t cost, bool isLast);
     Routine SendLimitBreak(Character character, Offer offer);
 

@@ -22,7 +22,7 @@ private:
     std::uint64_t itemCode = 0;
 };
 
-/// One form, and what it takes to reach it from the one before.
+/// One form and the materials for evolving into it.
 class UIEvolutionInfoCell : public YondelBehaviour {
 public:
     void SetUp(const CharacterData& character, Row<CharacterData> baseCharacter);
@@ -48,11 +48,11 @@ private:
 /// Counts down to the end of an evolution that takes time.
 class UIEvolutionRemainingTime : public YondelBehaviour {
 public:
-    /// On the servers' clock.
+    /// `evolutionCompleteTime` is in server time.
     void Set(std::uint64_t evolutionCompleteTime, std::uint64_t totalSeconds);
     bool IsComplete() const { return control.IsComplete(); }
     bool InProgress() const { return inProgress; }
-    std::function<void()> evolutionComplete; // once
+    std::function<void()> evolutionComplete; // called once
 
     void OnCreate() override;
     void OnUpdate() override { control.Update(); }

@@ -9,7 +9,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A monster that is to become anima, and how many it gives.
+/// A monster to be recycled, and the number of anima that it gives.
 class UIRecycleResultPreviewCell : public YondelBehaviour {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& charaInfo, std::uint32_t numOfAnima);
@@ -22,7 +22,7 @@ private:
     Field<Ref<UILabel>> animaPossenssionCountLabel{"animaPossenssionCountLabel"};
 };
 
-/// The anima of one character, which the inventory has already.
+/// The received anima of one character. The inventory already includes them.
 class UIRecycleResultCell : public YondelBehaviour {
 public:
     void Setup(std::uint64_t baseCharacterCode, std::uint32_t numOfAnima);
@@ -32,12 +32,12 @@ private:
     Field<Ref<UILabel>> beforeCountLabel{"beforeCountLabel"}, afterCountLabel{"afterCountLabel"};
 };
 
-/// The anima that characters have become.
+/// Shows the anima that the player got for recycled monsters.
 class UIRecycleResultDialog : public FieldWindow {
 public:
-    /// Of the monsters that have gone.
+    /// `resultInfos` are the recycled monsters.
     void SetUp(const std::vector<Shared<CharacterInventoryInfo>>& resultInfos);
-    /// Only a picture, with a message of its own.
+    /// Shows only an icon and a message.
     void SetUp(const IconData& iconData, const std::string& message);
     void OnClickClose() override;
 

@@ -16,7 +16,7 @@ class UIAvatarComponent;
 class CharacterDisplayPanel : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    /// What is only tried on.
+    /// Costume and equipment that the player is trying on.
     struct Fitting {
         std::uint64_t costumeCode = 0;
         std::vector<std::uint64_t> avatarData;
@@ -24,9 +24,9 @@ public:
     Fitting fitting;
 
     void Connect(CharacterWindow& owner);
-    /// All but the model.
+    /// Shows everything except for the model.
     void Show(const Character& character);
-    /// Unless it is forced, not the same one again.
+    /// Without `isForceLoad` a model that is already shown isn't loaded again.
     void LoadAvatar(const Character& character, bool isForceLoad, bool resetCam);
     void UnloadAvatar();
     bool UnChangeableModel() const;

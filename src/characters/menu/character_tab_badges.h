@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// How many characters have news on each page of the character window. Its tabs and its menu show the same.
+/// The badges of the character window's tabs. Its popup menu shows the same ones.
 struct CharacterTabBadges {
     Field<Ref<UINumberBadgeController>> statsTabBadgeController{"statsTabBadgeController"},
         evolutionTabBadgeController{"evolutionTabBadgeController"},
@@ -16,11 +16,11 @@ struct CharacterTabBadges {
     void UpdateTabBadges();
 };
 
-/// Pages that a new player can't use yet.
+/// Pages that are still locked for new players.
 bool IsEvolutionLocked();
 bool IsLimitBreakLocked();
 bool IsTeamFormationLocked();
-/// On its main page.
+/// Opens the game menu on its main page.
 void ReturnToGameMenu();
 
 } // namespace yondel

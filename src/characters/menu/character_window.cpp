@@ -53,7 +53,7 @@ std::string_view TutorialOf(Tab tab)
     }
 }
 
-/// The tabs on which gold is spent, which campaigns make cheaper.
+/// Tabs on which the player spends gold, so campaigns apply.
 bool Spends(Tab tab) { return tab >= Tab::Equipment && tab <= Tab::LimitBreak; }
 
 } // namespace
@@ -153,14 +153,14 @@ void CharacterWindow::Close()
 void CharacterWindow::OnDisappear()
 {
     hasTab = false;
-    // Those of the modes lead back to one opener only, who is still told of this closing.
+    // In special modes the closing callbacks belong to this opener only. They are still called for this closing.
     if (!IsNormalMode()) ClearAction();
 }
 
 void CharacterWindow::OnClickClose()
 {
-    if (closeButton && !closeButton->object.ActiveSelf()) return; // the back key is no way out either
-    // Who came from the library finds it as he left it.
+    if (closeButton && !closeButton->object.ActiveSelf()) return; // then the back key doesn't close the window either
+    // If the window was opened from the library, closing it returns there.
     const bool isFromLibrary = std::exchange(previousWindow, {}) == WindowIndex::CharacterLibraryDetailWindow &&
                                WindowManager::IsActiveWindow(WindowIndex::CharacterLibraryWindow);
     const bool leadsBack = IsNormalMode() && !isFromLibrary;
@@ -212,7 +212,7 @@ void CharacterWindow::ShowCharacterOutfitView(
     if (character) SetActiveCharacter(character);
     SwitchToSmallCellCharacterListMode();
     tabs.Select(Tab::Outfit);
-    // It may be one that the list leaves out.
+    // The list may not contain this character.
     if (character && activeCharacterInfo != character) SetDisplayCharacterByInventoryInfo(character);
     DelayFrame(*this, delayFrame, [this, selectPremiumCostumeItemCode] {
         if (currentTab != Tab::Outfit || !activeCharacterInfo || !characterOutfitView) return;
@@ -245,7 +245,7 @@ void CharacterWindow::EnterTab(Tab tab)
         badges && tab != currentTab && !(IsColosseum && tab == Tab::TeamFormation))
         badges->UpdateCampaignTarget(static_cast<int>(tab));
     currentTab = tab;
-    hasTab = false; // while views that go tell of it
+    hasTab = false; // so that callbacks of the views that are hidden now do nothing
     for (const Ref<Component>& view : std::initializer_list<Ref<Component>>{teamFormaitonCharacterList,
              colosseumCharacterList, teamFormationView, colosseumTeamFormationView, characterStatsView,
              equipInfoListView, skillInfoView, levelUpView, characterEvolutionView, characterLimitBreakView, display})
@@ -353,7 +353,7 @@ void CharacterWindow::UpdateCharacterCellBadge(UICharacterCellBase& cell)
     cell.ActivateTextBadge();
 }
 
-// Not before the player leaves the tab, so that he sees who is new.
+// Called when the player leaves the tab, so that new characters keep their badges until then.
 void CharacterWindow::CheckNewBadgeAllCharacter()
 {
     if (const auto& badges = BadgeManager::GetInstance(); badges && std::exchange(isOpenedStatsTab, false))

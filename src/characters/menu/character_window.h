@@ -32,8 +32,8 @@ class UISkillInfo;
 class UIStackItemCount;
 struct TowerStructData;
 
-/// The player's heroes and monsters: a list, the one that is chosen, and tabs for all that he can do with it. Whoever
-/// opens it goes on to a tab, or to one of the modes in which a team is put together:
+/// The player's heroes and monsters: a list, the selected character, and tabs for everything that can be done with it.
+/// After opening, select a tab or one of the team formation modes:
 ///     WindowManager::CreateAndOpen<&CharacterWindow::ToggleToStatsTab>();
 class CharacterWindow : public FieldWindow,
                         public CharacterWindowTemporarilyHideInfo::Target,
@@ -43,31 +43,31 @@ public:
     enum class Tab { TeamFormation, States, Equipment, Skill, LevelUp, Evolution, LimitBreak, Outfit };
     enum class PageStatus {
         Active,
-        Inactive,      // can't be chosen
-        Inoperability, // only for looking
+        Inactive,      // can't be selected
+        Inoperability, // read-only
     };
     /// None unless it is open.
     static CharacterWindow* Active();
 
-    // What it is open for. Each opening clears them.
+    // The mode of the window. Opening the window resets it.
     bool IsColosseum = false;       // the formation tab edits a deck
     bool IsReplay = false;          // another player's deck is shown
     bool IsSelectDuel = false;      // lent characters are listed
     bool IsSpecialEditMode = false; // a team for one kind of battle is edited
     std::uint32_t BattleInstanceID = 0;
 
-    // Tabs. One that was called from the field goes back there, and not to the game menu.
+    // Tabs. With `fromFieldScene`, closing the window returns to the field instead of the game menu.
     Tab CurrentTab() const { return currentTab; }
     void ToggleToTeamFormation(bool fromFieldScene, std::uint64_t newRegulationId);
     void ToggleToStatsTab() { tabs.Select(Tab::States); }
     void ToggleToEquipmentInfoTab(bool fromFieldScene) { ToggleTo(Tab::Equipment, fromFieldScene); }
-    /// A little later this character is chosen.
+    /// Selects this character after a short delay.
     void ToggleToEquipmentInfoTabOf(std::uint64_t baseCharacterCode);
     void ToggleToSkillInfoTab() { tabs.Select(Tab::Skill); }
     void ToggleToLevelUpTab(bool fromFieldScene) { ToggleTo(Tab::LevelUp, fromFieldScene); }
     void ToggleToCharacterEvolutionTab(bool fromFieldScene) { ToggleTo(Tab::Evolution, fromFieldScene); }
     void ToggleToCharacterLimitBreakTab() { tabs.Select(Tab::LimitBreak); }
-    /// Of the chosen character, unless one is given; a costume of the shop is tried on.
+    /// For `character`, or else the selected one. The given costume is tried on.
     void ShowCharacterOutfitView(const Character& character = {},
         std::optional<std::uint64_t> selectPremiumCostumeItemCode = {}, int delayFrame = 0);
     Event<> OnEvolutionView, OnEquipView;
@@ -78,13 +78,13 @@ public:
 
     // The list.
     CharacterSorting::InventorySortKey GetSortKey() const;
-    /// Lists them anew and shows the chosen one again; with `reposition` from the start.
+    /// Rebuilds the list and shows the selected character again. `reposition` scrolls to it.
     void SetupCharacterLists(bool reposition);
-    /// The same after a change of order or filter, which concerns the formations' lists, too.
+    /// Call this after a change of sort order or filter: it also updates the lists of the formation tabs.
     void ResetCells();
     const Character& ActiveCharacterInfo() const { return activeCharacterInfo; }
-    /// Chooses a character and shows him, whatever the filter hides; the first of the list when there is none with this
-    /// serial.
+    /// Selects and shows the character, and clears the filter if that hides it. For an unknown serial it selects the
+    /// first character in the list.
     void ReSetActiveCharacter(std::uint32_t serial);
     void ChangeSelectCharacter(std::uint64_t baseCharacterCode) { ChangeAndCheckSelectCharacter(baseCharacterCode); }
     /// False when none with this base code is listed.
@@ -98,19 +98,19 @@ public:
     void ToggleToCharacterListView() { ToggleToSpecificCharacterListView(true); }
     void SwitchToSmallCellCharacterListMode() { ToggleToSpecificCharacterListView(false); }
     void UpdateCellsByNameFilter(const std::string& name);
-    /// A deck of a replay, by its slots, of which some may be empty.
+    /// Shows the deck of a replay. Slots may be empty.
     void SetupColosseumCharacterLists(std::uint32_t activeSerial, const CharacterInfos& slots);
     void SetupSelectDuel(const CharacterInfos& selectDuelTeam);
 
-    // The chosen character.
+    // The selected character.
     void SetDisplayCharacter(const Character& character, bool isForceAvatarLoad, bool resetCam);
-    /// Chooses it, in its own clothes.
+    /// Selects the character, without anything that was being tried on.
     void SetDisplayCharacterByInventoryInfo(const Character& character);
-    /// To try equipment on.
+    /// For trying equipment on.
     void SetDisplayCharacterWithOverrideAvatarData(const Character& character, std::vector<std::uint64_t> avatarData);
     void RefreshDisplayingCharacterModel(bool resetFitting);
 
-    // Teams for one kind of battle. The opener decides where closing leads.
+    // Teams for one kind of battle. The caller decides what follows when the window closes.
     using EditMode = UITeamFormation::EditMode;
     using HpList = std::vector<FormationCharacterHpData>;
     void ShowDailyBossFormation(
@@ -129,7 +129,7 @@ public:
     void ShowWarDefenseFormation(const BattleFormation& formationData, int selectTeamIndex);
     void ShowArenaFormation(const BattleFormation& formationData, EditMode mode);
     void ShowEnigmaFormation(bool isOpenFirstTime);
-    /// Before ToggleToTeamFormation.
+    /// Call this before ToggleToTeamFormation.
     void SetupNpcColosseumFormation(std::uint32_t id);
     /// The characters that a duel of this regulation lends.
     static CharacterInfos MakeSelectableDuelTeam(std::uint64_t regulationId);
@@ -143,7 +143,6 @@ public:
     UIToggle* GetCharacterEvolutionTab() const { return characterEvolutionTab.Get(); }
     UICharacterEvolution* GetUICharacterEvolution() const { return characterEvolutionView.Get(); }
     UILevelUp* GetUILevelupView() const { return levelUpView.Get(); }
-    /// GetBasicEquipmentList, GetStandardEquipmentList and GetEquipSelectCell are asked of it.
     UIEquipmentListController* GetEquipmentListController() const { return equipInfoListView.Get(); }
     UITeamFormationCharacterList* GetTeamFormaitonCharacterList() const { return teamFormaitonCharacterList.Get(); }
     UIColosseumTeamFormationCharacterList* ColosseumTeamFormaitonCharacterList() const
@@ -153,10 +152,10 @@ public:
     UIColosseumTeamFormation* ColosseumTeamFormationView() const { return colosseumTeamFormationView.Get(); }
     SceneObject* GetCharacterSingleDisplayArea() const;
     SceneObject* GetCharacterThumbnailScrollArea() const { return characterThumbnailScrollArea.Get(); }
-    /// Those that are seen, in the order of the list.
+    /// The visible cells, in list order.
     std::vector<UICharacterCellLarge*> GetCharacterCellLarges() const;
     UICharacterCellLarge* GetLargeCharacterCell(std::uint64_t baseCharaCode) const;
-    /// The chosen character's cell or model.
+    /// The selected character's cell or model, whichever is shown.
     SceneObject* GetLevelUpEffectTarget() const;
 
     void SwitchDisplayMode();
@@ -171,13 +170,13 @@ public:
     void Close() override;
 
 private:
-    static constexpr std::size_t toggleCount = 7; // the outfit has none
+    static constexpr std::size_t toggleCount = 7; // the outfit tab has no toggle
     static constexpr Tab noTab{-1};
     using PageStatuses = std::array<PageStatus, toggleCount>;
-    /// How a formation mode differs from the usual.
+    /// How a formation mode differs from the default.
     struct FormationLook {
         bool showsTabs = false;
-        bool isForBattle = false; // it is left by the editor's own buttons
+        bool isForBattle = false; // the editor has its own buttons for leaving
         bool selectsActive = true;
         std::string_view tutorial = "FLAG_TUTORIAL_MENU_CHARA_FORMATION";
     };
@@ -189,7 +188,7 @@ private:
     void SetPageStatuses(const PageStatuses& statuses);
     void ToggleTo(Tab tab, bool fromFieldScene);
     void ShowTab(Tab tab);
-    /// Hides what belongs to the tab before.
+    /// Hides the views of the previous tab.
     void EnterTab(Tab tab);
     void ShowView(Tab tab);
     void SetUpView(Tab tab);
@@ -278,14 +277,14 @@ private:
     Tabs<Tab> tabs;
     Tab currentTab = Tab::TeamFormation;
     PageStatuses pageStatuses{};
-    bool hasTab = false; // since it was opened
+    bool hasTab = false; // since the window was opened
     bool isCalledFromFieldScene = false, isOpenedStatsTab = false;
 
     static inline bool isLastListView = false;
     CarouselList<UICharacterCellLarge, Character> largeCells;
     CarouselList<UICharacterCellSmall, Character> smallCells;
     CharacterInfos characters;
-    CharacterInfos replayCharacterInventory; // listed in the place of the player's own
+    CharacterInfos replayCharacterInventory; // listed instead of the player's own characters
     Character activeCharacterInfo;
     Running loadingAvatar;
 

@@ -120,7 +120,7 @@ void CharacterWindow::ShowRegulationTeamFormation(
     const bool isShown = teamFormationView && teamFormationView->ActiveAndEnabled() &&
                          teamFormationView->RegularTeamFormationBattleId() == battle.battleId;
     if (!isShown) return ShowEditor(editing, {.isForBattle = true});
-    IsSpecialEditMode = hasTab = true; // it may have been opened again meanwhile
+    IsSpecialEditMode = hasTab = true; // reopening the window has reset them
     teamFormationView->SetUp(teamFormaitonCharacterList, editing);
 }
 
@@ -196,7 +196,7 @@ void CharacterWindow::ShowColosseumFormationTab()
     const auto season = !colosseumNpcId && colosseumMenutype == UIColosseumMenu::MenuType::DuelEvent
                             ? NewDuelSeasonTableHelper::GetSeasonData(menu->SeasonId())
                             : nullptr;
-    // The menu may be that of another time: who comes from elsewhere brings no rules.
+    // The colosseum menu may be left from an earlier visit, so its season only counts if the regulation matches.
     const bool isLent = season && season->regulationType == lendsCharacters && season->regulationId == regulationId;
     if (colosseumNpcId) {
         editor.SetupColosseumNpcId(*colosseumNpcId);

@@ -21,7 +21,7 @@ namespace {
 using Tab = CharacterWindow::Tab;
 using UIUtility::SetActive;
 
-/// Those first for whom the tab has something.
+/// Lists those characters first for which the tab can do something.
 CharacterSorting::InventorySortType SortTypeOf(Tab tab)
 {
     using enum CharacterSorting::InventorySortType;
@@ -57,7 +57,7 @@ void CharacterWindow::BuildCharacters()
     auto& filter = CharacterFilter();
     build();
     if (characters.empty() && filter.IsFiltering()) {
-        // The name is given up first.
+        // Clears the name filter first, and the other filters only if the list is still empty.
         Tell("DIC_CHARACTER_FILTER_ALL_NOTHING");
         filter.NameFilter.clear();
         if (searchNamesInput) searchNamesInput->SetValue("");
@@ -94,7 +94,7 @@ void CharacterWindow::SetupCharacterLists(bool reposition)
 {
     if (!hasTab) return;
     BuildCharacters();
-    // Lent characters have no serials.
+    // Lent characters have no serial to find them by, so the selected one stays if it is listed.
     if (std::ranges::count(characters, activeCharacterInfo) == 0)
         SetActiveCharacter(activeCharacterInfo ? activeCharacterInfo->Serial : 0);
     SetUpUpperCurrencyMenu();
@@ -258,7 +258,8 @@ void CharacterWindow::SetupColosseumCharacterLists(std::uint32_t activeSerial, c
     CharacterFilter().ClearFilterOnly();
     CharacterInfos team;
     for (const Character& character : slots)
-        if (character) team.emplace_back(character->Clone())->IsCurrentStyle = true; // whatever the player's own is
+        // Even if the player uses another style.
+        if (character) team.emplace_back(character->Clone())->IsCurrentStyle = true;
     ShowFixedTeam(team, {Inactive, PageStatus::Active, Inoperability, Inoperability, Inactive, Inactive, Inactive});
     SetActiveCharacter(activeSerial);
     UpdateBadgeAll();
@@ -277,7 +278,7 @@ void CharacterWindow::UpdateCharacterInfo(
     const CharacterRecords&, const CharacterRecords::Changes& updateList, const CharacterRecords::Changes& addList)
 {
     if (!hasTab || IsTeamFormaitonCharacterListMode()) return;
-    // These two list anew when their presentation is over.
+    // These two tabs rebuild the list after their presentation.
     if (currentTab != Tab::LevelUp && currentTab != Tab::LimitBreak) {
         if (!addList.empty())
             SetupCharacterLists(true);
@@ -333,7 +334,7 @@ void CharacterWindow::LoadAvatar(const Character& character, bool isForceLoad, b
     if (IsOpen()) loadingAvatar = StartRoutine(LoadAvatarLater(character, isForceLoad, resetCam));
 }
 
-// Of all that is asked for until there is a place to show it, only the last is built.
+// Waits until the model can be shown. A newer request replaces this one.
 Routine CharacterWindow::LoadAvatarLater(Character character, bool isForceLoad, bool resetCam)
 {
     co_await NextFrame();

@@ -32,7 +32,7 @@ struct CharacterWindowTest : CharacterStage {
     }
 };
 
-TEST_F(CharacterWindowTest, ASearchThatFindsNobodyIsGivenUpButTheFilterStays)
+TEST_F(CharacterWindowTest, ClearsANameSearchWithoutResultsButKeepsTheFilter)
 {
     InventoryFilterModel::Get().Character.AttributeFilter = 2;
     auto& window = OpenWindow();
@@ -44,7 +44,7 @@ TEST_F(CharacterWindowTest, ASearchThatFindsNobodyIsGivenUpButTheFilterStays)
     EXPECT_EQ(Listed(), "BobWolf");
 }
 
-TEST_F(CharacterWindowTest, WhoComesFromElsewhereIsShownEvenIfTheFilterLeavesHimOut)
+TEST_F(CharacterWindowTest, ClearsTheFilterToShowARequestedCharacter)
 {
     InventoryFilterModel::Get().Character.AttributeFilter = 2;
     auto& window = OpenWindow();
@@ -55,7 +55,7 @@ TEST_F(CharacterWindowTest, WhoComesFromElsewhereIsShownEvenIfTheFilterLeavesHim
     EXPECT_EQ(Listed(), "AnnBobWolf");
 }
 
-TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAgain)
+TEST_F(CharacterWindowTest, ReplaysListTheirDeckReadOnlyUntilTheWindowIsReopened)
 {
     auto& window = OpenWindow();
     window.SetupColosseumCharacterLists(9, {Shared<CharacterInventoryInfo>::Make(Character(8, bob)), nullptr,
@@ -72,7 +72,7 @@ TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAga
     WindowManager::Close(WindowIndex::CharacterWindow);
     OpenOn(3);
     Tap("closeButton");
-    EXPECT_EQ(returns, 1) << "the next opener leads somewhere else";
+    EXPECT_EQ(returns, 1) << "the callbacks of a replay end with it";
     OpenOn(3);
     EXPECT_EQ(Listed(), "AnnBobWolf");
     EXPECT_TRUE(Shows("OnClickFavorite") && Shows("dischargeButton"));
@@ -80,7 +80,7 @@ TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAga
     EXPECT_EQ(window.CurrentTab(), CharacterWindow::Tab::LimitBreak);
 }
 
-TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
+TEST_F(CharacterWindowTest, ReportsRejectedLocksNamesAndOutfits)
 {
     const auto& locks = Watch<C2A_request_change_character_favorite>();
     const auto& names = Watch<C2A_request_change_character_name>();
@@ -117,7 +117,7 @@ TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
     EXPECT_EQ(DialogKey(), "DIC_REFUSED");
 }
 
-TEST_F(CharacterWindowTest, AmountsThatAreChosenForALevelUpStayWhenTheHeroIsOnlyShownAgain)
+TEST_F(CharacterWindowTest, KeepsLevelUpAmountsWhenTheSameHeroIsUpdated)
 {
     constexpr std::uint64_t book = 2'000'000'002;
     master.Set(&YondelDatabase::StackedItemTable,
@@ -140,10 +140,10 @@ TEST_F(CharacterWindowTest, AmountsThatAreChosenForALevelUpStayWhenTheHeroIsOnly
     EXPECT_EQ(cell()->CurrCount(), 7u);
     Receive(A2C_response_change_character_favorite{.mode = 1});
     Frames();
-    EXPECT_EQ(cell()->CurrCount(), 7u) << "he is locked now";
+    EXPECT_EQ(cell()->CurrCount(), 7u) << "the lock only refreshes the hero";
 }
 
-TEST_F(CharacterWindowTest, AHeroesValuesStayWhereThePlayerHasScrolledThem)
+TEST_F(CharacterWindowTest, KeepsTheScrollPositionWhenTheSameHeroIsUpdated)
 {
     auto& window = OpenOn(1);
     window.ToggleToStatsTab();
@@ -161,7 +161,7 @@ TEST_F(CharacterWindowTest, AHeroesValuesStayWhereThePlayerHasScrolledThem)
     EXPECT_NEAR(scroll.DragAmount().y, 0, 0.01f) << "another hero";
 }
 
-TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheCharacter)
+TEST_F(CharacterWindowTest, LibraryPreviewsDontChangeTheCharacter)
 {
     auto& stats = Open<CharacterStats>();
     stats.SetUp(*Owned(1), CharacterStats::AbilityCharacterType::LibraryCharacter, true, {Owned(1)});
@@ -175,7 +175,7 @@ TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheChara
     EXPECT_EQ(Owned(1)->Level, 2u);
 }
 
-TEST_F(CharacterWindowTest, TheBadgesOfACellTakeTurns)
+TEST_F(CharacterWindowTest, RotatesTheBadgesOfACell)
 {
     auto& heart = Root().Add<UIBadgeHeartbeat>();
     auto& cell = Open<UICharacterCellSmall>();

@@ -9,7 +9,7 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UICharacterOutfit;
 
-/// Something that a character can wear.
+/// A costume that a character can wear.
 class CostumeCell : public YondelBehaviour {
 public:
     std::uint64_t CostumeCode() const { return code; }
@@ -35,7 +35,7 @@ private:
     bool isEquiped = false, isSelected = false, isPossenssion = false;
 };
 
-/// The look of a hero at one rarity, which it keeps when it evolves beyond that.
+/// The look of a hero at one rarity, which stays available after further evolutions.
 class RarityCostumeCell : public CostumeCell {
 public:
     void Setup(const CharacterInventoryInfo& charaInfo, const CharacterData& form, UICharacterOutfit& outfit);

@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 /// Renames one of the player's characters.
 class UICharacterChangeNameWindow : public FieldWindow {
 public:
-    /// Told when the window closes, with the name that the server has taken, if any.
+    /// Called when the window closes, with the new name if the server has accepted one.
     using OnChanged = std::function<void(const std::optional<std::string>&)>;
     void SetUp(
         const CharacterInventoryInfo& inventoryInfo, const std::string& displayName, OnChanged onNotifyChangeName);

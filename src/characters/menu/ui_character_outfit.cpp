@@ -123,7 +123,7 @@ Routine UICharacterOutfit::Wear(Character wearer, std::uint64_t costume)
             [wearer, before = wearer->CostumeCode()] { return wearer->CostumeCode() != before; });
     if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result);
     if (!change.Succeeded()) co_return;
-    // The one that follows the player changes, too.
+    // The servant in the field has to change, too.
     if (wearer->IsSelectedFieldServant()) UserInfoModel::Get().SendReuqestChangeFieldServant(wearer->Serial);
     Refresh();
 }

@@ -13,17 +13,17 @@ class CostumeCell;
 class RarityCostumeCell;
 class UIPremiumCostumeCell;
 
-/// The player tries costumes on a character, and lets it wear one that he has.
+/// Lets the player try costumes on a character, and make it wear an owned one.
 class UICharacterOutfit : public UIView {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     using Dress = std::function<void(const Character&, std::uint64_t costumeCode)>;
     void SetUp(const Character& charaInfo, Dress onChangeCharacterModelView);
-    /// Lists them anew.
+    /// Rebuilds the list of costumes.
     void Refresh();
     void CloseClear();
     const Character& CurrentCharacter() const { return character; }
-    /// The model wears something that is only tried on.
+    /// Whether the model shows a costume that is only being tried on.
     bool IsDressingRoom() const { return isDressingRoom; }
     std::function<void()> OnDeactivatedOutfitWindow;
 

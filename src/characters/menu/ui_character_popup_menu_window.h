@@ -6,10 +6,10 @@ namespace yondel {
 
 class CharacterWindow;
 
-/// Leads to a page of the character window, or to the library. The player can switch it off.
+/// A menu that opens a page of the character window, or the library. The player can turn it off.
 class UICharacterPopupMenuWindow : public FieldWindow, private CharacterTabBadges {
 public:
-    /// The window that an entry has opened; told once.
+    /// Raised once, with the window that the chosen entry has opened.
     Event<WindowBase&> OnWindowTransition;
     UIButton* GetEquipmentButton() const { return equipmentButton.Get(); }
     UIButton* GetLevelupButton() const { return levelupButton.Get(); }

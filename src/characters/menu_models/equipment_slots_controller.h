@@ -9,11 +9,10 @@ class CharacterInventoryInfo;
 class WeaponController;
 class YondelObjectData;
 
-/// Beside a hero's model: lets the player put his weapons away. The choice is remembered for the hero, and holds in
-/// the field too.
+/// Buttons beside a hero's model that hide its weapons. The choice is stored per hero and also applies in the field.
 class EquipmentSlotsController final : public YondelBehaviour {
 public:
-    /// For each model that is shown.
+    /// Call this for each new model.
     void Initialize(const CharacterInventoryInfo& charaInfo, const YondelObjectData& shownFigure);
     void ShowWeapon(SlotSwitchType slotType, bool isShow);
 

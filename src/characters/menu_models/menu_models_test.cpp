@@ -26,7 +26,7 @@ struct MenuModelsTest : ModelStage {
     std::vector<std::pair<std::uint32_t, Ref<SceneObject>>> loaded;
 };
 
-TEST_F(MenuModelsTest, ALoadThatIsGivenUpReportsNothingAndLeavesNothing)
+TEST_F(MenuModelsTest, CancelledLoadsReportAndLeaveNothing)
 {
     slowPath = "11_002";
     loader.LoadAvatar(3, traveller, 2, With(shortHair));
@@ -45,7 +45,7 @@ TEST_F(MenuModelsTest, ALoadThatIsGivenUpReportsNothingAndLeavesNothing)
     EXPECT_EQ(std::ranges::count_if(scene.Roots(), [](auto* root) { return root->object.name == "PlayerObject"; }), 1);
 }
 
-TEST_F(MenuModelsTest, OfTwoNewHairstylesTheLaterOneStays)
+TEST_F(MenuModelsTest, AppliesTheLatestRequestedHairstyle)
 {
     loader.LoadBattleAvatar(0, traveller, {2});
     Pass(0.2f);
@@ -58,7 +58,7 @@ TEST_F(MenuModelsTest, OfTwoNewHairstylesTheLaterOneStays)
     EXPECT_EQ(std::pair(CountBelow(model, "0000_11_"), CountBelow(model, "11_004")), std::pair(1, 1));
 }
 
-TEST_F(MenuModelsTest, AllPartsOfABossArriveAndFollowItsBody)
+TEST_F(MenuModelsTest, LoadsAllPartsOfABossBelowItsBody)
 {
     const auto npc = [&](std::uint64_t code, std::uint32_t model) {
         return Entry<std::uint64_t, FieldNpcData>{code, {.code = code, .personData = master.One(Person(1, model))}};
@@ -79,12 +79,12 @@ TEST_F(MenuModelsTest, AllPartsOfABossArriveAndFollowItsBody)
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(MenuModelsTest, ViewsStandOutOfEachOthersSight)
+TEST_F(MenuModelsTest, PlacesViewsOutOfEachOthersSight)
 {
     UIModelView &first = *UIModelView::Add(), &second = *UIModelView::Add(), &third = *UIModelView::Add();
     const float apart = second.transform.Position().x;
     EXPECT_GE(apart, 2 * UIModelViewRootController::GetCameraSightWidth(first.ViewCamera()));
-    EXPECT_GE(third.transform.Position().x, 2 * apart) << "both windows below live on while they are hidden";
+    EXPECT_GE(third.transform.Position().x, 2 * apart) << "the views of hidden windows stay active";
     first.Remove();
     EXPECT_EQ(UIModelView::Add()->transform.Position().x, 0);
     second.object.SetActive(false);
@@ -92,7 +92,7 @@ TEST_F(MenuModelsTest, ViewsStandOutOfEachOthersSight)
     EXPECT_EQ(second.transform.Position().x, apart);
 }
 
-TEST_F(MenuModelsTest, AWindowShowsItsCharacterWholeAndThePlayerTurnsAndZoomsIt)
+TEST_F(MenuModelsTest, ShowsTheWholeCharacterAndLetsThePlayerRotateAndZoomIt)
 {
     window.Add<UIScreenInputWidget>();
     auto& avatar = window.Add<UIAvatarComponent>();
@@ -117,7 +117,7 @@ TEST_F(MenuModelsTest, AWindowShowsItsCharacterWholeAndThePlayerTurnsAndZoomsIt)
     auto& touch = *window.Get<UIModelTransformComponent>();
     touch.OnDrag({60, 5});
     Pass(0.3f);
-    touch.OnDrag({0, 900}); // neither tilts nor, from afar, lifts it
+    touch.OnDrag({0, 900}); // neither tilts the model nor, without zoom, moves it up
     Pass(0.3f);
     EXPECT_TRUE(Near(model.Forward(), DirectionOfYaw(150), 0.01f));
     EXPECT_EQ(model.LocalPosition().y, 0);
@@ -128,7 +128,7 @@ TEST_F(MenuModelsTest, AWindowShowsItsCharacterWholeAndThePlayerTurnsAndZoomsIt)
     EXPECT_FLOAT_EQ(model.LocalPosition().y, 0.8f);
 }
 
-TEST_F(MenuModelsTest, AModelDoesNotAppearAfterItsWindowHasGone)
+TEST_F(MenuModelsTest, CancelsTheModelWhenTheWindowUnloadsIt)
 {
     auto& avatar = window.Add<UIAvatarComponent>();
     slowPath = "11_001";
@@ -139,7 +139,7 @@ TEST_F(MenuModelsTest, AModelDoesNotAppearAfterItsWindowHasGone)
     EXPECT_TRUE(scene.All<Renderer>(true).empty());
 }
 
-TEST_F(MenuModelsTest, ACloseUpTurnsRoundWhereItIsAndEndsByItself)
+TEST_F(MenuModelsTest, CloseUpsReverseFromTheirCurrentPositionAndEndByThemselves)
 {
     Prefab("zoom", R"({"components": [{"type": "ModelViewCameraZoom", "m_ViewModel": "#model",
         "m_ZoomModelPosition": [0, 0, 10], "AutoZoomEndTime": 1}], "children": [{"id": "model"}]})");

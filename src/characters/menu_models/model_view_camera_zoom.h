@@ -9,15 +9,15 @@ class UIViewport;
 
 namespace yondel {
 
-/// Beside a viewport: brings its model near, holds it there for a while and takes it back. A request in the other
-/// direction turns round where it is.
+/// On a viewport: zooms in on its model, holds the close-up for a while and zooms out again. A request in between
+/// reverses the motion from the current position.
 class ModelViewCameraZoom final : public YondelBehaviour {
 public:
     Event<> OnZoomoutStart;
 
     void RequestZoomIn();
     void RequestZoomOut();
-    /// It is held for its whole time again.
+    /// Restarts the time of the close-up.
     void AllongementAutoZoomReset();
 
 private:

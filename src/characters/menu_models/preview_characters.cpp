@@ -29,7 +29,7 @@ void AddFace(YondelObjectData& data)
     data.FaceCtrl->OnResetModel(data.MotionCtrl.Get());
 }
 
-/// With its idle motions, its face, and room for the effects of its equipment.
+/// Adds the controllers for actions, face and equipment effects, and loads the idle motions.
 YondelObjectData& SetupPreview(
     CharacterBase& builder, SceneObject& character, SceneObject& model, std::uint32_t personCode)
 {

@@ -3,7 +3,7 @@
 #include "characters/models/mob_character.h"
 #include "characters/models/player/player_character.h"
 
-// Characters that only stand in a menu and play motions. What can't be made is logged, and nobody is called back.
+// Characters for menus, which only play motions. If a monster or NPC can't be made, the callback isn't called.
 namespace yondel {
 
 class WindowBase;
@@ -13,11 +13,11 @@ constexpr const char* CharaPreviewActionPath = "Action/ACT_CHARA_PREVIEW";
 /// How a menu shows an avatar or a hero.
 struct PlayerPreview {
     std::string addActionPath;                       // a further action file
-    ActionController::ActionIds additionalActionIds; // that it is going to play
+    ActionController::ActionIds additionalActionIds; // whose motions are loaded, too
     bool isSilhouette = false;
-    std::uint32_t addEffectCode = 0; // one of the effects of the field's NPCs
-    Ref<WindowBase> detailWindow;    // of the library, for which it goes through its motions
-    bool isFromDrama = false;        // there all are of their models' own size
+    std::uint32_t addEffectCode = 0; // an effect for field NPCs
+    Ref<WindowBase> detailWindow;    // the library's, for which random motions play
+    bool isFromDrama = false;        // then the person's model scale is ignored
 };
 
 class PreviewPlayerCharacter final : public PlayerCharacter {
@@ -35,7 +35,7 @@ private:
     PlayerPreview preview;
 };
 
-/// An avatar as he stands in a battle.
+/// An avatar in its battle pose.
 class PreviewBattlePlayerCharacter final : public PlayerCharacter {
 public:
     using PlayerCharacter::PlayerCharacter;
@@ -66,12 +66,12 @@ class PreviewLibraryBossCharacter final : public PreviewNpcCharacter {
 public:
     using PreviewNpcCharacter::PreviewNpcCharacter;
     Routine MakeBoss(OnModelLoaded onLoadEnd, Ref<WindowBase> detailWindow);
-    /// A part moves with the bones of its body, and goes below that a frame after the callback. One that doesn't fit is
-    /// destroyed.
+    /// Builds a part and binds it to the body's bones. One frame after the callback the part is moved below the body. A
+    /// part that doesn't fit is destroyed.
     Routine MakeBossParts(OnModelLoaded onLoadEnd, Ref<SceneObject> rootObject);
 };
 
-/// Without the monster's own actions.
+/// Plays only shared actions, not the monster's own ones.
 class PreviewMobCharacter final : public MobCharacter {
 public:
     PreviewMobCharacter(const BuildBattleMobData& modelData, std::string addActionPath)

@@ -19,7 +19,7 @@ namespace yondel {
 
 namespace {
 
-/// So that it can be touched, and shows that it has been.
+/// Makes the part touchable, and able to react with its colour and scale.
 void AddPartsUIComponent(YondelPartsFieldData& part)
 {
     auto& collider = part.object.Add<MeshCollider>();

@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIModelView;
 
-/// A yondel in a menu, with its cover and all its parts, which the player can touch there.
+/// A yondel for menus, with its cover and all its parts. The player can touch the parts.
 class PreviewYondelCharacter final : public YondelCharacter {
 public:
     using Parts = std::vector<equip_yondel_parts_struct>;
@@ -21,7 +21,7 @@ public:
 
     Routine MakeYondelCharacter(
         std::uint32_t objectId, std::uint64_t coverCode, Parts partsStructs, OnModelLoaded onLoadEnd);
-    /// Gives the one that is shown the parts that it lacks. When it lacks none, nobody is called back.
+    /// Adds missing parts to the yondel in the view. Calls back only if any were missing.
     static void RepairYondelCharacter(
         UIModelView& yondelView, std::uint32_t objectId, const Parts& partsStructs, const OnModelLoaded& onLoadEnd);
     static std::string CreateYondelObjectName(std::uint32_t objectId);

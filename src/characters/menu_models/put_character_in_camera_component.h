@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// On a view's camera: moves the root of a model so that the character is seen whole.
+/// On a view's camera: moves a model's root so that the whole character is in view.
 class PutCharacterInCameraComponent final : public YondelBehaviour {
 public:
-    /// As all windows frame their characters, unless they say otherwise.
+    /// The defaults are for all windows that don't set their own values.
     struct Framing {
         float moveHeightRate = -0.45f, moveDepthRate = 1;
-        float heightOffsetRate = 1.25f, widthOffsetRate = 1.25f; // with room around him
+        float heightOffsetRate = 1.25f, widthOffsetRate = 1.25f; // with a margin
         float minimumDistance = 5.5f;
     };
 
@@ -24,12 +24,12 @@ public:
     void Execute() const;
     Framing framing;
 
-    /// So far from the camera a length fills the height of its view.
+    /// The distance at which `length` fills the height of the view.
     static float CalcDistance(float length, const Camera& camera)
     {
         return length / 2 / std::tan(glm::radians(camera.fieldOfView / 2));
     }
-    /// A body is seen whole from there.
+    /// The distance at which the whole body is in view.
     static float GetShortestCameraDistance(const Camera& camera, float width, float height)
     {
         return CalcDistance(std::max(width, height), camera);

@@ -26,7 +26,7 @@ AvatarPreview PreviewOf(const UIAvatarModel& info, const AvatarLook& look)
         false, look.isHideWeponLeft, look.isHideWeponRight, look.costumeCode, std::nullopt, info.Weapons};
 }
 
-/// Hides a model for as long as it lives.
+/// Hides a model during its own lifetime.
 struct Hidden {
     explicit Hidden(Ref<SceneObject> model) : model(std::move(model)) { UIUtility::SetActive(this->model, false); }
     Hidden(const Hidden&) = delete;

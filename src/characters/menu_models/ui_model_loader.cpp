@@ -19,7 +19,7 @@ namespace yondel {
 
 namespace {
 
-/// The routine keeps its builder.
+/// Keeps the builder alive while the routine runs.
 template <class Builder, class Make> Routine Run(Builder builder, Make make, OnModelLoaded onLoadEnd)
 {
     co_await make(builder, std::move(onLoadEnd));
@@ -58,11 +58,11 @@ void UIModelLoader::Clear()
     for (auto& [slot, info] : std::exchange(LoadList, {})) info.ModelLoadCoroutine.Stop();
 }
 
-/// Answers with the number of the request that owns the slot from now on.
+/// Returns the number of the request that now owns the slot.
 unsigned UIModelLoader::MakeInfo(Slot slot)
 {
     const bool isNew = !LoadList.contains(slot);
-    if (slot.part == 0) { // and the parts of the boss that it was
+    if (slot.part == 0) { // this also cancels loading the parts of a boss
         for (auto at = LoadList.lower_bound(slot); at != LoadList.end() && at->first.index == slot.index;) {
             at->second.ModelLoadCoroutine.Stop();
             at = LoadList.erase(at);
@@ -81,7 +81,7 @@ template <class Builder, class Make> void UIModelLoader::Load(Slot slot, Builder
     const unsigned request = MakeInfo(slot);
     const Running running = StartRoutine(Run(std::move(builder), std::move(make),
         [this, slot, request](SceneObject& model, MotionController* motion) { OnLoad(slot, request, model, motion); }));
-    // It may be over already, and its caller may have asked for another one.
+    // The load may have finished at once, and its callback may have started another one.
     if (const auto info = LoadList.find(slot); info != LoadList.end() && info->second.request == request)
         info->second.ModelLoadCoroutine = running;
 }

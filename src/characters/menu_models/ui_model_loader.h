@@ -15,15 +15,15 @@ struct YondelModelData;
 
 /// How a menu dresses an avatar or a hero.
 struct AvatarPreview : PlayerPreview {
-    bool isHideWeapons = false; // those that dramas don't show
+    bool isHideWeapons = false; // those hidden in dramas
     bool isHideWeponLeft = false, isHideWeponRight = false;
     std::uint64_t costumeCode = 0;
     std::optional<std::uint32_t> convertGroupCode;
     std::vector<std::uint64_t> weapons; // item codes
 };
 
-/// Builds characters that menus show, each in a numbered slot. A load takes the place of one that is under way in its
-/// slot, and all end when the loader is switched off. Nothing is reported of a code that the master data don't have.
+/// Builds characters for menus, each in a numbered slot. A new load replaces a running one in the same slot, and
+/// disabling the loader cancels all. Codes that are missing in the master data are logged, without calling back.
 class UIModelLoader final : public YondelBehaviour {
 public:
     using OnLoaded = std::function<void(std::uint32_t index, SceneObject& model, MotionController* motionCtrl)>;
@@ -33,7 +33,7 @@ public:
     void Initialize(std::uint32_t baseObjectID, OnLoaded onLoadEnd);
     bool IsInitialized() const { return BaseObjectID != 0; }
     bool IsLoading(std::uint32_t index) const;
-    /// Models that have been handed over stay.
+    /// Cancels all loads. Finished models stay.
     void Clear();
 
     void LoadBattleAvatar(std::uint32_t index, std::uint64_t characterCode, const Avatar& avatar);
@@ -44,7 +44,7 @@ public:
     void LoadEventBonusPreviewAvatar(std::uint32_t index, std::uint64_t characterCode, std::uint32_t gender,
         const Avatar& avatar, AvatarPreview preview = {});
     void LoadPlayer(std::uint32_t index, const PlayerModelData& modelData, const PlayerPreview& preview = {});
-    /// As the master data dress him.
+    /// With the character's default look.
     void LoadPlayer(std::uint32_t index, std::uint64_t characterCode, const AvatarPreview& preview = {})
     {
         LoadAvatar(index, characterCode, 0, {}, preview);
@@ -56,7 +56,7 @@ public:
         std::uint32_t index, std::uint64_t npcCode, const std::string& addActionPath = {}, bool isFromDrama = false);
     void LoadLibraryBoss(std::uint32_t index, std::uint64_t fieldNpcCode, const std::string& addActionPath,
         const Ref<WindowBase>& detailWindow);
-    /// The parts load side by side, and are all reported with the index of their body.
+    /// Parts load in parallel. All are reported with the index of their body.
     void LoadLibraryBossParts(
         std::uint32_t index, std::uint64_t fieldNpcCode, const std::string& addActionPath, SceneObject& root);
     void LoadMob(std::uint32_t index, const BuildBattleMobData& mobData, const std::string& addActionPath = {});
@@ -67,11 +67,11 @@ public:
         const YondelParts& partsStructs, const std::string& addActionPath = {});
     void LoadYondel(std::uint32_t index, const YondelModelData& modelData, std::uint64_t coverCode,
         const YondelParts& partsStructs, const std::string& addActionPath = {});
-    /// Gives the one that is shown the parts that it lacks, and reports it again if it lacked any.
+    /// Adds missing parts to the yondel in the view, and reports it again if there were any.
     void RepairYondel(UIModelView& yondelView, std::uint32_t index, const YondelParts& partsStructs);
     void LoadYondelFacility(std::uint32_t index, std::uint32_t modelId);
 
-    // Change an avatar that a loader has built, as soon as the new part has come. The latest request wins.
+    // Replace a part of an avatar that a loader has built, as soon as the new part is loaded. The latest request wins.
     void ReplaceAvatarHairModel(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
     void ReplaceAvatarFaceModel(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
     void ReplaceAvatarFaceEyeTexture(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
@@ -90,7 +90,7 @@ private:
     };
 
     void OnDisable() override { Clear(); }
-    /// Runs `make` of the builder with the slot's callback and further arguments.
+    /// Runs `make` with the builder and the slot's callback.
     template <class Builder, class Make> void Load(Slot slot, Builder builder, Make make);
     unsigned MakeInfo(Slot slot);
     void OnLoad(Slot slot, unsigned request, SceneObject& model, MotionController* motionCtrl);

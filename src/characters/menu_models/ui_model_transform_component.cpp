@@ -109,7 +109,7 @@ void UIModelTransformComponent::Zoom(float degrees)
     MoveVertically(0);
 }
 
-/// The nearer it is, the farther it slides.
+/// The closer the zoom, the farther the model can move.
 void UIModelTransformComponent::MoveVertically(float drag)
 {
     const float nearness = InverseLerp(defaultFov, minFov(), zoomFov);

@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// On the area over a menu's model: one finger turns it, two fingers or the wheel zoom, and from near it slides up and
-/// down.
+/// The input area over a menu's model: one finger rotates it, two fingers or the mouse wheel zoom, and a zoomed-in
+/// model can also be moved up and down.
 class UIModelTransformComponent final : public YondelBehaviour, public TouchListener {
 public:
     enum class RotateAxisType { TargetAxis, WorldAxis };
@@ -18,9 +18,9 @@ public:
     Field<bool> enableRotationGesture{"enableRotationGesture"}, enablePinchZoom{"enablePinchZoom", true},
         enableScrollZoom{"enableScrollZoom", true};
 
-    /// Without a reset it keeps the turn, height and zoom to which the player has brought the model before it.
+    /// Without `resetCam` the rotation, height and zoom of the previous model stay.
     void SetUp(Transform& target, Camera& cam, bool resetCam);
-    /// Where it goes from now on.
+    /// Sets the height, zoom and rotation that the view moves to.
     void ResetCam(float height, float fov, Quat turn);
     void SetFovToDefault();
     void SetInputActive(bool isActive);
@@ -42,16 +42,16 @@ private:
     void MoveVertically(float drag);
     void SetHeight();
 
-    // Shares of what is left, in each frame.
+    // The share of the remaining way that is covered per frame.
     Field<float> RotationLerpSpeed{"RotationLerpSpeed", 0.88f}, ZoomLerpSpeed{"ZoomLerpSpeed", 0.33f};
-    // For each pixel.
+    // Per pixel.
     Field<float> ScrollFactor{"ScrollFactor", 0.5f},
         singleVerticalMoveCoeficient{"singleVerticalMoveCoeficient", 0.0015f};
-    // Less is ignored.
+    // Smaller motions are ignored.
     Field<float> roateDiffElipsonWorld{"roateDiffElipsonWorld", 10}, multiTouchElpson{"multiTouchElpson", 1};
     Field<float> multiRotateCoeficient{"multiRotateCoeficient", 4};
     Field<float> upLimit{"upLimit", 0.5f}, underLimit{"underLimit", 0.4f}; // shares of the character's height
-    // Unless the game's settings have others.
+    // Defaults, which game settings can override.
     float ZoomScaleMax = 3.5f, ZoomScaleMin = 0.85f, multiZoomCoeficient = 0.05f, mouseScrollCoeficient = 4;
 
     Ref<Transform> targetTransform;

@@ -24,7 +24,7 @@ Vec4 OnScreen(Vec4 part)
     for (int axis = 0; axis < 2; ++axis) {
         const float scale = std::min(axis == 0 ? 1 / wideness : wideness, 1.0f);
         float &start = part[axis], &size = part[axis + 2];
-        if (size >= 1) continue; // all of the screen
+        if (size >= 1) continue; // covers the whole screen
         start = 0.5f + (start - 0.5f) * scale;
         size *= scale;
     }
@@ -141,7 +141,7 @@ void UIModelViewRootController::Reposition(UIModelView& view)
         place.x = x + std::ceil(apart);
         return true;
     };
-    while (std::ranges::any_of(Views, isInSight)) continue; // each time further on
+    while (std::ranges::any_of(Views, isInSight)) continue; // isInSight moves `place` past the other view
     view.transform.SetPosition(place);
     Views.emplace_back(&view);
 }

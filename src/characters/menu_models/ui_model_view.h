@@ -9,23 +9,25 @@ namespace yondel {
 /// A small scene of its own for a menu: a place for models, and the camera that looks at it.
 class UIModelView : public YondelBehaviour {
 public:
-    /// A new one of the scene's root; none without a template for it.
+    /// Creates a view below the scene's root for views; none without its templates.
     static UIModelView* Add();
-    /// With its camera and its models.
+    /// Also destroys the view's camera and models.
     void Remove();
 
     Transform& ModelRootTransform() const { return ModelRoot ? ModelRoot->transform : transform; }
-    /// None when its template has none.
+    /// None if the template has no camera.
     Camera* ViewCamera() const { return camera.Get(); }
-    /// In the middle, turned to the camera, and seen by that alone.
+    /// Places the model in the middle, facing the camera, where only the view's camera sees it.
     void AddModel(SceneObject& model);
     void AddCharacterRootController();
-    /// Its picture covers the panel that this part of a window lies in, and is covered by higher ones.
+    /// Draws the view over the panel that `part` belongs to, and below higher panels.
     void ShowOver(const SceneObject& part);
     void UsePostEffect(bool use);
-    /// Of a screen of 16:9. On others it stays where boards have it, which stand in the middle and shrink to the width.
+    /// `part` is a place on a 16:9 screen. On other screens it is adjusted in the same way as the centred boards of
+    /// windows.
     void ShowIn(Vec4 part);
-    /// Moves the picture in its part of the screen, without another perspective; also when the window is resized.
+    /// Shifts the picture within its part of the screen, without changing the perspective. Resizing the window keeps
+    /// the shift.
     void ShiftPicture(Vec2 newShift);
 
     Event<UIModelView&> OnEnableAction;
@@ -42,7 +44,7 @@ private:
     Vec2 shift{0};
 };
 
-/// Holds the views. Each one that appears stands so far away from all that are active that none sees another.
+/// Holds the views. A view that appears is placed so far from the active ones that none of them sees another's models.
 class UIModelViewRootController final : public YondelBehaviour {
 public:
     /// None without a template.
@@ -50,7 +52,7 @@ public:
     void RemoveUIModelView(UIModelView& view);
     void ClearUIModelView();
     void Reposition(UIModelView& view);
-    /// At its far plane.
+    /// The width of the view at the camera's far plane.
     static float GetCameraSightWidth(const Camera* cam);
 
 private:
@@ -60,7 +62,7 @@ private:
 
 class UIModelViewManager final : public YondelBehaviour, public MonoInstance<UIModelViewManager> {
 public:
-    /// Of the scene, made when it is first asked for. None without its templates.
+    /// The scene's root for views, created on first use. None without its templates.
     static UIModelViewRootController* ModelViewRoot();
 
 private:
@@ -70,7 +72,7 @@ private:
     Ref<UIModelViewRootController> modelViewRoot;
 };
 
-/// On a view's camera: while any is enabled, the post effects are drawn after the views.
+/// On a view's camera: while any of these is enabled, post effects are drawn after the views.
 class UIModelViewCameraCtrl final : public Component {
 private:
     void OnEnable() override;

@@ -17,7 +17,7 @@ void TakeItemModel(std::uint32_t& weapon, std::uint64_t itemCode)
     if (const auto item = ItemTableHelper::GetItem(itemCode)) weapon = item->modelId;
 }
 
-/// What his costume forces into this hand, else what he is seen to carry, else what he is equipped with.
+/// Takes the weapon that the costume enforces for this hand, or else the visible one, or else the equipped one.
 void TakeWeapon(std::uint32_t& weapon, const CharacterInventoryInfo& own, std::int32_t forced,
     enum_avatar_index::type seen, std::size_t slot)
 {

@@ -21,10 +21,10 @@ struct BuildModelData {
     }
 };
 
-/// Whose cache keeps a model.
+/// Which cache stores the model.
 enum class UseCacheType { Field, Battle };
 
-/// A monster or an NPC. Those with the model of a hero are put together from parts, and wear the things named here.
+/// A monster or an NPC. If it uses a hero's model, that is assembled from the parts named here.
 struct BuildFigureData : BuildModelData {
     UseCacheType useCacheType = UseCacheType::Field;
     std::uint32_t body = 0, bodyVariation = 0, weaponRight = 0, weaponLeft = 0;
@@ -35,13 +35,13 @@ struct BuildFigureData : BuildModelData {
     Row<MobData> mobData;           // of those in a battle
 
     std::vector<std::uint32_t> weapons() const { return {weaponLeft, weaponRight}; }
-    /// Weapons are no part of a cache's key.
+    /// Models with weapons can't be cached, as the cache's key doesn't include weapons.
     bool HasWeapons() const { return weaponRight != 0 || weaponLeft != 0; }
-    /// Puts away the weapons that dramas don't show.
+    /// Removes weapons that are hidden in dramas.
     void DramaSetup();
 
 protected:
-    /// As this person looks, or with another body.
+    /// Takes the person's look, optionally with another body.
     void SetPerson(const PersonTableData& person, std::optional<std::uint32_t> otherBody = {});
     void SetBody(std::uint32_t code);
 };
@@ -54,13 +54,13 @@ struct BuildNpcData : BuildFigureData {
     bool IsCombineNpc() const { return HasWeapons(); }
 };
 
-// A row without a person names no model.
+// Rows without a person have no model.
 
 struct BuildFieldMobData : BuildMobData {
     explicit BuildFieldMobData(Row<FieldNpcData> row, OBJECT_APPEARANCE_TYPE appearance = OBJECT_APPEARANCE_TYPE::NEAR);
 };
 
-/// An NPC who is one of the player's own characters looks as the player has dressed that one.
+/// An NPC that is also one of the player's own characters wears what that character wears.
 struct BuildFieldNpcData : BuildNpcData {
     explicit BuildFieldNpcData(Row<FieldNpcData> row, bool isFromCutScene = false);
 

@@ -21,7 +21,7 @@ struct BuildersTest : ModelStage {
     Row<YondelTableData> Yondel() { return master.One(YondelTableData{.personData = master.One(Person(8, cottage))}); }
 };
 
-TEST_F(BuildersTest, AMonstersRowNamesItsNearAndItsDistantModel)
+TEST_F(BuildersTest, ReadsTheNearAndTheDistantModelOfAMonster)
 {
     PersonTableData person = Person(7, 201003402);
     person.defaultRightModel = 5;
@@ -41,7 +41,7 @@ TEST_F(BuildersTest, AMonstersRowNamesItsNearAndItsDistantModel)
     EXPECT_EQ(BuildFieldMobData(master.One(FieldNpcData{})).body, 0u);
 }
 
-TEST_F(BuildersTest, AYondelWearsTheCoverThatWasAskedForLast)
+TEST_F(BuildersTest, YondelsWearTheLatestRequestedCover)
 {
     std::map<std::uint32_t, std::string> names{{2, "slow"}, {3, "quick"}};
     for (const auto& [variation, name] : names) {
@@ -70,7 +70,7 @@ TEST_F(BuildersTest, AYondelWearsTheCoverThatWasAskedForLast)
     EXPECT_EQ(worn, "quickAquickBquickC");
 }
 
-TEST_F(BuildersTest, ActorsOfEveryKindComeIdleAndKnowTheActionsOfTheirScene)
+TEST_F(BuildersTest, EventActorsStartIdleWithTheActionsOfTheirScene)
 {
     Text("Action/ACT_CHARA_EVENT", "b,0,0\nb,7000,50\n");
     const auto character = Find(Master().CharacterTable, traveller);
@@ -96,7 +96,7 @@ TEST_F(BuildersTest, ActorsOfEveryKindComeIdleAndKnowTheActionsOfTheirScene)
     }
 }
 
-TEST_F(BuildersTest, WhoJoinsAHiddenGroupStaysOff)
+TEST_F(BuildersTest, CharactersAddedToAHiddenGroupStayInactive)
 {
     auto& root = CharacterObjectRootController::AddCharacterObjectRootController(scene.Create("characters"));
     SceneObject &early = scene.Create("early"), &late = scene.Create("late"), &player = scene.Create("player");

@@ -29,7 +29,7 @@ struct CapsuleSettings {
     float addRadius, skinWidth, slopeLimit, stepOffset;
 };
 
-/// As high as the character, and not lower than it is wide. Its centre is left to the caller.
+/// Adds a capsule with the character's height, but at least as high as wide. The caller sets its centre.
 Mover& AddCapsule(SceneObject& character, YondelObjectData& data, const CapsuleSettings& settings)
 {
     constexpr float leastSkin = 0.08f, steepest = 90, highestStep = 0.9f;
@@ -153,7 +153,7 @@ void CharacterBase::AddHitBattleCollider(SceneObject& character, YondelObjectDat
     Mover& capsule = AddCapsule(character, data,
         {S::BattleCharaColliderAddRadius, S::BattleCharacterColliderSkinWidth, S::BattleCharacterColliderSlopeLimit,
             S::BattleCharacterColliderStepOffset});
-    capsule.height = 2 * capsule.height; // around its feet
+    capsule.height = 2 * capsule.height; // centred at the feet
     capsule.center = data.ColliderPositionOffset;
     capsule.Changed();
 }
@@ -174,7 +174,7 @@ void CharacterBase::CreateTransformEffectToController(YondelObjectData& target, 
 {
     if (effectID == 0 || !target.EffectRoot) return;
     const auto onArrival = [onCreate = std::move(onCreate), isPreviewCharacter](EffectController* effect) {
-        // The main camera, by which it would be hidden, is far away from a menu's view.
+        // Effects hide when the main camera is far away, which it is from a menu's view.
         if (auto* clip = effect && isPreviewCharacter ? effect->object.Get<GlimraDistanceClip>() : nullptr) {
             clip->UseInUICamera = true;
             clip->Setup();

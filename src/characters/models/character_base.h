@@ -11,16 +11,16 @@ class MotionController;
 class SEController;
 class YondelObjectData;
 
-/// What a character is dressed in, for the effects of its equipment.
+/// Body and weapons of a character, which decide its equipment effects.
 struct CharacterOutfit {
     std::uint32_t personCode = 0, body = 0, weaponRight = 0, weaponLeft = 0;
 };
 
-/// Told a character that a menu has asked for. An avatar or hero whose model can't be made comes without motions.
+/// Called with a character built for a menu. `motionCtrl` is none for an avatar or hero whose model can't be made.
 using OnModelLoaded = std::function<void(SceneObject& character, MotionController* motionCtrl)>;
 
-/// Builds the scene object of one character, and is dropped afterwards; it has to outlive only its own routines. A
-/// builder is a short list of the steps here:
+/// Builds the scene object of one character. The builder is only needed until its routines have ended. It is used like
+/// this:
 ///     FieldServantCharacter builder(info, master);
 ///     co_await builder.PreloadAsync();
 ///     SceneObject& servant = builder.MakeServantCharacter(true);
@@ -29,7 +29,7 @@ public:
     using OnEffect = std::function<void(EffectController*)>;
     virtual ~CharacterBase() = default;
 
-    /// The model with its animation; none when it can't be made.
+    /// Makes the model with its animation components; none if that fails.
     virtual SceneObject* MakeCharacter();
     virtual std::shared_ptr<ModelBase> CreateCharacterModel() = 0;
     virtual std::shared_ptr<ActionBase> CreateCharacterAction() = 0;
@@ -44,19 +44,19 @@ public:
 
     // Motions and actions.
 
-    /// Gives a model what plays its clips while it is seen.
+    /// Adds the components that play the model's clips while it is visible.
     static MotionController& AttachAnimation(SceneObject& character);
-    /// The same, with this character's clips.
+    /// Like AttachAnimation, with this character's clips.
     MotionController& SetMotionLoader(SceneObject& character) const;
     /// Loads this character's action files into the controller.
     void SetupAction(ActionController& actionCtrl);
-    /// The same in the place of those that it had, for another person.
+    /// Replaces the controller's actions, for the person of `modelData`.
     void LoadPlayerAction(ActionController& actionCtrl, const PlayerModelData& modelData);
-    /// What everything that stands somewhere needs: colours, the model's motions and the actions, bound to each other.
-    /// Without a person the variation is that of the object's data.
+    /// Adds and connects the controllers for colours, motions and actions. Without `personCode` the variation comes
+    /// from the object's data.
     void SetupActor(YondelObjectData& objectData, SceneObject& model, std::optional<std::uint32_t> personCode = {});
 
-    // A model has come.
+    // New models.
 
     static void OnResetModel(YondelObjectData& objectData, MotionController* motionCtrl, const CharacterOutfit& outfit,
         bool waitLoad = false);
@@ -64,13 +64,13 @@ public:
         YondelObjectData& objectData, MotionController* motionCtrl, const CharacterOutfit& outfit);
     static void LinkCharacter(SceneObject* modelObject, SceneObject* parent);
 
-    // The capsule that moves it and is touched; it becomes the data's CharacterCtrl.
+    // The capsule for moving and touching the character. It becomes the data's CharacterCtrl.
 
     static void AddHitFieldCollider(SceneObject& character, YondelObjectData& objectData, bool usePersonTableOffset);
     static void AddHitBattleCollider(SceneObject& character, YondelObjectData& objectData);
     static SceneObject& CreatePartsHitColliderObject(SceneObject& character);
 
-    // What shines and hums around some NPCs. An id of 0 is nothing.
+    // Effects, colours and sounds around some NPCs. An id of 0 means none.
 
     void SetUpFieldNpcEffect(YondelObjectData& targetObjectData, std::uint32_t fieldNpcEffectCode,
         OnEffect onCreateFieldNpcEffect = {}, bool isPreviewCharacter = false);
@@ -78,17 +78,17 @@ public:
         Vec3 positionOffSet = Vec3(0), OnEffect onCreateFieldNpcEffect = {}, float scale = 1,
         bool isPreviewCharacter = false);
     static void UpdateMaterialColor(YondelObjectData& targetObjectData, int characterMaterialColorId);
-    /// One builder starts one loop at most.
+    /// Each builder starts at most one looping sound.
     void CreateSeToCharacter(int seId, YondelObjectData& targetObjectData);
 
 protected:
-    /// An object that a routine is building: it is destroyed when the routine is given up before it is handed over.
+    /// An object that a routine is building. It is destroyed if the routine is cancelled before HandOver.
     class Unfinished {
     public:
         explicit Unfinished(SceneObject& object);
         Unfinished(const Unfinished&) = delete;
         ~Unfinished();
-        /// None when somebody has destroyed it meanwhile.
+        /// None if the object was destroyed meanwhile.
         SceneObject* Get() const { return object.Get(); }
         SceneObject& HandOver() { return *std::exchange(object, nullptr); }
 

@@ -19,7 +19,7 @@ using TexturePtr = std::shared_ptr<Texture>;
 constexpr std::string_view ShaderPath = "Zumbrel/Yondel/Chara/Zadad_Yondel_chara";
 constexpr int atlasSize = 1024;
 
-/// What one material of a part draws.
+/// The triangles of a part that share one material.
 struct CombineInstance {
     const SkinnedMeshRenderer* renderer;
     Mesh::Part corners;
@@ -84,7 +84,7 @@ Mesh::BoneWeights RecalculateIndexes(
         const auto found = bone ? list.boneDic.find(bone->object.name) : list.boneDic.end();
         const bool isKnown = found != list.boneDic.end() && found->second < Mesh::mostBones;
         if (!isKnown && weights.shares[i] > 0)
-            throw Error(ErrorKind::MissingKey, part.object.name + " has a bone of its own");
+            throw Error(ErrorKind::MissingKey, part.object.name + " needs a bone that the base model lacks");
         index = isKnown ? static_cast<std::uint8_t>(found->second) : 0;
     }
     return weights;
@@ -188,7 +188,7 @@ bool CharacterGenerator::Generate(
     return Guard(baseModel.name, [&] {
         const auto name = Split(baseModel.name, "_");
         const auto modelType = name.size() > 1 ? Parse<std::uint32_t>(name[1]) : std::nullopt;
-        if (!modelType) throw Error(ErrorKind::Format, "its name tells no model type");
+        if (!modelType) throw Error(ErrorKind::Format, "the name contains no model type");
         const ReplaceList list = ReplaceEachParts(baseModel, ResourcesPath::ModelTypeToKind(*modelType), partsModels);
         Combine(baseModel, list, isPackTexture, setting);
         for (SceneObject* slot : list.DestroyGameObject) baseModel.GetScene().Destroy(slot);

@@ -9,10 +9,11 @@ class SceneObject;
 
 namespace yondel::CharacterGenerator {
 
-/// Turns a base model and its parts into one skinned mesh on the base, in the place of the base's own renderers. Those
-/// are slots that say by their names which renderer of a part they take: "CM_01" a weapon "CM_01_x_y", "CM_x_01" a body
-/// "CM_x_01_y_z". Packed, all is drawn with one material. The parts stay the caller's.
-/// False, and nothing has changed, when the base's name tells no model type or a part needs a bone that no slot has.
+/// Combines a base model and its parts into one skinned mesh on the base. The mesh replaces the base's renderers, whose
+/// names select the matching parts: "CM_01" takes a weapon "CM_01_x_y", and "CM_x_01" a body "CM_x_01_y_z". With
+/// `isPackTexture` one material draws everything. The caller keeps the parts.
+/// Returns false and changes nothing if the base's name contains no model type, or if a part needs a bone that no slot
+/// has.
 bool Generate(SceneObject& baseModel, const std::vector<Ref<SceneObject>>& partsModels, bool isPackTexture);
 
 } // namespace yondel::CharacterGenerator

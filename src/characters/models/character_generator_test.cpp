@@ -29,7 +29,7 @@ struct CharacterGeneratorTest : testing::Test {
     SceneObject& base = scene.Create("CP_002_0000");
 };
 
-TEST_F(CharacterGeneratorTest, PartsBecomeOneMeshWithTheBonesOfTheirSlotsAndOneAtlas)
+TEST_F(CharacterGeneratorTest, CombinesPartsIntoOneMeshWithOneAtlas)
 {
     Add(&base, "CM_x_01", {"Hips", "Head"});
     Add(&base, "CM_07", {"Hand"});
@@ -55,7 +55,7 @@ TEST_F(CharacterGeneratorTest, PartsBecomeOneMeshWithTheBonesOfTheirSlotsAndOneA
     }
 }
 
-TEST_F(CharacterGeneratorTest, APartWithABoneOfItsOwnChangesNothing)
+TEST_F(CharacterGeneratorTest, RejectsPartsWithUnknownBones)
 {
     Add(&base, "CM_x_01", {"Hips"});
     EXPECT_FALSE(CharacterGenerator::Generate(base, {&Add(nullptr, "CM_x_01_y_z", {"Tail"})}, false));

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// Holds the characters of a scene in one group for each kind, so that a kind can be found or hidden at once. One that
-/// is added to a hidden group is switched off, and stays so when the group is shown.
+/// Groups the characters of a scene by kind, so that each kind can be found or hidden together. A character added to a
+/// hidden group is deactivated, and stays so when the group is shown again.
 class CharacterObjectRootController final : public YondelBehaviour {
 public:
-    /// With the light of its characters.
+    /// Also adds the light for the characters.
     static CharacterObjectRootController& AddCharacterObjectRootController(SceneObject& obj);
 
     void AddSelfCharacter(SceneObject& character) { AddObject(character, Self); }
@@ -47,7 +47,7 @@ private:
     std::array<Ref<SceneObject>, GroupCount> roots;
 };
 
-/// Tells all materials between which distances the outlines of characters fade.
+/// Sets the distances between which the outlines of characters fade out.
 class CharacterEdgeController final : public Component {
 public:
     Field<float> CharactorEdgeNear{"CharactorEdgeNear", 3}, CharactorEdgeFar{"CharactorEdgeFar", 10};

@@ -9,7 +9,7 @@ inline CharacterOutfit OutfitOf(const BuildFigureData& data)
     return {data.personCode, data.body, data.weaponRight, data.weaponLeft};
 }
 
-/// What the builders of monsters and NPCs have in common.
+/// Base of the builders of monsters and NPCs.
 class FigureCharacter : public CharacterBase {
 public:
     explicit FigureCharacter(const BuildFigureData& buildData) : buildData(buildData) {}

@@ -6,7 +6,7 @@ namespace yondel {
 
 class CharacterObjectCache;
 
-/// The model of a monster or an NPC. The cache knows it by type, category and variation, whatever it wears.
+/// The model of a monster or an NPC. The cache's key consists of type, category and variation, without equipment.
 class MobModel final : public ModelBase {
 public:
     using UseCacheType = yondel::UseCacheType;
@@ -21,7 +21,7 @@ public:
     Routine PreloadMotionAsync(const MotionIds& motionIds) const override;
 
 private:
-    /// None without its manager.
+    /// None if the manager that owns the cache doesn't exist.
     CharacterObjectCache* Cache() const;
 
     BuildFigureData data;

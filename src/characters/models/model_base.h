@@ -9,13 +9,13 @@ class SceneObject;
 
 namespace yondel {
 
-/// Told the weapons of a model that is made.
+/// Receives the weapons of a model that is made.
 struct EquipmentObjectReferenceData {
     Ref<SceneObject> RightEquipmentObject, LeftEquipmentObject;
 };
 
-/// Knows what a character's model is made of, how to load that ahead, and how to make it. Its routines go on without
-/// it. A model whose template is missing is none.
+/// Preloads and makes the model of a character. Its routines may outlive it. Making a model returns none if its
+/// template is missing.
 class ModelBase {
 public:
     virtual ~ModelBase() = default;
@@ -23,7 +23,7 @@ public:
     virtual SceneObject* MakeModel() = 0;
     /// A copy of the template in the cache.
     virtual SceneObject* MakeModelFromCache() { return nullptr; }
-    /// The cache owns the object from then on. Answers whether it took it.
+    /// Returns whether the cache has taken the object, which it then owns.
     virtual bool RegisterCache(SceneObject&) { return false; }
     virtual bool IsCached() const { return false; }
 

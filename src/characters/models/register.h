@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the components of models and of the menus' views of them known to templates.
+/// Registers the components of models and model views for templates.
 void RegisterCharacterModels();
 
 } // namespace yondel

@@ -113,7 +113,7 @@ void AbilityRows::ShowBreakdowns(bool show)
     if (!table) return;
     table->Reposition();
     if (std::exchange(showsBreakdowns, show) != show) CellList<UIAbilityBasicInfo>::ShowFromStart(*table);
-    table->RequestReposition(); // once the breakdowns have laid their lines out
+    table->RequestReposition(); // again, after the breakdowns have laid out their lines
 }
 
 void AbilityRows::Clear()

@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 class UIAbilityBasicInfo;
 class UIAbilityDetailedInfo;
 
-/// The rows of a character's parameters in a table, each perhaps with a breakdown of where its value comes from.
+/// Shows a character's stats in a table, optionally with a breakdown of each value.
 class AbilityRows {
 public:
     enum class Breakdown {
@@ -24,19 +24,19 @@ public:
         Template<UIAbilityDetailedInfo> breakdown{};
     };
 
-    /// In the order of their enumeration; there is never one for summons.
+    /// All items except SummonStatusUp, in the order of the enumeration.
     static std::vector<AbilityItems> AllItems();
     static bool IsDamageItem(AbilityItems item)
     {
         return item == AbilityItems::DamageIncrease || item == AbilityItems::DamageDecrease;
     }
-    /// Whether anything that the character wears gives it.
+    /// Whether the character's equipment adds to this item.
     static bool IsDisplayDamageRelationItem(AbilityItems item, const CharacterInventoryInfo& character);
 
-    /// What is told anew of the same character stays where the player has scrolled it.
+    /// Keeps the scroll position if the same character is shown again.
     void Fill(const Look& look, const CharacterInventoryInfo& character, const std::vector<AbilityItems>& items,
         Breakdown breakdown = Breakdown::None);
-    /// They start hidden.
+    /// Breakdowns are hidden at first.
     void ShowBreakdowns(bool show);
     void Clear();
 

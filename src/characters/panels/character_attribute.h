@@ -6,13 +6,13 @@ namespace yondel {
 
 struct CharacterLibraryData;
 
-/// The page of the library that tells who somebody is, and leads to more.
+/// The library page with a character's story, and buttons that lead to more.
 class CharacterAttribute : public YondelBehaviour {
 public:
     void SetUp(const CharacterLibraryData& lib);
     void ClearButton();
     void SetStoryText(const std::string& text);
-    /// A line feed after each character whose index is a multiple of the count, but the first.
+    /// Adds a line feed after every character whose index is a multiple of `count`, except for index 0.
     static std::string AddLineFeedCode(std::size_t count, std::string_view text);
 
     std::function<void()> onTapCrossStory, onTapStory, onTapGetItem, onTapEvolutionInfo, onTapReview;

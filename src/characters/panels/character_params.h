@@ -35,7 +35,7 @@ public:
 
 private:
     void SetUpSkillIcon(UISkillIconButton& icon, const SkillContainer& skill);
-    /// Its name is shown while it is held.
+    /// Shows the skill's name while its icon is held.
     void OnPressedSkill(bool pressed, std::string_view name, Vec3 position);
     Routine ShowBalloonLater();
     void Share(UISnsConfirmDialog::SnsType type);

@@ -246,7 +246,7 @@ void CharacterStats::UpdateStaminaStatus()
     SetActive(restoreStaminaButton, !stamina.IsMax());
     SetActive(staminaRestTimeLabel, !stamina.IsMax());
     if (!stamina.IsMax()) SetLabelText(staminaRestTimeLabel, ClockText(stamina.RestInterval()));
-    // Where the gauge will stand after the next step.
+    // Shows the stamina after the next recovery step.
     if (staminaGaugeSub)
         staminaGaugeSub->SetDrawRegion({0, 0, std::min(share + stamina.NormalizedRecoveryUnit(), 1.0f), 1});
     for (const Ref<UISprite>& gauge : {staminaGaugeSub, staminaGaugeForeground})

@@ -17,21 +17,21 @@ class UIHeightTypeIcon;
 class UIResistIcon;
 class UIRollIcon;
 
-/// All that is to know of one character, and what the player can do with it.
+/// Shows everything about one character, with buttons for what the player can do with it.
 class CharacterStats : public UIView {
 public:
     using AbilityItems = yondel::AbilityItems;
     using Character = Shared<CharacterInventoryInfo>;
     enum class AbilityCharacterType { PartyCharacter, NewCharacter, LibraryCharacter };
 
-    CharacterStats(); // where the classes of its widgets are known
+    CharacterStats(); // in the source file, where the widget classes are complete
 
-    /// With the `forms` of a library's character, from the lowest rarity up, the player can try them out.
+    /// `forms` are a library character's forms from the lowest rarity up, which the player can try out.
     void SetUp(const CharacterInventoryInfo& info, AbilityCharacterType characterType, bool editable,
         const std::vector<Character>& forms = {});
-    /// Another player's, in his profile.
+    /// For another player's character in the profile window.
     void SetUp(const CharacterInventoryInfo& info, std::optional<WindowIndex> fromWindowIndex);
-    /// A clone of what it shows.
+    /// A clone of the shown character.
     const Character& CharacterInventoryInfoData() const { return shown; }
 
     void SetDischargeButtonEnabled(bool enabled);

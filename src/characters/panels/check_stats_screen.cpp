@@ -16,7 +16,7 @@ namespace {
 
 using enum UICharacterStatsCell::LabelType;
 
-/// The best of those, sorted by rarity, that have at most this one.
+/// The best choice up to the given rarity, or else the lowest one. `choices` are sorted by rarity.
 template <class T, class RarityOf> const T& AtRarity(const std::vector<T>& choices, int rarity, RarityOf rarityOf)
 {
     const auto above = std::ranges::upper_bound(choices, rarity, {}, rarityOf);

@@ -8,12 +8,12 @@ namespace yondel {
 
 class UICharacterStatsCell;
 
-/// In the library: the player tries out a character's forms, levels and equipment.
+/// In the library: lets the player try out a character's forms, levels and equipment.
 class CheckStatsScreen : public YondelBehaviour {
 public:
-    CheckStatsScreen(); // where the classes of its widgets are known
+    CheckStatsScreen(); // in the source file, where the widget classes are complete
 
-    /// Clones, from the lowest rarity up; at least one. All get the same level and equipment.
+    /// `newForms` are clones from the lowest rarity up, at least one. All get the same level and equipment.
     void SetCheckStatsScreen(std::vector<Shared<CharacterInventoryInfo>> newForms);
 
 private:

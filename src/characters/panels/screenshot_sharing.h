@@ -3,16 +3,16 @@
 
 namespace yondel {
 
-/// Shares what the player sees. Each routine ends when its dialog has closed.
+/// Shares screenshots. Each routine ends when its dialog has closed.
 namespace ScreenshotSharing {
 
-/// What is kept out of the picture.
+/// Objects to hide in the screenshot.
 using Hidden = std::vector<Ref<SceneObject>>;
 
-/// `onTaken` is called between the picture and the dialog.
+/// `onTaken` is called between the screenshot and the dialog.
 Routine ToSns(Hidden hidden, UISnsConfirmDialog::SnsType type, std::string title, std::string description,
     std::function<void()> onTaken = {});
-/// A player whose account is not linked to the site is told how to link it.
+/// If the player's account isn't linked to the site, a window explains how to link it.
 Routine ToFellary(Hidden hidden, std::function<void()> onTaken = {});
 bool IsFellaryLinked();
 

@@ -44,7 +44,7 @@ void UICharacterInfoWindow::SetUpSkillInfo(const Shared<CharacterInventoryInfo>&
         skillInfo = UIUtility::InstantiateGetComponent(skillInfoParentObj, skillInfoBase);
         skillInfo->OnSetUpComplete.Add<&UISkillInfo::DisableUpgradeButtons>(*skillInfo);
     }
-    skillInfo->SetUp(character, false, false, false); // what he wears may have given him others
+    skillInfo->SetUp(character, false, false, false); // set up every time, as equipment may change the skills
 }
 
 void UICharacterInfoWindow::OnClickClose()

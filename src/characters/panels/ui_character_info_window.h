@@ -15,7 +15,7 @@ class UISkillInfo;
 /// A character at a glance: the player's own or another's.
 class UICharacterInfoWindow : public FieldWindow {
 public:
-    /// With `isMasterName` not under the name that its owner gave it.
+    /// With `isMasterName` it shows the name from the master data instead of the owner's.
     void SetCharacter(const Shared<CharacterInventoryInfo>& characterInfo, bool isMasterName);
     void ListReset() { rows.Clear(); }
     void OnClickClose() override;
@@ -40,7 +40,7 @@ private:
     Ref<UISkillInfo> skillInfo;
 };
 
-/// What the lottery tells of a character.
+/// The description of a character in the lottery.
 class UICharacterDetailConfirmWindow : public FieldWindow {
 public:
     void Setup(std::uint64_t code);

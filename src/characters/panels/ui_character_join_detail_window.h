@@ -10,21 +10,21 @@ class CharacterInventoryInfo;
 class CharacterParams;
 class UIAvatarComponent;
 
-/// A character greets the player whom it has joined, and then its values slide in.
+/// Shows a character that has joined the player: it greets the player, and then its stats slide in.
 class UICharacterJoinDetailWindow : public WindowBase {
 public:
     static constexpr std::string_view JoinActionPath = "Action/ACT_CHARA_JOIN";
     using Character = Shared<CharacterInventoryInfo>;
 
-    /// Without a record it is shown as it would be at first. A mercenary that the player has of it becomes anima,
-    /// unless `forceMercenary` is set.
+    /// Without `characterInfo` the character is shown in its initial state. If the player owns it as a mercenary, that
+    /// one becomes anima, unless `forceMercenary` is set.
     void SetUpCharacter(std::uint64_t characterCode, std::uint32_t gender, bool openFX, bool messageEnabled,
         bool forceMercenary, const Character& characterInfo = {})
     {
         SetupCharacterDelayWithEffect(
             std::nullopt, characterCode, gender, openFX, messageEnabled, forceMercenary, characterInfo);
     }
-    /// The same after the effect that the layout has for this code, if any.
+    /// Like SetUpCharacter, but first plays the layout's effect for `playCode`, if there is one.
     void SetupCharacterDelayWithEffect(std::optional<std::uint32_t> playCode, std::uint64_t characterCode,
         std::uint32_t gender, bool openFX, bool messageEnabled, bool forceMercenary,
         const Character& characterInfo = {});

@@ -8,14 +8,14 @@ namespace yondel {
 
 class HoldPressButton;
 
-/// Picks a whole number of a range, by a slider and two buttons.
+/// Lets the player choose a whole number from a range, with a slider and two buttons.
 class UICharacterStatsCell : public YondelBehaviour {
 public:
     enum class LabelType { DEFAULT, RARITY_FORMAT };
-    /// At the least one, and without the callbacks of before.
+    /// Resets the value to `minPoint`, and removes the callbacks.
     void SetUp(int minPoint, int maxPoint, LabelType type);
     std::function<void(int)> onUpdateSliderStep, onUpdateSliderPoint;
-    /// From 0.
+    /// Counted from 0.
     int CurrentStep() const;
     int SliderValueToPoint() const { return minPoint + CurrentStep(); }
     void OnSliderValueChange();

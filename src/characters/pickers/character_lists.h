@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-// What lists of characters show.
+// Contents for lists of characters.
 
 CharacterInfos CharactersOf(const CharacterList& list);
-/// Of a hero with several styles only the one in use.
+/// Of a hero with several styles, includes only the current one.
 CharacterInfos InventoryToCurrentStyleCharacterList(const CharacterList& list);
-/// Keyed by their places.
+/// The keys are the positions.
 CharacterList ListOf(const CharacterInfos& characters);
-/// The player's own that pass his filter.
+/// The player's characters that pass the filter.
 CharacterList FilteredCharacters(CharacterSorting::InventorySortKey key = CharacterSorting::InventorySortKey::Default,
     CharacterSorting::InventorySortType type = {});
 inline InventoryFilterModel::CharacterFilter& CharacterFilter() { return InventoryFilterModel::Get().Character; }

@@ -34,7 +34,7 @@ void CharacterSortFilterWindow::SetUp(Filter& characterFilter, Count checkSorted
 {
     filter = &characterFilter;
     count = std::move(checkSortedCharactersCountFunc);
-    filter->GenderFilter = 0; // which has no buttons here
+    filter->GenderFilter = 0; // this window has no buttons for it
     Load(*filter);
 }
 
@@ -109,7 +109,7 @@ void CharacterSortFilterWindow::SetAbnormalConditionFilters(
 void CharacterSortFilterWindow::OnClickReset()
 {
     Filter blank;
-    blank.NameFilter = working.NameFilter; // which is chosen elsewhere
+    blank.NameFilter = working.NameFilter; // the name is set elsewhere
     Load(blank);
 }
 

@@ -6,18 +6,19 @@
 
 namespace yondel {
 
-/// Chooses what characters a list shows. It works on a copy of the filter until the player agrees.
+/// Lets the player filter a list of characters. It works on a copy of the filter until the player confirms.
 class CharacterSortFilterWindow : public FieldWindow {
 public:
     using Filter = InventoryFilterModel::CharacterFilter;
     /// How many characters the opener's list shows with the filter as it stands.
     using Count = std::function<std::size_t()>;
-    /// Without a count that of the player's own characters is taken. The filter's IsChange tells `onClose` the outcome.
+    /// Without `count` the player's own characters are counted. In `onClose` the filter's IsChange tells whether it
+    /// changed.
     static void Open(Filter& filter, Count count, std::function<void()> onClose);
     using FieldWindow::Open;
     void SetUp(Filter& characterFilter, Count checkSortedCharactersCountFunc);
 
-    // For the window of the abnormal conditions.
+    // For the abnormal condition window.
     const std::vector<std::uint32_t>& AbnormalConditionAttackFilter() const
     {
         return working.AbnormalConditionAttackFilter;
@@ -56,7 +57,7 @@ private:
         &Self::OnClickAbnormalCoditionResistanceFilterButton, &Self::OnClickReset, &Self::OnClickOk>
         handlers;
 
-    Filter* filter = nullptr; // a model's, which outlives the field's windows
+    Filter* filter = nullptr; // belongs to a model, which outlives the window
     Filter working;
     Count count;
     std::vector<std::pair<std::string, std::int32_t>> leaderSkills; // name and code

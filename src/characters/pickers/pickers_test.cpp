@@ -26,7 +26,7 @@ struct PickersTest : CharacterStage {
     }
 };
 
-TEST_F(PickersTest, TheFilterChangesOnlyWhenThePlayerAgreesAndSomebodyIsLeft)
+TEST_F(PickersTest, AppliesAFilterOnlyIfConfirmedAndSomeCharactersPassIt)
 {
     Have({Character(1, ann), Character(2, bob)});
     auto& filter = CharacterFilter();
@@ -53,7 +53,7 @@ TEST_F(PickersTest, TheFilterChangesOnlyWhenThePlayerAgreesAndSomebodyIsLeft)
     EXPECT_TRUE(isClosed && filter.IsChange);
 }
 
-TEST_F(PickersTest, AStyleIsChosenOnlyByATap)
+TEST_F(PickersTest, ClosingTheStyleWindowChoosesNoStyle)
 {
     Have({Character(1, ann)});
     int chosen = 0;
@@ -61,14 +61,14 @@ TEST_F(PickersTest, AStyleIsChosenOnlyByATap)
         UISelectCharacterStyle::Choose(*Owned(1), [&](const auto&) { ++chosen; });
         Frames(3);
         if (battle)
-            WindowManager::Close(WindowTag::Field); // as when a battle begins
+            WindowManager::Close(WindowTag::Field); // as at the start of a battle
         else
             Tap("OnClickClose");
         EXPECT_EQ(chosen, 0) << battle;
     }
 }
 
-TEST_F(PickersTest, OnlyFreeMonstersAreReleasedAndARefusalKeepsThemListed)
+TEST_F(PickersTest, ReleasesOnlyFreeMonstersAndKeepsThemListedIfRejected)
 {
     master.Settings({{"GAMEMENU_BEAST_DISCHARGE_SELECTABLE_MAX", "2"}});
     const auto& requests = Watch<C2A_request_discharge>();
@@ -88,7 +88,7 @@ TEST_F(PickersTest, OnlyFreeMonstersAreReleasedAndARefusalKeepsThemListed)
     EXPECT_EQ(Root().Below<UICharacterCellLargeMulti>().size(), 2u);
 }
 
-TEST_F(PickersTest, FavouritesBeyondTheFirstScreenStayPickedAndTheFilterComesBack)
+TEST_F(PickersTest, PreselectsAllFavouritesAndRestoresTheFilter)
 {
     master.Settings({{"GAMEMENU_HERO_TAP_FAVORITE_SELECTABLE_MAX", "99"}});
     std::vector<characterinformation_struct> heroes{Character(1, bob)};
@@ -105,7 +105,7 @@ TEST_F(PickersTest, FavouritesBeyondTheFirstScreenStayPickedAndTheFilterComesBac
     EXPECT_EQ(CharacterFilter().AttributeFilter, 2);
 }
 
-TEST_F(PickersTest, WhyAHeroCannotBeChosenStandsOnHimAsTheListOpens)
+TEST_F(PickersTest, ShowsWhyAHeroCannotBeChosenWhenTheListOpens)
 {
     Have({Character(1, ann)});
     WindowManager::PerformedToCreateAndWindow<UICharacterListWindow>([](UICharacterListWindow& list) {
@@ -118,7 +118,7 @@ TEST_F(PickersTest, WhyAHeroCannotBeChosenStandsOnHimAsTheListOpens)
     EXPECT_TRUE(std::ranges::count(scene.All<UILabel>(), "Too young", &UILabel::Text));
 }
 
-TEST_F(PickersTest, TheListGivesEachSpeciesItsRowsAndEachHeroItsBestForm)
+TEST_F(PickersTest, GroupsTheListBySpeciesAndShowsTheBestForms)
 {
     Have({Character(1, bob), Character(2, ann), Character(3, grownAnn), Character(4, grownAnn), Character(5, wolf)});
     auto& window = Open<UICharacterListWindow>(WindowIndex::CharacterListWindow);

@@ -42,7 +42,8 @@ void UICharacterListWindow::OnAppear()
     CameraUtil::SetCameraEnableInteractive(false);
     Hear(ItemInventoryModel::Get().OnInventoryUpdated, [this] { DrawTable(true); });
     ShowTabs();
-    DelayNextFrame(*this, [this] { cells.Refresh(); }); // what is written on their badges: these are made after them
+    // Sets the texts of the badges, which are created after the cells.
+    DelayNextFrame(*this, [this] { cells.Refresh(); });
 }
 
 void UICharacterListWindow::OnDisappear()
@@ -94,7 +95,7 @@ void UICharacterListWindow::CreateCharacterInfoExpItem(const StackItem& item)
 void UICharacterListWindow::CreateCharacterInfo(const std::function<bool(const CharacterInventoryInfo&)>& suits)
 {
     const auto rarityOf = [](const Character& character) { return OrEmpty(character->Data()).rarity; };
-    // By base code; within one, copies of a form stand side by side.
+    // Grouped by base code. Within a group, copies of the same form are adjacent.
     std::map<std::uint64_t, CharacterInfos> groups;
     for (const auto& [serial, character] : ItemInventoryModel::Get().CharacterInventoryInfoDic()) {
         if (!suits(*character)) continue;

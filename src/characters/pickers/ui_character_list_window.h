@@ -9,12 +9,12 @@ namespace yondel {
 
 class SpeciesSelector;
 
-/// The player picks one of his characters for another feature. They are grouped by species. Set up before it is opened.
+/// Lets the player choose one of their characters for another feature, grouped by species. Set it up before opening it.
 class UICharacterListWindow : public FieldWindow {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     using OnSelected = UICharacterListCell::OnSelected;
-    static constexpr std::int32_t SPIECES_THRESHOLD = 20; // monsters from here on
+    static constexpr std::int32_t SPIECES_THRESHOLD = 20; // species from here on are monsters
     struct Purpose {
         enum_yondelfacility_effect_type::type facilityType{};
         bool isShowPluralDuplicate = false; // else only the best of each base character
@@ -24,13 +24,13 @@ public:
     };
 
     void Setup(OnSelected onSelectedCharacter, const std::string& titleText, Purpose purpose);
-    /// Those who can take it.
+    /// Lists the characters that can use the item.
     void SetupUseExpItem(OnSelected onSelectedCharacter, const StackItem& item);
     void CreateCharacterInfoYondelFacility();
     void CreateCharacterInfoExpItem(const StackItem& item);
-    /// Gathers and shows them anew.
+    /// Rebuilds the list.
     void ReloadSortAsSpecies(const std::function<void()>& onFinished);
-    /// Scrolls to it.
+    /// Also scrolls to the cell.
     UICharacterListCell* GetCharacterCell(std::uint64_t baseCharacterCode) const;
 
     void OnCreate() override;

@@ -10,27 +10,28 @@ namespace yondel {
 class CharacterSortButton;
 class UICharacterCellLargeMulti;
 
-/// A list in which the player picks several characters. The selection is kept apart from the cells, which come and go.
+/// A list in which the player selects several characters. The selection is stored apart from the cells, which are
+/// reused.
 class UICharacterMultiSelectList : public UIView {
 public:
     using SortType = CharacterSorting::InventorySortType;
-    /// Who can't be picked.
+    /// Which characters can't be selected.
     struct TapChecks {
         bool favorite = false, inTeam = false, inTraning = false, inWarDefense = false, inArenaDefense = false,
              selectedAvatar = false, selectedServant = false;
         static TapChecks All() { return {true, true, true, true, true, true, true}; }
     };
     TapChecks tapCheck;
-    /// Told the selection after every tap.
+    /// Called with the selection after every tap.
     std::function<void(const CharacterInfos&)> onTapCallBack;
 
-    /// Without candidates all that the player owns are offered. Those of `forceSelectList` are picked already.
+    /// Without `infoList` all owned characters are listed. Those of `forceSelectList` are preselected.
     void Setup(std::optional<std::uint32_t> selectableNum, CharacterInfos infoList, SortType sort = {},
         const CharacterInfos& forceSelectList = {}, std::function<void(CharacterInfos&)> forceSort = {});
     /// In the order of the taps.
     const CharacterInfos& GetSelectedInfoList() const { return selected; }
     bool UpdateCellCanTap(const CharacterInventoryInfo& info) const;
-    /// Of those who are picked. Answers whether there were any.
+    /// Removes characters from the selection that can't be selected any more. Returns whether there were any.
     bool DropWhoCantBePicked();
     void ResetTable();
     void OnClickOpenFilterWindow();

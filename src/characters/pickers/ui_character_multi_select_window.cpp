@@ -81,7 +81,7 @@ void UICharacterMultiSelectDischarge::ListMonsters(const std::vector<std::uint32
 
 void UICharacterMultiSelectDischarge::OnClickOK()
 {
-    if (charaMultiList->DropWhoCantBePicked()) return; // one has become needed meanwhile, as its cell says now
+    if (charaMultiList->DropWhoCantBePicked()) return; // some can't be released any more, as their cells show now
     Inventory().RequestDischarge(charaMultiList->GetSelectedInfoList(), WhileHearing());
 }
 
@@ -146,7 +146,7 @@ Routine UICharacterMultiSelectHeroTapFavorite::MultiListSetupRoutine()
 
 void UICharacterMultiSelectHeroTapFavorite::OnClickOK()
 {
-    if (Inventory().HeroTapFavoriteBasecodes) // else it would replace what the player has not seen
+    if (Inventory().HeroTapFavoriteBasecodes) // else this would overwrite favourites that aren't loaded yet
         Inventory().RequestHeroTapRegistFavorite(charaMultiList->GetSelectedInfoList(), WhileHearing());
 }
 

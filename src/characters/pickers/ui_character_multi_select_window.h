@@ -7,7 +7,7 @@ namespace yondel {
 
 class UICharacterCellSmall;
 
-/// Beside the list: those who are picked, and what is to be done with them.
+/// The panel beside the list, with the selected characters and the button for what to do with them.
 class UIMultiSelectRightLayout : public UIView {
 public:
     void SetUp(UICharacterMultiSelectList& list);
@@ -20,7 +20,7 @@ protected:
     virtual std::string TitleText() const = 0;
     virtual std::string OKButtonText() const = 0;
     virtual void OnSetUp() = 0;
-    /// Whether its preview warns the player.
+    /// Whether the preview of the character shows a warning.
     virtual bool IsPrecious(const CharacterInventoryInfo&) const { return false; }
 
     Ref<UICharacterMultiSelectList> charaMultiList;
@@ -35,7 +35,7 @@ private:
     CellList<UICharacterCellSmall> previews;
 };
 
-/// Lets monsters go.
+/// Releases monsters.
 class UICharacterMultiSelectDischarge : public UIMultiSelectRightLayout {
 public:
     void OnClickOK() override;
@@ -52,7 +52,7 @@ private:
     void OnDeleteCharacterInventoryInfo();
 };
 
-/// Chooses the heroes whom the player likes to meet at his yondel.
+/// Selects the heroes that the player wants to meet on the yondel.
 class UICharacterMultiSelectHeroTapFavorite : public UIMultiSelectRightLayout {
 public:
     void OnClickOK() override;
@@ -67,7 +67,7 @@ private:
     Routine MultiListSetupRoutine();
 };
 
-/// The player picks several characters for one purpose.
+/// Lets the player select several characters for one purpose.
 class UICharacterMultiSelectWindow : public FieldWindow {
 public:
     void OpenAsBeastDischargeMode();
@@ -78,7 +78,7 @@ public:
 
 private:
     void OnAppear() override;
-    /// The other panel is switched off, and with it its input.
+    /// Disables the other panel, so that it takes no input.
     void Show(const Ref<UIMultiSelectRightLayout>& mode);
 
     Field<Ref<UICharacterMultiSelectList>> charaList{"charaList"};

@@ -13,8 +13,8 @@ struct CharacterLibraryData;
 /// All rarities and styles of one hero or monster that the library has opened, to choose a look from.
 class UICharacterRarityWindow : public FieldWindow {
 public:
-    // Heard before the set-up; they end with the window's closing.
-    /// The icon of the one that was tapped.
+    // Subscribe before Setup. Closing the window removes all subscribers.
+    /// Raised with the icon of the tapped form.
     Event<const IconData&> OnTapCell;
     Event<const CharacterData&> OnTapCharacter; // the same tap
     Event<std::uint64_t> OnTapCostumeCell;

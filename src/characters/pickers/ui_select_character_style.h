@@ -17,9 +17,10 @@ public:
     /// Opens it; `onChosen` is called only with a style that the player taps.
     static void Choose(const CharacterInventoryInfo& character, std::function<void(const Character&)> onChosen);
 
-    /// Those that he owns. The chosen one becomes the current style; `onClose` gets it, or none.
+    /// Lists the owned styles. The chosen one becomes the current style. `onClose` gets it, or none if nothing was
+    /// chosen.
     void Setup(const CharacterInventoryInfo& character, std::function<void(const Character&)> onClose);
-    /// All that there are.
+    /// Lists all styles, owned or not.
     void SetupLibraryMode(
         std::uint64_t originalBaseCode, std::function<void(const std::optional<CharacterLibraryData>&)> onClose);
     void Close() override;

@@ -24,7 +24,7 @@ void UISelectCharacterStyleCell::SetUpLibraryMode(const CharacterLibraryData& en
 
 void UISelectCharacterStyleCell::LoadIcon(const IconData& icon, const std::string& name)
 {
-    loading.Drop(); // of the one that it showed before
+    loading.Drop(); // cancels the previous icon
     loading = LoadNotification<Texture>(WhileAlive(*this, [this, name](const std::shared_ptr<Texture>& picture) {
         if (!picture || !texture) return;
         UIUtility::SetActive(texture, true);

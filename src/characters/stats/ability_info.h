@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> labelText{"labelText"}, valueText{"valueText"}, extendValueText{"extendValueText"};
 };
 
-/// With what the value is about to become.
+/// Also shows the value after a planned change.
 class UIAbilityDiffInfo : public UIAbilityBasicInfo {
 public:
     void SetUp(const std::string& label, const std::string& value, const std::string& nextValue);
@@ -26,7 +26,7 @@ private:
     Field<Ref<UILabel>> nextValueText{"nextValueText"};
 };
 
-/// Where one ability comes from. Values are plain numbers, or empty for what adds nothing.
+/// The sources of one ability's value. Values are plain numbers, or empty for sources that add nothing.
 struct DetailedInfoItem {
     std::string characterName, characterAbilityValue;
     std::string EvolutionBonusName, EvolutionBonusAbilityValue;

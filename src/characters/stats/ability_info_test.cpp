@@ -11,7 +11,7 @@ namespace {
 
 struct AbilityInfoTest : testing::Test, ServerStage {};
 
-TEST_F(AbilityInfoTest, ALineNamesWhatEvolutionsHaveAdded)
+TEST_F(AbilityInfoTest, ShowsTheBonusFromEvolutions)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_PARAM_PHYSICS_ATTACK", "Attack"}, {"DIC_PARAM_INDIVIDUAL_FORMAT", "(+{0})"}});
@@ -24,7 +24,7 @@ TEST_F(AbilityInfoTest, ALineNamesWhatEvolutionsHaveAdded)
     EXPECT_FALSE(Shows("extendValueText"));
 }
 
-TEST_F(AbilityInfoTest, APercentageLeavesEvolutionAndAnimaOutOfItsBase)
+TEST_F(AbilityInfoTest, PercentagesIgnoreEvolutionAndAnimaBonuses)
 {
     auto& block = Open<UIAbilityDetailedInfo>();
     block.SetUp({.characterName = "Ann",

@@ -15,7 +15,7 @@ struct CharacterStatsExtensions {
     static std::string ToDisplayValue(
         const CharacterParameterInfo& parameters, const CharacterInventoryInfo& character, AbilityItems item);
     static std::string ToDisplayValue(AbilityItems item, const SummonsParameterInfo& summons);
-    /// What evolutions have added.
+    /// The bonus from evolutions.
     static std::int32_t ToIndividualValue(const CharacterInventoryInfo& character, AbilityItems item);
     static std::int32_t ToValue(const ArmorParam& armorParam, AbilityItems item);
 };

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// For tests of windows that show characters: three forms of a hero, a second hero, and a monster.
+/// For tests of windows that show characters: two forms of a hero, a second hero, and a monster.
 struct CharacterStage : ItemStage {
     static constexpr std::uint64_t ann = 60'000'000'103, grownAnn = ann + 1, bob = 60'000'000'203,
                                    wolf = 61'000'000'301, annsAnima = 62'000'000'001, leaf = 2'000'000'001;

@@ -7,26 +7,26 @@
 
 namespace yondel {
 
-/// Takes the columns of a line one after the other.
+/// Reads the columns of a line one by one.
 class ColumnReader {
 public:
     ColumnReader(ActionColumns codes, std::size_t first) : codes(codes), next(first) {}
 
-    /// Has to be there and hold a number.
+    /// The column must exist and hold a number.
     template <class T> void Strict(T& value)
     {
         const std::optional<T> number = Number<T>(Take());
         if (!number) Fail();
         value = *number;
     }
-    /// May be missing or empty; anything else has to be a number.
+    /// The column may be missing or empty. Otherwise it must hold a number.
     template <class T> void StrictIfGiven(T& value)
     {
         if (IsGiven()) return Strict(value);
         value = {};
         ++next;
     }
-    /// What is no number reads as 0.
+    /// Reads 0 if the column isn't a number.
     template <class T> void Lenient(T& value, std::type_identity_t<T> missing = {})
     {
         const bool isGiven = IsGiven();

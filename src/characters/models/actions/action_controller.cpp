@@ -268,7 +268,11 @@ void ActionController::UpdateAction()
     rows->Update(elapsed, isNewSpeed ? std::optional(speed) : std::nullopt);
     if (main.run == run) { // else a row has started another action
         playingActionSpeedRate = speed;
-        if (actionTime && *actionTime < main.elapsedTime) main.action->isLoop ? void(LoopBackAction()) : StopAction();
+        const bool hasEnded = actionTime && *actionTime < main.elapsedTime;
+        if (hasEnded && main.action->isLoop)
+            LoopBackAction();
+        else if (hasEnded)
+            StopAction();
     }
     direct.elapsedTime += elapsed;
     FireRows(direct, false);
@@ -336,7 +340,7 @@ void ActionController::ResetHitStop()
 
 void ActionController::OnHitstopUpdate()
 {
-    // An action that was stopped since the request would leave its motion frozen for good.
+    // If the action was stopped after the request, freezing its motion now would be permanent.
     const bool begins = std::exchange(isRequestHitStop, false);
     if (state != ACTIONSTATE::HITSTOP) return;
     if (begins) {

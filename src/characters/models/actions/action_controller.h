@@ -11,8 +11,8 @@ class ActionRowPlayer;
 class MotionController;
 class YondelObjectData;
 
-/// Plays what its character does: an action's motion, and its effects, sounds, faces and colours at their times. An
-/// action that starts takes the place of the one before at once.
+/// Plays the actions of a character: the motion, and effects, sounds, faces and colours at their times. A new action
+/// replaces the running one at once.
 class ActionController final : public YondelBehaviour {
 public:
     enum class ACTIONSTATE { PLAY, PAUSE, HITSTOP, END };
@@ -24,31 +24,31 @@ public:
     ActionController();
     ~ActionController() override;
 
-    /// Also when it is paused, and when a direct action starts.
+    /// Also raised when an action is paused, and when a direct action starts.
     Event<> onActionEnd;
     Event<const std::string&, const std::string&> onTrigger; // type and parameter
 
-    // The actions that it knows.
+    // Known actions.
 
     void LoadActionFile(std::string_view filename);
-    /// Files that are loaded from now on go into this list; with none, into a new one.
+    /// Later files are loaded into this list, or into a new one if it is none.
     void AttachActionList(SharedActions list);
     const SharedActions& ActionList() const { return actionList; }
-    /// By the person of its object, when that has one.
+    /// Takes the variation from the object's person, if it has one.
     void SetupVariationCode();
     void SetVariationCode(std::uint32_t personCode);
     Shared<ActionData> FindActionData(std::uint32_t actionID) const;
     bool ExistAction(std::uint32_t actionID) const { return FindActionData(actionID) != nullptr; }
-    /// Whether an action, or one of these, has such a row.
+    /// Whether any action has a row of this type. `actionIdList` limits the search to these actions.
     bool IsIncludeTargetType(ACTIONDATA_TYPE type, const std::optional<ActionIds>& actionIdList = {}) const;
-    /// Its object idles, moves or turns with it.
+    /// Whether the object uses the action for idling, moving or turning.
     bool IsItMotionToUseInObjectData(std::uint32_t actionID) const;
 
-    // Their motions.
+    // Motions.
 
-    /// The model that it moves.
+    /// Sets the model to animate.
     void AttachAnimationController(const Ref<MotionController>& motionCtrl);
-    /// Those that its object idles, moves and turns with are of every category.
+    /// The actions for idling, moving and turning belong to every category.
     std::vector<MOTION_ID> GetMotionFromActionList(
         std::optional<LOAD_TYPE> category = {}, const ActionFilter& OnCurrentAction = {}) const;
     void LoadMotionFromActionList(std::optional<LOAD_TYPE> category = {}, const ActionFilter& OnCurrentAction = {});
@@ -58,36 +58,36 @@ public:
     void LoadSkillActionMotion(std::uint32_t actionID) { LoadMotionFromID(actionID); }
     /// The length of the action's clip, or 0.
     float GetMotionTime(std::uint32_t actionID) const;
-    /// A new model takes the pose of what is being played, without a blend.
+    /// Applies the current motion to a new model at once, without a blend.
     void ForceReflectNowMotion();
 
-    // What to load ahead, by the actions of files that are for every variation.
+    // Motions to preload, for the actions in these files that apply to every variation.
 
     static std::vector<MOTION_ID> GetMotionIds(std::string_view actionDataFilePath, std::uint32_t actionId);
     static std::vector<MOTION_ID> GetMotionIds(const std::vector<std::string>& actionDataFilePaths, LOAD_TYPE loadType,
         const ActionIds& additiveActionIds = {});
-    /// Where the file lacks the action, that of the dramas' shared file.
+    /// Falls back to the shared drama file if the file lacks the action.
     static std::vector<MOTION_ID> GetDramaMotionIds(std::string_view actionDataFilePath, std::uint32_t actionId);
 
     // Playing.
 
-    /// An unknown action stops the one that plays. Rows fire from the next update on.
+    /// An unknown action stops the running one. Rows are played from the next update on.
     bool StartAction(std::uint32_t actionID);
     bool SetAction(std::uint32_t actionID);
-    /// Rows without a motion, on a clock of their own that runs while an action plays.
+    /// Plays an action's rows without its motion. Their time advances only while a main action plays.
     bool StartDirectAction(std::uint32_t actionID);
     bool SetDirectAction(std::uint32_t actionID);
-    /// Fires the rows that are due; forced, all of them.
+    /// Plays the rows that are due, or all of them with `isForce`.
     void PlayAction(bool isForce);
     void PlayData(const std::shared_ptr<ActionDataBase>& data);
     void StopAction();
     void PauseAction();
     void RestartAction();
     bool LoopBackAction();
-    /// Everything stands still for so long, as a blow lands.
+    /// Freezes the action for `waitTime` seconds, as when a blow lands.
     void RequestHitStop(float waitTime);
     void ResetHitStop();
-    /// As if it had never played; effects stay.
+    /// Resets to the state before the first action. Effects stay.
     void Restart();
     void RemoveActionEffect();
     void OnRecycleState() { RemoveActionEffect(); }
@@ -98,19 +98,19 @@ public:
     bool IsActionDone() const { return state == ACTIONSTATE::END; }
     bool IsNowHitStopping() const { return state == ACTIONSTATE::HITSTOP; }
     bool ShouldApplyCharacterFace() const;
-    /// The action's own speed, with what hastens or slows its character.
+    /// The speed of the action, including the character's speed modifiers.
     float GetPlayActionSpeedRate() const;
     float playingActionSpeedRate = 1; // in the last frame
 
 private:
     friend class ActionRowPlayer;
 
-    /// An action on its way.
+    /// A running action.
     struct Track {
         Shared<ActionData> action;
         float elapsedTime = 0;
         std::vector<bool> fired; // by row
-        unsigned run = 0;        // another number whenever it starts anew
+        unsigned run = 0;        // changes with every start
         void Rewind();
     };
 
@@ -130,7 +130,7 @@ private:
     ACTIONSTATE state = ACTIONSTATE::END;
     std::uint32_t playActionID = 0;
     Track main, direct;
-    std::optional<float> actionTime; // at which it ends; none for never
+    std::optional<float> actionTime; // when the action ends; none for never
     bool IsExecFirstDirectAction = false, isRequestHitStop = false, isMotionCtrlAttached = false;
     float hitstopTime = 0;
     mutable Ref<MotionController> motionCtrl;

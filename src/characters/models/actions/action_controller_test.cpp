@@ -54,7 +54,7 @@ struct ActionTest : ModelStage {
     std::string told;
 };
 
-TEST_F(ActionTest, RowsFireOnceAtTheirTimesAndTheClipEndsTheAction)
+TEST_F(ActionTest, PlaysRowsOnceAndEndsWithTheClip)
 {
     Load("b,99999999,0\nt,0,,9,F,\nb,1000,700\nt,0,,0,a,\nt,0,,0.28,b,\nb,5,999\n");
     ASSERT_TRUE(action.StartAction(1000));
@@ -75,7 +75,7 @@ TEST_F(ActionTest, RowsFireOnceAtTheirTimesAndTheClipEndsTheAction)
     EXPECT_EQ(After(0.3f), ".");
 }
 
-TEST_F(ActionTest, ALoopFiresItsRowsAgainWhileItsMotionAndEffectsGoOn)
+TEST_F(ActionTest, LoopsRepeatRowsButNotMotionAndEffects)
 {
     Load("b,50,50,1,0.22\nt,0,,0,s,\ne,0,1,1,0,,1\n");
     action.StartAction(50);
@@ -84,7 +84,7 @@ TEST_F(ActionTest, ALoopFiresItsRowsAgainWhileItsMotionAndEffectsGoOn)
     EXPECT_EQ(Effects(), std::vector{1});
 }
 
-TEST_F(ActionTest, AHitStopHoldsActionAndMotion)
+TEST_F(ActionTest, HitStopFreezesActionAndMotion)
 {
     Load("b,1000,700\nt,0,,0.18,a,\n");
     action.StartAction(1000);
@@ -96,7 +96,7 @@ TEST_F(ActionTest, AHitStopHoldsActionAndMotion)
     EXPECT_GT(motion.GetAnimationState(B_ATK1)->time, 0.2f);
 }
 
-TEST_F(ActionTest, ATriggerMayStartAnotherAction)
+TEST_F(ActionTest, TriggersMayStartAnotherAction)
 {
     Load("b,1,700,0,0.01\nt,0,,0,a,\nt,0,,0,b,\nt,0,,0,c,\nb,0,0\nt,0,,0.2,d,\nb,2,0\nt,0,,0.12,e,\n");
     action.onTrigger.Add(hero, [this](const std::string& type, const std::string&) {
@@ -109,7 +109,7 @@ TEST_F(ActionTest, ATriggerMayStartAnotherAction)
     EXPECT_TRUE(action.IsNowPlayingAction(0));
 }
 
-TEST_F(ActionTest, EffectsEndAsTheirPlayTypesSay)
+TEST_F(ActionTest, PlayTypesDecideWhenEffectsEnd)
 {
     const auto row = [](int id, int playType, const char* trigger = "") {
         return Format("e,0,0,{0},0,{2},1,,,,,,,,1,{1}\n", id, playType, trigger);
@@ -128,7 +128,7 @@ TEST_F(ActionTest, EffectsEndAsTheirPlayTypesSay)
     EXPECT_EQ(Effects(), std::vector<int>{});
 }
 
-TEST_F(ActionTest, RunningBeginsAndEndsWithMotionsOfItsOwn)
+TEST_F(ActionTest, PlaysTransitionsIntoAndOutOfRunning)
 {
     for (const MOTION_ID id : {F_IDLE, F_WALK, F_RUN, F_RUN_S_R3, F_RUN_E_L}) motion.RegisterMotion(id);
     motion.UseFineMotion = true;
@@ -149,7 +149,7 @@ TEST_F(ActionTest, RunningBeginsAndEndsWithMotionsOfItsOwn)
     }
 }
 
-TEST_F(ActionTest, OnlyTheMotionsOfACategoryAreLoaded)
+TEST_F(ActionTest, LoadsOnlyTheMotionsOfACategory)
 {
     Load("b,0,0\nb,51,51\nb,130,130\nb,400,400\nb,500,500\nb,550,550\nb,99999999,9\n");
     data.MoveActionID = 550;
@@ -158,7 +158,7 @@ TEST_F(ActionTest, OnlyTheMotionsOfACategoryAreLoaded)
         ActionController::GetMotionIds({"", "file"}, LOAD_TYPE::BATTLE, {51}), (MotionIds{F_RUN_S_L1, B_IDLE, B_RUN}));
 }
 
-TEST(SeData, RowsOfActionFiles)
+TEST(SeData, ReadsAndWritesRows)
 {
     const auto read = [](std::string_view row) {
         SeData data;

@@ -9,7 +9,7 @@ namespace yondel {
 
 namespace {
 
-/// The columns of a row from the third on, which are the ones that differ between the kinds.
+/// Reads the columns from the third on, which differ between the kinds of rows.
 class RowReader : public ColumnReader {
 public:
     explicit RowReader(ActionColumns codes) : ColumnReader(codes, 2) {}
@@ -50,7 +50,13 @@ public:
     void Unused(std::string_view written = {}) { Text(written); }
     void Seconds(float value) { Text(Format("{0}", value)); }
     void Speed(float value) { Seconds(value); }
-    void PlayType(EffectPlayType value) { value == EffectPlayType::Normal ? Unused() : Strict(value); }
+    void PlayType(EffectPlayType value)
+    {
+        if (value == EffectPlayType::Normal)
+            Unused();
+        else
+            Strict(value);
+    }
     void Flag(bool value, auto, auto) { Text(value ? "1" : "0"); }
 };
 
@@ -167,7 +173,7 @@ template struct ActionRow<ActionCameraEffectData, ACTIONDATA_TYPE::CAMERA_EFFECT
 Transform* DrawEffectData::GetLinkTargetObject(SceneObject& targetRootObject) const
 {
     if (linkTargetName.empty()) return nullptr;
-    // A model that went back to its pool lives on, as somebody else's.
+    // A model that was returned to its pool still exists, but may belong to another character.
     if (!linkTargetObject || !linkTargetObject->IsBelow(targetRootObject.transform)) {
         SceneObject* bone = targetRootObject.name == linkTargetName
                                 ? &targetRootObject
@@ -186,7 +192,10 @@ ActionData ActionData::Read(ActionColumns codes)
     int loop = 0;
     column.Lenient(loop);
     action.isLoop = loop != 0;
-    column.IsGiven() ? column.Lenient(action.lifeTime.emplace()) : column.Unused();
+    if (column.IsGiven())
+        column.Lenient(action.lifeTime.emplace());
+    else
+        column.Unused();
     column.Lenient(action.playSpeedRate, 1);
     column.StrictIfGiven(action.variation);
     if (action.variation == 0) action.variation = EveryVariation;

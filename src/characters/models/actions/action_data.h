@@ -21,10 +21,10 @@ namespace yondel {
 /// A line of an action file, cut at its commas.
 using ActionColumns = std::span<const std::string_view>;
 
-/// What all kinds of row have in common. Each kind lists its columns once, for reading and for writing.
+/// Base of all kinds of rows. Each kind lists its columns once, for reading and for writing.
 template <class Self, ACTIONDATA_TYPE Type> struct ActionRow : ActionDataBase {
     ActionRow() { type = Type; }
-    /// Throws Error(Format) when a column that has to be a number is none.
+    /// Throws Error(Format) if a required number is missing.
     void Load(ActionColumns codes);
     std::string ExportText() const override;
     std::shared_ptr<ActionDataBase> Clone() const override
@@ -73,7 +73,7 @@ struct ActionCharacterFaceData final : ActionRow<ActionCharacterFaceData, ACTION
 struct SeData final : ActionRow<SeData, ACTIONDATA_TYPE::SE> {
     std::int32_t seID = 0;
     float volume = 1, pitch = 1;
-    std::string linkTargetName; // the bone where it sounds
+    std::string linkTargetName; // the bone at which it plays
     bool enableListener = false;
 };
 
@@ -93,12 +93,12 @@ struct ActionRealTimeTalkData final : ActionRow<ActionRealTimeTalkData, ACTIONDA
 };
 
 struct ActionCameraEffectData final : ActionRow<ActionCameraEffectData, ACTIONDATA_TYPE::CAMERA_EFFECT> {
-    std::uint32_t CameraEffectCode = 0; // a shake
+    std::uint32_t CameraEffectCode = 0; // a camera shake
     std::uint32_t HeavySkillAnimationCode = 0, LightSkillAnimationCode = 0;
     float HeavySkillAnimationPlaySeconds = 0, LightSkillAnimationPlaySeconds = 0, LightSkillAnimationStartTime = 0;
 };
 
-/// Something that a character does: a motion, and what happens at its times while that plays.
+/// An action of a character: a motion, and rows that play effects, sounds and others at their times.
 struct ActionData {
     static constexpr std::size_t VARIATION_INDEX = 6;
     static constexpr int EveryVariation = -1;
@@ -108,16 +108,16 @@ struct ActionData {
     bool isLoop = false;
     std::optional<float> lifeTime; // none: as long as its motion
     float playSpeedRate = 1;
-    int variation = EveryVariation; // of the persons that it is for
+    int variation = EveryVariation; // which persons it is for
     std::vector<std::shared_ptr<ActionDataBase>> list_action;
 
-    /// Without its rows. Throws Error(Format) when id or variation is no number.
+    /// Reads an action without its rows. Throws Error(Format) if id or variation isn't a number.
     static ActionData Read(ActionColumns codes);
     /// With rows of its own; a plain copy shares them.
     ActionData DeepCopy() const;
 };
 
-/// The actions of one character, no id twice. A controller holds them in common with whoever gave them to it.
+/// The actions of one character, with unique ids. A controller may share them with others.
 using ActionDatas = std::vector<Shared<ActionData>>;
 using SharedActions = Shared<ActionDatas>;
 

@@ -56,7 +56,7 @@ void AddRow(ActionData& action, char letter, ActionColumns codes)
     case 'z':
         return AddRow<ActionCameraEffectData>(action, codes);
     default:
-        return; // comments among them
+        return; // such as comments
     }
 }
 

@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Reads action files. They are named without ".txt", and one that is missing has no actions. A row that can't be read
-/// is logged and left out; when it opens an action, so are that action's rows.
+/// Reads action files. File names have no ".txt", and a missing file has no actions. Unreadable rows are logged and
+/// skipped. If that is the first row of an action, the whole action is skipped.
 namespace ActionDataLoader {
 
 /// Appends the actions for every variation and for this one. The first action of an id wins, also over those of later

@@ -21,7 +21,7 @@ struct ActionFileTest : ModelStage {
     }
 };
 
-TEST_F(ActionFileTest, TheFirstActionOfAnIdThatFitsThePersonWins)
+TEST_F(ActionFileTest, UsesTheFirstActionThatFitsThePerson)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"b,100,11,1,,1,-1\nb,100,10,1,,1,7\nw,0,1,0\n", "100:11/0 "},
@@ -33,7 +33,7 @@ TEST_F(ActionFileTest, TheFirstActionOfAnIdThatFitsThePersonWins)
     EXPECT_TRUE(warnings.empty());
 }
 
-TEST_F(ActionFileTest, ARowThatCannotBeReadCostsOnlyItself)
+TEST_F(ActionFileTest, SkipsOnlyUnreadableRows)
 {
     EXPECT_EQ(Read("b,1,1\ns,0,,0,loud,1,1\nt,0,,0,short\ne,0,1,1,0,abc\nw,0,1,nan\nw,0,1,0\n"
                    "b,two,2\nw,0,1,0\nb,3,many\nz,0,0,x,y\n"),
@@ -42,7 +42,7 @@ TEST_F(ActionFileTest, ARowThatCannotBeReadCostsOnlyItself)
     EXPECT_EQ(warnings[0], "file, line 2: column 4 is unreadable");
 }
 
-TEST_F(ActionFileTest, RowsAreWrittenAsTheyAreRead)
+TEST_F(ActionFileTest, WritesRowsInTheFormatThatItReads)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"c,9,11,0.5,1.25,3", "c,0,11,0.5,1.25,1"},
@@ -76,7 +76,7 @@ TEST_F(ActionFileTest, ACharactersOwnFileOverridesTheSharedOne)
     EXPECT_EQ(actions.GetPlayerSkillMotions({0, 4, 5}), MotionIds{B_ATK1});
 }
 
-TEST_F(ActionFileTest, ChainsOfActionsAreRead)
+TEST_F(ActionFileTest, ReadsChainsOfActions)
 {
     Text("chains", "p,1,1,1,1,1,1,1\ni,4\np,1001,0.1,0.2,0.3,0.4,0.5,0.6\np,1002,1\ni,x\np,1,1,1,1,1,1,1\n");
     const auto chains = ContinuousDataLoader::LoadCSVContinuousActionObject("chains");
@@ -85,7 +85,7 @@ TEST_F(ActionFileTest, ChainsOfActionsAreRead)
     EXPECT_FLOAT_EQ(chains[0].list_ContinuousParam[0].waitTime, 0.6f);
 }
 
-TEST(SkillSelectorTest, WhatTheProbabilitiesLeaveOverGoesToTheNextSkillOrTheFirst)
+TEST(SkillSelectorTest, GivesTheRemainingProbabilityToTheNextSkillOrTheFirst)
 {
     const SkillData first, second;
     EXPECT_EQ(ProbabilityTableSkillSelector({&first, &second}, {0}).SelectSkill(0), &second);

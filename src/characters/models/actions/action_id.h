@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The actions that the game starts by name. Action files may define any others, and pair any with any motion.
+/// The actions that the code starts by name. Action files may define others, and may use any motion for any action.
 namespace ACTION_ID {
 // clang-format off
 enum type : std::uint32_t {
@@ -25,7 +25,7 @@ enum type : std::uint32_t {
 // clang-format on
 } // namespace ACTION_ID
 
-/// The actions of a yondel's facilities, which no server names.
+/// The actions of yondel facilities. Servers never refer to them.
 namespace ClAction {
 enum type : std::uint32_t {
     YondelFacilityIdleAction = 0,
@@ -37,7 +37,7 @@ enum type : std::uint32_t {
 };
 } // namespace ClAction
 
-/// What an action is for, by the range that its id lies in.
+/// The purpose of an action, by the range of its id.
 struct ActionCategory {
     /// The actions whose motions are loaded together.
     enum class LOAD_TYPE {

@@ -34,7 +34,7 @@ void Vibrate(const EventData& row)
 
 } // namespace
 
-/// Where an effect goes, as things stood when it was asked for.
+/// Where to place an effect, stored when the effect was requested.
 struct ActionRowPlayer::Placing {
     Ref<SceneObject> model;
     Ref<Transform> linkTarget;
@@ -51,7 +51,12 @@ EffectController* ActionRowPlayer::ActionEffect::Ctrl() const
 
 void ActionRowPlayer::ActionEffect::End() const
 {
-    if (EffectController* ctrl = Ctrl()) ctrl->IsSetTriggerNumber() ? ctrl->KickTrigger(1) : ctrl->OnDormancy();
+    EffectController* ctrl = Ctrl();
+    if (!ctrl) return;
+    if (ctrl->IsSetTriggerNumber())
+        ctrl->KickTrigger(1);
+    else
+        ctrl->OnDormancy();
 }
 
 void ActionRowPlayer::Prepare(ActionDataBase& row) const
@@ -106,7 +111,7 @@ SceneObject& ActionRowPlayer::Model() const
     return motion ? motion->object : owner.object;
 }
 
-/// The player's own character starts to run with the dust or spray of the ground that it is on.
+/// When the player's own character starts to run, the effect depends on the ground.
 int ActionRowPlayer::EffectIdOf(const DrawEffectData& row) const
 {
     const YondelObjectData* data = owner.ObjectData();
@@ -194,7 +199,7 @@ void ActionRowPlayer::Update(float elapsed, std::optional<float> newSpeed)
         pop.TriggerInvocationTime -= elapsed;
         if (effect && newSpeed && pop.LinkedActionData)
             effect->SetPlaySpeed(*newSpeed * pop.LinkedActionData->playSpeedRate);
-        // What was still waiting for its trigger when its action gave way has nothing to wait for.
+        // If another action has replaced this one before the effect's trigger time, the trigger will never come.
         const bool isOrphan = pop.TriggerInvocationTime >= 0 && pop.LinkedActionData != owner.main.action;
         if (effect && !isOrphan) continue;
         PopEffectList.erase(PopEffectList.begin() + static_cast<std::ptrdiff_t>(i));
@@ -207,8 +212,14 @@ void ActionRowPlayer::Update(float elapsed, std::optional<float> newSpeed)
 
 void ActionRowPlayer::PausePopEffects(bool pause)
 {
-    for (const ActionEffect& pop : PopEffectList)
-        if (EffectController* effect = pop.Ctrl()) pause ? effect->Pause() : effect->Restart();
+    for (const ActionEffect& pop : PopEffectList) {
+        EffectController* effect = pop.Ctrl();
+        if (!effect) continue;
+        if (pause)
+            effect->Pause();
+        else
+            effect->Restart();
+    }
 }
 
 void ActionRowPlayer::EndPopEffects(std::optional<EffectPlayType> playType)

@@ -8,30 +8,30 @@ namespace yondel {
 class ActionController;
 class EffectController;
 
-/// Carries out the rows of one controller's actions, and keeps the effects and colours that they leave behind.
+/// Plays the rows of a controller's actions, and keeps track of their effects and colours.
 class ActionRowPlayer : public Tracked {
 public:
     explicit ActionRowPlayer(ActionController& owner) : owner(owner) {}
 
-    /// Before its action plays.
+    /// Call this before the action plays.
     void Prepare(ActionDataBase& row) const;
     void Play(const std::shared_ptr<ActionDataBase>& row);
-    /// `elapsed` is in the action's time; `newSpeed` is given when that runs at another speed now.
+    /// `elapsed` is in the action's time. `newSpeed` is set if the action's speed has changed.
     void Update(float elapsed, std::optional<float> newSpeed);
     void PausePopEffects(bool pause);
 
-    /// Of one type, or all.
+    /// Ends the effects of one play type, or all.
     void EndPopEffects(std::optional<EffectPlayType> playType = {});
     void EndSlotEffects();
     void EndAllEffects();
     void RemoveMaterialColors();
 
 private:
-    /// An effect that this controller has asked for.
+    /// An effect that this controller has started.
     struct ActionEffect {
-        /// None once it has ended: it may have been woken for somebody else since.
+        /// None after the effect has ended: it may have been reused for another character since.
         EffectController* Ctrl() const;
-        /// By its own ending, where it has one.
+        /// Plays the effect's own ending, if it has one.
         void End() const;
 
         Ref<EffectController> effect;

@@ -10,8 +10,8 @@ struct BuildModelData;
 struct YondelFacilityModelData;
 struct YondelModelData;
 
-/// The action files of one kind of character: its own one first, so that it wins, then the shared ones. A kind names
-/// them in its constructor.
+/// The action files of one kind of character: first its own file, which takes precedence, then the shared ones. Derived
+/// classes name the files in their constructors.
 class ActionBase {
 public:
     using Paths = std::vector<std::string>;
@@ -29,18 +29,18 @@ public:
     /// The files whose motions are loaded ahead.
     const Paths& DataFilePaths() const { return dataFilePaths; }
 
-    /// What it has read for itself; none in a set that gives everything to its controller.
+    /// The actions of sets that load for themselves; none for sets that load everything into the controller.
     const SharedActions& ActionList() const { return ownList; }
-    // The motions of that list, in its order.
+    // The motions of ActionList, in its order.
     MotionIds GetAllMotions() const;
     MotionIds GetPlayerSkillMotions(const std::vector<std::uint64_t>& skillids) const;
 
 protected:
     enum class Preload { No, Yes };
     void SetOwnFile(std::string path, Preload preload = Preload::Yes);
-    /// An empty path is none.
+    /// Ignores an empty path.
     void AddFile(std::string_view path, Preload preload = Preload::Yes);
-    /// From now on files go into ActionList, with this person's variation, and not to the controller.
+    /// Later files are loaded into ActionList instead of the controller, with this person's variation.
     void ReadForItself(std::uint32_t personCode);
     MotionIds MotionsOf(bool (*isWanted)(std::uint32_t actionID)) const;
 
@@ -80,7 +80,7 @@ struct FieldPlayerActionLoader final : FieldPlayerAction {
     explicit FieldPlayerActionLoader(const PlayerModelData& modelData);
 };
 
-/// Of monsters and NPCs. Without a build record there is no own file.
+/// For monsters and NPCs. Without build data there is no own file.
 struct MobAction : ActionBase {
     MobAction() { enablePersonalAction = false; }
     explicit MobAction(const BuildModelData& buildData);

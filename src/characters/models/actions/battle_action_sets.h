@@ -23,7 +23,7 @@ struct BattleMobAction : MobAction {
     }
 };
 
-/// Keeps the yondel's own file for itself: the controller gets the shared ones only.
+/// Loads the yondel's own file into ActionList, and only the shared files into the controller.
 struct BattleYondelAction : YondelAction {
     static constexpr const char* CommonActionPath = "Action/ACT_BATTLE_YONDEL_COMMON";
     explicit BattleYondelAction(const YondelModelData& modelData);

@@ -59,7 +59,7 @@ bool MotionController::RegisterMotion(MOTION_ID id)
     const auto clip = motionLoader.LoadMotion(id);
     if (!clip) return false;
     animation->Add(clip, name);
-    // One that stopped by itself would leave nothing for the next motion to blend from.
+    // A clip that stopped at its end would leave no pose to blend from.
     if (clip->wrap == Wrap::Default || clip->wrap == Wrap::Once) animation->State(name)->wrap = Wrap::Clamp;
     return true;
 }
@@ -70,13 +70,13 @@ void MotionController::RequestMotion(MOTION_ID id, float fadeTime, float motionA
     request = UseFineMotion && nowMotionID ? Refine(wanted) : wanted;
 }
 
-/// What plays in the place of a motion while running begins or ends; none when what plays goes on.
+/// Replaces a motion by a transition when running starts or ends. None if the current motion goes on.
 std::optional<MotionController::MOTION_REQUEST> MotionController::Refine(MOTION_REQUEST wanted) const
 {
     const MOTION_ID now = *nowMotionID;
     const bool isRunning = now == F_RUN || IsRunStart(now);
     const auto instead = [&](MOTION_ID id) {
-        // A model without that clip would stay in the motion that it is in for good.
+        // Without that clip the model would stay in its current motion forever.
         return MOTION_REQUEST{IsExistMotionClip(id) ? id : wanted.id, fineFadeTime, wanted.animationSpeed};
     };
     if (wanted.id == F_RUN && (now == F_IDLE || now == F_WALK || IsRunEnd(now)))

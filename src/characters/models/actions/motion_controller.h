@@ -12,7 +12,7 @@ struct AnimationState;
 
 namespace yondel {
 
-/// Where a character that starts to run wants to go, as it stands.
+/// The direction in which a character starts to run, relative to where it faces.
 enum class eRequireMotion { None, Run_Left_Front, Run_Right_Front, Run_Left_Back, Run_Right_Back, Run_Left, Run_Right };
 
 enum class AnimationCullingType { AlwaysAnimate, BasedOnRenderers };
@@ -24,27 +24,27 @@ public:
     static constexpr float DefaultFadeTime = 0.2f;
 
     IMotionLoader motionLoader;
-    /// Running begins and ends with motions of its own.
+    /// Plays transitions when running starts and ends.
     bool UseFineMotion = false;
     float MotionSpeed = 1;
-    /// A motion that was requested starts.
+    /// Raised when a requested motion starts.
     Event<MOTION_ID> OnPlayMotion;
 
-    /// Plays at the next update, unless another one is requested before.
+    /// Plays the motion at the next update, unless another one is requested before that.
     void RequestMotion(MOTION_ID id, float motionAnimationSpeed = 1)
     {
         RequestMotion(id, DefaultFadeTime, motionAnimationSpeed);
     }
     void RequestMotion(MOTION_ID id, float fadeTime, float motionAnimationSpeed);
     void PlayMotion(MOTION_ID id, float fadeTime, float animationSpeed);
-    /// And takes its first pose at once.
+    /// Also applies the first pose at once.
     void InstantPlayMotion(MOTION_ID id, float fadeTime = 0, float animationSpeed = 1);
 
-    /// Answers whether the clip is there now.
+    /// Returns whether the clip is available.
     bool RegisterMotion(MOTION_ID id);
     bool RequestRegisterMotion(MOTION_ID id) { return RegisterMotion(id); }
 
-    /// Also when it is about to; no longer once it holds its last pose.
+    /// Also true for a requested motion. False when the motion only holds its last pose.
     bool IsNowPlayingMotion(MOTION_ID id) const;
     bool IsAnimationPlaying() const;
     std::optional<MOTION_ID> NowMotionID() const { return nowMotionID; }
@@ -55,10 +55,10 @@ public:
     AnimationState* GetAnimationState(MOTION_ID id) const { return GetAnimationState(GetMotionName(id)); }
     AnimationState* GetAnimationState(std::string_view name) const;
     static std::string GetMotionName(MOTION_ID id) { return MOTION_ID_Strings::ToString(id); }
-    /// Of the same object; none when it has none.
+    /// The object's animation player, if it has one.
     AnimationPlayer* Animation() const;
 
-    /// Holds the pose, or that of this time, and forgets what was requested.
+    /// Freezes the current pose, or the one at the given time, and drops a requested motion.
     void PauseMotion(std::optional<float> animStateTime = {});
     void RestartMotion();
     void ResetNowMotion() { RestartMotion(); }

@@ -17,7 +17,7 @@ namespace yondel {
 
 using MotionIds = std::vector<MOTION_ID>;
 
-/// Where the clips of one model lie. One that was made of nothing has none.
+/// Knows where the clips of a model are stored. A default-constructed loader has none.
 class IMotionLoader {
 public:
     IMotionLoader() = default;
@@ -25,7 +25,7 @@ public:
     explicit operator bool() const { return bool(pathOf); }
 
     std::string GetMotionPath(MOTION_ID motionID) const;
-    /// Of what was loaded ahead.
+    /// The motion must have been preloaded.
     std::shared_ptr<AnimationClip> LoadMotion(MOTION_ID motionID) const;
     Routine PreloadMotionAsync(const MotionIds& motionIds) const;
 
@@ -33,16 +33,16 @@ private:
     std::function<std::string(std::uint32_t)> pathOf;
 };
 
-/// Monsters, NPCs and all other models of one piece. The variations of a model move alike.
+/// For monsters, NPCs and other one-piece models. All variations of a model share their clips.
 IMotionLoader MotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t motionType = 0);
-/// Avatars and heroes.
+/// For avatars and heroes.
 IMotionLoader PlayerMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t motionType);
 IMotionLoader PartMobMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory);
 IMotionLoader YondelMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t baseModelId);
 IMotionLoader YondelFacilityMotionLoader(
     std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t baseModelId);
 
-/// For tools: every clip of a facility that came with the application, named by the last three digits of its file.
+/// For tools: adds all built-in clips of a facility, named by the last three digits of their files.
 void LoadMotionAll(
     AnimationPlayer& animation, std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t baseModelId);
 

@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// Chooses what a fighter uses next.
+/// Chooses the skill that a fighter uses next.
 class SkillSelectorBase {
 public:
     virtual ~SkillSelectorBase() = default;
     virtual Row<SkillData> SelectSkill(float enemySqrDist) = 0;
 };
 
-/// By chance. What the probabilities leave over goes to the skill after the last of them, or else to the first.
+/// Chooses at random. The remaining probability goes to the skill after the last listed one, or else to the first.
 class ProbabilityTableSkillSelector final : public SkillSelectorBase {
 public:
     ProbabilityTableSkillSelector(std::vector<Row<SkillData>> skills, std::vector<float> probabilities)

@@ -8,10 +8,10 @@ namespace yondel {
 
 class EventCharacterData;
 
-/// Told the actor. Only a player comes also when his model can't be made, and then has no controllers.
+/// Called with the finished actor. If the model can't be made, only players are reported, without controllers.
 using OnEventCharacter = std::function<void(EventCharacterData&)>;
 
-/// What the actors of event scenes have beyond their kind: the scene's actions, whose motions are there at once.
+/// Shared by all actors of event scenes: the scene's actions, with their motions preloaded.
 struct EventActor {
     static constexpr const char* CharaEventActionPath = "Action/ACT_CHARA_EVENT";
     static constexpr LOAD_TYPE ActionLoadType = LOAD_TYPE::FIELD;
@@ -30,9 +30,9 @@ protected:
         return std::make_shared<ActionWith<Set>>(ActionWith<Set>({CharaEventActionPath, ActionPath}, data));
     }
     MotionIds MotionsToLoad(CharacterBase& builder) const;
-    /// It stands idle, and can be moved.
+    /// Sets up an actor that stands idle and can be moved.
     void Finish(CharacterBase& builder, EventCharacterData& data, SceneObject& model) const;
-    /// It has a face, looks at things and shows the effects of its equipment.
+    /// Adds the controllers for face, attention and equipment effects.
     static void Enliven(EventCharacterData& data, const CharacterOutfit& outfit);
     Routine MakeFigure(FigureCharacter& builder, OnEventCharacter onLoadEnd) const;
 };
@@ -60,7 +60,7 @@ public:
     {
     }
     std::shared_ptr<ActionBase> CreateCharacterAction() override { return EventAction<MobAction>(buildData); }
-    /// That of a model of one piece, whatever its kind.
+    /// Always the loader for one-piece models.
     IMotionLoader CreateMotionLoader() const override
     {
         return MotionLoader(buildData.modelType, buildData.modelCategory, buildData.motionType);

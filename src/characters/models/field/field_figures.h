@@ -5,19 +5,20 @@
 
 #include "engine/component.h"
 
-// What the builders of the field's characters share.
+// Shared by the builders of field characters.
 namespace yondel {
 
 class FieldObjectData;
 class ModelBase;
 class YondelObjectData;
 
-/// Actions, states, colours and face.
+/// Adds the controllers for actions, states, colours and face.
 void AddFieldControllers(FieldObjectData& data);
 void AddObjectStates(YondelObjectData& data, std::initializer_list<OBJECT_STATE> states);
-/// Where the server has put it, so that its first model is chosen by its real distance.
+/// Moves the object to the server's position, so that the first model is chosen for the real distance.
 void PlaceForFirstRange(FieldObjectData& data);
-/// From the field's pool; else a copy of the cache's template, which is made first when there is none; else new.
+/// Takes a model from the field's pool, or copies the cached template, which is created if necessary, or makes a new
+/// model.
 SceneObject* TakeFieldModel(ModelBase& model, std::optional<std::uint64_t> poolId, bool canBeCached);
 
 } // namespace yondel

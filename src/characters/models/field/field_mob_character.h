@@ -6,7 +6,7 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// The root of a monster in the field. Its models are made by its range switcher, as the player comes and goes.
+/// Builds the root of a monster in the field. Its range switcher makes the models, depending on the player's distance.
 class FieldMobCharacter final : public MobCharacter {
 public:
     static constexpr LOAD_TYPE ActionLoadType = LOAD_TYPE::FIELD;
@@ -19,7 +19,7 @@ public:
 
     SceneObject* MakeCharacter() override;
     void SetupObjectComponent(SceneObject& character) override;
-    /// The near and the distant model, with their motions for the field.
+    /// Preloads the near and the distant model with their field motions.
     Routine PreloadAsync();
     Routine MakeCharacterAsync(std::function<void(SceneObject*)> onMaked);
 
@@ -28,7 +28,7 @@ private:
     Vec3 RangeTargetPosition;
 };
 
-/// One appearance of a monster, below its root: from the pool, from the cache or new.
+/// Builds the model for one appearance of a monster, below its root.
 class FieldMobModelCharacter final : public MobCharacter {
 public:
     FieldMobModelCharacter(

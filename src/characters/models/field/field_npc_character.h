@@ -6,7 +6,7 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// The root of an NPC in the field. Its model is made by its range switcher while the player is near.
+/// Builds the root of an NPC in the field. Its range switcher makes the model while the player is near.
 class FieldNpcCharacter final : public NpcCharacter {
 public:
     /// `rangeTargetPosition` is where the player is.
@@ -18,7 +18,7 @@ public:
     SceneObject* MakeCharacter() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& character) override;
-    /// The model with its motions for the field.
+    /// Preloads the model with its field motions.
     Routine PreloadAsync();
 
 private:
@@ -26,7 +26,7 @@ private:
     Vec3 RangeTargetPosition;
 };
 
-/// One appearance of an NPC, below its root. There is no distant model.
+/// Builds the model for one appearance of an NPC, below its root. NPCs have no distant model.
 class FieldNpcModelCreator final : public NpcCharacter {
 public:
     FieldNpcModelCreator(FieldObjectData& objectData, Row<FieldNpcData> npcData, OBJECT_APPEARANCE_TYPE appearanceType);

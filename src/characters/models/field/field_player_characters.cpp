@@ -23,7 +23,7 @@ namespace yondel {
 
 namespace {
 
-/// At once, so that no controller finds the old model beside the new one.
+/// Deletes the old models at once, so that no controller finds them beside the new one.
 void RemoveModels(FieldObjectData& data)
 {
     for (Transform* child : std::vector(data.transform.Children())) UIUtility::DeleteObject(&child->object);
@@ -130,7 +130,7 @@ void FieldSelfPlayerCharacter::RemakePlayerCharacter(FieldObjectData& fieldData,
 void FieldSelfPlayerCharacter::RequestOwnModel(
     FieldObjectData& fieldData, ModelRequest request, std::function<void()> OnEndLoadingModels)
 {
-    // Each caller is told once, whichever model comes in the end.
+    // Calls back only once, whichever model is loaded in the end.
     const auto tell = [waiting = std::make_shared<std::function<void()>>(std::move(OnEndLoadingModels))] {
         SafeInvoke(std::exchange(*waiting, nullptr));
     };

@@ -7,8 +7,8 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// What the avatars and heroes of the field have in common. Their object is there at once, with a placeholder; the
-/// model comes later and needs no builder any more. For another look a new builder remakes it on the same object.
+/// Base of the builders of avatars and heroes in the field. The object exists at once, with a placeholder; the model is
+/// loaded later, without the builder. To change the look, a new builder remakes the model on the same object.
 class FieldPlayerCharacter : public PlayerCharacter {
 public:
     using PlayerCharacter::PlayerCharacter;
@@ -18,13 +18,13 @@ protected:
     using MakeType = PlayerModelLoader::MakeType;
     struct ModelRequest {
         MakeType makeType = MakeType::Full;
-        std::uint64_t shownCode = 0; // of a player: he appears in a magic circle when that is a monster
+        std::uint64_t shownCode = 0; // the shown character; a monster appears with a magic circle
         bool waitLoad = false, holdsAction = false;
         std::function<void()> onSwappedFormalModel;
     };
 
     template <class Data> Data& MakeRoot(std::string name);
-    /// After its data have been initialised: actions, capsule and states.
+    /// Sets up actions, capsule and states. The data must be initialised before.
     void SetupBody(FieldObjectData& fieldData, bool usePersonTableOffset);
     void RequestModel(FieldObjectData& fieldData, ModelRequest request) const;
     Routine Preload(LOAD_TYPE loadType);
@@ -40,8 +40,8 @@ public:
     }
     void SetupObjectComponent(SceneObject& character) override;
 
-    /// `onSwappedFormalModel` is told when the placeholder has gone. `OnEndLoadingModels` is told when the effects of
-    /// his equipment have been asked for, or with `waitLoad` have come. Both are told, too, when no model can be made.
+    /// `onSwappedFormalModel` is called when the model has replaced the placeholder, `OnEndLoadingModels` when the
+    /// equipment effects have been requested, or with `waitLoad` loaded. Both are also called if no model can be made.
     SceneObject& MakePlayerCharacter(std::function<void()> onSwappedFormalModel = {},
         std::function<void()> OnEndLoadingModels = {}, bool waitLoad = false);
     void RemakePlayerCharacter(FieldObjectData& fieldData, std::function<void()> onSwappedFormalModel = {},
@@ -53,7 +53,7 @@ private:
     field_self_playerinformation_struct Info;
 };
 
-/// A hero who follows a player.
+/// A hero that follows a player.
 class FieldServantCharacter final : public FieldPlayerCharacter {
 public:
     FieldServantCharacter(const characterinformation_struct& info, Ref<FieldObjectData> master)
@@ -91,7 +91,7 @@ private:
     field_another_playerinformation_struct Info;
 };
 
-/// An NPC who looks like a player's avatar.
+/// An NPC that looks like a player's avatar.
 class FieldAvatarNpcCharacter final : public FieldPlayerCharacter {
 public:
     explicit FieldAvatarNpcCharacter(const block_avatar_object_struct& info)

@@ -6,7 +6,7 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// A yondel that follows a player through the field. Without a row for its body none is made.
+/// A yondel that follows a player through the field. No yondel is made without master data for its body.
 class FieldYondel : public YondelCharacter {
 public:
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
@@ -26,10 +26,10 @@ private:
     Ref<FieldObjectData> TrackingFieldData;
 };
 
-/// The player's own, with the body in his inventory. In a cutscene it follows nobody.
+/// The player's own yondel, with a body from the inventory. In cutscenes it follows nobody.
 class SelfFieldYondel final : public FieldYondel {
 public:
-    static constexpr std::int64_t EnableYondel = 2; // the story's flag from which on he has one
+    static constexpr std::int64_t EnableYondel = 2; // the value of the story flag once the player has a yondel
 
     explicit SelfFieldYondel(
         const field_self_yondel_information_struct& info, Ref<FieldObjectData> trackingFieldData = {});

@@ -59,7 +59,7 @@ Routine CharaMaterialChanger::Change(MaterialType type, std::function<void()> on
             }));
         if (!co_await isThere) Log(LogKind::Warning, Format("no material for the condition {0}", NameOf(type)));
     }
-    // Without its look a condition still holds the character, which is what the callers do next.
+    // Calls back even without the material: the condition still stops the character, which the callers do next.
     if (const auto found = materialDict.find(type); found != materialDict.end()) ReplaceMaterials(type, found->second);
     SafeInvoke(onChanged);
 }

@@ -14,20 +14,19 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// Gives a whole character the look of a condition, and its own materials back when that ends. Its object's data owns
-/// it.
+/// Replaces all materials of a character to show a condition, and restores them afterwards. Owned by the object's data.
 class CharaMaterialChanger : public Tracked {
 public:
     enum class MaterialType { Frozen, Stone, Stealth, Crystal, Barrier };
 
     explicit CharaMaterialChanger(YondelObjectData& obj);
 
-    /// Remembers the materials of the renderers that are new.
+    /// Stores the materials of new renderers.
     void OnResetModel();
-    /// Once the owner is enabled and the material has come, unless Reset or another change comes first.
+    /// Takes effect when the owner is enabled and the material is loaded. Reset or another change cancels it.
     void ChangeMaterial(MaterialType type, std::function<void()> onChanged = {});
     void Reset();
-    /// Into the character's own materials.
+    /// Writes into the character's own materials.
     void ApplyMaterialParamater(std::string_view paramName, float paramValue);
     void Dispose();
 

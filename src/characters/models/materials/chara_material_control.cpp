@@ -55,7 +55,7 @@ void CharaMaterialControl::SetupRenderers()
         for (const auto& material : materials.emplace_back(renderer->OwnAll()))
             if (material) material->Set(forceLight, 0.0f);
     }
-    // A part that comes while the model is tinted looks like the rest.
+    // Applies the current tints to parts that were added later.
     Write(written, {});
 }
 

@@ -11,10 +11,10 @@ class Renderer;
 
 namespace yondel {
 
-/// Which light falls on a model.
+/// The kind of light that falls on a model.
 enum class CharaMaterialControlType { Field, UI_YondelFacility, UI };
 
-/// On a model: the tints of all its materials. Writers set the fields; what has changed goes to the materials once per
+/// On a model: the tints of all its materials. Others set the fields; changes are written to the materials once per
 /// frame.
 class CharaMaterialControl final : public Component {
 public:
@@ -30,29 +30,29 @@ public:
     Field<float> opacity{"opacity", 1};
     Field<bool> isGray{"isGray"};
 
-    /// As of the last SetupRenderers; for each renderer its own copies of its materials, of which some may be none.
+    /// Set by SetupRenderers. `materials` has each renderer's own copies, some of which may be none.
     std::vector<Ref<Renderer>> renderers;
     std::vector<std::vector<std::shared_ptr<Material>>> materials;
     bool IsRenderersValid() const { return !renderers.empty(); }
 
-    /// After the model has got other parts or materials.
+    /// Call this when parts or materials of the model have changed.
     void SetupRenderers();
     /// Writes what has changed at once.
     void ApplyCharacterMaterials();
     void UpdateParameter() { ApplyCharacterMaterials(); }
-    /// Takes the colours and opacity of another model, as the parts of a yondel do.
+    /// Copies the colours and the opacity of another model. The parts of a yondel use this.
     void OnUpdateParameter(CharaMaterialControl& control);
 
     bool Visible() const { return visible; }
     void SetVisible(bool isVisible);
 
-    /// All that have been active, oldest first.
+    /// All controls that have been active, oldest first.
     static const std::vector<CharaMaterialControl*>& CharaMaterialControlList();
     static CharaMaterialControl* Find(std::string_view name);
     static CharaMaterialControl* Find(const SceneObject& owner);
 
 private:
-    /// As the shader takes them. At first what a material shows that nobody has written to.
+    /// The values that the shader takes. The defaults are those of a material that nothing was written to.
     struct Tints {
         Color rimLight{0, 0, 0, 1}, modulate, additional{0, 0, 0, 1}, edge{1, 1, 1, 0};
         float opacity = 1, gray = 0;

@@ -11,7 +11,7 @@ namespace yondel {
 
 namespace {
 
-/// Without its row, a model as its materials show it.
+/// Without a row the model looks as its materials define.
 struct ColorInfo {
     explicit ColorInfo(Row<CharacterMaterialColorData> row)
     {
@@ -39,7 +39,7 @@ Row<CharacterMaterialColorData> CharacterMaterialColorController::GetColorData(i
     return Find(Master().CharacterMaterialColorTable, code);
 }
 
-/// One of an unknown code is over at once.
+/// An unknown code ends at once.
 CharacterMaterialColorController::PlayInfo::PlayInfo(int code, std::optional<float> playTimeLimit) : ColorCode(code)
 {
     const CharacterMaterialColorData& row = OrEmpty(GetColorData(code));
@@ -114,7 +114,7 @@ void CharacterMaterialColorController::OnModelSwitch()
 
 void CharacterMaterialColorController::OnResetModel()
 {
-    // What it has found so far may have been a placeholder's, or nothing.
+    // The current control may be missing, or belong to a placeholder.
     if (!colorCtrl || !colorCtrl->transform.IsBelow(transform)) OnModelSwitch();
     if (colorCtrl) colorCtrl->SetupRenderers();
 }
@@ -146,7 +146,7 @@ void CharacterMaterialColorController::UpdateColors()
         SetColor(best.ColorCode, best.BlinkLerpTime);
 }
 
-/// `share` is how far the colours are from the default ones to these.
+/// `share` blends from the default colours (0) to the given ones (1).
 void CharacterMaterialColorController::SetColor(int code, float share)
 {
     CharaMaterialControl* control = Ctrl();
@@ -155,7 +155,7 @@ void CharacterMaterialColorController::SetColor(int code, float share)
     const ColorInfo from(GetColorData(DefaultColorDataCode)), to(GetColorData(code));
     const auto blend = [&](auto ColorInfo::* value) { return from.*value * (1 - share) + to.*value * share; };
     control->rimLight = blend(&ColorInfo::RimLight);
-    control->rimLightIntensity = blend(&ColorInfo::AdditionalIntensity); // the rows are tuned to this
+    control->rimLightIntensity = blend(&ColorInfo::AdditionalIntensity); // on purpose: the rows are tuned to this
     control->modulate = blend(&ColorInfo::Modulate);
     control->modulateIntensity = blend(&ColorInfo::ModulateIntensity);
     control->additional = blend(&ColorInfo::Additional);

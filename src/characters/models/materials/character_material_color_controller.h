@@ -15,7 +15,7 @@ namespace yondel {
 
 class CharaMaterialControl;
 
-/// What a character's colours mark. The master data may have further codes.
+/// The states that a character's colours mark. The master data may define further codes.
 enum class CharacterMaterialColorID : std::int32_t {
     BattleFocusedCharacter = 10,
     FieldFocusedCharacter = 10,
@@ -38,31 +38,31 @@ enum class CharacterMaterialColorID : std::int32_t {
     ColosseumMakingCharacter = 301,
 };
 
-/// Plays colours on a character: of those that run, the one of the highest priority shows. It also fades the character,
-/// and carries the light that goes with the player's own.
+/// Plays colours on a character. The running colour with the highest priority is shown. Also fades the character, and
+/// moves the point light that follows the player's own character.
 class CharacterMaterialColorController final : public YondelBehaviour {
 public:
     static constexpr int DefaultColorDataCode = 1, SilhouetteColorDataCode = 501;
 
-    /// After each change, for what has to look like this character.
+    /// Raised after each change, for objects that copy this character's look.
     Event<CharaMaterialControl&> SyncMaterialColor;
 
-    /// Until its own time is over, the limit is reached or it is deleted. One that runs starts anew.
+    /// Plays a colour until its own time or `timeLimit` is over, or until Delete. A running colour is restarted.
     void Add(int code, std::optional<float> timeLimit = {});
     void Add(CharacterMaterialColorID code, std::optional<float> timeLimit = {}) { Add(int(code), timeLimit); }
     void Delete(int code);
     void Delete(CharacterMaterialColorID code) { Delete(int(code)); }
-    /// Shows it now; what runs goes on.
+    /// Shows the default colour now. Running colours continue.
     void SetDefaultColor();
-    /// Grey for good: nothing else shows any more.
+    /// Shows the character in grey from now on, whatever else is played.
     void SetSilhouette();
     void SetAlpha(float a, float speed);
-    /// Nothing runs any more.
+    /// Ends all running colours.
     void Restart();
 
     void OnModelSwitch();
     void OnResetModel();
-    /// Of the model that is shown; none without one.
+    /// The control of the current model, if there is one.
     CharaMaterialControl* Ctrl();
     void SetCtrl(CharaMaterialControl* control);
     static Row<CharacterMaterialColorData> GetColorData(int code);
@@ -74,7 +74,7 @@ public:
     float PointLightIntensity = 1.2f, PointLightRadius = 5;
 
 private:
-    /// A colour that runs.
+    /// A running colour.
     struct PlayInfo {
         PlayInfo(int code, std::optional<float> playTimeLimit);
         void Update(float deltaTime);
@@ -84,7 +84,7 @@ private:
         std::uint32_t priority = 0;
         float blinkTime = 0, playingTime = 0;
         std::optional<float> endTime;
-        float BlinkLerpTime = 1; // from the default colours to its own
+        float BlinkLerpTime = 1; // 0: default colours, 1: its own
         bool isBlinkingToDefault = true;
     };
 

@@ -44,7 +44,7 @@ struct MaterialsTest : ModelStage {
     CharacterMaterialColorController& colors = hero.Add<CharacterMaterialColorController>();
 };
 
-TEST_F(MaterialsTest, OnlyWhatHasChangedIsWrittenAndOnlyIntoTheModelsOwnMaterials)
+TEST_F(MaterialsTest, WritesOnlyChangedTintsIntoTheModelsOwnMaterials)
 {
     colors.SetEnabled(false);
     body->object.Get<CharaMaterialControl>()->edgeRate = 0.5f;
@@ -54,9 +54,9 @@ TEST_F(MaterialsTest, OnlyWhatHasChangedIsWrittenAndOnlyIntoTheModelsOwnMaterial
     EXPECT_FALSE(skin->Has(Property("_EdgeColor")));
 }
 
-TEST_F(MaterialsTest, TheColourOfTheHighestPriorityShowsUntilItsTimeIsOver)
+TEST_F(MaterialsTest, ShowsTheColourWithTheHighestPriorityUntilItEnds)
 {
-    for (const int code : {5, 77}) colors.Add(code); // no higher than the default, and unknown
+    for (const int code : {5, 77}) colors.Add(code); // one with the default's priority, and an unknown one
     EXPECT_EQ(RedAfter(frame), 0);
     colors.Add(2, 5.0f);
     colors.Add(3, 2.5f);
@@ -78,7 +78,7 @@ TEST_F(MaterialsTest, TheColourOfTheHighestPriorityShowsUntilItsTimeIsOver)
     EXPECT_EQ(body->Used(0)->Get<float>(Property("_Gray")), 1);
 }
 
-TEST_F(MaterialsTest, ANewModelTakesOverColourAndFade)
+TEST_F(MaterialsTest, NewModelsKeepColourAndFade)
 {
     colors.Add(4);
     Pass(frame);
@@ -92,7 +92,7 @@ TEST_F(MaterialsTest, ANewModelTakesOverColourAndFade)
     EXPECT_EQ(body->Used(0)->Get<float>(Property("_Opacity")), 0);
 }
 
-TEST_F(MaterialsTest, AConditionCoversTheCharacterUntilItEnds)
+TEST_F(MaterialsTest, ConditionsReplaceTheMaterialsUntilTheyEnd)
 {
     using enum CharaMaterialChanger::MaterialType;
     files["Condition/Frozen/CH_Condition_Frozen01.mat"] = std::make_shared<Material>("ice");
@@ -107,7 +107,7 @@ TEST_F(MaterialsTest, AConditionCoversTheCharacterUntilItEnds)
     EXPECT_EQ(look(), "skin");
     data.IsEnable = true;
     EXPECT_EQ(look(), "ice");
-    changer.OnResetModel(); // doesn't take the ice for his own
+    changer.OnResetModel(); // must not store the ice as the character's own material
     changer.Reset();
     EXPECT_EQ(look(), "skin");
 

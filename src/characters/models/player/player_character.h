@@ -6,7 +6,7 @@ namespace yondel {
 
 class PlayerModelLoader;
 
-/// Builds an avatar or a hero: an object without a body, below which its PlayerModelLoader puts the model later.
+/// Builds an avatar or a hero: an empty object, below which its PlayerModelLoader places the model later.
 class PlayerCharacter : public CharacterBase {
 public:
     explicit PlayerCharacter(PlayerModelData modelData) : modelData(std::move(modelData)) {}
@@ -15,7 +15,7 @@ public:
     SceneObject* MakeCharacter() override { return &MakeEmpty("PlayerObject"); }
     std::shared_ptr<ModelBase> CreateCharacterModel() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
-    /// For a battle.
+    /// Adds the data and controllers for battles.
     void SetupObjectComponent(SceneObject& character) override;
     IMotionLoader CreateMotionLoader() const override { return MakeMotionLoader(modelData); }
 
@@ -23,7 +23,7 @@ public:
     static PlayerModelLoader& AttachModelLoader(SceneObject& playerObject);
     static IMotionLoader MakeMotionLoader(const PlayerModelData& modelData);
     static CharacterOutfit OutfitOf(const PlayerModelData& modelData);
-    /// The model has come: it gets its motions, and the object's controllers learn of it.
+    /// Call this when the model is loaded. Connects it with its motions and the object's controllers.
     static void ResetPlayerModel(YondelObjectData& objectData, const PlayerModelData& modelData,
         MotionController& motionCtrl, bool waitLoad = false);
 };

@@ -60,7 +60,7 @@ void SetAccessoryPart(Settings& settings, const TemplatePtr& from)
     if (const BoundPart accessory = Bind(settings, from)) settings.SetAccessory(accessory.object);
 }
 
-/// With its eyes and eyebrows.
+/// Also sets eyes and eyebrows.
 bool SetAvatarFace(Settings& settings, const PlayerModelData& data)
 {
     if (data.face < 0 || !SetFacePart(settings, Resources().LoadFace(data.face, data.ModelType()), 1)) return false;

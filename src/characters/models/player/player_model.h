@@ -11,8 +11,8 @@ namespace yondel {
 
 class CharacterBaseModelSetting;
 
-/// An avatar or a hero: a base with the skeleton, the parts that move with its bones, and weapons. A part that is
-/// missing is left out. These models are never cached.
+/// The model of an avatar or a hero: a base with the skeleton, parts bound to its bones, and weapons. Missing parts are
+/// left out. These models are never cached.
 class PlayerModel final : public ModelBase {
 public:
     enum class eCreationType { All, BodyOnly, FaceOnly };
@@ -24,7 +24,7 @@ public:
     {
         return Make(&equipmentRef, eCreationType::All);
     }
-    /// A hero is always made whole.
+    /// Heroes are always made completely.
     SceneObject* MakeModelForCutscene(eCreationType creationType) const { return Make(nullptr, creationType); }
     Routine PreloadModelAsync() const override;
     using ModelBase::PreloadMotionAsync;
@@ -35,16 +35,16 @@ public:
     static SceneObject* LoadAllyModel(const BuildFigureData& data, Row<PartCategoryDisplaySettingData> displaySetting,
         EquipmentObjectReferenceData* equipmentRef = nullptr);
 
-    /// Of a base model, which gets them when it has none.
+    /// Returns the settings of a base model, and adds them if necessary.
     static CharacterBaseModelSetting& GetSettings(SceneObject& baseModel);
-    /// Puts a part below the base and onto its bones. Answers its mesh, when both have one.
+    /// Moves a part below the base and binds it to the bones. Returns its renderer, if both have one.
     static SkinnedMeshRenderer* SetPart(CharacterBaseModelSetting& settings, SceneObject& part);
-    /// A weapon is a part of the model, or hangs on a socket. None when it is missing, or the socket is.
+    /// Binds a weapon as a part, or attaches it to its socket. None if the weapon or the socket is missing.
     static SceneObject* SetWeapon(
         CharacterBaseModelSetting& settings, std::uint32_t id, std::uint32_t modelType, std::uint32_t modelCategory);
     static constexpr std::uint32_t WeaponIdToSocket(std::uint32_t id) { return id / 1'000'000; }
 
-    // Change an avatar that stands there.
+    // Change an existing avatar.
     static void ReplaceAvatarHairModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
     static void ReplaceAvatarFaceModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
     static void ReplaceAvatarEyeTexture(CharacterBaseModelSetting& settings, const PlayerModelData& data);

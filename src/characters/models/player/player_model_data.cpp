@@ -23,7 +23,7 @@ std::uint64_t EntryOf(const PlayerModelData::Codes& avatar, enum_avatar_index::t
     return place < avatar.size() ? avatar[place] : 0;
 }
 
-/// 0 leaves the part as it is; a number below 0 takes it away.
+/// 0 keeps the part, and a negative number removes it.
 template <class T> void Force(T& part, std::int32_t forced)
 {
     if (forced != 0) part = static_cast<T>(std::max(forced, 0));
@@ -143,7 +143,7 @@ void PlayerModelData::SetPerson(const PersonTableData& person)
     partCategoryDisplaySetting = PersonTableHelper::GetPartCategoryDisplaySettingData(personCode);
 }
 
-/// A hero gets another whole model and keeps his variation.
+/// A hero gets another complete model and keeps the variation.
 void PlayerModelData::SetBody(std::uint32_t modelId, std::uint32_t variation)
 {
     if (IsFullBodyModel()) {
@@ -228,7 +228,7 @@ bool PlayerModelData::CostumeReflect(std::uint64_t code)
     return true;
 }
 
-/// Another character is worn as a costume.
+/// Uses the look of another character as costume.
 bool PlayerModelData::RarityCostumeReflect(std::uint64_t code)
 {
     const auto worn = CharacterTableHelper::GetCharacterData(code, static_cast<std::uint32_t>(gender));

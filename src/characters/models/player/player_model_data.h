@@ -17,17 +17,17 @@ struct field_self_playerinformation_struct;
 
 namespace yondel {
 
-/// What an avatar or a hero looks like. Of a character that the master data doesn't know no model is made.
+/// The look of an avatar or a hero. No model is made for characters that are missing in the master data.
 class PlayerModelData {
 public:
     using Codes = std::vector<std::uint64_t>;
-    /// What the player has to own for a cutscene to show a character, and what happens when he doesn't.
+    /// What the player must own for a cutscene to show a character, and what happens otherwise.
     enum class eCreationConditions { Always, CharacterHave, InTheBag, CharacterHaveAndInTheBag, Never };
     enum class eCreationConditionsMissing { Show, DontShow };
     static constexpr std::string_view NoneCostumeType = "None";
     static constexpr std::uint64_t EmptyCostumeCode = 0;
 
-    /// What a menu chooses beyond character and avatar array.
+    /// What menus choose in addition to character and avatar array.
     struct Options {
         bool isBattle = false;
         bool forcedVisibleCap = false;
@@ -57,17 +57,17 @@ public:
         std::string_view costumeType, std::uint64_t costumeCode, eCreationConditions creationConditions,
         eCreationConditionsMissing creationConditionsMissing, const Codes& weapons = {});
 
-    /// Puts on an item of any kind. One that is unknown, or can't be seen, changes nothing.
+    /// Applies an item of any kind to the look. Unknown and invisible items change nothing.
     void AvatarDataReflect(std::uint64_t code);
-    /// What the body forces on the rest.
+    /// Applies the changes that the body enforces on other parts.
     void StyleFixReflect();
-    /// Puts away the weapons that dramas don't show.
+    /// Removes weapons that are hidden in dramas.
     void SetHideWeapons() { SetHideWeapons(!dramaShowsLeftModel, !dramaShowsRightModel); }
     void SetHideWeapons(bool left, bool right);
 
     static Codes GetCostumeCodes(
         std::string_view costumeType, std::uint64_t baseCharacterCode, std::uint64_t costumeCode);
-    /// Without a server the player counts as owning everything.
+    /// Without a connection the player counts as owning everything.
     static bool IsSatisfyConditions(
         std::uint64_t costumeCode, std::uint64_t baseCharacterCode, eCreationConditions conditions);
 
@@ -78,7 +78,7 @@ public:
     std::uint32_t GetBody() const { return IsFullBodyModel() ? fullBody : body; }
     std::vector<std::uint32_t> GetWeapons() const { return {weaponLeft, weaponRight}; }
 
-    std::uint32_t fullBody = 0; // the model of a hero; 0 for an avatar, who has a `body`
+    std::uint32_t fullBody = 0; // a hero's model; 0 for an avatar, which has a `body`
     std::uint32_t body = 0, bodyvariation = 0;
     GENDER gender = GENDER::UNKNOWN;
     std::int32_t species = 0;
@@ -90,7 +90,7 @@ public:
     bool dramaShowsRightModel = false, dramaShowsLeftModel = false;
     bool isInvisibleHeadPartModel = false, isInvisibleAccessoryModel = false;
     Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting;
-    std::uint64_t overrideCostumeCode = EmptyCostumeCode; // put on after everything else
+    std::uint64_t overrideCostumeCode = EmptyCostumeCode; // applied after everything else
     std::uint32_t overrideCutsceneModelId = 0;
     std::uint32_t motionType = 0;
     float modelScale = 1;

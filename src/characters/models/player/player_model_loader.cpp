@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-/// Runs the loads of a scene: on the character itself a routine would end as soon as that is hidden.
+/// Runs the loading routines of a scene: on the character itself they would end when it is hidden.
 class ModelLoads final : public Component {
 public:
     static ModelLoads& Of(Scene& scene)
@@ -66,7 +66,7 @@ void PlayerModelLoader::Start(const PlayerModelData& modelData, const MotionIds&
 Routine PlayerModelLoader::Load(
     Ref<PlayerModelLoader> self, PlayerModelData modelData, MotionIds motionIds, OnLoadMotion onLoadMotion)
 {
-    co_await NextFrame(); // whoever asked has finished with the object by then, also when nothing has to be loaded
+    co_await NextFrame(); // lets the caller finish its set-up, even if nothing has to be loaded
     if (!self) co_return;
     const Ref<MotionController> motion = co_await MakeModelViaEmptyForLoadSync(&self->object, modelData, motionIds);
     if (!self) co_return;

@@ -7,21 +7,21 @@ namespace yondel {
 
 class MotionController;
 
-/// On a character: loads its model and puts that below it. The latest request wins; of an earlier one that is still
-/// loading nobody hears any more. A load goes on while the character is hidden.
+/// On a character: loads its model and places it below the character. A new request cancels an earlier one. Loading
+/// continues while the character is hidden.
 class PlayerModelLoader final : public YondelBehaviour {
 public:
     using OnLoadMotion = std::function<void(MotionController&)>;
     /// How other players are shown, as the player's settings store it.
     enum class MakeType { Full, Placeholder, Nothing };
 
-    /// A placeholder stands there until the model has come, and stays when none is wanted or can be made.
-    /// `onLoadMotion` is told of the model; `onSwappedFormalModel` in any case, once there is nothing more to wait for.
+    /// Shows a placeholder until the model is loaded, or permanently if no model is wanted or can be made.
+    /// `onLoadMotion` is called with the model, `onSwappedFormalModel` in any case when loading has ended.
     void RequestMakeModelViaBlankModel(const PlayerModelData& modelData, const MotionIds& motionIds, MakeType makeType,
         OnLoadMotion onLoadMotion, std::function<void()> onSwappedFormalModel = {});
     /// Without a placeholder.
     void MakeModelViaEmpty(const PlayerModelData& modelData, const MotionIds& motionIds, OnLoadMotion onLoadMotion);
-    /// For a routine that waits for it. None when the model can't be made, or the character is gone.
+    /// For routines that wait for the model. None if it can't be made or the character is gone.
     static RoutineOf<Ref<MotionController>> MakeModelViaEmptyForLoadSync(
         Ref<SceneObject> character, PlayerModelData modelData, MotionIds motionIds);
 
@@ -36,7 +36,7 @@ private:
 
     Running loading;
     Ref<SceneObject> blankModel;
-    std::vector<std::function<void()>> waiting; // for any model, so also for that of a later request
+    std::vector<std::function<void()>> waiting; // called after the next finished load, even of a later request
 };
 
 } // namespace yondel

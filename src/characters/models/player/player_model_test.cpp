@@ -27,7 +27,7 @@ struct PlayerModelTest : ModelStage {
     std::string told;
 };
 
-TEST_F(PlayerModelTest, ALookIsMadeOfItemsCostumeAndWhatTheBodyForces)
+TEST_F(PlayerModelTest, CombinesItemsCostumesAndTheRulesOfTheBody)
 {
     constexpr std::uint64_t sword = 1'000'000'001, dress = 41'000'000'001;
     master.Set(
@@ -63,7 +63,7 @@ TEST_F(PlayerModelTest, ALookIsMadeOfItemsCostumeAndWhatTheBodyForces)
     EXPECT_EQ(PlayerModelData(changed).ModelType(), 1u);
 }
 
-TEST_F(PlayerModelTest, PartsMoveWithTheBasesBonesAndWeaponsHangOnItsSockets)
+TEST_F(PlayerModelTest, BindsPartsToTheBonesAndWeaponsToTheSocketsOfTheBase)
 {
     Prefab("Item/01/prefab/CP_01_0005_00.prefab", R"({"name": "sword"})");
     Prefab("Item/77/prefab/CP_77_0005_00.prefab", R"({"name": "shield"})");
@@ -92,7 +92,7 @@ TEST_F(PlayerModelTest, PartsMoveWithTheBasesBonesAndWeaponsHangOnItsSockets)
     EXPECT_EQ(parts(PlayerModel::eCreationType::BodyOnly), std::tuple(1, 0, 1));
 }
 
-TEST_F(PlayerModelTest, AHeroShowsThePartsThatHisSettingNames)
+TEST_F(PlayerModelTest, HeroesShowThePartsNamedByTheirSettings)
 {
     const std::string folder = "Chara/100/101/0002/";
     Prefab(folder + "prefab/CP_101_0002.prefab",
@@ -120,7 +120,7 @@ TEST_F(PlayerModelTest, AHeroShowsThePartsThatHisSettingNames)
     EXPECT_EQ(partsOf(master.One<PartCategoryDisplaySettingData>({.showPartCategory2 = true})), "02 ");
 }
 
-TEST_F(PlayerModelTest, TheLatestRequestWinsAlsoWhileTheCharacterIsHidden)
+TEST_F(PlayerModelTest, LoadsTheLatestRequestEvenWhileHidden)
 {
     slowPath = "11_002";
     Request(Look({2, 0, 0, 0, shortHair}), "short");
@@ -135,7 +135,7 @@ TEST_F(PlayerModelTest, TheLatestRequestWinsAlsoWhileTheCharacterIsHidden)
     EXPECT_EQ(CountBelow(player, "11_004"), 1);
 }
 
-TEST_F(PlayerModelTest, NobodyWaitsForAModelThatIsNotMade)
+TEST_F(PlayerModelTest, CallsBackEvenIfNoModelIsMade)
 {
     Request(Look(), "simple", MakeType::Placeholder);
     Request(Look(), "unseen", MakeType::Nothing);

@@ -9,37 +9,37 @@ class HeadLookController;
 class MotionController;
 class YondelObjectData;
 
-/// Turns a character's head to what interests it most: what is near, in front of it, hostile or busy. It chooses once
-/// a second.
+/// Turns a character's head to the most interesting target: near, hostile and active ones in front of it count more. It
+/// chooses once per second.
 class CharacterAttentionController : public YondelBehaviour {
 public:
-    /// Of the model; none when that can't turn its head.
+    /// The model's head control; none if the model can't turn its head.
     Ref<HeadLookController> HeadLookCtrl;
 
-    /// One for each object id.
+    /// Keeps only one target per object id.
     void AddObject(YondelObjectData& objectData) { AddTarget(objectData, {}); }
     void RemoveObject(const YondelObjectData& objectData);
-    /// Also while a motion moves the head.
+    /// Whether the head turns even if a motion moves it.
     void SetOverrideAnimation(bool overrideAnimation);
-    /// The model of this controller; without one nothing changes.
+    /// Sets the model of this controller. Does nothing if it is none.
     virtual void SetSetting(MotionController* motionCtrl);
     void OnModelSwitch(MotionController* motionCtrl) { SetSetting(motionCtrl); }
     void OnResetModel(MotionController* motionCtrl) { SetSetting(motionCtrl); }
 
 protected:
-    /// An object or a place. One with a priority counts as much as that, wherever it is.
+    /// An object or a position. A priority replaces the score that depends on the distance.
     struct AttentionTarget {
         Ref<YondelObjectData> objectData;
         std::uint32_t objectId = 0;
         std::optional<Vec3> position;
         std::optional<std::uint32_t> priority;
     };
-    /// What a target counts by its distance; behind the character a tenth of that.
+    /// The score of a target by its distance. Behind the character only a tenth counts.
     struct Reach {
         float DistLimit, DistMaxPoint, DistMinPoint, BackObjectPointRate = 0.1f, ExclusionPointLine = 100;
     };
 
-    /// A new model wants to know what is around.
+    /// Called for a new model, to collect the targets around it.
     virtual void ListUpdate() {}
     bool AddTarget(YondelObjectData& objectData, std::optional<std::uint32_t> priority);
     void ChooseAgain() { workEffectValueUpdateTime = 0; }
@@ -68,14 +68,14 @@ private:
     bool requestListUpdate = false;
 };
 
-/// Looks at all that is in the field.
+/// Looks at the characters in the field.
 class FieldCharacterAttentionController final : public CharacterAttentionController {
 private:
     void OnCreate() override;
     void ListUpdate() override;
 };
 
-/// Looks at what it is told to: of several targets the one of the highest priority, and never at priority 0.
+/// Looks at given targets: the one with the highest priority, and never at priority 0.
 class EventCharacterAttentionController final : public CharacterAttentionController {
 public:
     void AddEventObject(YondelObjectData& objectData, std::uint32_t priority);

@@ -15,7 +15,7 @@ namespace yondel {
 
 namespace {
 
-/// Under which key the faces of what the player's own hero of this person wears are kept; 0 for none.
+/// The key of the expressions for what the player's own hero of this person wears; 0 for none.
 std::uint64_t WornKey(std::uint64_t personCode)
 {
     const auto person = std::in_range<std::uint32_t>(personCode)
@@ -65,7 +65,7 @@ void CharacterFaceController::SetSettingFromObject(SceneObject& model)
     UpdateFacePatternList();
 }
 
-/// Of equal ones the earlier shows, and the default before all.
+/// If priorities are equal, the earlier request wins, and the default wins over all.
 void CharacterFaceController::UpdateFacePatternList()
 {
     auto best = GetPatternData(DefaultPatternDataCode, 0, 0);

@@ -18,8 +18,8 @@ class CharacterBaseModelSetting;
 class MotionController;
 class ReflectionParam;
 
-/// Moves a character's face: of the expressions that were asked for it shows the one of the highest priority, blinks,
-/// and opens and closes the mouth for talking. What was asked for outlasts a change of model.
+/// Animates a character's face: shows the requested expression with the highest priority, blinks, and moves the mouth
+/// for talking. Requested expressions survive a change of model.
 class CharacterFaceController final : public YondelBehaviour {
 public:
     static constexpr int DefaultPatternDataCode = 1;
@@ -27,7 +27,7 @@ public:
     CharacterFaceController();
     ~CharacterFaceController() override;
 
-    /// The model of this controller; without one nothing changes.
+    /// Sets the model of this controller. Does nothing if it is none.
     void SetSetting(MotionController* motionCtrl);
     void SetSettingFromObject(SceneObject& model);
     void OnModelSwitch(MotionController* motionCtrl) { SetSetting(motionCtrl); }
@@ -35,17 +35,17 @@ public:
     /// Whether the model has a face that moves. Without one, Add does nothing.
     bool IsValidReflectionParam() const { return !ReflectionParamList.empty(); }
 
-    /// With a delay it ends by itself; a further one can only make it last longer.
+    /// With a delay the expression ends by itself. Adding it again can only extend the delay.
     void Add(int code, float delayRemoveSeconds = 0, std::uint64_t baseCharacterCode = 0, std::uint64_t personCode = 0);
     void Remove(int code);
     void RemoveAll();
-    /// Forgets what was asked for, and leaves the face as it is.
+    /// Drops all requested expressions, without changing the face.
     void Restart();
     void SetTalkMouth(bool on, std::optional<float> openMouthSize = {});
     void StopEyeAnimation() { PauseBlinking(true); }
     void StartEyeAnimation() { PauseBlinking(false); }
 
-    /// The version for this person or what he wears, else for this character, else for everybody.
+    /// The version for this person or its costume, or else for this character, or else for everybody.
     static Row<CharacterFacePatternData> GetPatternData(
         int code, std::uint64_t baseCharacterCode, std::uint64_t personCode);
 
@@ -67,7 +67,7 @@ private:
     std::map<int, double> DelayRemoveRequestDic; // in real time
 };
 
-/// Where the picture of the eyes lies over the time of a cutscene's motion.
+/// The position of the eye texture over the time of a cutscene motion.
 struct EyeAnimationClip : Asset, Record {
     Field<Curve> EyeU{"EyeU"}, EyeV{"EyeV"};
 };

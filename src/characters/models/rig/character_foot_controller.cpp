@@ -42,7 +42,7 @@ List<std::uint32_t> StepsOf(const MapGroundAttributeInfo& ground, FootSeTypes ga
 
 } // namespace
 
-/// One foot. Dust that arrives after it was dropped isn't shown.
+/// One foot. Dust effects that load after its destruction aren't shown.
 class CharacterFootController::FootControl : public Tracked {
 public:
     FootControl(CharacterFootController& controller, Transform& bone)
@@ -71,7 +71,7 @@ public:
 private:
     enum class Step { None, Stride, Stop };
 
-    /// Counts the time of walking.
+    /// Counts the walking time.
     Step CountStride(bool isMoving)
     {
         if (!isMoving) {
@@ -154,7 +154,7 @@ private:
     }
 
     const CharacterFootController& controller;
-    const YondelObjectData& data; // the feet are dropped before it goes
+    const YondelObjectData& data; // outlives the feet
     const PersonTableData personData;
     const Ref<Transform> legTransform;
     const bool isOwnGround;
@@ -162,7 +162,7 @@ private:
     Vec3 prevPos;
     bool isGrounded = false, isWalking = false, isFirstInterval = true;
     float maxGroundDistance = 0, lowestFootHeight = 0, effectWaitTime = 0, seWaitTime = 0;
-    float frames = 0, intervalCount = 0; // at 60 in a second
+    float frames = 0, intervalCount = 0; // at 60 per second
 };
 
 void CharacterFootController::OnEnable()
@@ -184,7 +184,7 @@ void CharacterFootController::RegisterSockets(Transform& bone)
                             ? name == "L_F_Foot" || name == "L_B_Foot" || name == "R_F_Foot" || name == "R_B_Foot"
                             : name == "LeftToeBase" || name == "RightToeBase";
     if (isFoot) ControlList.push_back(std::make_shared<FootControl>(*this, bone));
-    // The hidden bodies of a character that has several don't walk.
+    // Skips the hidden bodies of a character that has several.
     for (Transform* child : bone.Children())
         if (child->object.ActiveSelf()) RegisterSockets(*child);
 }

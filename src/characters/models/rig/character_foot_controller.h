@@ -6,20 +6,20 @@ namespace yondel {
 class YondelBattleFieldCharacterController;
 class YondelObjectData;
 
-/// Follows the ground under a character, and lets its steps sound and raise dust as that ground does.
+/// Tracks the ground under a character, and plays its step sounds and dust effects.
 class CharacterFootController final : public YondelBehaviour {
 public:
-    /// Off, each foot finds its own ground.
+    /// If off, each foot looks for its own ground.
     bool UseRootGroundInfo = true;
-    float effectWaitTime = 0.3f, physicalSeWaitTime = 0.15f; // of one foot, at least
-    float footDistance = 0.04f, yondelFootDistance = 0.19f;  // below which a foot is down
+    float effectWaitTime = 0.3f, physicalSeWaitTime = 0.15f; // least time between two steps of a foot
+    float footDistance = 0.04f, yondelFootDistance = 0.19f;  // the height below which a foot is down
     Ref<YondelObjectData> ObjectData;
 
-    /// Finds the feet of the model anew.
+    /// Looks for the feet of the current model.
     void Registration();
     void OnModelSwitch() { Registration(); }
     void OnResetModel() { Registration(); }
-    /// Four feet, from the next registration on.
+    /// Expects four feet from the next Registration on.
     void SetupInYondelBattle(YondelBattleFieldCharacterController& controller);
     void SetAsSelfYondel() { isSelfYondel = true; }
 

@@ -30,7 +30,7 @@ public:
     }
     ~CharacterModelCache() { loading.Stop(); }
 
-    /// The one that he has come with.
+    /// Uses the model that the fighter started with.
     void TakeOwn(MotionController& motionCtrl)
     {
         MotionCtrl = &motionCtrl;
@@ -50,7 +50,7 @@ public:
 
     SceneObject* Model() const { return MotionCtrl ? &MotionCtrl->object : nullptr; }
 
-    /// One that is still loading shows itself when it has come.
+    /// A body that is still loading is shown when it is ready.
     void Show()
     {
         IsVisible = true;
@@ -78,7 +78,7 @@ private:
         Parent->ActionCtrl->SetVariationCode(outfit.personCode);
     }
 
-    /// Into this body's own list. Answers with its motions for the battle.
+    /// Loads the actions into this body's own list, and returns its battle motions.
     MotionIds LoadActions(ActionBase&& actions) const
     {
         BindActions();
@@ -113,16 +113,19 @@ private:
         if (!model) return;
         CharacterBase::LinkCharacter(model, &Parent->object);
         BuildMobData whole = data;
-        whole.partIndex = 0; // alone, a part needs the monster's clips for itself
+        whole.partIndex = 0; // a part that stands alone needs the monster's clips
         OnModel(MobCharacter(whole).SetMotionLoader(*model), motions);
     }
 
-    /// It doesn't touch the fighter unless it is the one to be shown: he may be in another body by now.
+    /// Changes the fighter only if this body is still to be shown.
     void OnModel(MotionController& motionCtrl, const MotionIds& motions)
     {
         MotionCtrl = &motionCtrl;
         for (const MOTION_ID id : motions) motionCtrl.RegisterMotion(id);
-        IsVisible ? Show() : Hide();
+        if (IsVisible)
+            Show();
+        else
+            Hide();
     }
 
     const Ref<YondelObjectData> Parent;
@@ -135,7 +138,7 @@ private:
 
 namespace {
 
-/// What a monster uses as its active skill becomes the player's.
+/// A monster's active skill becomes the player's active skill.
 BattleObjectData::SkillList SkillsTakenFrom(const BattleObjectData& target)
 {
     constexpr std::uint32_t enemyActiveSkillIndex = 1, selfActiveSkillIndex = 10;
@@ -173,7 +176,7 @@ void CharacterModelSwitchController::SwitchModelByFinishMetamorphose()
     if (objectData)
         SwitchModel(objectData->ObjectID, false, true, false);
     else
-        waitCoroutine.Stop(); // it is over before he had a body to change
+        waitCoroutine.Stop(); // the metamorphosis ended before the fighter's model was loaded
 }
 
 void CharacterModelSwitchController::SwitchDefaultModel()
@@ -224,7 +227,7 @@ std::shared_ptr<CharacterModelSwitchController::CharacterModelCache> CharacterMo
 {
     auto& stored = modelCacheDict[target.PersonData()->defaultAllModel];
     if (stored && !isForceCreateModel) return stored;
-    // All avatars have the same key: his own body has to outlast that of another one.
+    // All avatars have the same key, so this may be the fighter's own body, which must be kept.
     if (stored && stored != ownModelCache) UIUtility::DeleteObject(stored->Model());
     stored = std::make_shared<CharacterModelCache>(*objectData);
     stored->CreateModel(target, isColosseum);

@@ -9,15 +9,15 @@ class BattleObjectData;
 class MotionController;
 class YondelObjectData;
 
-/// Lets a fighter take the body, actions and skills of another one, and return to his own. Each body is built once.
+/// Lets a fighter take over another one's body, actions and skills, and change back. Each body is built only once.
 class CharacterModelSwitchController final : public YondelBehaviour {
 public:
-    /// When his own model has come.
+    /// Call this when the fighter's own model is loaded.
     void Initialize(YondelObjectData& objectData, MotionController& motionCtrl);
     /// The model that is shown; none while it loads.
     SceneObject* ActiveRootObject() const;
 
-    /// As soon as that object is in the battle, unless another switch is asked for before.
+    /// Switches as soon as the target is in the battle. A newer call replaces this one.
     void SwitchModel(
         std::uint32_t targetObjectID, bool isStartMetamorphose, bool isFinishMetamorphose, bool isForceCreateModel);
     void SwitchModelByMetamorphose(std::uint32_t targetObjectID) { SwitchModel(targetObjectID, true, false, false); }

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Its effects end with it, also those that are still on their way.
+/// Its effects end with it, including those that are still loading.
 class CharacterWaterSurfaceController::WaterSurfaceControl : public Tracked {
 public:
     explicit WaterSurfaceControl(YondelObjectData& data)
@@ -25,7 +25,7 @@ public:
         if (groundInfo->transform && groundInfo->groundAttributeTableInfo()) {
             if ((WaterSurfaceRayTime -= delta) <= 0) UpdateWaterSufaseInfo(*groundInfo->groundAttributeTableInfo());
         } else {
-            effectPosition.reset(); // a shore that the master data say nothing about is dry
+            effectPosition.reset(); // ground without master data counts as dry
         }
         UpdateEffect(delta);
     }

@@ -5,7 +5,7 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// A character splashes as it steps into water, and ripples follow it while it wades.
+/// Plays a splash when a character steps into water, and ripples while it wades.
 class CharacterWaterSurfaceController final : public YondelBehaviour {
 public:
     Ref<YondelObjectData> ObjectData;

@@ -70,7 +70,7 @@ struct FaceTest : RigTest {
     CharacterFaceController& face = hero.Add<CharacterFaceController>();
 };
 
-TEST_F(FaceTest, TheExpressionOfTheHighestPriorityShowsAlsoOnANewModel)
+TEST_F(FaceTest, ShowsTheExpressionWithTheHighestPriorityEvenOnANewModel)
 {
     face.Add(2);
     face.Add(3);
@@ -86,7 +86,7 @@ TEST_F(FaceTest, TheExpressionOfTheHighestPriorityShowsAlsoOnANewModel)
     EXPECT_EQ(After(0.3f), Vec2(0, 0));
 }
 
-TEST_F(FaceTest, EyesBlinkAndTheMouthTalksUntilTheyAreStopped)
+TEST_F(FaceTest, BlinksAndTalksUntilStopped)
 {
     EXPECT_EQ(Widest(eye, 0.9f), 0);
     EXPECT_EQ(Widest(eye, 0.8f), 100);
@@ -101,7 +101,7 @@ TEST_F(FaceTest, EyesBlinkAndTheMouthTalksUntilTheyAreStopped)
     EXPECT_EQ(Widest(mouth, 1), 0);
 }
 
-TEST_F(RigTest, TheHeadTurnsToWhatCountsMost)
+TEST_F(RigTest, HeadTurnsToTheMostInterestingTarget)
 {
     struct Enemy : YondelObjectData {
         bool IsEnemy() const override { return true; }
@@ -125,14 +125,14 @@ TEST_F(RigTest, TheHeadTurnsToWhatCountsMost)
     add(scene.Create("enemy").Add<Enemy>(), {-5, 0, 5});
     EXPECT_NEAR(yaw(), -45, 3);
     attention.AddEventPosition({9, 1.3f, -1}, 1000);
-    EXPECT_NEAR(yaw(), 70, 3); // as far as a neck goes
+    EXPECT_NEAR(yaw(), 70, 3); // the neck's limit
     attention.RemoveEventPosition(1000);
     scene.Destroy(scene.Find("enemy"));
     scene.Destroy(scene.Find("friend"));
     EXPECT_NEAR(yaw(), 0, 1);
 }
 
-TEST_F(RigTest, AFootStandsOnAStepWithItsKneeBentForward)
+TEST_F(RigTest, FootStandsOnAStepWithTheKneeBentForward)
 {
     NewModel();
     const Vec3 left = Bone("LeftFoot").Position(), right = Bone("RightFoot").Position();

@@ -47,7 +47,7 @@ void FootGrounder::OnLateUpdate()
     for (Leg& leg : legs) {
         if (!leg.foot) continue;
         const Vec3 foot = leg.foot->Position();
-        // A model that nobody sees isn't posed: its legs are still as they were bent.
+        // Invisible models aren't animated, so the leg is still bent from an earlier frame.
         if (leg.lift > 0 && Near(transform.LocalPoint(foot), leg.solved, 1e-4f)) continue;
         const auto hit = PhysicsOf(scene).Ground({foot.x, floor, foot.z}, LayerUtility::MapCollision, maxStep, 0);
         leg.lift = MoveTowards(leg.lift, hit ? hit->point.y - floor : 0, footSpeed * scene.time.delta);

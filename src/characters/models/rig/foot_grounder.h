@@ -8,7 +8,7 @@ namespace yondel {
 /// On a model: bends its knees so that the foot on the higher side of a slope stands on the ground, not in it.
 class FootGrounder final : public Component {
 public:
-    /// Each one's parent is its knee, and that one's parent its thigh.
+    /// The parent of a foot is its knee, and the parent of that the thigh.
     Field<std::vector<std::string>> footNames{"footNames", {"LeftFoot", "RightFoot"}};
     Field<float> weight{"weight", 1};
     Field<float> maxStep{"maxStep", 0.3f}, footSpeed{"footSpeed", 2.5f};
@@ -26,8 +26,8 @@ private:
     std::vector<Leg> legs;
 };
 
-/// Turns a limb of two bones so that its end lies at the goal, or as near as it reaches. The joint keeps its side, or
-/// bends towards `bendHint` when the limb is straight; the end keeps its turn.
+/// Rotates a limb of two bones so that its end reaches the goal, or gets as close as possible. The joint keeps bending
+/// to its side, or towards `bendHint` if the limb is straight. The end keeps its rotation.
 void SolveTwoBones(Transform& upper, Transform& joint, Transform& end, Vec3 goal, Vec3 bendHint);
 
 } // namespace yondel

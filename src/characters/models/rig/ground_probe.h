@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// Looks for the ground under a place, from `height` above it, once the place is a step away from the last hit. A miss
-/// leaves the record as it is.
+/// Updates the ground under a place, once that is a step away from the last hit. The ray starts `height` above the
+/// place. If it hits nothing, `ground` stays the same.
 inline void UpdateGroundInfo(HitGroundInfo& ground, Vec3 place, float height)
 {
     constexpr float cGounrdInfoUpdateDistance = 0.3f;

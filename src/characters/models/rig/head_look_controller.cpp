@@ -37,7 +37,7 @@ void HeadLookController::OnLateUpdate()
     const Quat share = body * Turn(Vec3(angles / static_cast<float>(bones.size()), 0)) * glm::inverse(body);
     for (Bone& bone : bones) {
         Transform& at = *bone.transform;
-        // Where no clip has posed the bone since, it still has the last frame's bend.
+        // If no clip has moved the bone since the last frame, it still has that frame's bend.
         if (at.LocalRotation() != bone.bent) bone.animated = at.LocalRotation();
         at.SetLocalRotation(overrideAnimation ? Slerp(bone.animated, bone.rest, effect) : bone.animated);
         at.SetRotation(share * at.Rotation());

@@ -8,14 +8,14 @@ namespace yondel {
 /// On a model: bends neck and head towards a point, on top of its motion.
 class HeadLookController final : public Component {
 public:
-    /// From the lowest to the head; each takes an equal share of the turn.
+    /// From the lowest bone to the head. Each takes an equal share of the rotation.
     Field<std::vector<std::string>> boneNames{"boneNames", {"Neck", "Head"}};
     Field<float> maxYaw{"maxYaw", 70}, maxPitch{"maxPitch", 30};
     Field<float> responsiveness{"responsiveness", 5}; // per second
 
     Vec3 targetPosition{0};
     float effect = 0; // 0 to 1
-    /// The head looks there exactly, whatever its motion does with it.
+    /// The head looks at the target even if the motion moves it.
     bool overrideAnimation = false;
 
 private:
@@ -29,7 +29,7 @@ private:
     Vec2 WantedAngles() const;
 
     std::vector<Bone> bones;
-    Vec2 angles{0}; // pitch and yaw, as the model stands
+    Vec2 angles{0}; // pitch and yaw relative to the model
     bool isBent = false;
 };
 

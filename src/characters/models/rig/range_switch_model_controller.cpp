@@ -23,7 +23,7 @@ namespace {
 
 bool IsRaid(const FieldObjectData& data) { return data.BaseInfo().type == enum_baseobject_type::raid; }
 
-/// A switcher whose model this builder makes.
+/// A switcher that makes its model with this builder.
 template <class Base, class Builder> class BuiltSwitcher : public Base {
 public:
     using Base::Base;
@@ -46,7 +46,7 @@ public:
 using NpcInvisibleRangeSwitcher = BuiltSwitcher<InvisibleRangeSwitcher, FieldNpcModelCreator>;
 using MobInvisibleRangeSwitcher = BuiltSwitcher<InvisibleRangeSwitcher, FieldMobModelCharacter>;
 
-/// What shines around an NPC is there while his model is seen.
+/// Shows the NPC's effects only while its model is visible.
 class NpcVisibleRangeSwitcher final : public BuiltSwitcher<VisibleRangeSwitcher, FieldNpcModelCreator> {
 public:
     using BuiltSwitcher::BuiltSwitcher;
@@ -65,7 +65,7 @@ public:
     }
 
 private:
-    FieldNpcModelCreator surroundings{*Parent, NpcData, AppearanceType}; // starts their sound only once
+    FieldNpcModelCreator surroundings{*Parent, NpcData, AppearanceType}; // kept, so that the sound starts only once
     EffectHandle fieldNpcEffectCtrl;
 };
 
@@ -76,7 +76,7 @@ public:
     void CreateModel() override
     {
         BuiltSwitcher::CreateModel();
-        // Its parts and labels hang on its bones, also while its own body is out of the picture.
+        // Parts and labels are attached to its bones, so it has to be animated even off-screen.
         if (MotionCtrl && IsRaid(*Parent)) MotionCtrl->ChangeAnimationCullingType(AnimationCullingType::AlwaysAnimate);
     }
 

@@ -20,13 +20,13 @@ public:
     void UpdateRange(const YondelObjectData* rangeTarget);
     void UpdateRangeInfo(OBJECT_APPEARANCE_TYPE type);
 
-    /// As the map counts it.
+    /// The appearance that the map uses.
     virtual OBJECT_APPEARANCE_TYPE ActiveAppearanceType() const { return OBJECT_APPEARANCE_TYPE::NEAR; }
     SceneObject* ActiveRootObject() const;
     bool IsActiveEmptyModel() const;
     bool IsActiveModelMade() const;
 
-    /// Its object goes into the pool, and shows nothing until the next check.
+    /// Call this when the object returns to the pool. No model is shown until the next update.
     void OnRecycleState();
     void Restart() {}
     void OnHideStateCharacter(bool isHide);
@@ -62,7 +62,7 @@ private:
     std::shared_ptr<RangeSwitcher> GetInvisibleRangeSwither(OBJECT_APPEARANCE_TYPE type) const override;
 };
 
-/// An NPC always counts as near, so that the map keeps showing him.
+/// An NPC always counts as near, so that the map keeps showing it.
 class RangeSwitchNpcModelController final : public RangeSwitchModelControlBase {
 private:
     float GetViewLimitScale() const override;

@@ -38,7 +38,7 @@ void ReflectionParam::SetActivePattern(const CharacterFacePatternData& pattern)
     }
 }
 
-/// A small change runs up to twice as fast as one over the whole range.
+/// Small changes run up to twice as fast as changes over the whole range.
 void ReflectionParam::SetValue(float value, std::optional<float> speed)
 {
     startValue = nowValue;
@@ -57,7 +57,7 @@ void ReflectionParam::OnUpdate(const CharacterBaseModelSetting& settings, float 
     Write(settings);
 }
 
-/// The shapes of a second face are numbered on from those of the first.
+/// The shape indices of the second face continue those of the first.
 void ReflectionParam::Write(const CharacterBaseModelSetting& settings) const
 {
     SkinnedMeshRenderer* face = settings.GetFaceMeshRenderer(target);

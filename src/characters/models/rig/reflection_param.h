@@ -8,13 +8,12 @@ namespace yondel {
 
 class CharacterBaseModelSetting;
 
-/// One blend shape of a face, on its way to a weight from 0 to 100. The one named "eye" also blinks, and the one named
-/// "mouth" talks.
+/// Animates one blend shape of a face towards a weight from 0 to 100. The shape "eye" also blinks, and "mouth" talks.
 class ReflectionParam {
 public:
     ReflectionParam(std::string name, int index, int target);
 
-    /// A pattern that doesn't name it, or is for another face, leaves it as it is.
+    /// Ignores patterns that don't contain this shape or are for another face.
     void SetActivePattern(const CharacterFacePatternData& pattern);
     void OnUpdate(const CharacterBaseModelSetting& settings, float delta);
     /// Face 0 stands for all.

@@ -28,7 +28,7 @@ void SpringManager::OnLateUpdate()
 void SpringManager::Swing(Bone& bone, float seconds, float ratio) const
 {
     Transform& joint = *bone.transform;
-    // A bone that no motion moves still has the turn of the last frame.
+    // If no clip has moved the bone since the last frame, it still has that frame's rotation.
     if (joint.LocalRotation() != bone.swung) bone.animated = joint.LocalRotation();
     joint.SetLocalRotation(bone.animated);
 

@@ -9,10 +9,10 @@ namespace yondel {
 /// On a model: lets hair, tails and cloth trail behind its motion.
 class SpringManager final : public Component {
 public:
-    static constexpr int order = 2; // after what turns the head
-    /// Parents before their children. Each swings towards its first child.
+    static constexpr int order = 2; // after the head control
+    /// Parents before their children. A bone points to its first child.
     Field<std::vector<std::string>> boneNames{"boneNames"};
-    Field<float> dynamicRatio{"dynamicRatio", 1};               // 0: as the motion has them
+    Field<float> dynamicRatio{"dynamicRatio", 1};               // 0: only the motion counts
     Field<float> stiffness{"stiffness", 120}, drag{"drag", 10}; // per second
 
 private:

@@ -18,7 +18,7 @@
 
 namespace yondel {
 
-/// A scene with the small world's models, and whatever a test puts in the place of a file.
+/// A scene with the models of the test world. Tests can replace any file.
 class ModelStage : public testing::Test {
 protected:
     static constexpr float frame = 0.05f;
@@ -58,7 +58,7 @@ protected:
         Database::GetInstance().DeleteModelAll();
     }
 
-    /// An avatar when it has no model of its own.
+    /// The person is an avatar if `model` is 0.
     static PersonTableData Person(std::uint32_t code, std::uint32_t model)
     {
         return {.code = code,
@@ -80,7 +80,7 @@ protected:
         files[path] = std::make_shared<ObjectTemplate>(Json::Parse(json), path);
     }
     void Pass(float seconds) { scene.Frames(std::max(1, static_cast<int>(std::lround(seconds / frame))), frame); }
-    /// What has been held back for `slowPath` arrives.
+    /// Completes the loads that `slowPath` has held back.
     void Arrive()
     {
         slowPath = "none";
@@ -95,7 +95,7 @@ protected:
     }
 
     std::map<std::string, std::shared_ptr<Asset>> files; // none makes a file missing
-    std::string slowPath = "none";                       // a part of the paths that don't arrive by themselves
+    std::string slowPath = "none";                       // loads with this in their path wait for Arrive
     std::vector<std::string> warnings;
     TestMaster master;
 

@@ -24,7 +24,7 @@ namespace yondel {
 
 namespace {
 
-/// On a yondel's base: puts on the cover that was asked for last.
+/// On a yondel's base model: applies the latest requested cover.
 class YondelCover final : public Component {
 public:
     void Load(YondelModelCode code)
@@ -48,7 +48,7 @@ private:
         Renderer::Materials cover;
         for (const std::string& path : paths) {
             const auto material = ResourceStore::Instance().LoadResource<Material>(path);
-            if (!material) return Log(LogKind::Warning, "no cover " + path);
+            if (!material) return Log(LogKind::Warning, "no yondel cover material " + path);
             cover.push_back(std::make_shared<Material>(*material));
             if (!worn.empty() && worn.front()) TakeLight(*cover.back(), *worn.front());
         }
@@ -107,7 +107,7 @@ void YondelCharacter::AddYondelCover(YondelFieldData& data, std::uint64_t coverC
 {
     if (!data.baseYondelModel) return;
     data.yondelCoverCode = CreateCoverMaterial(*data.baseYondelModel, data.yondelCoverCode, coverCode);
-    // Only the own one has a serial; one in a menu has none either.
+    // Only the player's own yondel in the field has a serial.
     auto* self = OwnPlayer();
     if (data.YondelSerial != 0 && self) self->YondelCoverCode = data.yondelCoverCode;
 }

@@ -16,25 +16,25 @@ public:
 
     std::shared_ptr<ModelBase> CreateCharacterModel() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
-    /// For the field.
+    /// Adds the data and controllers for the field.
     void SetupObjectComponent(SceneObject& yondelObject) override;
     IMotionLoader CreateMotionLoader() const override { return MakeMotionLoader(modelData); }
 
     static IMotionLoader MakeMotionLoader(const YondelModelData& modelData);
     static void ResetPlayerModel(
         YondelObjectData& objectData, const YondelModelData& modelData, MotionController& motionCtrl);
-    /// The effects that the master data hang on this model.
+    /// Adds the effects that the master data define for this model.
     static void SetLinkEffect(YondelObjectData& objectData, std::uint32_t modelCode);
 
-    /// The player's own character remembers the cover of his yondel.
+    /// For the player's own yondel, the player's character also stores the cover.
     static void AddYondelCover(YondelFieldData& yondelFieldData, std::uint64_t coverCode);
-    /// Loads a cover, 0 for the default one, and puts it on unless it is worn already or another one has been asked for
-    /// meanwhile. Answers at once with the code that is in force from now on.
+    /// Loads and applies a cover, 0 for the default one, unless the yondel already has it or another one is requested
+    /// meanwhile. Returns the code of the new cover at once.
     static std::uint64_t CreateCoverMaterial(
         SceneObject& baseModel, std::uint64_t baseCoverCode, std::uint64_t coverCode);
 };
 
-/// A facility of the yondel's inside, as menus show it.
+/// A facility inside the yondel, as menus show it.
 class YondelFacilityCharacter final : public CharacterBase {
 public:
     explicit YondelFacilityCharacter(const YondelFacilityModelData& modelData) : ModelData(modelData) {}

@@ -16,20 +16,20 @@ struct YondelModelCode {
     }
 };
 
-/// The three pieces of a yondel. All have the same skeleton and eyes; the body is that of its type.
+/// The three pieces of a yondel. All yondels share skeleton and eyes; the body depends on the type.
 struct YondelModelData {
     static constexpr std::uint32_t YondelBaseModelId = 3'000'100'101, YondelEyeModelId = 3'001'000'101;
     /// The child of the base that wears the cover.
     static constexpr std::string_view YondelBodyName = "CM_300_01_001_01";
 
-    /// Without a row, the table's first counts.
+    /// Without `row`, the table's first row is used.
     explicit YondelModelData(Row<YondelTableData> row, std::uint32_t customerBaseId = YondelBaseModelId);
 
     std::uint32_t OriginalModelId, PersonCode = 0;
     YondelModelCode Base, Body, Eye{YondelEyeModelId};
 };
 
-/// None is made without base or body; one without eyes is.
+/// No model is made without base or body. The eyes may be missing.
 class YondelModel : public ModelBase {
 public:
     explicit YondelModel(const YondelModelData& modelData) : modelData(modelData) {}
@@ -44,7 +44,7 @@ public:
 protected:
     /// None when its model is missing.
     static SceneObject* MakePiece(const YondelModelCode& code);
-    Ref<SceneObject> baseModel, bodyModel; // that it has made
+    Ref<SceneObject> baseModel, bodyModel; // of the last model
 };
 
 struct YondelFacilityModelData : YondelModelCode {
