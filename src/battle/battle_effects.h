@@ -9,7 +9,7 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// The effects of a battle that belong to no fighter's action. A part of BattleManager.
+/// The battle's effects that don't belong to a fighter's action. A part of BattleManager.
 class BattleEffects {
 public:
     static WeakType GetWeakType(float resistCoe, float elementCoe, float flyingCoe);
@@ -21,7 +21,7 @@ public:
     void CreateHitEffect(int effectId, Vec3 position, std::optional<Vec3> lookAt);
     void CreateConditionDamageEffect(int effectId, BattleObjectData& objectData);
     void CreatePopEnemyEffect(BattleObjectData& popEnemy);
-    /// It lasts as long as he does.
+    /// Loops until the fighter is destroyed.
     void CreateAnotherCharacterEffect(BattleObjectData& objectData);
     void CreatePassiveSkillEffect(Vec3 position);
     void CreateTapMoveEffect(Vec3 position);
@@ -31,12 +31,12 @@ public:
 protected:
     ~BattleEffects() = default;
     void CreateBattleStartEffect(int effectId);
-    /// Its effect and its notice; 0 is none.
+    /// Shows the effect and the notice of this battlefield condition; 0 is none.
     void OnCheckBattleFieldCondition(std::uint32_t conditionCode);
-    /// Over a map of this half width and half depth.
+    /// `mapSize` holds half the width and half the depth of the map.
     void DrawBattleFieldEffect(std::optional<Vec2> mapSize);
     void DeleteBattleFieldEffect();
-    /// Puts the effects of their skills to sleep in the cache, so that their first use has nothing to load.
+    /// Loads the effects of the fighters' skills into the cache, so that the first use doesn't wait for them.
     Routine PreloadSkillEffects(std::vector<BattleObjectData*> fighters, bool defaultSkill, bool activeSkill);
     void FinalizeEffect();
 

@@ -24,11 +24,12 @@
 namespace yondel {
 namespace {
 
-/// Only logs: the server has other heroes for the player than his team in use.
+/// Only logs when the server sent another number of characters than stand in the player's active team.
 void CheckFormation(const BattleManager& battle, const std::vector<battle_characterinformation_struct>& characters)
 {
     const auto data = battle.BattleData;
-    if (!data || data->regulationCode != 0 || WarModel::Get().IsNowWarMode()) return; // which have teams of their own
+    // regulated and war battles have teams of their own
+    if (!data || data->regulationCode != 0 || WarModel::Get().IsNowWarMode()) return;
     if (data->battleType != BattleType::Normal && data->battleType != BattleType::Raid) return;
     std::vector<std::uint64_t> sent;
     for (const auto& character : characters)
@@ -59,7 +60,7 @@ void BattleManager::InitializeManager() { InitializeRoster(); }
 void BattleManager::OnInitializeBattleImmediatelyFollowing(const battle_self_playerinformation_struct& self,
     const battle_initialize_base_struct& initialize_base, Row<BattleTableData> battleTableData)
 {
-    OnFinalizeBattle(); // a visitor who joins comes straight from the battle that he has watched
+    OnFinalizeBattle(); // a visitor who joins comes straight from watching another battle
     RequestDestoryCharacters();
     UpateRequestedDelete();
 
@@ -92,7 +93,8 @@ void BattleManager::OnFinishInitializeBattle()
 {
     if (const auto& talk = RealTimeTalkManager::GetInstance()) talk->OnFinishInitializeBattle();
     OnCheckBattleFieldCondition(OrEmpty(BattleData).battlefieldConditionCode);
-    // A revival takes a loss back; but the battle may have ended while it loaded.
+    // After a revival the battle goes on, so the result is no longer showing. It may also have ended while it was
+    // loading.
     if (std::exchange(IsBattleInitializeFinished, true)) IsBattleResult = false;
     const auto& blocks = BlockManager::GetInstance();
     if (OrEmpty(MapTableHelper::Get(blocks ? blocks->NowAreaID : 0)).isBattleFieldEffect != 0) {
@@ -160,7 +162,10 @@ void BattleManager::FinalizeManager()
 
 void BattleManager::OnUnableInteractiveFromEventSceneCommand(bool unable)
 {
-    unable ? FinalizeInteractive() : InitializeInteractive();
+    if (unable)
+        FinalizeInteractive();
+    else
+        InitializeInteractive();
 }
 
 void BattleManager::Start(Routine routine)

@@ -9,8 +9,8 @@ namespace yondel {
 class BattleNotices;
 class BattleResults;
 
-/// The party's battle. The server fights it; this shows it and sends the player's orders. It lives as long as the field
-/// and is idle between battles. What players say in it goes to ChatLogModel by itself.
+/// The party's battle. The server runs it; this class shows it and sends the player's orders. It lives as long as the
+/// field scene and is idle between battles. ChatLogModel receives the battle's chat by itself.
 class BattleManager : public ManagerBase<BattleManager>,
                       public BattleRoster,
                       public BattleEffects,
@@ -22,15 +22,15 @@ public:
     BattleManager();
     ~BattleManager() override;
 
-    // From the field scene, in this order.
+    // Called by the field scene, in this order.
     void InitializeManager();
     void OnInitializeBattleImmediatelyFollowing(const battle_self_playerinformation_struct& self,
         const battle_initialize_base_struct& initialize_base, Row<BattleTableData> battleTableData);
     void OnInitializeBattle() { InitializeInteractive(); }
     Routine PreloadActionData(bool defaultSkill, bool activeSkill);
-    /// Hands its characters to the interface.
+    /// Hands the battle's characters to the interface.
     void AttachBattleCharacters();
-    /// Also after each revival.
+    /// Called when the battle has loaded, and again after each revival.
     void OnFinishInitializeBattle();
     void OnBattleStartEffect();
     void OnBattleStartEffectFinished();
@@ -39,16 +39,16 @@ public:
     void OnFinalizeBattle();
     void FinalizeManager();
 
-    /// Nobody has to stand still for it: the server moves all.
+    /// Does nothing: the server moves all fighters, so nobody has to be halted on the client.
     void PauseSelf(bool) {}
     void OnUnableInteractiveFromEventSceneCommand(bool unable);
-    /// It is stopped when the battle ends.
+    /// The routine is stopped when the battle ends.
     void Start(Routine routine);
 
-    // Which battle it is. All this stays until the next one.
+    // The data of this battle. They stay until the next one begins.
     Row<BattleTableData> BattleData;
     Row<masterdata::RaidData> RaidData;
-    /// Normal when there is none.
+    /// Normal when there is no battle.
     static BattleType NowBattleType();
     bool IsClRaidBattle() const { return OrEmpty(BattleData).teamOrder == RAID_TEAM_ORDER; }
     bool isArenaBattle() const { return OrEmpty(BattleData).battleType == BattleType::Arena; }
@@ -59,10 +59,10 @@ public:
     void InitTowerBattleFlag() { isTowerBattle = false; }
     bool IsBattleInitializeFinished = false, IsBattleResult = false;
     static bool IsShowingResult() { return GetInstance() && GetInstance()->IsBattleResult; }
-    /// The screen is there, or won't come any more.
+    /// Whether the battle's screen exists, or loading has finished without one.
     bool IsScreenSettled() const;
 
-    /// How much faster than usual the server lets the battle run.
+    /// The speed factor at which the server runs the battle.
     static float TimeScale() { return timeScale; }
     static void ResetBattleTimeScaler() { SetBattleTimeScaler({}); }
 
@@ -85,16 +85,16 @@ public:
 
     void SendVisitorEntryBattle();
     static void SendVisitorLeaveBattle(std::uint32_t dummy);
-    /// 1 takes the monster; `discharge` has the serial of one that makes room for it.
+    /// `answer` 1 accepts the monster; `discharge` holds the serial of the monster that is released to make room.
     static void SendInviteMonster(std::uint32_t answer, std::vector<std::uint32_t> discharge);
     static void SendSetSequenceIndex(std::uint32_t index);
 
-    /// The music of a battle that others have joined is the one of its penetration.
+    /// With `isPenetration`, plays the music for battles that other players have joined.
     void PlayBattleBGM(bool isPenetration, bool isPenetrationBGMCrossFade) const;
     int GetResultBGMID(bool isWin) const;
     void PlayResultBGM(bool isWin) const;
 
-    /// For the first boss or leader that lives, in a battle that has such a bar.
+    /// Shows the bar for the first living boss or leader, in battles that have one.
     void CreateBossHpBar();
     void MakeDamage(int damage, int damage_attribute, WeakType weak_type, std::optional<ATTRIBUTE> attribute,
         Vec3 point, BattleObjectData& btl_data, BattleObjectData* atk_data);
@@ -108,7 +108,7 @@ public:
         OnBattleFinishAction, OnBattlePlayersChange;
     Event<std::uint64_t> OnUpdateLimitTime, OnDailyBossTimerSet, OnDailyBossTimerStart, OnLegendaryBossTimerSet,
         OnLegendaryBossTimerStart, OnTowerTimerStart;
-    Event<std::uint64_t, std::uint64_t> OnDailyBossTimerPause, OnLegendaryBossTimerPause; // when, and the end
+    Event<std::uint64_t, std::uint64_t> OnDailyBossTimerPause, OnLegendaryBossTimerPause; // time of the pause, end time
     Event<> OnDailyBossBattleEnd, OnTowerBattleEnd, OnWarBattleEnd, OnArenaBattleEnd;
     Event<const battle_damage_struct&> OnDamage;
     Event<const battle_condition_damage_struct&> OnConditionDamage;

@@ -12,7 +12,7 @@ class BattleSkillParam;
 
 enum class ObjectType : std::uint32_t { None, Player, Mob, Yondel, Gimmick, YondelParts, SpecialGimmick, All = 65535 };
 
-/// Something that a fighter has placed with a skill.
+/// An object that a fighter has placed with a skill.
 class ISkillObject {
 public:
     virtual ~ISkillObject() = default;
@@ -20,30 +20,30 @@ public:
     virtual void OnDelete() = 0;
 };
 
-/// Whoever takes part in a battle. The server decides all that matters; this keeps what it has said.
+/// Anything that takes part in a battle. The server decides everything that matters; this holds the state it sent.
 class BattleObjectData : public YondelObjectData {
 public:
     using SelectType = enum_select_target_type::type;
     static constexpr std::uint32_t INVALID_MOB_CODE = 0;
 
     void Initialize(const battle_baseinformation_struct& information);
-    /// Before one out of the pool is initialized again.
+    /// Called before an object from the pool is initialized again.
     void Reset();
-    /// Once per frame, from the battle.
+    /// Called by the battle in each frame.
     virtual void OnBattleUpdate() {}
 
     yondel::ObjectType ObjectType{};
     std::uint32_t TeamId = 0;
-    std::uint32_t PlayerID = 0; // the owner; none for monsters and gimmicks
+    std::uint32_t PlayerID = 0; // the owner; 0 for monsters and gimmicks
     std::uint32_t Level = 0, Stamina = 0;
     std::uint32_t Attribute = 0; // enum_battleobject_attribute
     ATTRIBUTE ElementAttribute{};
     std::uint32_t HeightType = 0;
     float Attack = 0, MagicAttack = 0, Defense = 0, MagicDefense = 0, Weight = 0;
-    bool IsBone = false;  // the skeleton of a monster made of parts: nobody can aim at it
-    Row<MobData> mobData; // of a monster
+    bool IsBone = false;  // the skeleton of a monster made of parts: it can't be targeted
+    Row<MobData> mobData; // only of monsters
     std::uint32_t MobCode() const { return mobData ? mobData->code : INVALID_MOB_CODE; }
-    /// Of monsters and gimmicks.
+    /// Only monsters and gimmicks have one.
     virtual std::uint32_t DeathEffectId() const { return 0; }
 
     bool IsBattleData() const override { return true; }
@@ -62,37 +62,37 @@ public:
     virtual bool IsSelfMob() const { return false; }
     virtual bool IsOperationPossible() const { return false; }
     bool IsNoStamina() const;
-    /// Whether the two have a bit in common.
+    /// Both are bit masks; true when they share a bit.
     bool MatchObjectType(std::uint32_t required) const { return (required & std::uint32_t(ObjectType)) != 0; }
 
     std::uint32_t MaxHp = 0;
     std::uint32_t NowHp() const { return nowHp; }
-    /// Tells OnChangeHP also when it is the same as before.
+    /// Raises OnChangeHP even if the value is unchanged.
     void SetNowHp(std::uint32_t hp);
     /// Rounded up.
     int PercentageHP() const;
     Event<> OnChangeHP;
 
-    // Targets.
+    // The fighter's target.
     Ref<BattleObjectData> Target;
-    std::uint32_t TargetId = 0; // until all have been made
+    std::uint32_t TargetId = 0; // until all fighters exist and Target can be set
     bool IsActiveTarget = false, CanSetTarget = false;
     std::optional<SelectType> DefaultSkillTargetType;
     float DefaultSkillTargetRange = 1;
     static bool IsEnemyTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId != b.TeamId; }
     static bool IsFriendTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId == b.TeamId; }
-    /// Only allies and enemies can be aimed at.
+    /// Only allies and enemies can be targeted.
     bool CanTarget(const BattleObjectData* target, std::optional<SelectType> selectType) const;
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
     std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
-    // By its default skill.
+    // Decided by the default skill.
     bool IsTargetEnemy() const;
     bool IsTargetPlayer() const;
-    /// Where hits land; none for one that is hit in its middle.
+    /// The bone that hits land on; none when hits land in the middle of the body.
     Transform* TargetBoneTransform() const;
 
-    // Skills, by slot: a hero's default skill is in 0, his active ones are in 10 and on.
+    // Skills by slot: slot 0 holds a hero's default skill, slots from 10 on the active ones.
     using SkillList = std::map<std::uint32_t, Shared<BattleSkillParam>>;
     static constexpr std::uint32_t firstActiveSlot = 10, noSlot = 14;
     const SkillList& GetSkillList() const { return m_useSkillList; }
@@ -100,7 +100,7 @@ public:
     std::uint64_t GetSkillID(std::uint32_t index) const;
     std::uint32_t GetSkillSlotFromServerId(std::uint64_t skillServerId) const;
     Row<SkillData> GetSkillDataFromServerId(std::uint32_t serverSkillId) const;
-    /// One that it uses without a slot; a new one starts as just used.
+    /// A skill that is used without a slot. At the first request its cool time begins at once.
     Shared<BattleSkillParam> GetAnotherSkill(std::uint64_t skillId);
     void SetUseSkill(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
     void SetUseSkillMetamorphose(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
@@ -113,18 +113,18 @@ public:
 
     struct RemoteSkill {
         Row<SkillData> skill;
-        Row<SkillActionData> action; // the one that plays
+        Row<SkillActionData> action; // the action that is playing
         bool hasTarget = false;
     };
     bool IsAttackRemote() const;
-    /// None unless it is using a skill.
+    /// None unless the fighter is using a skill.
     std::optional<RemoteSkill> RemoteAttack() const;
     Row<SkillData> GetSkillData() const { return RemoteAttack().value_or(RemoteSkill{}).skill; }
     Row<SkillActionData> GetPlayingSkillActionData() const { return RemoteAttack().value_or(RemoteSkill{}).action; }
-    /// A yondel's part turns to its target.
+    /// Yondel parts turn to their target here.
     virtual void OnAttackAction(YondelObjectData& /*target*/) {}
 
-    // What it has placed.
+    // Objects that this fighter has placed.
     std::uint32_t GetSkillObjectID() { return skillObjectID++; }
     void AddSkillObject(std::uint32_t id, std::shared_ptr<ISkillObject> obj) { skillObjectList[id] = std::move(obj); }
     bool HasSkillObject(std::uint32_t id) const { return skillObjectList.contains(id); }
@@ -144,10 +144,10 @@ public:
 
 protected:
     void OnDestroy() override;
-    /// What all kinds take from the server's record and from their person.
+    /// Sets what all kinds of fighters take from the server's record and from their person row.
     void InitializeKind(yondel::ObjectType type, const battle_baseinformation_struct& information,
         Row<PersonTableData> person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
-    /// Into slot 0. Answers with its row.
+    /// Puts the skill into slot 0 and returns its row.
     Row<SkillData> SetDefaultSkill(std::uint64_t code);
     void InvokeConditionsAndBarrier(const battle_baseinformation_struct& information);
 

@@ -4,7 +4,7 @@
 
 #include <variant>
 
-// The ways in which a battle ends.
+// The ways in which a battle can end, with their data.
 
 namespace yondel {
 
@@ -14,7 +14,7 @@ struct DataResultWin {
     std::vector<result_item_struct> gotItems, gotPartyBonusItems, overItems;
     std::vector<result_character_param_struct> resultCharacters;
     drama_struct drama;
-    characterinformation_struct dropmonster; // who offers to join
+    characterinformation_struct dropmonster; // the monster that offers to join
     std::uint64_t formation = 0;
 };
 

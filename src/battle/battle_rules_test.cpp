@@ -19,7 +19,7 @@ struct BattleRulesTest : testing::Test, BattleStage {
     }
 };
 
-TEST_F(BattleRulesTest, AHeroHasEachKnownSkillOnceAndCountsItsCoolTimeDown)
+TEST_F(BattleRulesTest, HeroSkipsDuplicateAndUnknownSkillsAndCountsCoolTimesDown)
 {
     master.Set(&YondelDatabase::SkillTable,
         {{1, {.code = 1}}, {2, {.code = 2, .coolTime = 8}}, {3, {.code = 3}}, {4, {.code = 4}}});
@@ -45,7 +45,7 @@ TEST_F(BattleRulesTest, AHeroHasEachKnownSkillOnceAndCountsItsCoolTimeDown)
     EXPECT_TRUE(slot->IsUsable());
 }
 
-TEST_F(BattleRulesTest, ConditionsOfOneTypeMeetAsTheirRowSays)
+TEST_F(BattleRulesTest, RepeatedConditionIsIgnoredReplacedOrStackedByItsOverlapType)
 {
     master.Set(&YondelDatabase::ConditionEffectTable,
         {{200, {.overlapType = 0}}, {201, {.overlapType = 1}}, {202, {.overlapType = 2}}});
@@ -68,7 +68,7 @@ TEST_F(BattleRulesTest, ConditionsOfOneTypeMeetAsTheirRowSays)
     }
 }
 
-TEST_F(BattleRulesTest, ConditionsHoldTheirFighterUntilTheyEndOrHeDies)
+TEST_F(BattleRulesTest, ConditionsImmobilizeFightersUntilTheyExpireOrTheFighterDies)
 {
     constexpr std::uint32_t stun = 1, stone = 3, slow = 105;
     const auto holds = [&](OBJECT_STATE state) {
@@ -97,7 +97,7 @@ TEST_F(BattleRulesTest, ConditionsHoldTheirFighterUntilTheyEndOrHeDies)
     EXPECT_FALSE(imp.ImmobilizedFlag.IsActive(YondelObjectData::immobilizedByCondition));
 }
 
-TEST_F(BattleRulesTest, WhoIsFelledWhileHeRisesFallsAgain)
+TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)
 {
     BattleObjectData& hero = Join(9, 0);
     Teach(hero, {{B_DEATH_ST, 0.2f}, {B_DEATH_ED, 2}});
@@ -112,7 +112,7 @@ TEST_F(BattleRulesTest, WhoIsFelledWhileHeRisesFallsAgain)
     EXPECT_TRUE(hero.StateCtrl->IsDead());
 }
 
-TEST_F(BattleRulesTest, ABarrierKeepsItsFirstMaximumAndGoesWithThePooledMonster)
+TEST_F(BattleRulesTest, BarrierKeepsItsFirstMaximumAndIsRemovedWhenTheMonsterIsRecycled)
 {
     auto& imp = Join<MobBattleData>(9, 1);
     Receive(A2C_battle_update_barrier{{{9, {true, 3, 1000, 1000}}, {9, {true, 3, 400, 5}}, {9, {false, 2}}}});
@@ -122,7 +122,7 @@ TEST_F(BattleRulesTest, ABarrierKeepsItsFirstMaximumAndGoesWithThePooledMonster)
     EXPECT_TRUE(imp.BarrierCtrl->GetBarrierList().empty());
 }
 
-TEST_F(BattleRulesTest, BulletsArriveWhereTheirKindSays)
+TEST_F(BattleRulesTest, EachBulletTypeEndsAtItsOwnDestination)
 {
     BattleObjectData &hero = Join(8, 0), &imp = Join(9, 1, {0, 0, 6});
     const SkillData skill;
@@ -148,7 +148,7 @@ TEST_F(BattleRulesTest, BulletsArriveWhereTheirKindSays)
         EXPECT_LT(glm::distance(bullet->Position(), one.end), one.within) << one.what;
     }
     for (const Vec3 end : {Vec3(0, 0, 6), Vec3(0, 1, 6), Vec3(0, -1, 6)})
-        EXPECT_GT(SampleParabola(Vec3(0), end, 2, 0.5f).y, 1) << "an arc bends upward";
+        EXPECT_GT(SampleParabola(Vec3(0), end, 2, 0.5f).y, 1) << "the arc has to rise";
 
     const SkillActionData rain{.bulletEffectID = 1, .bulletType = 5}, hail{.bulletEffectID = 2, .bulletType = 5};
     const BulletBase* first = bullets.CreateBullet(hero, skill, rain, nullptr, {});
@@ -158,7 +158,7 @@ TEST_F(BattleRulesTest, BulletsArriveWhereTheirKindSays)
     bullets.DestroyAll();
 }
 
-TEST_F(BattleRulesTest, ASkillThatIsNotAimedChoosesItsTargetByItsRule)
+TEST_F(BattleRulesTest, UnaimedSkillPicksItsTargetByAutoTargetType)
 {
     namespace Auto = enum_auto_target_type;
     BattleObjectData& hero = Join(8, 0);
@@ -167,7 +167,7 @@ TEST_F(BattleRulesTest, ASkillThatIsNotAimedChoosesItsTargetByItsRule)
     Join(10, 1, {0, 0, 6}).SetNowHp(100);
     Join(11, 1, {0, 0, 9});
     Join(12, 1, {0, 0, 2}).IsBone = true;
-    // Without servers a skill is played at once.
+    // Offline, a skill plays at once instead of waiting for the server.
     std::vector<Vec3> uses;
     hero.StateCtrl->OnChangeState.Add(battle, [&](auto&, OBJECT_STATE, const ObjectStateExtend& extend) {
         if (const auto* use = std::get_if<SkillExtend>(&extend)) uses.push_back(*use->targetPosition);
@@ -197,7 +197,7 @@ TEST_F(BattleRulesTest, ASkillThatIsNotAimedChoosesItsTargetByItsRule)
     EXPECT_EQ(uses.size(), 4u);
 }
 
-TEST_F(BattleRulesTest, TheCameraLooksAtMostHeroesOrForAWhileAtOneInDanger)
+TEST_F(BattleRulesTest, CameraLooksAtTheLargestGroupOrBrieflyAtAHeroInDanger)
 {
     constexpr Vec2 thirds{3, 3};
     BattleCameraFocus focus;
@@ -211,7 +211,7 @@ TEST_F(BattleRulesTest, TheCameraLooksAtMostHeroesOrForAWhileAtOneInDanger)
     EXPECT_EQ(focus.LookPosition(1, thirds, false)->x, -7);
 }
 
-TEST_F(BattleRulesTest, ATimerTellsItsTimesAndMarksTheModeUntilTheNextBattle)
+TEST_F(BattleRulesTest, BossTimerRaisesItsEventAndMarksTheBattleModeUntilTheNextBattle)
 {
     std::pair<std::uint64_t, std::uint64_t> told;
     battle.OnLegendaryBossTimerPause.Add(battle, [&](std::uint64_t at, std::uint64_t end) { told = {at, end}; });
@@ -226,7 +226,7 @@ TEST_F(BattleRulesTest, ATimerTellsItsTimesAndMarksTheModeUntilTheNextBattle)
     EXPECT_FALSE(leftOver);
 }
 
-TEST(BattleEffectsTest, AHitIsClassedByItsCoefficients)
+TEST(BattleEffectsTest, WeakTypeFollowsFromTheHitsCoefficients)
 {
     const struct {
         float resist, element, flying;

@@ -5,7 +5,7 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// Who fights under this id, in the colosseum or in the field's battle.
+/// The fighter with this id, in the colosseum or in the field's battle.
 BattleObjectData* FindFighter(std::uint32_t objectId);
 
 } // namespace yondel

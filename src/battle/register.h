@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// Makes the components of battles that templates name known to them.
+/// Registers the battle components that templates refer to by name.
 void RegisterBattleComponents();
 
 } // namespace yondel

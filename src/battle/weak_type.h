@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// How a hit has met the resistances of its target.
+/// How a hit relates to the resistances of its target.
 enum class WeakType { FlyingHit, Block, Normal, WeakElement, WeakResist, WeakBoth };
 
 } // namespace yondel

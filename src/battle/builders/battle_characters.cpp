@@ -39,7 +39,7 @@ using enum OBJECT_STATE;
 
 constexpr const char* gimmickActionPath = "Action/ACT_BATTLE_GIMMICK_COMMON";
 
-/// What all have who can be hit.
+/// Adds the controllers of everything that can be hit.
 void AddControllers(BattleObjectData& data)
 {
     data.ActionCtrl = &data.object.Need<ActionController>();
@@ -49,14 +49,14 @@ void AddControllers(BattleObjectData& data)
     AddObjectStates(data, {IDLE, MOVE_REMOTE, DAMAGE, DEAD, SP_ATK_REMOTE});
 }
 
-/// For all but yondels.
+/// For all kinds of fighters except yondels.
 void AddBarrierAndModelSwitch(BattleObjectData& data)
 {
     data.BarrierCtrl = &data.object.Need<BarrierController>();
     data.ModelSwitchCtrl = &data.object.Need<CharacterModelSwitchController>();
 }
 
-/// For all but gimmicks.
+/// For all kinds of fighters except gimmicks.
 void AddStatesOfTheLiving(BattleObjectData& data)
 {
     AddObjectStates(data, {FAINT, SP_ATK_FAIL, RESURRECTION, STONE, FROZEN, CRYSTAL, SLEEP, INVINCIBLE, PREDATION,
@@ -74,7 +74,7 @@ void SetupFighter(BattleObjectData& data)
     AddObjectStates(data, {KNOCKBACK, NO_MOTION_KNOCKBACK, BLOWOFF, POP_ADVENT});
 }
 
-/// Puts a model of one piece below its fighter, with all its motions.
+/// Attaches a one-piece model to its fighter, and loads all its motions.
 void AttachModel(const CharacterBase& builder, BattleObjectData& data, SceneObject& model)
 {
     data.MotionCtrl = &builder.SetMotionLoader(model);
@@ -95,7 +95,7 @@ CharacterObjectCache* BattleCache()
     return BattleManager::GetInstance() ? BattleManager::GetInstance()->ObjectCache.get() : nullptr;
 }
 
-/// What a yondel carries into a battle: each part is a fighter of its own.
+/// The parts mounted on a yondel in battle. Each part is a fighter of its own.
 class BattleYondelParts final : public YondelPartsCharacter {
 public:
     BattleYondelParts() { isCreateModel = Config::GetGameConfig().CreateYondelParts; }
@@ -116,7 +116,7 @@ public:
         data.MaterialCtrl = &part.Need<CharaMaterialControl>();
     }
 
-    /// None without a row or a model.
+    /// None when the part has no row or no model.
     YondelPartsBattleData* Mount(const battle_yondel_part_struct& part, YondelBattleData& yondel)
     {
         const auto row = YondelPartsTableHelper::GetItem(part.equip.code);
@@ -176,8 +176,10 @@ SceneObject& BattlePlayerCharacter::MakePlayerCharacter(bool isJoin, bool isBeas
                               ? MakeType::Full
                               : static_cast<MakeType>(int{Config::GetGameConfig().DisplayAnotherPlayerType});
     PlayerModelLoader& loader = AttachModelLoader(root);
-    isJoin ? loader.RequestMakeModelViaBlankModel(modelData, data.GetAllMotionIds(), makeType, onLoadMotion)
-           : loader.MakeModelViaEmpty(modelData, data.GetAllMotionIds(), onLoadMotion);
+    if (isJoin)
+        loader.RequestMakeModelViaBlankModel(modelData, data.GetAllMotionIds(), makeType, onLoadMotion);
+    else
+        loader.MakeModelViaEmpty(modelData, data.GetAllMotionIds(), onLoadMotion);
     return root;
 }
 

@@ -9,14 +9,14 @@ namespace yondel {
 class BattleObjectData;
 class YondelBattleData;
 
-// The builders of those who take part in a party's battle. Each answers with an object that has its BattleObjectData.
+// The builders of the fighters of a party's battle. Each returns an object with its BattleObjectData.
 
 class BattlePlayerCharacter : public PlayerCharacter {
 public:
     explicit BattlePlayerCharacter(const battle_characterinformation_struct& info);
     battle_characterinformation_struct PlayerInfo;
 
-    /// His model comes later. For one who joins, a placeholder stands there meanwhile.
+    /// The model is loaded later. For a player who joins, a placeholder stands there until then.
     SceneObject& MakePlayerCharacter(bool isJoin, bool isBeastJoin);
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& character) override;
@@ -28,7 +28,7 @@ public:
     battle_monster_struct mobInfo;
 
     Routine PreloadAsync();
-    /// One whose model is missing fights unseen.
+    /// A fighter whose model is missing takes part unseen.
     SceneObject* MakeCharacter() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     SceneObject* CreateModel() override;
@@ -79,7 +79,7 @@ public:
 
     bool CanMakeYondel() const { return Info.bodycode != 0 && yondelData; }
     Routine PreloadAsync();
-    /// With its parts; none without its model.
+    /// Builds the yondel with its parts; none when its model is missing.
     SceneObject* MakeCharacter() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& yondelObject) override;

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Creeps closer while the camera of a battle has nothing else to do, and goes back as soon as it has.
+/// Moves the battle camera slowly closer while it is idle, and back as soon as it isn't.
 class AttachBattleCameraActor {
 public:
     static constexpr float ACTOR_ZOOM_IDLE_TIME = 3.5f, ACTOR_ZOOM_DURATION = 3, ACTOR_ZOOM_REVERSE_DURATION = 0.25f;
     static constexpr float ACTOR_ZOOM_OFFSET_MAX = 3;
 
-    float ActorZoomOffset = 0; // by which the distance is shorter
+    float ActorZoomOffset = 0; // how much shorter the camera's distance is
 
     void UpdateActor(float deltaTime)
     {

@@ -17,7 +17,7 @@
 namespace yondel {
 namespace {
 
-/// None unless he is using a skill.
+/// None unless the owner is using a skill.
 SkillAction* SkillOf(const YondelObjectData& owner)
 {
     const auto& states = owner.StateCtrl;
@@ -57,7 +57,8 @@ std::string BattleCameraControl::GetFieldOverviewAnimationName() const
 
 void BattleCameraControl::RunOpeningAnimation(const std::string& clipName)
 {
-    if (!gameObject->Active()) return std::exchange(OnOpeningAnimationFinishing, {})(); // a cutscene has the screen
+    // a cutscene has taken over the screen
+    if (!gameObject->Active()) return std::exchange(OnOpeningAnimationFinishing, {})();
     if (UseSkill) FinishSkillAnimation();
     IsAnimationRunning = true;
     EnableInteractive = false;
@@ -99,7 +100,7 @@ void BattleCameraControl::StartSkillCameraAnimation(YondelObjectData& owner, con
     const SkillAction* skill = SkillOf(owner);
     if (!skill || Config::GetGameConfig().IsDontUseSkillCamera || !IsAutoPositioning) return;
     if (IsAnimationDisabled || IsAnimationDisabledFromTarget || IsAnimationRunning || UseSkill) return;
-    if (!gameObject->Active()) return; // a cutscene has put the camera aside: nothing would end the clip
+    if (!gameObject->Active()) return; // a cutscene has switched the camera off: nothing would end the clip
     if (isUseRaidCamera && row.LightSkillAnimationCode == 0) return;
     const bool isHeavy = skill->IsHeavyActionCamera;
     const std::uint32_t code = isHeavy ? row.HeavySkillAnimationCode : row.LightSkillAnimationCode;
@@ -108,7 +109,7 @@ void BattleCameraControl::StartSkillCameraAnimation(YondelObjectData& owner, con
 
     UseSkill = true;
     if (collider) collider->SetEnabled(true);
-    // A heavy clip moves the whole camera around its user; a light one sways the camera that follows him.
+    // A heavy clip moves the whole camera around the skill's user; a light one sways the camera that follows them.
     if (!isHeavy) {
         relativeSkillCameraTrans = &owner.transform;
     } else if (CameraRootTransform) {
@@ -129,7 +130,8 @@ Routine BattleCameraControl::SkillAnimation(std::string name, float playSeconds)
 void BattleCameraControl::StopCameraAnimation(const std::string&)
 {
     if (UseSkill || IsAnimationRunning) FinishSkillAnimation();
-    if (IsAnimationRunning && EmptyTargetObject) FinishOpening(); // without a target the whole scene is going
+    // without the target object the scene is being destroyed
+    if (IsAnimationRunning && EmptyTargetObject) FinishOpening();
 }
 
 void BattleCameraControl::FinishSkillAnimation()

@@ -117,7 +117,8 @@ Vec3 BattleCameraControl::GetCameraPositionToTarget(Vec3 target) const
     return position;
 }
 
-/// The buttons cover the lower part of the picture. Without a point the goal stays.
+/// Looks a little below the point, since buttons cover the lower part of the screen. Without a point the camera's goal
+/// stays unchanged.
 Vec3 BattleCameraControl::ShiftedToViewer(std::optional<Vec3> point) const
 {
     return point ? *point - forwardAxis * (0.2f * Depth) : CameraTargetMoveTo;
@@ -232,7 +233,8 @@ void BattleCameraControl::AttachInputControlEvent()
         battle->OnAddObject.Add(*this, [this](BattleObjectData& one) { focus.OnBattleCharacterAppear(one); });
         battle->OnDeleteObject.Add(*this, [this](BattleObjectData& one) {
             focus.OnBattleCharacterDisappear(one);
-            if (AutoTrackingTarget == &one.object) AutoTrackingTarget = nullptr; // the pool may keep it for another
+            // the pool may reuse the object for another fighter
+            if (AutoTrackingTarget == &one.object) AutoTrackingTarget = nullptr;
         });
     }
 }
@@ -259,7 +261,7 @@ void BattleCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2)
 
 void BattleCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 delta, Vec2)
 {
-    constexpr float restAfterDrag = 2, RaidRollSpeed = 12; // pixels for a degree
+    constexpr float restAfterDrag = 2, RaidRollSpeed = 12; // RaidRollSpeed: pixels per degree
     if (!EnableInteractive || startUi || IsPinching()) return;
     focus.DropFocus();
     DraggedIntervalTime = restAfterDrag;
@@ -275,7 +277,7 @@ void BattleCameraControl::UpdateDragPosition(Vec2 dragged)
 {
     IsDragging = true;
     if (!MainCamera) return;
-    // In halves of the screen's height, so that it feels the same on all screens.
+    // Measured in halves of the screen's height, so that dragging feels the same on all screens.
     const Vec2 way = -dragged * 2.0f / MainCamera->PixelSize().y;
     const Vec3 delta =
         TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y) * (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);

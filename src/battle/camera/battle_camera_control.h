@@ -13,12 +13,12 @@ namespace yondel {
 class YondelObjectData;
 struct ActionCameraEffectData;
 
-/// The camera of a party's battle. It looks at a point that the player drags about or that follows his heroes by
-/// itself; in a raid it circles the boss. Clips take it over for the opening and for some skills.
+/// The camera of a party's battle. It looks at a point that the player drags or that follows the player's heroes; in a
+/// raid it circles the boss. Camera clips take over for the opening and for some skills.
 class BattleCameraControl final : public CameraControl {
 public:
     explicit BattleCameraControl(SceneObject& cameraObject);
-    /// None while another one has the camera.
+    /// None while another camera is in use.
     static BattleCameraControl* Current();
 
     void OnUpdate() override;
@@ -29,38 +29,38 @@ public:
     void AttachCollider(SphereCollider* ball) override;
     void DetachCollider() override;
     void FinalizeCameraControl() override;
-    /// Hides those whom a clip flies through.
+    /// Hides fighters that a camera clip flies through.
     void OnContactEnter(Collider& other) override;
 
     void ResetControllParameters();
-    /// With player 0 those of the first one's player.
+    /// With player id 0, the owner of the first character is used.
     void InitializeCameraFocusTargetCharacters(
         const std::vector<BattleObjectData*>& characters, std::uint32_t playerId);
 
-    /// Half the map's width and depth.
+    /// Half the map's width and half its depth.
     Vec2 MovableRange{0};
     bool IsAutoPositioning = true;
     Ref<SceneObject> AutoTrackingTarget;
-    /// After the player has aimed; unless it has been felled meanwhile.
+    /// Restores the tracking after the player has aimed, unless the target has gone back to the pool meanwhile.
     void TrackAgain(const Ref<SceneObject>& target);
-    float DraggedIntervalTime = 0; // until it moves by itself again
+    float DraggedIntervalTime = 0; // seconds until the camera moves by itself again
     bool IsPinching() const { return pinch.IsRecent(); }
-    /// Scrolls toward the edge of the viewport that this point is near.
+    /// Scrolls toward the nearest edge of the viewport when the point is close to it.
     void MoveTargetWithViewportPointEdge(Vec2 point);
-    bool IsUseSkillRangeMove = false; // a skill that is aimed does that
+    bool IsUseSkillRangeMove = false; // the camera is scrolling because a skill is being aimed
 
-    /// Without a name, the flight that fits the map.
+    /// Without a name, the opening clip that fits the map is played.
     void RunOpeningAnimation(const std::string& clipName);
     std::string GetFieldOverviewAnimationName() const;
     bool IsAnimationRunning = false;
-    /// Once; also when there is no clip.
+    /// Raised once, even if there is no such clip.
     Event<> OnOpeningAnimationFinishing;
 
-    /// Chooses between the heavy and the light clip of a skill, and starts the row when that one does.
+    /// Chooses the heavy or the light clip of a skill, and delays the row until that clip starts.
     void PreparationSkillCameraAnimatio(const YondelObjectData& owner, ActionCameraEffectData& row);
     void StartSkillCameraAnimation(YondelObjectData& owner, const ActionCameraEffectData& row);
     void StopCameraAnimation(const std::string& clipName);
-    // No skill takes the camera while one is aimed, or while a hero is selected.
+    // Set while a skill is being aimed, and while a hero is selected: no skill clip may start then.
     bool IsAnimationDisabled = false, IsAnimationDisabledFromTarget = false;
 
 private:
@@ -82,7 +82,7 @@ private:
     void UpdateDragPosition(Vec2 dragged);
     void UpdateHorizontalAngle(float angle);
 
-    /// False when there is no such clip.
+    /// False when the clip doesn't exist.
     bool PlayClip(const std::string& name);
     void Run(Routine routine);
     Routine Opening(std::string name);

@@ -11,23 +11,23 @@ namespace yondel {
 class BattleObjectData;
 class BattleSkillParam;
 
-/// Where the automatic camera of a battle wants to look: at most of the player's heroes, or for a while at one who is
-/// in danger or has a skill ready, or toward a yondel that is being hurt.
+/// Chooses where the automatic battle camera looks: at the largest group of the player's heroes, for a while at a hero
+/// who is in danger or has a skill ready, or toward a yondel that is taking damage.
 class BattleCameraFocus {
 public:
     static constexpr float AUTO_TARGET_FINISH_TIME = 5, AUTO_TARGET_CHARA_LIMIT_HP = 0.1f;
-    static constexpr int DANGER_YONDEL_NEAR_LEVEL = 10; // it counts as so many heroes
+    static constexpr int DANGER_YONDEL_NEAR_LEVEL = 10; // a yondel in danger counts as this many heroes
 
     static bool IsFocusTargetableCharacter(const BattleObjectData& fighter);
     void AddCharacter(BattleObjectData& hero);
     void AddYondel(BattleObjectData& yondel);
-    /// He counts when he belongs to the same player as the others.
+    /// Only fighters of the same player as the others are added.
     void OnBattleCharacterAppear(BattleObjectData& fighter);
     void OnBattleCharacterDisappear(BattleObjectData& fighter);
 
-    /// Of the heroes that live.
+    /// The middle of the living heroes.
     std::optional<Vec3> Middle() const;
-    /// With a heat map range the field has three rows and columns, and only the fullest cell counts.
+    /// With a heat map range the field is divided into three rows and columns, and only the fullest cell counts.
     std::optional<Vec3> LookPosition(float deltaTime, Vec2 heatMapRange, bool isRaid);
     BattleObjectData* FallenYondel() const;
     void DropFocus() { autoForcusTargetData = nullptr; }

@@ -14,7 +14,10 @@ void BarrierController::OnCreate() { objectData = object.Get<YondelObjectData>()
 void BarrierController::OnRecvUpdateBarrier(const battle_barrier_notify_struct& barrierNotify)
 {
     const battle_barrier_struct& barrier = barrierNotify.update_barrier;
-    barrier.active ? InvokeBarrier(barrier) : RemoveBarrierByAttribute(barrier.attribute);
+    if (barrier.active)
+        InvokeBarrier(barrier);
+    else
+        RemoveBarrierByAttribute(barrier.attribute);
 }
 
 void BarrierController::InvokeBarrier(const battle_barrier_struct& barrier)

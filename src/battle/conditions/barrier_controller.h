@@ -12,7 +12,7 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// The barriers around a fighter: at most one of each element (enum_attribute).
+/// The barriers around a fighter: at most one for each element (enum_attribute).
 class BarrierController final : public YondelBehaviour {
 public:
     struct BarrierInfo {
@@ -22,7 +22,7 @@ public:
     };
 
     void OnRecvUpdateBarrier(const battle_barrier_notify_struct& barrierNotify);
-    /// Of one that he has already only the value changes.
+    /// If the fighter has a barrier of this element already, only its value changes.
     void InvokeBarrier(const battle_barrier_struct& barrier);
     void RemoveBarrierByAttribute(std::uint32_t attribute);
     void ClearBarrier();

@@ -25,7 +25,7 @@ using enum enum_battle_condition_type::type;
 
 bool ChangesActions(std::uint32_t type) { return type == flying || type == change_action_lottery; }
 
-/// What happens to a condition when another one of its type comes.
+/// What happens when a fighter gets a second condition of the same type.
 enum Overlap : std::uint32_t { FirstStays, Replaced, Stacked };
 
 const ConditionEffectData& EffectOf(const ConditionInfo& info) { return OrEmpty(info.MasterConditionEffect); }
@@ -240,7 +240,7 @@ void ConditionController::UpdateStackedConditionDictionary()
 void ConditionController::CheckExpiredConditions()
 {
     sinceCheck = 0;
-    // The server's clock says when to look, the fighter's what is over.
+    // The server's clock decides when to check, the fighter's clock which conditions have expired.
     const auto endedBy = [](GameTime now) {
         return [now](const ConditionInfo& info) { return info.EndTime && *info.EndTime <= now; };
     };
@@ -300,7 +300,7 @@ void ConditionController::DeactivateConditionAction(std::uint32_t type)
     if (ChangesActions(type)) objectData->SwitchSpecialActionId(false);
 }
 
-/// Only the latest one of the highest priority is seen.
+/// Shows the effect of the latest condition with the highest priority only.
 void ConditionController::ShowTopEffect()
 {
     ConditionInfo* top = nullptr;
@@ -330,7 +330,7 @@ void ConditionController::SwitchObjectState()
     if (before == type || !states) return;
     if (before && StateOf(*before) != OBJECT_STATE::NONE) states->RequestStateEnd(StateOf(*before));
     if (!type || StateOf(*type) == OBJECT_STATE::NONE) return;
-    // One who is still being made takes no requests yet.
+    // A fighter that is still being created doesn't take state requests yet.
     if (!states->IsExistState(OBJECT_STATE::IDLE)) states->FirstState = StateOf(*type);
     states->RequestState(StateOf(*type), ConditionExtend{FindFighter(top->FromBattleObjectId)});
 }

@@ -14,11 +14,11 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// The conditions that a fighter is under: it keeps those that the server names, shows them, lets them take hold of
-/// him, and drops them when their time is over. A type is one of enum_battle_condition_type.
+/// The conditions of a fighter: it keeps those that the server sent, shows their effects, applies them to the fighter
+/// and removes them when they expire. Types are values of enum_battle_condition_type.
 class ConditionController : public YondelBehaviour {
 public:
-    static constexpr float DisplayUpdateTime = 0.5f; // between two looks at the clock
+    static constexpr float DisplayUpdateTime = 0.5f; // seconds between two checks for expired conditions
 
     struct ConditionActions {
         std::uint32_t startActionID = 0, loopActionID = 0, endActionID = 0;
@@ -31,16 +31,16 @@ public:
         std::vector<float> ServerParams;
         Row<ConditionData> MasterCondition;
         Row<ConditionEffectData> MasterConditionEffect;
-        int ActionPriority = 0; // 0: it has no actions
+        int ActionPriority = 0; // 0: the condition has no actions
         ConditionActions actions;
         EffectHandle effect;
 
-        /// It is shown whatever the player's options say.
+        /// Important conditions are shown whatever the player's options say.
         bool IsImportantCondition() const;
         bool IsOffVoice() const { return OrEmpty(MasterConditionEffect).offVoice == 1; }
     };
 
-    /// All of one type, as their icon shows them.
+    /// All conditions of one type, as shown by one icon.
     struct StackedCondition {
         std::uint32_t ConditionType = 0, StackNumber = 0;
         GameTime BeginTime;
@@ -49,16 +49,16 @@ public:
     };
 
     void OnRecvUpdateCondition(const battle_condition_notify_struct& conditions);
-    /// Those that he comes with.
+    /// Adds the conditions that the fighter enters the battle with.
     void InvokeCondition(const std::vector<battle_baseinformation_condition_struct>& baseConditions);
     void StackFluctuation(std::uint32_t type, std::int32_t value);
-    /// Tells nobody.
+    /// Raises no event.
     void ClearCondition();
     void OnRecycleState() { ClearCondition(); }
     void Restart() {}
 
     const std::list<ConditionInfo>& RecievedConditionList() const { return received; }
-    /// One for each type, in the order in which they came.
+    /// One entry for each type, in the order of arrival.
     const std::vector<StackedCondition>& StackedConditionDictionary() const { return stacked; }
     const ConditionInfo* GetCondition(std::uint32_t conditionType) const;
     bool IsCondition(std::uint32_t conditionType) const { return GetCondition(conditionType) != nullptr; }
@@ -66,11 +66,11 @@ public:
     int GetBadStatusPoints() const;
     Event<ConditionController&> OnUpdateActiveCondition, OnStackFluctuation;
 
-    // What they multiply the speed of his actions with.
+    // Factors for the speed of the fighter's movement and attacks.
     float MoveSpeed = 1, AttackSpeed = 1;
-    /// Of the one that holds him; none when no one does.
+    /// The actions of the condition that controls the fighter's state; none without such a condition.
     std::optional<ConditionActions> Actions() const { return actions; }
-    /// The type of that one.
+    /// The type of that condition.
     std::optional<std::uint32_t> ActiveObjectStateEffectType;
 
 private:
@@ -81,7 +81,7 @@ private:
     void Announce(const ConditionInfo& info, bool mayPlayStartEffect);
     void AddRecievedConditionList(ConditionInfo info);
     void RevokeCondition(std::uint32_t type);
-    /// Answers whether there was any.
+    /// Returns whether any condition was removed.
     bool RemoveConditions(const std::function<bool(const ConditionInfo&)>& isMeant);
     void ActiveConditionUpdate();
     void UpdateStackedConditionDictionary();
@@ -98,7 +98,7 @@ private:
     Ref<YondelObjectData> objectData;
     std::list<ConditionInfo> received;
     std::vector<StackedCondition> stacked;
-    std::set<std::uint32_t> activeActions; // by type
+    std::set<std::uint32_t> activeActions; // by condition type
     std::optional<ConditionActions> actions;
     int currentSkillDisableFlag = 0;
     float sinceCheck = 0;

@@ -19,10 +19,10 @@
 namespace yondel {
 namespace {
 
-/// How the kinds of end differ.
+/// How the endings differ.
 struct Style {
-    bool isSlowed = false;   // the last blow is seen in slow motion
-    bool mayRecover = false; // so the fighters stay until the player has answered
+    bool isSlowed = false;   // the last blow is shown in slow motion
+    bool mayRecover = false; // the fighters stay until the player has answered
     bool endsAutoMove = true, endsAutopilot = true;
     bool hasWinningMusic = false;
 };
@@ -67,7 +67,7 @@ Routine WaitBattleCameraAnimation()
     co_await NextFrame();
 }
 
-/// The player's own heroes stay for the result.
+/// Keeps the player's own heroes for the result.
 void RemoveBattleObjectsBeforeResult(BattleManager& battle)
 {
     BattleHud::Close();

@@ -5,10 +5,10 @@ namespace yondel {
 
 class BattleManager;
 
-/// How the end of a battle is shown.
+/// Presents the end of a battle.
 namespace BattleEnding {
-/// From the last blow until the player is done with the result. A visitor gets no window. Only after a plain loss can
-/// the answer be to recover.
+/// Runs from the last blow until the player has closed the result. Visitors get no window. Only after an ordinary
+/// defeat can the player choose to recover.
 RoutineOf<BattleHud::FinishAnswer> Present(BattleManager& battle, BattleResult result);
 void StopCamera(bool stop);
 } // namespace BattleEnding

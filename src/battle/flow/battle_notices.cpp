@@ -28,7 +28,7 @@
 namespace yondel {
 namespace {
 
-/// The skills that are used all the time are not called out.
+/// Skills that are used all the time aren't announced.
 bool IsRegularSkill(const BattleObjectData& user, std::uint64_t code)
 {
     constexpr std::uint32_t regularSlots = 9;
@@ -162,8 +162,10 @@ void BattleNotices::OnRecvMove(const battle_move_struct& move, bool isOfSkill)
     if (!battle.GetBattleData(move.objectid)) return battle.ReserveMove(move);
     RemoteObjectController* remote = RemoteOf(move.objectid);
     if (!remote) return;
-    isOfSkill ? remote->OnRecvMoveNotify(move.time, move.positions, false, false)
-              : remote->OnRecvMoveNotify(move.time, move.states, move.positions, true, false);
+    if (isOfSkill)
+        remote->OnRecvMoveNotify(move.time, move.positions, false, false);
+    else
+        remote->OnRecvMoveNotify(move.time, move.states, move.positions, true, false);
 }
 
 void BattleNotices::PlaySkillUse(BattleManager& battle, const battle_skill_struct& use)
@@ -307,7 +309,7 @@ void BattleNotices::OnRecvVisitorEntryBattle(const A2C_response_join_battle& mes
         Tell("DIC_BATTLE_VISITOR_PLAYER_LIMIT");
     else
         CommonDialogTemplate::TellRefusal(message.result);
-    battle.InitializeInteractive(); // he goes on watching
+    battle.InitializeInteractive(); // the player goes on watching
 }
 
 void BattleNotices::OnRecvPlayerOrder(const battle_player_order& order)

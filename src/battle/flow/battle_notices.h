@@ -10,8 +10,8 @@ class BattleManager;
 class BattleObjectData;
 class RemoteObjectController;
 
-/// Hears what the server says of a running battle, and hands it to those whom it is about. A record about somebody who
-/// isn't there is dropped, but for moves and deaths, which wait for him.
+/// Receives the server's messages about a running battle and passes them to the fighters they concern. Messages about
+/// an unknown fighter are dropped, except moves and deaths, which are kept until the fighter exists.
 class BattleNotices final : public Listening {
 public:
     explicit BattleNotices(BattleManager& battle) : battle(battle) {}
@@ -22,11 +22,11 @@ private:
     void ListenToMovesAndSkills();
     void ListenToConditions();
     void ListenToTheCourse();
-    /// The handler gets each record of the message's list.
+    /// Calls the handler for each record of the message's list.
     template <class Message, class Record, class Handler>
     void HearEach(std::vector<Record> Message::* list, Handler handler);
     RemoteObjectController* RemoteOf(std::uint32_t objectId) const;
-    /// As soon as the battle's screen is there.
+    /// Runs `show` as soon as the battle's screen exists.
     void OnScreen(std::function<void()> show);
 
     void OnRecvMove(const battle_move_struct& move, bool isOfSkill);

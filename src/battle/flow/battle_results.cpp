@@ -92,7 +92,7 @@ void BattleResults::Listen()
 
 void BattleResults::ListenToTimers()
 {
-    // A timer also says which mode the battle is of.
+    // Each mode has timers of its own, so their messages also reveal the mode.
     const auto tell = [](bool& mode, const auto& event, auto... times) {
         return [&mode, &event, times...](const auto& message) {
             mode = true;
@@ -155,7 +155,7 @@ void BattleResults::UpdateResult()
 
 void BattleResults::TellTheMode(const BattleResult& result)
 {
-    // After a loss the battle may go on.
+    // After a defeat the battle may go on.
     if (!std::holds_alternative<DataResultLose>(result)) ChatLogModel::GetChatLog().FinalizeBattle();
     if (std::holds_alternative<DataDailyBossBattleResult>(result)) battle.OnDailyBossBattleEnd();
     if (std::holds_alternative<DataTowerBattleResult>(result)) battle.OnTowerBattleEnd();

@@ -8,15 +8,15 @@ namespace yondel {
 
 class BattleManager;
 
-/// Hears how a battle ends and the clocks of its mode. The last result of a frame is presented in the battle's update;
-/// when the player is done with it the battle is left, or goes on after a revival.
+/// Receives the results of a battle and the timers of its mode. The last result of a frame is presented in the battle's
+/// update; when the player has closed it, the battle is left, or goes on after a revival.
 class BattleResults final : public Listening {
 public:
     explicit BattleResults(BattleManager& battle) : battle(battle) {}
     ~BattleResults() override { BattleResultCoroutine.Stop(); }
 
     void UpdateResult();
-    /// What is reserved or being presented.
+    /// Drops the result that is reserved or being presented.
     void Discard();
 
 private:
@@ -31,7 +31,7 @@ private:
 
     BattleManager& battle;
     bool isReserved = false;
-    std::optional<BattleResult> reserved; // none: the server has ended the battle without one
+    std::optional<BattleResult> reserved; // holds no result when the server has ended the battle without one
     Running BattleResultCoroutine;
     bool hasPresented = false;
 };

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The player's teams for one kind of battle. A plain value: a copy can be edited without touching its source.
+/// The player's teams for one kind of battle. A plain value: editing a copy doesn't change the original.
 class BattleFormation {
 public:
     BattleFormation() = default;
@@ -13,30 +13,30 @@ public:
     /// The teams get the ids 1, 2, ...
     BattleFormation(std::uint32_t activeId, const std::vector<war_battle_defense_deck_struct>& decks);
 
-    std::uint32_t ActiveFormationId = 0; // from 1
+    std::uint32_t ActiveFormationId = 0; // counted from 1
     std::uint32_t MaxMember = 0;         // of each team; 0: no limit
     std::vector<BattleFormationTeam> FormationTeams;
 
     int ActiveFormationIndex() const { return static_cast<int>(ActiveFormationId - 1); }
-    /// The one with the id `teamIndex` + 1, or none.
+    /// The team with the id `teamIndex` + 1, or none.
     BattleFormationTeam* Team(int teamIndex);
     const BattleFormationTeam* Team(int teamIndex) const;
     BattleFormationTeam* GetActiveFormation() { return Team(ActiveFormationIndex()); }
     const BattleFormationTeam* GetActiveFormation() const { return Team(ActiveFormationIndex()); }
 
     void UpdateActiveFormationId(std::uint32_t id) { ActiveFormationId = id; }
-    /// This team becomes the active one, and like the given one.
+    /// Makes this team the active one and replaces it with the given one.
     void UpdateActiveFormation(int teamIndex, const battleformation_struct& team);
     bool UpdateSlotInfo(int teamIndex, int position, std::uint32_t serial);
-    /// Whether the character of this serial stands in any of them.
+    /// Whether the character with this serial is in any of the teams.
     bool IsCharacterInParty(std::uint32_t serial) const;
-    /// Of the active team.
+    /// The leader of the active team.
     Shared<CharacterInventoryInfo> GetLeaderCharacter() const;
     void CheckNullSlots();
     void SortTeamsByFormationId();
-    /// The same team is active, and the same characters stand in the same places.
+    /// Equal when the same team is active and the same characters stand in the same places.
     bool operator==(const BattleFormation& other) const;
-    /// All teams, as they are sent.
+    /// All teams in the form in which they are sent.
     std::vector<battleformation_struct> GetBattleFormationStructs() const;
 };
 

@@ -5,49 +5,49 @@
 
 namespace yondel {
 
-/// The teams that the area server keeps for the player, and the formations that he has learnt. Teams that the client
-/// proposes come from RecommendedFormations.
+/// The teams that the area server stores for the player, and the formations that the player has learnt.
+/// RecommendedFormations proposes teams.
 class BattleFormationModel final : public ListeningModel {
 public:
     static BattleFormationModel& Get() { return GetModel<BattleFormationModel>(); }
     BattleFormationModel() { OnSetupReceiver(); }
 
     void Initialize() { RequestInfo(); }
-    /// Answered by OnReceiveInfo and OnUpdateBattleFormationList.
+    /// The server's answer raises OnReceiveInfo and OnUpdateBattleFormationList.
     static void RequestInfo();
-    /// What the player has changed so far.
+    /// Keeps the player's changes without sending them.
     void KeepEdited(const BattleFormation& edited) { formation.Set(edited); }
-    /// Sends it.
+    /// Sends the player's changes.
     static void UpdateInfo(const BattleFormation& edited);
     static void RequestGetFormation(std::uint64_t code, std::uint32_t campaignCode);
 
-    /// Also after a refusal, with the teams that still hold.
+    /// Also raised after a refusal, with the teams that are still valid.
     Event<const BattleFormation&> OnReceiveInfo;
     Event<std::uint64_t> OnGetFormationSucceeded;
     Event<> OnUpdateBattleFormationList;
 
-    /// Without teams until the server has told them.
+    /// Has no teams until the server has sent them.
     const BattleFormation& BattleFormationInfo() const { return *formation; }
     const BattleFormationTeam* GetActiveFormationTeam() const { return formation->GetActiveFormation(); }
-    /// Of the character that leads the team in use.
+    /// The serial of the active team's leader.
     std::optional<std::uint32_t> LeaderSerial() const { return leaderSerial; }
     std::uint32_t GetActiveFormationLeaderCharacterSerial() const { return leaderSerial.value_or(0); }
     Shared<CharacterInventoryInfo> LeaderCharaInfo() const;
     int PlayerTeamLevel() const;
-    /// Of those who stand in the team in use.
+    /// The codes of the active team's characters.
     std::vector<std::uint64_t> ActiveCharacterCodes() const;
-    /// The places of the team in use; none where nobody stands.
+    /// One entry for each place of the active team; null where it is empty.
     std::vector<Shared<CharacterInventoryInfo>> ActiveTeamCharacters() const;
 
     const std::vector<std::uint64_t>& OwnBattleFormationList() const { return ownedCodes; }
-    /// Their rows; a code without one is left out.
+    /// The rows of the owned formations; codes without a row are left out.
     std::vector<Row<BattleFormationTableData>> OwnedFormations() const;
-    /// The level of this formation that the player has, or none.
+    /// The owned level of this formation, or none.
     Row<BattleFormationTableData> OwnedOfGroup(std::uint32_t formationGroup) const;
-    /// The row of this code when he has any level of its formation.
+    /// The row of this code if the player owns any level of its formation.
     Row<BattleFormationTableData> OwnSameTypeBattleFormation(std::uint64_t code) const;
 
-    // A formation is named "Wedge Lv2".
+    // For example "Wedge Lv2".
     static std::string GetBattleFormationDataName(const BattleFormationTableData& row);
     static std::string GetBattleFormationDataLevel(const BattleFormationTableData& row);
 

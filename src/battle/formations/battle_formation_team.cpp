@@ -169,7 +169,7 @@ bool BattleFormationTeam::UpdateSerial(int index, std::uint32_t serial)
 {
     BattleFormationSlot* slot = Slot(index);
     if (!slot) return false;
-    // A stored team keeps the serial of a leader who has left the player.
+    // A stored team may still have the serial of a leader whom the player no longer owns.
     const bool needsLeader = useLeader && (!IsCharacterInParty(LeaderSerial) || IsLeader(*slot));
     const BattleFormationSlot before = *slot;
     slot->UpdateSerial(serial);

@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One place of a team. It keeps only the serial, so it needs no word when the inventory changes.
+/// One place of a team. It stores only the character's serial, so it needs no update when the inventory changes.
 class BattleFormationSlot {
 public:
     BattleFormationSlot() = default;
@@ -20,27 +20,28 @@ public:
     }
 
     std::uint32_t FormationId = 0;
-    std::uint32_t Slot = 0;                 // from 1
+    std::uint32_t Slot = 0;                 // counted from 1
     std::uint32_t Serial = 0;               // 0: empty
-    std::optional<std::uint32_t> Level;     // of another player's character
-    bool ShouldPlayFormationEffect = false; // somebody has just been put here
+    std::optional<std::uint32_t> Level;     // only for another player's character
+    bool ShouldPlayFormationEffect = false; // a character has just been placed here
 
     bool IsEmpty() const { return Serial == 0; }
-    /// None unless the player's own character stands here.
+    /// None unless one of the player's own characters stands here.
     Shared<CharacterInventoryInfo> InventoryInfo() const;
     Row<masterdata::CharacterData> CharacterData() const;
 
     void UpdateSerial(std::uint32_t serial);
-    /// Answers who stood here.
+    /// Returns the serial of the character that stood here.
     std::uint32_t ToEmpty();
-    /// It is another player's character, whose serial means nothing in this player's inventory.
+    /// Places another player's character, whose serial means nothing in this player's inventory.
     void SetupCharacterdata(Row<masterdata::CharacterData> row, std::optional<std::uint32_t> level = {});
 
 private:
     std::optional<Row<masterdata::CharacterData>> foreignCharacter;
 };
 
-/// Characters in the places of a formation, with a leader. An index is a slot's number less one, unless said otherwise.
+/// Characters in the places of a formation, with a leader. An index is a slot's number minus one, unless said
+/// otherwise.
 class BattleFormationTeam {
 public:
     static constexpr std::uint32_t NORMAL_BATTLE_FORMATION_MAX_SLOT = 6;
@@ -53,33 +54,33 @@ public:
 
     BattleFormationTeam() = default;
     BattleFormationTeam(const battleformation_struct& team, std::uint32_t maxMember);
-    /// Of an opponent in the arena or a war.
+    /// The team of an opponent in the arena or a war.
     BattleFormationTeam(const battleformation_struct& team, const std::vector<ForeignCharacter>& characters);
     BattleFormationTeam(std::uint32_t formationId, const war_battle_defense_deck_struct& deck);
     BattleFormationTeam(const BattleFormationTeam& team, std::uint32_t maxMember, std::uint32_t deckIndex);
 
-    std::uint32_t FormationId = 0; // from 1
+    std::uint32_t FormationId = 0; // counted from 1
     std::uint64_t FormationCode = 0;
     std::uint32_t LeaderSerial = 0; // 0: none
     std::vector<BattleFormationSlot> FormationSlots;
     std::uint32_t MaxMember = 0; // 0: no limit
-    std::uint32_t DeckIndex = 0; // where it stood in the set from which it was copied
+    std::uint32_t DeckIndex = 0; // its index among the teams that it was copied from
 
     bool UseLeader() const { return useLeader; }
     void SetUseLeader(bool use);
 
-    /// None when the team has no slot of this number.
+    /// None when the team has no such slot.
     BattleFormationSlot* Slot(int index);
     const BattleFormationSlot* Slot(int index) const;
-    /// None when nobody stands with this serial.
+    /// None when no member has this serial.
     const BattleFormationSlot* SlotOf(std::uint32_t serial) const;
-    // Places in the list, or -1. Without a leader it is the first empty slot's.
+    // Indices into the list of slots, or -1. Without a leader, LeaderSlotIndex is that of the first empty slot.
     int LeaderSlotIndex() const;
     int GetIndexBySerial(std::uint32_t serial) const { return serial == 0 ? -1 : PlaceOf(serial); }
 
     bool IsLeader(const BattleFormationSlot& slot) const { return !slot.IsEmpty() && slot.Serial == LeaderSerial; }
     Shared<CharacterInventoryInfo> Leader() const;
-    /// None for a code that names no formation.
+    /// None when the code belongs to no formation.
     Row<BattleFormationTableData> FormationData() const;
     std::uint32_t FilledSlotCount() const;
     std::uint32_t CharacterCount() const { return FilledSlotCount(); }
@@ -89,30 +90,31 @@ public:
     bool IsCharacterInParty(std::uint32_t serial) const { return SlotOf(serial) != nullptr; }
     bool HasCharacter(int index) const { return Slot(index) && !Slot(index)->IsEmpty(); }
     bool ContainsBaseCharacterCode(std::uint64_t code) const;
-    /// So many of at least this rarity.
+    /// Whether at least `number` members have at least this rarity.
     bool HasRarity(int rarity, int number) const;
-    /// Their serials.
+    /// The serials of all members.
     std::vector<std::uint32_t> GetCharacters() const;
     battleformation_struct GetBattleFormationStruct() const;
 
     void Update(const battleformation_struct& team, bool shouldUpdateFormationId, bool use);
     void UpdateFormationCode(std::uint64_t code) { FormationCode = code; }
-    /// Whoever takes the leader's place, or joins a team without one, leads it. False when he can't.
+    /// Whoever takes the leader's place, or joins a team without a leader, becomes the leader. False, without a change,
+    /// when they can't lead.
     bool UpdateSerial(int index, std::uint32_t serial);
-    /// Of a member. The player is told when it is a monster.
+    /// The serial must be a member's. If it is a monster, the player is told that it can't lead.
     bool UpdateLeaderSerial(std::uint32_t serial);
     static bool CanBeSetLeader(std::uint32_t serial);
-    /// Moves or swaps; the leader stays the leader.
+    /// Moves a member or swaps two; the leader stays the leader.
     bool Change(int from, int to);
-    /// Never the last member, and the leader only by force.
+    /// Never removes the last member, and the leader only with `forceDelete`.
     bool Delete(int index, bool forceDelete);
     void RemoveTeamExceptLeader();
-    /// From the last slot on, sparing the leader.
+    /// Removes members from the last slot on, but not the leader.
     void RemoveMemberOfOverCapacity();
     void SortByEmptySlot();
-    /// Appends the slots that a normal team lacks.
+    /// Appends the slots that a normal team needs and this one lacks.
     void CheckNullSlot();
-    /// Slots with a number twice or out of range get the missing numbers. False when none was missing.
+    /// Slots whose number is a duplicate or out of range get the missing numbers. False when no number was missing.
     bool CheckAndRepairInValidSlot();
 
 private:

@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// Remembers on the device with which team the player last fought each battle of the past.
+/// Remembers on the device which team the player last used in each battle of the past.
 class BattleMemoriesManager : public ManagerBase<BattleMemoriesManager> {
 public:
-    /// That team, or his usual one.
+    /// The remembered team, or else the player's usual one.
     static BattleFormation GetFormationData(std::uint64_t memoriesCode);
     static void SaveFormationData(std::uint32_t memoriesCode, const BattleFormationTeam& formationTeam);
 };

@@ -10,7 +10,7 @@ namespace yondel {
 
 class BattleFormation;
 
-/// A power has changed.
+/// A change of a battle power.
 struct BattlePowerNotificationInfo {
     enum class NotificationKind { None, Character, Team, Yondel };
     std::uint32_t before = 0, after = 0;
@@ -20,35 +20,35 @@ struct BattlePowerNotificationInfo {
     bool IsPositive() const { return before < after; }
     std::string DiffBattlePowerString() const;
     std::string NotificationKindString() const;
-    /// On the way from before, at 0, to after, at 1.
+    /// The power shown by the counting animation: `rate` 0 is the old one, 1 the new one.
     std::string CurrentBattlePowerString(float rate) const;
 };
 
-/// Remembers the powers that the player has last seen, and announces one that differs after something that he did.
+/// Remembers the powers that the player has last seen, and announces those that an action of the player has changed.
 class BattlePowerNotificationModel : public Model {
 public:
     using NotificationKind = BattlePowerNotificationInfo::NotificationKind;
     static BattlePowerNotificationModel& Instance() { return GetModel<BattlePowerNotificationModel>(); }
 
-    /// Once the notice's window is open.
+    /// Raised once the notification window is open.
     Event<const BattlePowerNotificationInfo&> OnBattlePowerNotify;
 
-    /// Takes the present powers as known.
+    /// Remembers the present powers without announcing them.
     void UpdateEntity();
     void UpdateEntityWaitForBattleFormationUpdate();
-    /// By serial, by the team's id, or under 0 for the yondel.
+    /// The key is a character's serial, a team's id, or 0 for the yondel.
     std::optional<std::uint32_t> GetSavedValue(NotificationKind kind, std::uint32_t key) const;
 
     void NotifyCharacter(std::uint32_t serial);
-    // With the next update of the characters, or of the costumes. Only the last call counts.
+    // These wait for the next update of the characters or of the costumes. Only the last call counts.
     void NotifyCharacterDelayed(std::uint32_t serial);
     void NotifyCharacterWaitForCostumeFlagUpdate(std::uint32_t serial);
-    /// Without an index the active one.
+    /// Without an index, the active team.
     void NotifyTeam(const BattleFormation& formation, std::optional<int> teamIndex = {});
-    /// What the yondel has gained is left for its own notice.
+    /// Leaves out changes of the yondel's power: those have a notification of their own.
     void NotifyTeamForBattleResult();
     void NotifyYondel();
-    /// With its next update.
+    /// Waits for the yondel's next update.
     void NotifyYondelDelayed();
 
 private:

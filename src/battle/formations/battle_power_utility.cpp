@@ -30,12 +30,12 @@ const CharacterRecords& Owned() { return ItemInventoryModel::Get().CharacterInve
 
 } // namespace
 
-/// A model, so that the next account begins anew.
+/// A model, so that it is reset when another account logs in.
 struct ReportedBattlePowers : Model {
     std::map<std::uint32_t, std::uint32_t> bySerial;
 };
 
-// The server computes the same number: single precision, in this order.
+// The server computes the same number: keep the single precision and the order of the steps.
 std::uint32_t BattlePowerUtility::GetCharacterBattlePower(const CharacterInventoryInfo& character)
 {
     const auto data = character.Data();

@@ -11,29 +11,29 @@ namespace yondel {
 class BattleFormationTeam;
 class CharacterInventoryInfo;
 
-/// How strong somebody is, as one number.
+/// Computes battle power, the strength of a character, team or yondel as one number.
 struct BattlePowerUtility {
     static std::uint32_t GetCharacterBattlePower(const CharacterInventoryInfo& character);
-    /// Of the player's own; 0 before he is in the field.
+    /// The player's own yondel; 0 before the player has entered the field.
     static std::uint32_t GetYondelBattlePower();
     static std::uint32_t GetYondelBattlePower(
         std::uint32_t level, const std::vector<protocol::equip_yondel_parts_struct>& parts);
     static float GetFormationCorrectionValue(std::uint64_t formationCode);
-    /// With the player's yondel, or with one of this power.
+    /// Includes the power of the player's yondel, or the given one.
     static std::uint32_t GetPartyBattlePower(const BattleFormationTeam& team);
     static std::uint32_t GetPartyBattlePower(const BattleFormationTeam& team, std::uint32_t yondelBp);
     static std::uint32_t GetPartyBattlePower(
         std::uint32_t totalCharaBp, std::uint32_t yondelBp, std::uint64_t formationCode);
-    /// Of the characters in a deck's slots, of which some may be empty.
+    /// The characters in a deck's slots, some of which may be empty.
     static std::uint32_t GetTotalBattlePowerForColosseumNpc(const std::vector<Shared<CharacterInventoryInfo>>& deck);
-    /// Of the team in use.
+    /// The active team.
     static std::uint32_t GetActivePartyBattlePower();
-    // What the player's profile shows.
+    // Shown in the player's profile.
     static std::uint32_t GetTotalBattlePowerForProfile();
     static std::uint32_t GetPartyBattlePowerForProfile();
-    /// The serial of his strongest character, and its power.
+    /// Serial and power of the player's strongest character.
     static std::pair<std::uint32_t, std::uint32_t> GetCharacterBattlePowerForProfile();
-    /// By serial, those that have changed since the last call.
+    /// By serial, the powers that have changed since the last call.
     static std::map<std::uint32_t, std::uint32_t> GetUpdateCharacterBp();
 };
 

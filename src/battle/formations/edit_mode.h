@@ -22,7 +22,7 @@ enum class TeamEditMode {
     Raid
 };
 
-/// In what the modes differ.
+/// The features in which the modes differ.
 enum class ModeTrait {
     // What the editor shows.
     LeaderButton,
@@ -32,16 +32,16 @@ enum class ModeTrait {
     TeamName,
     NameEditButton,
     RegulationPanel,
-    AllTeams, // as pages; otherwise one team only
-    // What it does.
+    AllTeams, // all teams as pages; otherwise one team only
+    // What the editor does.
     StartsAtActiveTeam,
     LoadsDeck,    // a chosen deck replaces the team
-    CaptionsLoad, // and its button says so
-    KeepsHp,      // wounds last from battle to battle
+    CaptionsLoad, // the deck button's caption says "load"
+    KeepsHp,      // characters keep their damage from battle to battle
     RefusesDead,
     LeaderCanLeave,
-    Attacks, // other players, with each character only once
-    Defends, // against them, with each character in one team only
+    Attacks, // attacks other players; a character can attack only once
+    Defends, // defends against other players; a character can be in one team only
 };
 bool HasTrait(TeamEditMode mode, ModeTrait trait);
 inline bool IsVersus(TeamEditMode mode)
@@ -51,7 +51,7 @@ inline bool IsVersus(TeamEditMode mode)
 
 /// Whether this character has already attacked in the war or the arena; false in the other modes.
 bool IsCharacterUsed(TeamEditMode mode, std::uint32_t serial);
-/// What his record says, or for one who hasn't fought yet the season. None without either.
+/// From the character's record; for a character that hasn't fought yet, from the season. None without either.
 std::optional<FormationCharacterHpData::EnigmaUse> EnigmaUseOf(const FormationCharacterHpData* record);
 
 } // namespace yondel

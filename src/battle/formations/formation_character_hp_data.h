@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// What is left of a character where wounds are kept between battles.
+/// The remaining HP of a character in modes where damage is kept between battles.
 struct FormationCharacterHpData {
-    static constexpr float DEFAULT_HP_VALUE = 1; // the gauge of one who has not fought yet
+    static constexpr float DEFAULT_HP_VALUE = 1; // the gauge of a character that hasn't fought yet
 
-    /// Only in the enigma's formation.
+    /// Filled only for the enigma's formation.
     struct EnigmaUse {
         std::uint32_t JoinedEnigmaCode = 0, LimitUsedCount = 0, usedCount = 0;
         std::uint32_t RemainingUseCount() const { return LimitUsedCount - std::min(usedCount, LimitUsedCount); }
@@ -21,11 +21,11 @@ struct FormationCharacterHpData {
     float HpRate = 100; // in percent
     std::optional<EnigmaUse> Enigma;
 
-    /// Of what the server tells of a character in the tower, a dungeon or a war.
+    /// From the server's record of a character in the tower, a dungeon or a war.
     static FormationCharacterHpData Of(const auto& character) { return {character.serial, character.hprate}; }
 
     bool IsDead() const { return HpRate <= 0; }
-    /// For gauges: a share in whole tenths, and at least one of them for the living.
+    /// For gauges: the share in whole tenths, at least 0.1 for living characters.
     float HunderedFloorHPRate() const
     {
         const float share = HpRate / 100;

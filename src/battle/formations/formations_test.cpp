@@ -13,14 +13,14 @@ namespace {
 using FormationsTest = FormationStage;
 using Power = BattlePowerUtility;
 
-TEST_F(FormationsTest, ATeamOverItsLimitLosesItsLastMembersButNeverItsLeader)
+TEST_F(FormationsTest, TeamOverItsLimitLosesItsLastMembersButNeverItsLeader)
 {
     EXPECT_EQ(Written(Team("BA*C-D-", 3)), "BA*C---");
     EXPECT_EQ(Written(Team("VBCDEA*", 5)), "VBCD-A*");
     EXPECT_EQ(Written(Team("VBCDEA*")), "VBCDEA*");
 }
 
-TEST_F(FormationsTest, MissingAndDoubledSlotNumbersAreRepaired)
+TEST_F(FormationsTest, MissingAndDuplicateSlotNumbersAreRepaired)
 {
     const auto numbers = [](const BattleFormationTeam& team) {
         std::string text;
@@ -35,7 +35,7 @@ TEST_F(FormationsTest, MissingAndDoubledSlotNumbersAreRepaired)
     EXPECT_FALSE(team.CheckAndRepairInValidSlot());
 }
 
-TEST_F(FormationsTest, AnOpponentsSerialIsNeverLookedUpAmongThePlayersCharacters)
+TEST_F(FormationsTest, OpponentsSerialIsNeverLookedUpInThePlayersInventory)
 {
     const BattleFormationTeam team(Struct("A*B"), {{'A', Owned('E')->Data(), 30}});
     EXPECT_FALSE(team.Slot(0)->InventoryInfo());
@@ -44,20 +44,20 @@ TEST_F(FormationsTest, AnOpponentsSerialIsNeverLookedUpAmongThePlayersCharacters
     EXPECT_FALSE(team.Slot(1)->CharacterData());
 }
 
-TEST_F(FormationsTest, TheModelFollowsTheServerAndKeepsItsLeaderOverAnUpdateWithoutActiveTeam)
+TEST_F(FormationsTest, ModelKeepsItsLeaderWhenAnUpdateHasNoActiveTeam)
 {
     const auto& model = BattleFormationModel::Get();
     EXPECT_FALSE(model.GetActiveFormationTeam());
     HaveTeams({"A*-----", "-CB*---"}, 2);
     EXPECT_EQ(model.LeaderCharaInfo(), Owned('B'));
-    EXPECT_EQ(model.PlayerTeamLevel(), 11); // two of level 1 and rarity 3
+    EXPECT_EQ(model.PlayerTeamLevel(), 11); // two characters of level 1 and rarity 3
     HaveTeams({"A*-----"}, 9);
     EXPECT_EQ(model.BattleFormationInfo().FormationTeams.size(), 1u);
     EXPECT_EQ(model.LeaderCharaInfo(), Owned('B'));
     EXPECT_EQ(Power::GetActivePartyBattlePower(), 0u);
 }
 
-TEST_F(FormationsTest, PowersAreRoundedAsTheServerRoundsThem)
+TEST_F(FormationsTest, BattlePowersAreRoundedLikeTheServers)
 {
     EXPECT_EQ(Power::GetPartyBattlePower(10000, 500, 110), 11099u);
     master.Set(&YondelDatabase::YondelLevelTable, {{2, {.level = 2, .hp = 500, .physicsAttack = 400}}});
@@ -67,7 +67,7 @@ TEST_F(FormationsTest, PowersAreRoundedAsTheServerRoundsThem)
     EXPECT_EQ(Power::GetYondelBattlePower(2, {{.code = 1}, {.code = 2}, {.code = 3}, {.code = 4}}), 1123u);
 
     HaveTeams({"E*-----", "A*B-X--"});
-    EXPECT_EQ(Power::GetPartyBattlePowerForProfile(), 1801u); // 1700 times a hair less than 1.06
+    EXPECT_EQ(Power::GetPartyBattlePowerForProfile(), 1801u); // 1700 times a value slightly below 1.06
     EXPECT_EQ(Power::GetTotalBattlePowerForProfile(), 5500u);
     EXPECT_EQ(Power::GetCharacterBattlePowerForProfile(), std::pair(std::uint32_t('V'), 1000u));
     EXPECT_EQ(Power::GetUpdateCharacterBp().size(), 7u);
@@ -75,7 +75,7 @@ TEST_F(FormationsTest, PowersAreRoundedAsTheServerRoundsThem)
     EXPECT_EQ(Power::GetUpdateCharacterBp(), (std::map<std::uint32_t, std::uint32_t>{{'A', 1800}}));
 }
 
-TEST_F(FormationsTest, OnlyAPowerThatWasKnownAndHasChangedIsAnnounced)
+TEST_F(FormationsTest, OnlyChangesOfKnownBattlePowersAreAnnounced)
 {
     auto& model = BattlePowerNotificationModel::Instance();
     std::string told;
@@ -102,7 +102,7 @@ TEST_F(FormationsTest, OnlyAPowerThatWasKnownAndHasChangedIsAnnounced)
     EXPECT_EQ(notices(), "1218:-954 ");
 }
 
-TEST_F(FormationsTest, StoredTeamsKeepTheirTextAndLoseThoseWhomThePlayerHasNoMore)
+TEST_F(FormationsTest, StoredTeamsKeepTheirFormatAndDropCharactersThatThePlayerNoLongerOwns)
 {
     const PlayerPrefsFormationController store("tower.formation");
     store.Save({5, "old", Team("E*")});
@@ -113,7 +113,7 @@ TEST_F(FormationsTest, StoredTeamsKeepTheirTextAndLoseThoseWhomThePlayerHasNoMor
                          R"({"FormationId":1,"Slot":2,"Serial":87}],"FormationId":1,"FormationCode":110,)"
                          R"("LeaderSerial":65},{"SerialCode":7,)"));
     EXPECT_EQ(store.FormationDataList().size(), 2u);
-    EXPECT_FALSE(store.GetValidFormation(7)); // nobody leads it
+    EXPECT_FALSE(store.GetValidFormation(7)); // has no leader
     Receive(A2C_update_inventory{{}, {{.itemcode = CodeOf('W'), .serial = 'W'}}});
     EXPECT_EQ(Written(*store.GetValidFormation(5).value().Team(5)), "A*-");
 
@@ -125,7 +125,7 @@ TEST_F(FormationsTest, StoredTeamsKeepTheirTextAndLoseThoseWhomThePlayerHasNoMor
     EXPECT_FALSE(store.GetFormationData(5));
 }
 
-TEST_F(FormationsTest, EachStoreOfTheDeviceMovesToTheFirstAccountThatAsks)
+TEST_F(FormationsTest, TeamsStoredForTheWholeDeviceMoveToTheFirstAccountThatReadsThem)
 {
     const ScopeExit logOut([] { YondelPlayerPrefs::SetAccount(""); });
     const PlayerPrefsFormationController raids("raid.formation"), towers("tower.formation");
@@ -140,7 +140,7 @@ TEST_F(FormationsTest, EachStoreOfTheDeviceMovesToTheFirstAccountThatAsks)
     EXPECT_FALSE(towers.GetFormationData(4));
 }
 
-TEST_F(FormationsTest, RecommendedTeamsTakeTheStrongestAndOneStyleOfAHero)
+TEST_F(FormationsTest, RecommendedTeamsUseTheStrongestCharactersAndOneStyleOfEachHero)
 {
     using Recommend = RecommendedFormations;
     const auto written = [](const Recommend::Teams& teams) {
@@ -153,7 +153,7 @@ TEST_F(FormationsTest, RecommendedTeamsTakeTheStrongestAndOneStyleOfAHero)
     EXPECT_EQ(written(Recommend::AutoCreateRecommandBattleFormationByBP(2, true)), "1:A*VWCE- 2:B*D---- ");
     EXPECT_EQ(Recommend::AutoCreateRecommandBattleFormationByBP(9, false).size(), 5u);
 
-    // So great that rate times power needs more than 32 bits.
+    // Large enough that rate times power needs more than 32 bits.
     const auto rates = [&](std::uint32_t healer) {
         return master.Entries<CharacterRole, std::uint32_t>(
             {{CharacterRole::Attacker, 5'000'000}, {CharacterRole::Healer, healer}});
@@ -175,7 +175,7 @@ TEST_F(FormationsTest, RecommendedTeamsTakeTheStrongestAndOneStyleOfAHero)
     EXPECT_EQ(teams.front().FormationCode, wedge);
 }
 
-TEST(FormationCharacterHpData, AGaugeShowsWholeTenthsAndNeverNothingForTheLiving)
+TEST(FormationCharacterHpData, GaugeShowsWholeTenthsAndIsNeverEmptyForLivingCharacters)
 {
     for (const auto& [percent, share] : {std::pair{0.f, 0.f}, {5, 0.1f}, {57, 0.5f}, {100, 1}})
         EXPECT_FLOAT_EQ((FormationCharacterHpData{1, percent}.HunderedFloorHPRate()), share);

@@ -13,12 +13,12 @@ struct PlayerPrefsFormationSlot {
     Shared<CharacterInventoryInfo> InventoryInfo() const;
 };
 
-/// A team as the device keeps it.
+/// A team in the form in which the device stores it.
 struct PlayerPrefsFormationData {
     PlayerPrefsFormationData() = default;
     PlayerPrefsFormationData(std::uint32_t serialCode, std::string name, const BattleFormationTeam& team);
 
-    std::uint32_t SerialCode = 0; // of the boss, tower or dungeon that it is for
+    std::uint32_t SerialCode = 0; // the code of the boss, tower or dungeon that the team is for
     std::string Name;
     std::vector<PlayerPrefsFormationSlot> Slots;
     std::uint32_t FormationId = 0;
@@ -30,13 +30,13 @@ struct PlayerPrefsFormationData {
         f("FormationCode", FormationCode), f("LeaderSerial", LeaderSerial);
     }
 
-    /// Empties the slots of those whom the player has no more.
+    /// Empties the slots of characters that the player no longer owns.
     void TrimFormation();
     bool IsEmpty() const;
     bool IsValid() const;
 };
 
-/// Teams that the account keeps on the device under one key, each by a code. It reads them anew for each call.
+/// The teams that an account stores on the device under one key, each with a code. They are read again at each call.
 class PlayerPrefsFormationController {
 public:
     static constexpr std::uint32_t MAX_TEAM_NUMBER = 6;
@@ -44,21 +44,21 @@ public:
     explicit PlayerPrefsFormationController(std::string prefsKey) : PrefsKey(std::move(prefsKey)) {}
     std::string PrefsKey;
 
-    /// The one that was saved last comes first.
+    /// The most recently saved team comes first.
     std::vector<PlayerPrefsFormationData> FormationDataList() const;
-    /// Trimmed.
+    /// Trimmed as by TrimFormation.
     std::optional<PlayerPrefsFormationData> GetFormationData(std::uint32_t serialCode) const;
-    /// None when there is none of this code, or it can't fight any more.
+    /// None when no team has this code, or the team can't fight any more.
     std::optional<BattleFormation> GetValidFormation(std::uint32_t serialCode) const;
     void Save(const PlayerPrefsFormationData& data) const;
     void DeleteAllFormationData() const;
 
-    /// Six teams that are all this one; none of them is active.
+    /// Returns six copies of the team, none of them active.
     static BattleFormation PlayerPrefsFormationToBattleFormation(const PlayerPrefsFormationData& data);
     static battleformation_struct PlayerPrefsFormationToStruct(const PlayerPrefsFormationData& data);
 
-    /// The account's text under this key. Older versions kept teams for the whole device: the first account that asks
-    /// takes them over.
+    /// The account's text under this key. Older versions stored teams for the whole device: the first account that
+    /// reads them takes them over.
     static std::string ReadStore(const std::string& key);
 };
 

@@ -16,7 +16,7 @@ constexpr std::uint32_t pyramidFormationGroupId = 1;
 bool IsHero(const CharacterInventoryInfo& character) { return !character.IsMonster(); }
 bool IsAnyone(const CharacterInventoryInfo&) { return true; }
 
-/// The candidates, strongest first. One who comes back takes the place that was vacated last.
+/// The candidates, strongest first. A candidate that is put back takes the place that was vacated last.
 class RecommandCharacterCache {
 public:
     RecommandCharacterCache(const RecommendedFormations::Serials& excluded, bool useMonster)
@@ -41,7 +41,7 @@ public:
         return nullptr;
     }
 
-    /// The first of those whose power times their weight is greatest. Who has no weight is no candidate.
+    /// The first candidate with the greatest product of power and weight. Characters without a weight are skipped.
     Character Best(const auto& weightOf) const
     {
         Character best;
@@ -73,7 +73,7 @@ public:
         if (found != places.end()) Vacate(*found);
     }
 
-    /// The styles of this hero, until the next team.
+    /// Sets the other styles of this hero aside until the next team.
     void TempRemoveConversionCharacter(std::uint64_t originalBaseCode)
     {
         if (originalBaseCode == 0) return;
@@ -96,7 +96,7 @@ public:
 
 private:
     struct Candidate {
-        Character character; // none in a vacant place
+        Character character; // null in a vacant place
         std::uint32_t power = 0;
     };
 
@@ -128,7 +128,7 @@ void AddCharaAndRemoveFromCache(
     if (team.leader_serial == 0 && IsHero(*character)) team.leader_serial = character->Serial;
 }
 
-/// A slot's row names a character, or tells how well each role suits it.
+/// The row of a slot either names a character or rates how well each role suits the slot.
 Character Pick(const auto& row, bool needsLeader, const RecommandCharacterCache& pool)
 {
     if (row.baseCharaCode == 0) return pool.GetRecommandRoleCharaSerial(row.slotRateDict, needsLeader);

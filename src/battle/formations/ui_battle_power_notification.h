@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A power that runs from its old value to the new one.
+/// A battle power that counts from its old value to the new one.
 class UIBattlePowerNotificationView : public YondelBehaviour {
 public:
     Routine CountUp(BattlePowerNotificationInfo info);
@@ -25,7 +25,7 @@ private:
     Running counting;
 };
 
-/// Hands each change of power to the queue of notices.
+/// Adds each change of a battle power to the queue of notifications.
 class UIBattlePowerNotificationWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Battle | WindowTag::Notification; }

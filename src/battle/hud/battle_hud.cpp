@@ -22,7 +22,7 @@ namespace yondel {
 
 namespace BattleHud {
 
-/// Asked of the windows, since a screen that is deleted lives to the end of the frame.
+/// Asks the window manager, since a deleted screen still exists until the end of the frame.
 bool Exists() { return WindowManager::GetWindow(WindowIndex::BattleMain) != nullptr; }
 void Create() { WindowManager::Create(WindowIndex::BattleMain); }
 Routine Open(std::vector<battle_playerinformation_struct> players, bool isVisitor)

@@ -14,20 +14,20 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// All that the battle asks of its screen (UIBattleMain) and of the window of its end (UIBattleFinish). What is asked
-/// of a window that doesn't exist is not done.
+/// What the battle uses of its screen (UIBattleMain) and of the result window (UIBattleFinish). Calls for a window that
+/// doesn't exist do nothing.
 namespace BattleHud {
 
 bool Exists();
-/// Without opening it.
+/// Creates the screen without opening it.
 void Create();
-/// Ends when it is open and has its players, or can't be made.
+/// Ends when the screen is open and shows its players, or when it can't be created.
 Routine Open(std::vector<battle_playerinformation_struct> players, bool isVisitor);
 void Close();
 void DisableActionPallet(std::uint32_t uiDisableType, std::uint32_t battleCode);
-/// With none the bar is hidden.
+/// Without a boss the bar is hidden.
 void SetBossHpBar(BattleObjectData* boss);
-/// As the opening begins: CheckButtonEffect of the pallet, and both panels of passive skills.
+/// Called as the opening begins: runs CheckButtonEffect of the pallet and shows both panels of passive skills.
 void CheckButtonEffect();
 void SetupPassiveSkillEffects();
 
@@ -36,23 +36,23 @@ void SetupWave(std::uint32_t currentWave, std::uint32_t maxWave);
 void OnUpdateBoostItem(std::uint32_t result, std::uint64_t itemCode, std::uint32_t effectType, std::uint32_t value);
 void ReceiveAnotherPlayerJoin(const battle_playerinformation_struct& player, std::uint64_t characterCode);
 void ReceiveAnotherPlayerVisit(const battle_playerinformation_struct& player);
-/// A fighter or a visitor.
+/// `player` is a fighter or a visitor.
 void ReceiveAnotherPlayerLeave(const battle_playerinformation_struct& player);
 void DontEscapeReceiveAnotherPlayerJoin();
 void OnEnigmaCharacterNotAvailable();
 
-/// What the window of the end says when its presentation is over.
+/// What the result window reports when its presentation is over.
 struct FinishAnswer {
     bool IsWin = true;
-    bool recovers = false; // its Response
+    bool recovers = false; // the window's Response: the player pays to go on
 };
-/// Opens the window of the end, sets it up for this result and waits while it moves. Afterwards it is closed after a
-/// win or a raid, and its effects are deleted after a win or a loss.
+/// Opens the result window for this result and waits until it is done. Then deletes its effects, and closes it after a
+/// victory, a defeat or a raid.
 RoutineOf<FinishAnswer> ShowFinish(BattleResult result);
 
 } // namespace BattleHud
 
-/// The gauges, indicators and numbers that follow the fighters, with their caches. The battle's manager has one.
+/// The gauges, indicators and numbers that follow the fighters, with their caches. Owned by the battle's manager.
 class BattleHeadUps {
 public:
     BattleHeadUps();
@@ -63,13 +63,13 @@ public:
     void MakeRaidCoreHP(BattleObjectData& target);
     void MakeRaidPartsHP(BattleObjectData& target);
     void MakeCharacterIndicator(BattleObjectData& target);
-    /// Its indicator, and the gauge that goes with that.
+    /// Creates the yondel's indicator, and the HP gauge that it carries.
     void MakeYondelCharacterIndicator(BattleObjectData& target);
-    /// At most 32 numbers exist; with all of them showing the last one is taken again.
+    /// At most 32 numbers exist; when all are in use, the last one is reused.
     void MakeDamage(int damage, int damage_attribute, WeakType weak_type, std::optional<ATTRIBUTE> attribute,
         Vec3 point, BattleObjectData& btl_data, BattleObjectData* atk_data);
     void MakeRecovery(int recovery, Vec3 point, BattleObjectData& btl_data);
-    /// The gauges of bosses and raids stay, and so do the numbers.
+    /// Keeps the gauges of bosses and raids, and the damage numbers.
     void DeleteUIBeforeBattleResult();
 
 private:

@@ -23,7 +23,8 @@ void UIBattleInformation::Setup(std::optional<std::uint32_t> currentWave, std::o
 }
 void UIBattleInformation::Setup(const std::string& clearMissionText)
 {
-    const bool hasMission = !clearMissionText.empty() && clearMissionText != "@"; // the master data's "nothing"
+    // "@" means "nothing" in the master data
+    const bool hasMission = !clearMissionText.empty() && clearMissionText != "@";
     clearMissionLabel->SetText(hasMission ? clearMissionText : "");
     ShowBoard(hasMission);
 }

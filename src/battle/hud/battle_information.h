@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The wave, and what wins the battle.
+/// Shows the wave and the condition for victory.
 class UIBattleInformation final : public YondelBehaviour {
 public:
     void Setup(std::optional<std::uint32_t> currentWave, std::optional<std::uint32_t> maxWave);
@@ -19,7 +19,7 @@ private:
     Field<Ref<UILabel>> waveLabel{"waveLabel"}, clearMissionLabel{"clearMissionLabel"};
 };
 
-/// The item in effect that makes monsters join more readily.
+/// Shows the active item that makes monsters join more often.
 class UIBattleBoostItem final : public YondelBehaviour {
 public:
     void OnUpdateBoostItem(std::uint32_t result, std::uint32_t value);
@@ -32,7 +32,7 @@ private:
         itemValueEffectLabel{"itemValueEffectLabel"};
 };
 
-/// The chat and, for developers, their tools.
+/// The chat button and, for developers, the debug tools.
 class UIBattleMenu final : public YondelBehaviour {
 public:
     void OnClickChat();

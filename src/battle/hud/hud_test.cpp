@@ -33,7 +33,7 @@ struct BattleHudTest : ItemStage {
     }
 };
 
-TEST(ScreenPlaceTest, WhatIsOutOfSightIsPlacedOnTheEdgeInItsDirection)
+TEST(ScreenPlaceTest, PointOutsideTheScreenIsPlacedOnTheEdgeInItsDirection)
 {
     const struct {
         Vec3 point;
@@ -41,7 +41,7 @@ TEST(ScreenPlaceTest, WhatIsOutOfSightIsPlacedOnTheEdgeInItsDirection)
         bool isInside;
     } cases[] = {
         {{0.2f, 0.9f, 5}, {0.2f, 0.9f}, true}, {{0.5f, 2, 5}, {0.5f, 1}, false}, {{-1.5f, 1.5f, 5}, {0, 0.75f}, false},
-        {{0.6f, 0.5f, -5}, {0, 0.5f}, false}, // behind the camera, where all is mirrored
+        {{0.6f, 0.5f, -5}, {0, 0.5f}, false}, // behind the camera, where the picture is mirrored
     };
     for (const auto& [point, place, isInside] : cases) {
         const auto found = ScreenPlace::OfViewport(point);
@@ -50,7 +50,7 @@ TEST(ScreenPlaceTest, WhatIsOutOfSightIsPlacedOnTheEdgeInItsDirection)
     }
 }
 
-TEST_F(BattleHudTest, NamesOfOtherPlayersComeOnceAndCloseUp)
+TEST_F(BattleHudTest, FriendListShowsEachPlayerOnceAndClosesGaps)
 {
     auto& screen = Open<UIBattleMain>();
     const auto player = [](std::uint32_t id, std::string name, bool fights = true) {
@@ -73,7 +73,7 @@ TEST_F(BattleHudTest, NamesOfOtherPlayersComeOnceAndCloseUp)
     EXPECT_FALSE(Shows("messageLabel"));
 }
 
-TEST_F(BattleHudTest, TheBoardGoesWithItsLastLineAndButtonsFollowTheBattlesRule)
+TEST_F(BattleHudTest, InformationBoardHidesWhenEmptyAndButtonsFollowTheBattlesRule)
 {
     auto& screen = Open<UIBattleMain>();
     screen.battleInformation->Setup("Beat the imp");
@@ -93,7 +93,7 @@ TEST_F(BattleHudTest, TheBoardGoesWithItsLastLineAndButtonsFollowTheBattlesRule)
     }
 }
 
-TEST_F(BattleHudTest, ABattleThatIsFullCanOnlyBeWatched)
+TEST_F(BattleHudTest, FullBattleCanOnlyBeWatched)
 {
     const auto& answers = Watch<C2A_response_battle_visit>();
     UIBattleJoinWindow::Show(false, true);
@@ -105,7 +105,7 @@ TEST_F(BattleHudTest, ABattleThatIsFullCanOnlyBeWatched)
     EXPECT_FALSE(Shows("OnVisit"));
 }
 
-TEST_F(BattleHudTest, TheOrderButtonShowsNothingUntilItIsInUseAndTheAiButtonFollowsTheMode)
+TEST_F(BattleHudTest, TeamOrderButtonIsEmptyUntilActiveAndAiButtonFollowsTheMode)
 {
     auto& orders = Show<UIActionTeamOrderButton>("UIActionTeamOrderButton");
     orders.OnRecvChangeTeamOrder(true);
@@ -120,7 +120,7 @@ TEST_F(BattleHudTest, TheOrderButtonShowsNothingUntilItIsInUseAndTheAiButtonFoll
     EXPECT_TRUE(Shows("disabledContainer") && !Shows("enableContainer"));
 }
 
-TEST_F(BattleHudTest, TheInspirationSlidesInSidewaysToTheMiddle)
+TEST_F(BattleHudTest, InspirationBannerSlidesInFromTheSideToTheMiddle)
 {
     auto& banner = Show<UIBattleResultInspirationNotification>("UIBattleResultInspirationNotification");
     banner.SetLabel("Wedge", TextAlign::Left);
@@ -132,14 +132,17 @@ TEST_F(BattleHudTest, TheInspirationSlidesInSidewaysToTheMiddle)
     EXPECT_EQ(Text("nameLabel"), "Wedge");
 }
 
-TEST_F(BattleHudTest, ALabelTellsItsOwnerThatItGoesUnlessHeHasSentItAway)
+TEST_F(BattleHudTest, LabelInformsItsOwnerOfItsDestructionUnlessTheOwnerCausedIt)
 {
     for (const bool isSentAway : {false, true}) {
         int told = 0;
         SceneObject& root = scene.Create("labels");
         auto& label = scene.Create("label").Add<UIBattleActiveLabelControl>();
         label.Attach([&](auto&) { ++told; }, &root.transform);
-        isSentAway ? label.OnDestoryFromParent() : scene.Destroy(&root);
+        if (isSentAway)
+            label.OnDestoryFromParent();
+        else
+            scene.Destroy(&root);
         Frames(2);
         EXPECT_EQ(told, isSentAway ? 0 : 1);
     }

@@ -10,15 +10,15 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// Everyone in the battle, in the order in which they came; nobody without one.
+/// All fighters of the battle in the order of arrival; empty without a battle.
 std::vector<BattleObjectData*> Fighters();
 std::vector<BattleObjectData*> FightersById();
 std::optional<IconData> IconOf(Row<IconData> row);
 std::optional<IconData> BattleIconOf(const BattleObjectData& fighter);
-/// Plays once, at this place of the interface.
+/// Plays the effect once at this position of the interface.
 void PlayUIEffectAt(int effectId, Vec3 position);
 void Replay(const Ref<UITweener>& tween);
-/// Half the width and height of the interface, in its units.
+/// Half the width and height of the interface, in interface units.
 Vec2 HalfScreen();
 
 } // namespace yondel

@@ -21,7 +21,7 @@ namespace {
 
 std::uint64_t SecondsBetween(std::uint64_t from, std::uint64_t to) { return to > from ? (to - from) / 1000 : 0; }
 
-/// None in a battle that has no score.
+/// None in a battle without a score.
 std::optional<std::uint32_t> TotalScore()
 {
     const auto& battle = BattleManager::GetInstance();
@@ -63,7 +63,7 @@ void UIBattleDailyBossTimer::Tick()
     if (!battle || !battle->IsDailyBossBattle || !boss) return;
     if (timerContainer->ActiveSelf() && !boss->battle.IsTimerEnabled) return;
     UIUtility::SetActive(timerContainer, true);
-    // The whole limit stands until the timer is started.
+    // Until the timer starts, the full time limit is shown.
     Write("DIC_CMN_TIME_REMAIN_FORMAT", boss->battle.LimitTime != 0
                                             ? boss->battle.LimitTime / 1000
                                             : SecondsBetween(GameTime::Now().time, boss->battle.BattleEndTime));

@@ -7,13 +7,13 @@
 
 namespace yondel {
 
-/// Minutes and seconds, hidden until the battle turns out to have such a time.
+/// Shows minutes and seconds. Hidden until the battle turns out to have such a timer.
 class BattleTimer : public UIView {
 protected:
     static constexpr float TIMER_INTERVAL = 0.2f;
     void OnAppear() override { UIUtility::SetActive(timerContainer, false); }
     void OnDisappear() override { Stop(); }
-    /// Ticks now, and from now on.
+    /// Ticks at once, and regularly from then on.
     void Run();
     void Stop() { ticking.Stop(); }
     virtual void Tick() = 0;
@@ -33,7 +33,7 @@ class UIBattleDailyBossTimer final : public BattleTimer {
     void Tick() override;
 };
 
-/// Seen for the last three minutes.
+/// Visible during the last three minutes.
 class UIBattleLimitTime final : public BattleTimer {
     static constexpr std::uint64_t TIMER_VISIBLE_SECONDS = 180;
     void OnAppear() override;
@@ -52,7 +52,7 @@ class UIBattleTowerElapsedTime final : public BattleTimer {
     std::optional<std::uint64_t> startTime;
 };
 
-/// The points of a battle against a daily boss, or of a raid.
+/// The points of a daily boss battle or of a raid.
 class UIBattleScoreCounter final : public UIView {
     void OnAppear() override;
     void OnDisappear() override { counting.Stop(); }
@@ -64,7 +64,7 @@ class UIBattleScoreCounter final : public UIView {
     Running counting;
 };
 
-/// Who has struck the last blow in a raid, one after the other.
+/// Shows who has struck the last blow in a raid, one message after the other.
 class UIBattleRaidNotification final : public UIView {
     void OnAppear() override;
     void OnUpdate() override;
@@ -73,7 +73,7 @@ class UIBattleRaidNotification final : public UIView {
 
     Field<bool> isAnotherPlayer{"isAnotherPlayer"};
     Field<Ref<UILabel>> honorNameLabel{"honorNameLabel"}, playerNameLabel{"playerNameLabel"};
-    Field<std::vector<Ref<SceneObject>>> icons{"icons"}; // a monster, a part, the core
+    Field<std::vector<Ref<SceneObject>>> icons{"icons"}; // for a monster, a part, the core
     Field<Ref<AnimationPlayer>> banner{"banner"};
     std::deque<raid_battle_award_struct> raidInfoList;
 };

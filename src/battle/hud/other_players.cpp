@@ -19,7 +19,7 @@ namespace yondel {
 
 void UIBattleAnotherPlayerJoinMessage::SetUp(const std::string& message, const std::optional<IconData>& icon)
 {
-    messageLabel->SetMarkup(false); // it has another player's name in it
+    messageLabel->SetMarkup(false); // the message contains another player's name, which must not be parsed as markup
     messageLabel->SetText(PlayerText::OneLine(message));
     UIUtility::SetActive(playerIcon, icon.has_value());
     if (icon) playerIcon->SetupOnlyIcon(*icon);

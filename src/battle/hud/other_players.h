@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// One line about who has come.
+/// One message about a player who has joined.
 class UIBattleAnotherPlayerJoinMessage final : public YondelBehaviour {
 public:
     void SetUp(const std::string& message, const std::optional<IconData>& icon);
@@ -20,7 +20,7 @@ private:
     Field<Ref<AnimationPlayer>> messageAnimation{"messageAnimation"};
 };
 
-/// Those lines, below each other, oldest first.
+/// The list of these messages, oldest first.
 class UIBattleAnotherPlayerJoinNotify final : public YondelBehaviour {
 public:
     void SetUp();
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<UIBattleAnotherPlayerJoinMessage>> messages;
 };
 
-/// The names of those who fight. They come, go and close up one at a time.
+/// The names of the players who fight. They appear, leave and close gaps one at a time.
 class UIBattleFriendListMenu final : public UIView {
 public:
     void AddFriend(std::uint32_t playerId, const std::string& playerName)
@@ -47,7 +47,7 @@ public:
 private:
     struct Change {
         std::uint32_t playerId;
-        std::optional<std::string> name; // none: he leaves
+        std::optional<std::string> name; // none: the player leaves
     };
     void OnAppear() override;
     void OnDisappear() override { reserveAction.clear(); }
@@ -58,12 +58,12 @@ private:
 
     Field<std::vector<Ref<UILabel>>> friendList{"friendList"};
     std::vector<Vec3> places;          // of the slots
-    std::vector<std::uint32_t> listed; // the players, by slot
+    std::vector<std::uint32_t> listed; // the ids of the players, by slot
     std::deque<Change> reserveAction;
     Running following;
 };
 
-/// Says for a while that the heroes' levels are matched to the battle.
+/// Tells for a while that the heroes' levels are matched to the battle.
 class UIBattleLevelSyncNotify final : public YondelBehaviour {
 public:
     void Setup();
@@ -72,7 +72,7 @@ private:
     Field<Ref<SceneObject>> notify{"notify"};
 };
 
-/// For a player who only watches: how many there are, and his ways in and out.
+/// For a player who only watches: the number of players, and the buttons to join or leave.
 class UIBattleVisitorMenu final : public UIView {
 public:
     void SetUp(bool visible);

@@ -7,16 +7,16 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// The card of one formation or skill.
+/// The card of one formation or passive skill.
 class UIBattlePassiveSkillEffectPanel final : public YondelBehaviour {
 public:
     struct Entry {
-        std::optional<IconData> icon; // of its owner
+        std::optional<IconData> icon; // the character that has the skill
         std::string name, description;
         bool isDailyBuff = false;
     };
     void Set(const Entry& entry);
-    /// In from so far beside its place, or out to there.
+    /// Slides in from `distance` beside its place, or out to there.
     void Slide(bool in, float distance, float seconds);
 
 private:
@@ -25,7 +25,7 @@ private:
     Field<Ref<SceneObject>> card{"card"}, dailyBuffIcon{"dailyBuffIcon"};
 };
 
-/// Announces at a battle's start what takes effect by itself, a column of cards at a time for each side.
+/// Announces passive effects at the start of a battle, one column of cards at a time for each side.
 class UIBattlePassiveSkillEffect final : public YondelBehaviour {
 public:
     void Setup();
@@ -40,7 +40,7 @@ private:
     Field<float> slideTime{"slideTime", 0.25f}, readingTime{"readingTime", 1.5f};
 };
 
-/// Announces by how much a skill raises the whole team.
+/// Announces by how much a skill strengthens the whole team.
 class UIBattleTeamPassiveSkillEffect final : public YondelBehaviour {
 public:
     void Setup();

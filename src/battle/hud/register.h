@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// The screen of a battle, and the windows of its end.
+/// Registers the battle's screen and the windows of its result.
 void RegisterBattleScreen();
 
 } // namespace yondel

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Asks whether the player joins a battle, watches it, or goes on his way.
+/// Asks whether the player wants to join a battle, watch it or ignore it.
 class UIBattleJoinWindow final : public WindowBase {
 public:
     static void Show(bool isEnterable, bool isVisitable);

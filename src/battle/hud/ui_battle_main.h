@@ -16,20 +16,20 @@ class UIBattlePassiveSkillEffect;
 class UIBattleTeamPassiveSkillEffect;
 class UIBattleVisitorMenu;
 
-/// What stays on the screen for the whole of a battle. Its timers and counters find out by themselves whether they are
+/// The battle's screen, open during the whole battle. Its timers and counters find out by themselves whether they are
 /// needed.
 class UIBattleMain final : public WindowBase, public TemporarilyHideBattleUIInfo::Target {
 public:
-    UIBattleMain(); // where the classes of its parts are known
+    UIBattleMain(); // defined where the classes of its parts are complete
     static UIBattleMain* Get() { return instance.Get(); }
-    /// Also when there is none.
+    /// Also true when there is no screen.
     static bool IsHide();
 
     WindowTag GetTags() const override { return WindowTag::Battle; }
     void Open() override;
     void Show() override { SetHidden(false); }
     void Hide() override { SetHidden(true); }
-    /// The player only watches.
+    /// Whether the player only watches.
     bool IsVisitor() const { return isVisitor; }
     void SetIsVisitor(bool visitor);
 
@@ -60,7 +60,7 @@ private:
     Field<Ref<UIBattleVisitorMenu>> VisitorMenu{"VisitorMenu"};
     Field<Ref<SceneObject>> objEliteManaLost{"objEliteManaLost"};
     bool isVisitor = false, isHide = false;
-    bool isReinforcement = false; // other players have brought their models
+    bool isReinforcement = false; // other players have joined, whose models are in the resource cache
 };
 
 } // namespace yondel

@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// The picture and level of a skill.
+/// The icon and level of a skill.
 class UISkillIconButton : public YondelBehaviour, public TouchListener {
 public:
-    /// A code that the master data doesn't know changes nothing.
+    /// Does nothing when the master data has no such skill.
     void SetUp(std::uint64_t skillCode, Ref<UIScrollView> scrollView, bool isActiveSkill, bool locked);
     void OnSelectSkill();
     void OnPress(bool pressed) override;
@@ -19,7 +19,7 @@ public:
     int No = 0;
     std::function<void(Row<SkillData>)> onSkillIconSelected;
     std::function<void(Row<PassiveSkillData>)> onPassiveSkillIconSelected;
-    // Down or up, and where the button is.
+    // pressed or released, the skill, the button's position
     std::function<void(bool, Row<SkillData>, Vec3)> onPressedSkillIcon;
     std::function<void(bool, Row<PassiveSkillData>, Vec3)> onPressedPassiveSkillIcon;
 

@@ -4,15 +4,15 @@
 #include "engine/math.h"
 #include "engine/tracked.h"
 
-// What the player's finger can land on in a battle's screen. Each stands beside the component base of its widget, and
-// is looked for on the touched object and above it, when that object has the tag that is named here.
+// Interfaces of the widgets that the player can touch in a battle. A widget implements one beside its component base.
+// The battle looks for it on the touched object and its parents, if that object has the tag named here.
 
 namespace yondel {
 
 class BattleObjectData;
 class BattleSkillParam;
 
-/// "BattleCharacterSkillButton"
+/// Tag "BattleCharacterSkillButton".
 class BattleSkillButton {
 public:
     virtual Shared<BattleSkillParam> GetSkill() const = 0;
@@ -21,13 +21,13 @@ protected:
     ~BattleSkillButton() = default;
 };
 
-/// "BattleCharacterTargetButton": a hero's, by which he is sent somewhere.
+/// Tag "BattleCharacterTargetButton": a hero's button, with which the player sends the hero somewhere.
 class BattleTargetButton {
 public:
     enum class TargetState { None, Select, Targeting, Death };
     virtual TargetState GetState() const = 0;
     virtual BattleObjectData* GetOwner() const = 0;
-    /// In pixels from the lower left.
+    /// In pixels from the lower left corner.
     virtual engine::Vec2 ScreenPosition() const = 0;
     virtual void Select() = 0;
     virtual void Targeted() = 0;
@@ -37,7 +37,7 @@ protected:
     ~BattleTargetButton() = default;
 };
 
-/// "BattleCharacterIndicator": stands for a fighter.
+/// Tag "BattleCharacterIndicator": a widget that stands for a fighter.
 class BattleTargetMark {
 public:
     virtual BattleObjectData* GetTarget() const = 0;

@@ -149,8 +149,12 @@ std::optional<Vec2> BattleTargeting::ScrollingFinger() const
 void BattleTargeting::OnScreenPressed(SceneObject* ui, bool pressed, Vec2 positionOnScreen)
 {
     if (pressed) finger = {.isDown = true};
-    if (!Battle().IsBattleResult)
-        pressed ? OnScreenPressedDown(ui, positionOnScreen) : OnScreenPressedUp(ui, positionOnScreen);
+    if (!Battle().IsBattleResult) {
+        if (pressed)
+            OnScreenPressedDown(ui, positionOnScreen);
+        else
+            OnScreenPressedUp(ui, positionOnScreen);
+    }
     if (!pressed) finger = {};
 }
 
@@ -167,7 +171,7 @@ void BattleTargeting::OnScreenPressedDown(SceneObject* ui, Vec2 position)
     if (!battle.IsPreparing()) return;
     const auto& conditions = battle.PreparationSkillOwner->ConditionCtrl;
     if (conditions && conditions->IsCondition(enum_battle_condition_type::provocation))
-        OnScreenPressedUp(ui, position); // he can't choose whom he hits
+        OnScreenPressedUp(ui, position); // a provoked hero can't choose the target: the skill is used at once
     else
         battle.OnScreenPressedDownAtPreparationSkill(ui, GetPressedBattleObjectData(position, true), position);
 }
@@ -316,7 +320,7 @@ void BattleTargeting::CallDragedTargetSystem()
     const auto hit = CastFromScreen(cachePositionOnScreen, LayerUtility::MapCollision);
     if (hit && Near(GetDraggingPoint(hit->point), hit->point, groundTolerance)) {
         for (const Selection& one : Selected()) {
-            // It begins on the ground behind the button.
+            // The line starts on the ground behind the button.
             const Ray ray = Camera::Main()->RayThrough(one.button.ScreenPosition());
             if (ray.direction.y >= 0) continue;
             dragged2DLineEffects[one.index].Draw(

@@ -12,29 +12,30 @@ namespace yondel {
 
 class BattleManager;
 
-/// What the player's finger does in a battle: it picks heroes by their buttons, sends them to a place or at a fighter,
-/// and lets the camera follow somebody. While a skill is aimed it goes to SkillPreparation. A part of BattleManager.
+/// Handles the player's touches in a battle: selects heroes by their buttons, sends them to a place or a fighter, and
+/// lets the camera follow a fighter. While a skill is being aimed, SkillPreparation handles them. A part of
+/// BattleManager.
 class BattleTargeting {
 public:
-    static constexpr float BATTLE_FIELD_CAMERA_OFFSET = 0.8f; // so far the field reaches beyond the camera's range
+    static constexpr float BATTLE_FIELD_CAMERA_OFFSET = 0.8f; // how far the field reaches beyond the camera's range
     static constexpr std::size_t DRAW_EFFECT_MAX_SIZE = 10;
     static constexpr float DRAW_LINE_DELETE_TIME = 0.5f;
 
     void InitializeInteractive();
     void FinalizeInteractive();
-    /// With the object of the interface that is touched, if any.
+    /// `ui` is the touched object of the interface, if any.
     void OnScreenPressed(SceneObject* ui, bool pressed, Vec2 positionOnScreen);
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 positionOnScreen);
 
-    /// A component that is a BattleTargetButton.
+    /// `button` has to be a BattleTargetButton.
     void AddTargetBtn(Component& button);
-    /// Forgets the buttons.
+    /// Removes all buttons.
     void FinalizeTarget();
-    /// Some hero is selected.
+    /// Whether any hero is selected.
     bool CanTargeting() const { return !Selected().empty(); }
     void RequestSelectAllCharacter();
     void RequestDeselectAllCharacter();
-    /// With `forceDeleteLine` nobody stays selected.
+    /// With `forceDeleteLine`, all heroes are deselected.
     void ResetTarget(bool forceDeleteLine);
 
     static void SendObjectMoveRequest(BattleObjectData& moveCharacter, BattleObjectData& tappedCharacter);
@@ -47,7 +48,7 @@ public:
     void UnfocusCharacter();
     void ChangeCameraToTarget(BattleObjectData& objectData);
 
-    /// Who is under the finger.
+    /// The fighter under the finger.
     BattleObjectData* HoverCharacter() const { return hoverCharacter.Get(); }
     void SetHoverCharacter(BattleObjectData* character);
     bool HoverCharacterIsTarget() const { return isHoverTarget && hoverCharacter; }
@@ -56,9 +57,9 @@ public:
     static std::optional<Hit> CastFromScreen(Vec2 positionOnScreen, LayerMask layers);
     static BattleObjectData* GetBattleObjectDataFromHitCollider(const Collider& collider);
     static BattleObjectData* GetPressedBattleObjectData(Vec2 positionOnScreen, bool usePlayerMask);
-    /// The nearest point on the ground of the field.
+    /// The nearest point on the ground of the battlefield.
     static Vec3 GetDraggingPoint(Vec3 point);
-    /// Of the viewport, while a finger drags outside of the button that it went down on.
+    /// The finger's place in the viewport, while it drags outside the button on which the touch began.
     std::optional<Vec2> ScrollingFinger() const;
 
 protected:
@@ -93,17 +94,18 @@ private:
     Transform& EndPoint(Vec3 position);
 
     std::vector<Ref<Component>> targetBtnList;
-    const BattleTargetButton* cacheTargetSelect = nullptr; // it was selected before the press; only compared
-    /// From a press to its release, which may be lost: each press begins anew.
+    // the button that was selected before the press; never dereferenced
+    const BattleTargetButton* cacheTargetSelect = nullptr;
+    /// Lasts from a press to its release. The release may get lost, so each press starts afresh.
     struct Finger {
         bool isDown = false, isDragging = false;
-        bool isOnHero = false; // it went down on a hero's button
-        bool scrolls = false;  // it is outside of the button that it went down on
+        bool isOnHero = false; // the touch began on a hero's button
+        bool scrolls = false;  // the finger is outside the button on which the touch began
         Vec2 viewportPoint{0};
     } finger;
     bool isTargetingDraged = false;
     Vec2 cachePositionOnScreen{0};
-    // What the camera did before the drag.
+    // The camera's state before the drag.
     bool autoCameraFlagCache = false;
     Ref<SceneObject> transAutoTargetCache;
 
@@ -112,7 +114,7 @@ private:
     EffectHandle hoverCharacterEffect, focusedCharacterEffect;
     std::array<DragLine, DRAW_EFFECT_MAX_SIZE> draggedEffects, dragged2DLineEffects; // by button
     float drawLineDeleteTime = 0;
-    Ref<SceneObject> targetObject; // where lines to the ground end
+    Ref<SceneObject> targetObject; // the end point of lines to the ground
 };
 
 } // namespace yondel

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A line from a place to something that may move. It can be drawn anew in every frame.
+/// A line from a fixed place to an object that may move. It can be redrawn in every frame.
 class DragLine {
 public:
     static constexpr Vec3 DRAGGED_EFFECT_OFFSET{0, 0.1f, 0};

@@ -9,10 +9,10 @@ namespace yondel {
 class BattleObjectData;
 class CircularSectorMeshRenderer;
 
-/// What a skill shows of its reach.
+/// The area that a skill reaches, as shown to the player.
 struct SkillArea {
     static SkillArea Of(const SkillData& skill);
-    /// Gives the sector, which hangs below the point that is aimed at, the skill's shape and colour.
+    /// Gives the sector the skill's shape and colour. The sector is a child of the point that is aimed at.
     static void Show(CircularSectorMeshRenderer& sector, const SkillData& skill, const BattleObjectData& owner);
 
     Vec2 pointOffset{0};

@@ -38,7 +38,7 @@ void Show(Ref<SceneObject>& anchor, const char* name)
     anchor->SetActive(true);
 }
 
-/// Whether the touch that is being handled went down on this object.
+/// Whether the current touch began on this object.
 bool WasPressed(const SceneObject* ui)
 {
     const Touch* touch = TouchInput::Get().Current();
@@ -97,7 +97,10 @@ void SkillPreparation::OnScreenDraggedAtPreparationSkill(SceneObject* hoverUi, V
 {
     if (!WasPressed(hoverUi)) {
         isSkillDragged = true;
-        PreparationSkillArcRenderer ? SetupBattleCircularSectorMesh() : LoadBattleCircularSectorMesh();
+        if (PreparationSkillArcRenderer)
+            SetupBattleCircularSectorMesh();
+        else
+            LoadBattleCircularSectorMesh();
     }
     if (!hoverUi) Aim(nullptr, positionOnScreen);
 }
@@ -192,7 +195,10 @@ void SkillPreparation::LoadBattleCircularSectorMesh()
             SceneObject* made = UIUtility::Instantiate(PreparationSkillArcPoint, Template<SceneObject>(loaded));
             PreparationSkillArcRenderer = made ? made->Get<CircularSectorMeshRenderer>() : nullptr;
             if (!PreparationSkillArcRenderer) return;
-            IsPreparing() ? SetupBattleCircularSectorMesh() : HideSector();
+            if (IsPreparing())
+                SetupBattleCircularSectorMesh();
+            else
+                HideSector();
         }));
 }
 
@@ -261,7 +267,8 @@ std::optional<SkillPreparation::Order> SkillPreparation::ChooseOrder(bool isClic
 void SkillPreparation::SendUseSkillNotifyFromPreparation(bool isClickSkillButton)
 {
     if (!IsPreparing()) return;
-    if (isSkillDragged && isClickSkillButton) return CancelPreparationSkill(0); // away and back: he has thought again
+    // dragged away and back to the button: the player has changed their mind
+    if (isSkillDragged && isClickSkillButton) return CancelPreparationSkill(0);
     if (const auto order = ChooseOrder(isClickSkillButton))
         SendUseSkillNotify(
             *PreparationSkillOwner, PreparationSkillParam->NormalId(), order->targetId, order->position, order->isAuto);
@@ -274,7 +281,7 @@ BattleObjectData* SkillPreparation::SelectSkillTarget()
     const BattleObjectData& owner = *PreparationSkillOwner;
     const std::uint32_t rule = Skill().autoTargetType;
     if (rule == Auto::self) return PreparationSkillOwner.Get();
-    const auto score = [&](const BattleObjectData* other) { // the least wins
+    const auto score = [&](const BattleObjectData* other) { // the lowest score wins
         const float distance = glm::distance(RootOf(owner), RootOf(*other));
         if (rule == Auto::farthest) return std::abs(distance - Skill().targetRange * SkillScale());
         if (rule == Auto::hp_low) return static_cast<float>(other->PercentageHP());

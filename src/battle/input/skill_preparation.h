@@ -9,7 +9,7 @@ namespace yondel {
 class BattleManager;
 class CircularSectorMeshRenderer;
 
-/// The aiming of a skill, from the press on its button to the release that uses it. A part of BattleManager.
+/// Aiming a skill, from the press on its button to the release that uses it. A part of BattleManager.
 class SkillPreparation {
 public:
     bool IsPreparing() const { return PreparationSkillType && PreparationSkillOwner; }
@@ -18,17 +18,17 @@ public:
     Ref<BattleObjectData> PreparationSkillOwner;
     Shared<BattleSkillParam> PreparationSkillParam;
     Ref<SceneObject> PreparationSkillButton;
-    /// The automatic camera is only off because a skill is aimed.
+    /// Whether the automatic camera has to be switched on again when the skill has been aimed.
     bool isAutoCameraActiveBeforePreparation = false;
 
-    /// A second press for the same hero only gives up.
+    /// If a skill of the same hero is being aimed already, only cancels that.
     void OnSkillButtonPressedDown(SceneObject& button, Shared<BattleSkillParam> skill);
     void OnScreenPressedDownAtPreparationSkill(SceneObject* ui, BattleObjectData* pressedObj, Vec2 positionOnScreen);
     void OnScreenDraggedAtPreparationSkill(SceneObject* hoverUi, Vec2 positionOnScreen);
     void OnScreenPressedUpAtPreparationSkill(SceneObject* ui);
-    /// The sector stays, dimmed, for so many seconds.
+    /// The sector stays visible, dimmed, for this many seconds.
     void CancelPreparationSkill(float preparationSkillArcPointHideTime);
-    /// Whom the skill would choose by itself.
+    /// The target that the skill chooses by itself.
     BattleObjectData* SelectSkillTarget();
     void DeleteTargetingCursorEffect() { targetingCursorEffect.Release(); }
 
@@ -56,7 +56,7 @@ private:
     void UpdateTargetingCursorEffect();
     void UpdatePreparationSkillArcPoint(Vec3 position, std::optional<Vec3> lookAt = {});
     void MoveTargetWithViewportPointEdge();
-    /// None unless the sector's far end follows the finger.
+    /// None unless the far end of the sector follows the finger.
     std::optional<Vec3> DirectionSkillOrderPosition() const;
     void LoadBattleCircularSectorMesh();
     void SetupBattleCircularSectorMesh();

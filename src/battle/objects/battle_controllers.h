@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// In a battle a hero may be dead from the start, and the other dead are taken away.
+/// In a battle a hero may be dead from the start, and all other dead fighters are removed.
 class BattleObjectStateController final : public ObjectStateController {
 public:
     void OnFinishOfDeadState() override;
@@ -13,7 +13,7 @@ private:
     void PostStart() override;
 };
 
-/// Looks at all who are in the battle.
+/// Pays attention to all fighters of the battle.
 class BattleCharacterAttentionController final : public CharacterAttentionController {
 private:
     void OnCreate() override;

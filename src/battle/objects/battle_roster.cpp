@@ -135,7 +135,7 @@ void BattleRoster::DestoryCharacter(BattleObjectData& objectData)
 {
     OnDeleteObject(objectData);
     auto* mob = dynamic_cast<MobBattleData*>(&objectData);
-    // A part is bound to the monster that it was made for.
+    // Parts aren't pooled: each one belongs to the monster that it was created for.
     if (ObjectPoolControl && mob && !mob->MobPartObjectCtrl && IsAllowedToUseObjectPool(*mob->mobData)) {
         mob->OnRecycleState();
         if (ObjectPoolControl->TryRecycle(mob->MobCode(), mob->object)) return;
@@ -161,7 +161,7 @@ void BattleRoster::UpdatePlayerLoad()
 {
     if (delayPlayerLoadDic.Count() == 0) return;
     delayPlayerLoadInterval -= Scene::Current().time.delta;
-    // Whoever is made begins a pause.
+    // Each created character starts a new interval, which ends this loop.
     while (delayPlayerLoadInterval <= 0 && delayPlayerLoadDic.Count() > 0) {
         const auto [key, info] = *delayPlayerLoadDic.begin();
         delayPlayerLoadDic.Remove(key);
@@ -182,7 +182,7 @@ void BattleRoster::UpdateDead()
         BattleObjectData* one = GetBattleData(id);
         if (!one && (comingObjects.contains(id) || delayPlayerLoadDic.ContainsKey(id))) DeadStackList.push_back(id);
         if (!one || !one->RemoteCtrl) continue;
-        if (one->StateCtrl) one->StateCtrl->isRecvServerDead = true; // it may not have started yet
+        if (one->StateCtrl) one->StateCtrl->isRecvServerDead = true; // the state controller may not have started yet
         one->RemoteCtrl->Dead(*one, one->CollisionRootTransform().Position());
     }
 }

@@ -22,46 +22,46 @@ class CharacterObjectRootController;
 
 enum class OBJECT_CONTROL_TYPE { MANUAL, MANUAL_STANDBYROOM, REMOTE, AI, VIEWER };
 
-/// Who is in the battle: the part of BattleManager that makes them from the server's records, keeps them by the
-/// server's numbers and takes them away.
+/// The fighters of the battle: the part of BattleManager that creates them from the server's records, stores them by
+/// their object ids and removes them.
 class BattleRoster {
 public:
     using OnError = std::function<void(const std::string&)>;
 
-    /// In the order in which they came.
+    /// In the order of arrival.
     SerializableDictionary<std::uint32_t, Ref<BattleObjectData>> CharacterList;
-    /// The same, in a list that stays as it is.
+    /// A copy of the list, which doesn't change while it is being iterated.
     std::vector<BattleObjectData*> Characters() const;
     virtual BattleObjectData* GetBattleData(std::uint32_t objectId) const;
     BattleObjectData* SelfYondel() const;
     Event<BattleObjectData&> OnAddObject, OnDeleteObject;
 
-    /// One without an id, or with that of another one, is thrown away.
+    /// An object whose id is 0 or already in use is destroyed.
     void AddCharacterList(std::uint32_t objectId, BattleObjectData& objectData);
-    // They go in the battle's next update.
+    // These take effect in the battle's next update.
     void RequestDestoryCharacter(std::uint32_t objectId);
     void RequestDestoryCharacters();
     void UpdateSummonCharacterCount(const BattleObjectData& objectData);
-    /// 1 when he is there, 2 when he waits for his turn, else 0.
+    /// Returns 1 for an existing character, 2 for one that is waiting to be created, else 0.
     std::uint32_t IsExistPlayerCharacter(std::uint32_t objectId) const;
 
-    /// The player's own are made now; those of other players by and by.
+    /// Creates the player's own characters at once; those of other players follow one by one.
     Routine CreateBattleBlockCharacter(std::vector<battle_characterinformation_struct> infos);
-    /// One in each frame, when all models are loaded.
+    /// When all models are loaded, one monster is created in each frame.
     Routine CreateBattleBlockMob(std::vector<battle_monster_struct> monsters, OnError onError = {});
     Routine CreateBattleBlockYondel(std::vector<battle_yondel_struct> yondels);
     Routine CreateBattleBlockGimmick(std::vector<battle_gimmick_struct> gimmicks);
     void PopBattleCharacter(const std::vector<battle_characterinformation_struct>& characters);
-    // None for one that the master data doesn't know.
+    // These return null if the master data doesn't know the fighter.
     BattleObjectData* CreateBattleCharacter(const battle_characterinformation_struct& playerInfo,
         OBJECT_CONTROL_TYPE controlType, bool isJoin, bool isBeastJoin);
     BattleObjectData* CreateBattleMob(const battle_monster_struct& info, bool isAdvent);
     BattleObjectData* CreateBattleGimmick(const battle_gimmick_struct& info, bool isAdvent);
     BattleObjectData* CreateBattleYondel(const battle_yondel_struct& info, bool isAdvent);
-    /// Once all have been made.
+    /// Call when all fighters have been created.
     void SearchBattleTargetFromPlayers();
 
-    // What the server says of those who are still being made is kept for them.
+    // These keep messages for fighters that are still being created.
     void ReserveMove(const battle_move_struct& move) { reservedMoveInfo[move.objectid] = move; }
     void ReserveDeath(std::uint32_t objectId) { DeadStackList.push_back(objectId); }
 
@@ -76,7 +76,7 @@ protected:
     virtual ~BattleRoster() = default;
     void InitializeRoster();
     void FinalizeRoster();
-    /// Nobody is waited for any more.
+    /// Stops waiting for fighters that haven't been created yet.
     void ForgetComingObjects();
     void UpdatePlayerLoad();
     void UpateRequestedDelete();
@@ -104,7 +104,7 @@ private:
     std::vector<std::uint32_t> deleteRequestList, DeadStackList;
     SerializableDictionary<std::uint32_t, battle_characterinformation_struct> delayPlayerLoadDic;
     float delayPlayerLoadInterval = 0;
-    std::set<std::uint32_t> comingObjects; // named by the server, and not made yet
+    std::set<std::uint32_t> comingObjects; // announced by the server, but not created yet
     std::map<std::uint32_t, battle_move_struct> reservedMoveInfo;
 };
 

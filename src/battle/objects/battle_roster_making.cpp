@@ -21,7 +21,7 @@
 namespace yondel {
 namespace {
 
-/// From now on the server moves it. Its clips go on while it isn't seen, since hits land on its bones.
+/// Lets the server move the fighter. Animations also run while it is invisible, since hits land on its bones.
 void Enable(BattleObjectData& data)
 {
     data.IsEnable = true;
@@ -29,7 +29,7 @@ void Enable(BattleObjectData& data)
     for (AnimationPlayer* animation : data.object.Below<AnimationPlayer>()) animation->onlyWhenSeen = false;
 }
 
-/// Unless a condition holds him still from the start.
+/// Unless a condition holds the fighter from the start.
 void BeginWithAdvent(ObjectStateController& states, OBJECT_STATE advent)
 {
     if (!states.FirstState || ObjectStateController::CanChangeState(*states.FirstState, advent))
@@ -65,7 +65,7 @@ Routine BattleRoster::CreateBattleBlockCharacter(std::vector<battle_characterinf
 
 void BattleRoster::PopBattleCharacter(const std::vector<battle_characterinformation_struct>& characters)
 {
-    UpateRequestedDelete(); // who comes back has his ids from before
+    UpateRequestedDelete(); // a returning player's characters have the same ids as before
     for (const battle_characterinformation_struct& info : characters)
         if (IsExistPlayerCharacter(info.player_order.battleobjectid) == 0)
             delayPlayerLoadDic.Add(info.player_order.battleobjectid, info);
@@ -136,7 +136,10 @@ Routine BattleRoster::CreateBattleBlockMob(std::vector<battle_monster_struct> mo
             OnCompleteCreateObject(*mob);
         } else {
             const std::string message = Format("CreateNpc failed {0}", monster.code);
-            onError ? onError(message) : Log(LogKind::Warning, message);
+            if (onError)
+                onError(message);
+            else
+                Log(LogKind::Warning, message);
         }
         co_await NextFrame();
     }
@@ -239,7 +242,7 @@ Routine BattleRoster::CreateBattleBlockYondel(std::vector<battle_yondel_struct> 
         BattleYondelCharacter builder(info, YondelTableHelper::GetYondelTableData(info.bodycode));
         if (!builder.CanMakeYondel() || GetBattleData(info.baseinformation.battleobjectid)) continue;
         co_await builder.PreloadAsync();
-        // Its player may have left meanwhile.
+        // The monster's player may have left meanwhile.
         if (!comingObjects.contains(info.baseinformation.battleobjectid)) continue;
         if (BattleObjectData* yondel = CreateBattleYondel(info, true)) {
             yondel->SetPlayerLayer();

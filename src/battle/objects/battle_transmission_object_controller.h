@@ -6,10 +6,11 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// Makes something large see-through while the player's side stands behind it.
+/// Makes a large object transparent while fighters of the player's side stand behind it.
 class BattleTransmissionObjectController : public YondelBehaviour {
 public:
-    /// For those on other layers. With `backStepCheck` also those count who stand inside of it.
+    /// `layerMask` replaces the layers that are checked. With `backStepCheck`, fighters inside the object count as
+    /// well.
     void SetupAndActive(std::uint32_t layerMask, bool backStepCheck);
     void SwitchShader();
     void OnResetModel() { SwitchShader(); }
@@ -22,7 +23,7 @@ private:
 
     Ref<YondelObjectData> objectData;
     std::uint32_t overrideLayerMask = 0;
-    float workTime = 0; // until the next look
+    float workTime = 0; // seconds until the next check
     bool isSeeThrough = false, stepsBack = false;
 };
 

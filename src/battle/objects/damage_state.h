@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The flinch after a hit.
+/// The state for flinching after a hit.
 StateMaker MakeDamageState;
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// On a renderer of a monster: lets it glow.
+/// Makes a monster's renderer glow.
 class MonsterAdditiveAnimControl final : public Component {
 public:
     Field<bool> pulses{"_auto"};
@@ -17,7 +17,7 @@ private:
     void Write(float strength) const;
 };
 
-/// On a monster's model: plays the clip that goes with its first one on its child "RootBox".
+/// For a monster's model: plays a second clip on its child "RootBox", together with the model's first clip.
 class MonsterCallFlashBlend final : public Component {
 private:
     void OnStart() override;

@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-TEST(MonsterAnimationsTest, TheGlowPulsesInFourSecondsOnItsOwnMaterial)
+TEST(MonsterAnimationsTest, GlowPulsesWithoutChangingTheSharedMaterial)
 {
     Scene scene;
     SceneObject& body = scene.Create("body");
@@ -31,7 +31,7 @@ TEST(MonsterAnimationsTest, TheGlowPulsesInFourSecondsOnItsOwnMaterial)
     EXPECT_FALSE(skin->Has(Property("_Add")));
 }
 
-TEST(MonsterAnimationsTest, TheSecondClipGoesWithTheFirstOrIsTheMonstersCommonOne)
+TEST(MonsterAnimationsTest, SecondClipMatchesTheFirstClipOrFallsBackToTheMonstersCommonClip)
 {
     const ScopeExit restore([] { SetAssetSource({}); });
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {

@@ -29,7 +29,7 @@ template <class Values> float ValueAt(const Values& values, MOB_STATUS index)
     return at < values.size() ? static_cast<float>(values[at]) : 0;
 }
 
-/// The person of the costume, or of the other character, as whom a hero is seen.
+/// The person row of the costume, or of the other character that the hero looks like.
 Row<PersonTableData> CostumeOf(const std::vector<std::uint64_t>& avatar)
 {
     constexpr std::size_t costume = 5;
@@ -211,7 +211,7 @@ void YondelBattleData::Initialize(Row<YondelTableData> body, const battle_yondel
     Level = info.level;
     MoveSpeed = level.moveSpeed;
     SetDefaultSkill(level.normalSkill1);
-    DefaultSkillTargetType.reset(); // nobody gives it orders
+    DefaultSkillTargetType.reset(); // a yondel takes no orders
 }
 
 float YondelBattleData::TransparentCameraHeight() const

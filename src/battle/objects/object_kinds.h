@@ -1,20 +1,20 @@
 #pragma once
 #include "battle/battle_object_data.h"
 
-// The five kinds of those who take part in a party's battle.
+// The five kinds of fighters in a party's battle.
 
 namespace yondel {
 
 class CharaMaterialControl;
 
-/// A hero, of the player or of another one.
+/// A hero of this or another player.
 class PlayerBattleData : public BattleObjectData {
 public:
     void Initialize(const battle_characterinformation_struct& playerInfo);
 
     battle_characterinformation_struct PlayerInformation;
     std::uint32_t Serial() const { return PlayerInformation.characterinfo.serial; }
-    /// By slot.
+    /// In the order of the slots.
     std::vector<Row<SkillData>> GetPlayerUseSkill() const;
 
     Row<PersonTableData> PersonData() const override { return OrEmpty(charaData).personData; }
@@ -32,9 +32,9 @@ private:
 class MobBattleData final : public BattleObjectData {
 public:
     void Initialize(Row<MobData> mob, const battle_monster_struct& monster);
-    /// It goes into the pool.
+    /// Called when the object goes into the pool.
     void OnRecycleState();
-    /// It has come out of the pool.
+    /// Called when the object has come out of the pool.
     void Restart();
 
     float BuildUpRate(MOB_STATUS index) const;
@@ -58,7 +58,7 @@ public:
     std::uint32_t DeathEffectId() const override;
 };
 
-/// What is mounted on a yondel. It has no hit points.
+/// A part mounted on a yondel. It has no HP.
 class YondelPartsBattleData final : public BattleObjectData {
 public:
     void Initialize(const battle_yondel_part_struct& partsStruct, Row<masterdata::YondelPartsData> data);
@@ -66,7 +66,7 @@ public:
 
     Row<masterdata::YondelPartsData> YondelPartsData;
     std::uint32_t Serial = 0;
-    // Where it sits.
+    // The part's place on the yondel.
     std::string BoneName;
     Vec3 PositionOnBone{0};
     Quat direction = noTurn;

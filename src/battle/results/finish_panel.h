@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// One of the ways in which the end of a battle is shown. Its opener waits while it moves.
+/// One of the panels that show the result of a battle. The caller waits until it is done.
 class FinishPanel : public UIView {
 public:
     bool IsMove() const { return isMove; }
@@ -13,9 +13,10 @@ public:
 protected:
     void Begin() { isMove = true; }
     void Finish();
-    /// It loops at this height of the screen, or where the template has a place for it, until it is deleted.
+    /// The effect loops until it is deleted. It plays at this height of the screen, or at `place` if the template has
+    /// one.
     void ShowEffect(int effectId, float height, const Ref<SceneObject>& place = {});
-    /// Ends the effects of the fight.
+    /// Ends the effects of the fight itself.
     static void ClearFightEffects();
     void OnDisappear() override;
 

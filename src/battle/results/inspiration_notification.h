@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A banner that slides in with the name of a formation that the party has hit upon.
+/// A banner that slides in with the name of a formation that the party has just discovered.
 class UIBattleResultInspirationNotification final : public YondelBehaviour {
 public:
     void SetLabel(const std::string& name, TextAlign align);

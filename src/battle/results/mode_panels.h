@@ -12,14 +12,16 @@
 
 namespace yondel {
 
-/// The end of a battle of a special mode. It closes by its button, and by itself when the player wants that.
+/// The result of a battle in a special mode. It closes with its button, or by itself if the player has switched that
+/// on.
 class ModeFinishPanel : public FinishPanel {
 public:
     void OnCloseButton() { Finish(); }
 
 protected:
     static constexpr float autoWaitLimitTime = 3, timeoutSeconds = 20;
-    /// It closes after `limit` seconds whatever the player wants. With a key, the seconds left are shown.
+    /// With a `limit`, the panel closes after that many seconds in any case. With a `countdownKey`, the remaining
+    /// seconds are shown.
     void Present(bool isWin, std::optional<float> limit = {}, std::string countdownKey = {});
 
 private:
@@ -82,7 +84,7 @@ private:
     Field<Ref<UILabel>> scoreEarnedLabel{"scoreEarnedLabel"}, scoreTotalLabel{"scoreTotalLabel"};
 };
 
-/// It stays until the player taps.
+/// Stays open until the player taps.
 class UIFinishRaidBossWindow final : public FinishPanel {
 public:
     void Init(const DataRaidBattleResult& result);

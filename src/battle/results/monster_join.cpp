@@ -78,7 +78,11 @@ Routine UIBattleResultMonsterJoinWindow::EmulateClick(float seconds, bool accept
         if (accepts) confirmButton->SetState(state);
         co_await Seconds(0.15f);
     }
-    if (nowPhase == Phase::Confirm) accepts ? OnJoin() : OnJoinCancel();
+    if (nowPhase != Phase::Confirm) co_return;
+    if (accepts)
+        OnJoin();
+    else
+        OnJoinCancel();
 }
 
 void UIBattleResultMonsterJoinWindow::OnJoin()
@@ -103,10 +107,13 @@ void UIBattleResultMonsterJoinWindow::OnSelectMonster()
 {
     WindowManager::CreateAndOpen<UIBattleResultMonsterSelectWindow>(
         WhileAlive(*this, [this](UIBattleResultMonsterSelectWindow& window) {
-            if (!IsMove()) return window.Close(); // sent away while it was loading
+            if (!IsMove()) return window.Close(); // the player has sent the monster away while the window was loading
             Enter(Phase::MonsterSelect);
             window.SetUp(newMonster, WhileAlive(*this, [this](std::optional<std::uint32_t> serial) {
-                serial ? Accept({*serial}) : Enter(Phase::InventoryFull);
+                if (serial)
+                    Accept({*serial});
+                else
+                    Enter(Phase::InventoryFull);
             }));
         }));
 }

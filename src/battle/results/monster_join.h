@@ -15,18 +15,18 @@ namespace yondel {
 
 class CharacterStats;
 
-/// A beaten monster asks to join the party. The server gets one answer.
+/// A defeated monster asks to join the party. The server gets exactly one answer.
 class UIBattleResultMonsterJoinWindow final : public YondelBehaviour {
 public:
     enum class Phase { Appear, Confirm, Joined, InventoryFull, MonsterSelect, Leave };
 
     void SetUp(const characterinformation_struct& monster);
-    /// It waits for the player's answer.
+    /// Whether the player still has to answer.
     bool IsMove() const { return nowPhase != Phase::Joined && nowPhase != Phase::Leave; }
     bool IsJoined() const { return nowPhase == Phase::Joined; }
     /// Goes on from the first message to the question.
     void ShowConfirm();
-    /// Unless the player has chosen by then.
+    /// Answers after this time if the player hasn't chosen yet.
     void AnswerAfter(float seconds, bool accepts);
 
     void OnClickMessage();
@@ -56,13 +56,13 @@ private:
     Running autoAnswer;
 };
 
-/// The player picks a monster that makes room for the new one.
+/// Lets the player choose a monster to release, to make room for the new one.
 class UIBattleResultMonsterSelectWindow final : public WindowBase {
 public:
     using Monster = Shared<CharacterInventoryInfo>;
     UIBattleResultMonsterSelectWindow();
     WindowTag GetTags() const override { return WindowTag::Battle; }
-    /// Told when it closes: the serial of the one that goes, or none.
+    /// When the window closes, `onClosed` receives the serial of the monster to release, or nothing.
     void SetUp(const Monster& monster, std::function<void(std::optional<std::uint32_t>)> onClosed);
     void OnClickSwapButton();
     void OnCloseButton() { Close(); }
@@ -86,7 +86,7 @@ private:
     BackKey<&Self::OnCloseButton> backKey;
     CarouselList<UICharacterCellLarge, Monster> cells;
     Monster newMonster, selected;
-    std::optional<std::uint32_t> swapedMonsterSerialId; // once it is confirmed
+    std::optional<std::uint32_t> swapedMonsterSerialId; // set once the player has confirmed the choice
     std::function<void(std::optional<std::uint32_t>)> whenClosed;
 };
 
@@ -106,7 +106,7 @@ private:
     std::function<void()> whenConfirmed;
 };
 
-/// In the field: tells once that no further monster has room.
+/// Tells the player in the field, once, that there is no room for further monsters.
 class UIMonsterInventoryFullWindow final : public FieldWindow {
 public:
     void Close() override;

@@ -35,7 +35,7 @@ struct BattleResultsTest : ItemStage {
     }
 };
 
-TEST_F(BattleResultsTest, PanelsOfTheModesCloseByThemselvesInTheirTime)
+TEST_F(BattleResultsTest, ModePanelsCloseAfterTheirTimeLimit)
 {
     constexpr float never = 25;
     const struct {
@@ -65,11 +65,11 @@ TEST_F(BattleResultsTest, PanelsOfTheModesCloseByThemselvesInTheirTime)
     }
 }
 
-TEST_F(BattleResultsTest, TheTowerCountsAllMinutesAndOnlyAHigherScoreIsARecord)
+TEST_F(BattleResultsTest, TowerTimeIsShownInMinutesAndOnlyAHigherScoreIsARecord)
 {
     const auto& finish = Show(DataTowerBattleResult{.resultStruct = {.cleartime = 3'725'000}, .isWin = true});
     EXPECT_EQ(Text("currentTimeLabel"), "62:05");
-    EXPECT_FALSE(Shows("currentScoreLabel")) << "no such tower counts points";
+    EXPECT_FALSE(Shows("currentScoreLabel")) << "this tower has no points";
     Tap("OnCloseButton");
     EXPECT_FALSE(finish.IsMove());
 
@@ -79,7 +79,7 @@ TEST_F(BattleResultsTest, TheTowerCountsAllMinutesAndOnlyAHigherScoreIsARecord)
     EXPECT_TRUE(Shows("newRecordeWindow"));
 }
 
-TEST_F(BattleResultsTest, ARevivalIsNotTheAnswerToTheNextResult)
+TEST_F(BattleResultsTest, RevivalIsNotReportedAgainForTheNextResult)
 {
     auto& finish = Show(DataResultLose{.recover_expense = 0, .timeout = 60'000});
     Tap("OnRetryButton");
@@ -94,7 +94,7 @@ TEST_F(BattleResultsTest, ARevivalIsNotTheAnswerToTheNextResult)
     EXPECT_EQ(finish.Response(), enum_battle_lose_response::retire);
 }
 
-TEST_F(BattleResultsTest, WithoutStonesOrTimeThereIsOnlyGivingUp)
+TEST_F(BattleResultsTest, WithoutStonesOrTimeThePlayerCanOnlyGiveUp)
 {
     const auto& finish = Show(DataResultLose{.recover_expense = 5, .timeout = 60'000});
     Tap("OnRetryButton");
@@ -109,7 +109,7 @@ TEST_F(BattleResultsTest, WithoutStonesOrTimeThereIsOnlyGivingUp)
     EXPECT_EQ(finish.Response(), enum_battle_lose_response::retire);
 }
 
-TEST_F(BattleResultsTest, OnlyYesEscapes)
+TEST_F(BattleResultsTest, EscapeIsRequestedOnlyAfterConfirmation)
 {
     const auto& escapes = Watch<C2A_request_battle_escape>();
     UIBattleFinish::Show(State::EnigmaEscape);
@@ -124,7 +124,7 @@ TEST_F(BattleResultsTest, OnlyYesEscapes)
     EXPECT_EQ(escapes.size(), 1u);
 }
 
-TEST_F(BattleResultsTest, TheAutoButtonSkipsTheFastModeWhileThatIsLocked)
+TEST_F(BattleResultsTest, AutoButtonSkipsTheFastModeWhileItIsLocked)
 {
     Show(DataTowerBattleResult{});
     Tap("autoButton");

@@ -48,7 +48,7 @@ UIBattleFinish::UIBattleFinish() = default;
 void UIBattleFinish::Show(FinishState state)
 {
     WindowManager::CreateAndOpen<UIBattleFinish>([state](UIBattleFinish& window) {
-        if (window.IsMove()) return; // the battle has ended meanwhile
+        if (window.IsMove()) return; // the battle has ended meanwhile, and its result is being shown
         window.SetUpState(state);
         window.battleEscapeWindow->Init(state == FinishState::EnigmaEscape);
         if (state == FinishState::Escape && Config::GetGameConfig().IsAutopilotEscapeOff) StopAutopilot();
@@ -78,7 +78,7 @@ void UIBattleFinish::SetUpState(FinishState state)
 {
     using enum FinishState;
     finishStateCache = state;
-    // What tells of a lost connection stays.
+    // A dialog about a lost connection stays open.
     if (NetworkManager::ExistSender() || GameMainObject::IsOfflineMode()) CommonDialogManager::ForceClose();
     for (const FinishState each : {Win, Lose, RaidBoss, DailyBoss, Tower, War, Arena})
         PanelOf(each)->object.SetActive(each == state);

@@ -18,12 +18,12 @@ class UIFinishRaidBossWindow;
 class UIFinishTowerWindow;
 class UIFinishWarBattleWindow;
 
-/// The end of a battle: it shows one of its panels, and its opener waits while that moves.
+/// The result window of a battle. It shows one of its panels, and the caller waits until that is done.
 class UIBattleFinish final : public WindowBase {
 public:
     enum class FinishState { Win, Lose, Escape, EnigmaEscape, RaidBoss, DailyBoss, Tower, War, Arena };
 
-    UIBattleFinish(); // where the classes of its panels are known
+    UIBattleFinish(); // defined where the classes of its panels are complete
     /// For the two kinds of escape.
     static void Show(FinishState state);
     void SetUp(const BattleResult& result);
@@ -31,7 +31,7 @@ public:
     bool IsWin() const { return finishStateCache == FinishState::Win || finishStateCache == FinishState::RaidBoss; }
     enum_battle_lose_response::type Response() const;
     void EffectObjectDelete();
-    /// Off, on, fast once that is unlocked, and off again.
+    /// Switches between off, on and, once that is unlocked, fast.
     void OnAutoButtonClick();
 
     WindowTag GetTags() const override { return WindowTag::Battle; }

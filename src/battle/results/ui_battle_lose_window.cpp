@@ -27,7 +27,7 @@ namespace yondel {
 
 void UIBattleLoseWindow::Init(const DataResultLose& result)
 {
-    if (IsMove()) return DeleteEffectObject(); // the player is still being asked about the last one
+    if (IsMove()) return DeleteEffectObject(); // the player hasn't answered the last defeat yet
     ClearFightEffects();
     isRecovering = false;
     ShowEffect(EffectID::BattleLose, 400);

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Offers, for a while, to revive the party for stones.
+/// Offers for a limited time to revive the party for stones.
 class UIBattleLoseWindow final : public FinishPanel {
 public:
     void Init(const DataResultLose& result);
@@ -28,7 +28,7 @@ private:
     bool mayContinue = false, isRecovering = false;
 };
 
-/// Asks whether the player really wants to run away.
+/// Asks for confirmation before the player runs away.
 class UIBattleEscapeWindow final : public UIView {
 public:
     void Init(bool isEnigmaMode);

@@ -50,7 +50,8 @@ constexpr Vec3 folded{1, 0, 1};
 bool IsAutomatic() { return Config::GetGameConfig().AutoResultButton; }
 bool IsFast() { return Config::GetGameConfig().AutoResultSpeed; }
 
-/// It lies beaten where the camera's flight ends; without a flight, facing it from where the first hero stands.
+/// Creates the defeated monster where the camera's flight ends; without a flight, at the first hero's place and turned
+/// to the camera.
 BattleObjectData* CreateCharacterModel(std::uint64_t code, bool cameraFlies, const VictoryStage::Party& party)
 {
     const auto& battle = BattleManager::GetInstance();
@@ -119,7 +120,7 @@ void UIBattleWinWindow::SwitchConfirmButtonActive() const
 
 Routine UIBattleWinWindow::CoWinResultStart(DataResultWin result, VictoryStage::Party party)
 {
-    // A stage that fails must not keep the player in a battle that is over.
+    // If a stage fails, the window must still finish, or the player would be stuck in a finished battle.
     const Ref<UIBattleWinWindow> self = this;
     const ScopeExit end([self] {
         if (self) self->Finish();
@@ -145,7 +146,7 @@ Routine UIBattleWinWindow::CoWinResultStart(DataResultWin result, VictoryStage::
     DeleteEffectObject();
     if (const auto& field = FieldScene::GetInstance(); field && field->HasLimitTime && field->IsOverLimitTime()) {
         FieldScene::ResponseLeaveAreaLimitedTime();
-        co_await Until([] { return false; }); // the server takes the player away, and the window goes with the battle
+        co_await Until([] { return false; }); // the server moves the player away, which destroys this window
     }
 }
 

@@ -14,14 +14,15 @@ namespace yondel {
 class ResultStage;
 class UIBattleResultMonsterJoinWindow;
 
-/// A won battle, stage after stage: the pose, experience and gold, items, levels, and a monster that wants to join.
+/// The result of a won battle, in stages: victory pose, experience and gold, items, levels, and a monster that wants to
+/// join.
 class UIBattleWinWindow final : public FinishPanel {
 public:
     static constexpr std::uint32_t joinMonsterObjectId = 0x80000060;
 
     void Init(const DataResultWin& result);
     void StopCameraAnimation() const;
-    /// The fast mode has no use for them.
+    /// The fast mode needs no confirm buttons.
     void SwitchConfirmButtonActive() const;
     std::shared_ptr<AnimationClip> WinningCameraAnimation, MonsterJoinCameraAnimation;
 
@@ -29,9 +30,10 @@ private:
     void OnDisappear() override;
     Routine CoWinResultStart(DataResultWin result, VictoryStage::Party party);
     Routine ShowSpoils(DataResultWin result);
-    /// It lasts until DeleteStages; none when it can't be had.
+    /// The stage lives until DeleteStages. None when it can't be loaded.
     template <class T> RoutineOf<Ref<T>> MakeStage(ResourceID id);
-    /// Until the player, or the automatic mode, has tapped it away; that begins to count once it is ready.
+    /// Waits until the player or the automatic mode closes the stage. The automatic mode's time starts when `isReady`
+    /// holds.
     Routine AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady = {});
     void DeleteStages();
     Routine RunJoinStage(characterinformation_struct monster, VictoryStage::Party party);

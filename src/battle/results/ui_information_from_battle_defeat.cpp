@@ -71,7 +71,7 @@ void UIInformationFromBattleDefeatCell::SetUp(int index)
 }
 void UIInformationFromBattleDefeatCell::OnClickImage()
 {
-    // After a battle of theirs they are open again beneath, and would hide what the advice leads to.
+    // These windows reopen after a battle that was started from them, and would cover what the advice leads to.
     WindowManager::Close({WindowIndex::TowerMenu, WindowIndex::DailyBossMenu, WindowIndex::InstanceDungeonMenuWindow});
     Follow(cellIndex);
     OnClickImageAction();

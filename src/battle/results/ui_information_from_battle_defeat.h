@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// One piece of advice. Its picture leads to where it can be followed.
+/// One piece of advice. A tap on its picture leads to the feature that it recommends.
 class UIInformationFromBattleDefeatCell final : public YondelBehaviour {
 public:
     void SetUp(int index);
@@ -18,12 +18,12 @@ private:
     Field<Ref<ReferenceTextureDescription>> picture{"picture"};
     Field<Ref<UILabel>> leftName{"leftName"}, rightName{"rightName"}, massage{"massage"};
     Field<Ref<SceneObject>> buttonCollider{"buttonCollider"};
-    Field<int> originId{"originId", 45}; // of the first one's picture
+    Field<int> originId{"originId", 45}; // id of the first advice's picture
     Handlers<&UIInformationFromBattleDefeatCell::OnClickImage> handlers;
     int cellIndex = 0;
 };
 
-/// Advice after a lost battle: page by page, or one page that is made for that battle.
+/// Shows advice after a defeat: several pages, or a single page made for that battle.
 class UIInformationFromBattleDefeat final : public FieldWindow, private Paging {
 public:
     static void Show();
@@ -40,7 +40,7 @@ private:
         checkedSprite{"checkedSprite"};
     Field<Template<UIInformationFromBattleDefeatCell>> baseInformationrCell{"baseInformationrCell"};
     Field<std::vector<std::uint64_t>> specificBattleCode{"specificBattleCode"};
-    Field<int> specificOriginId{"specificOriginId", 42}; // of the first of those
+    Field<int> specificOriginId{"specificOriginId", 42}; // id of the first such page's picture
     using Self = UIInformationFromBattleDefeat;
     Handlers<&Self::OnSwitchNeedDisplayValue> handlers;
     CellList<UIInformationFromBattleDefeatCell> cellList;

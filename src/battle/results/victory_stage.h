@@ -7,22 +7,22 @@
 
 namespace yondel {
 
-/// Where the winners pose, and the camera that looks at them.
+/// The place where the winners pose, and the camera that shows them.
 namespace VictoryStage {
 
 /// The ids of the rows of BattleResultFormationTable.
 enum POSITION_ID : std::uint32_t { CAMERA = 1, PLAYER1 = 11, PLAYER6 = 16, YONDEL = 21 };
 using Party = std::vector<Ref<BattleObjectData>>;
 
-/// The player's own, by object id. They no longer follow the server, and are put into this state.
+/// Returns the player's own heroes by ascending object id. They no longer follow the server, and change to this state.
 Party TakeOverParty(OBJECT_STATE state);
-/// Stops the camera, and puts it and them where the map wants them.
+/// Stops the camera, and moves it and the party to the positions that the map defines.
 void LineUp(const Party& party);
-/// Where a ray meets the map; the origin when it doesn't.
+/// Where the ray hits the map; the origin when it doesn't.
 Vec3 GroundAlong(Vec3 from, Vec3 direction);
 void MoveOutOfView(const Ref<BattleObjectData>& fighter);
 
-/// None when the camera has no such thing.
+/// None when the camera has no AnimationPlayer.
 AnimationPlayer* CameraAnimation();
 void PlayCameraAnimation(const std::shared_ptr<AnimationClip>& clip);
 

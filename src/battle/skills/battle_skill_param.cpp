@@ -73,7 +73,10 @@ void BattleSkillParam::SetDefaultSkillCoolTime(std::uint64_t svCoolTime, std::op
 
 void BattleSkillParam::OnUseSkill(std::optional<std::uint64_t> svCoolTime, std::optional<std::uint64_t> svCoolTimeMax)
 {
-    svCoolTime ? SetCoolTime(*svCoolTime, svCoolTimeMax) : ChargeCoolTime();
+    if (svCoolTime)
+        SetCoolTime(*svCoolTime, svCoolTimeMax);
+    else
+        ChargeCoolTime();
 }
 
 void BattleSkillParam::ChargeCoolTime()

@@ -9,13 +9,13 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// One skill slot of a fighter. The server says when its skill can be used again; the slot counts down to that.
+/// One skill slot of a fighter. The server tells when the skill can be used again; the slot counts down to that time.
 class BattleSkillParam {
 public:
     enum class SkillSlotState { NonActive, ActiveNormal };
 
     struct BattleSkillData {
-        Row<SkillData> skillData; // none for a code that the master data doesn't know
+        Row<SkillData> skillData; // none if the master data doesn't know the code
         std::uint64_t Id = 0;
         float CoolTime = 0, CoolTimeMax = 0; // seconds
         Ref<BattleObjectData> ownerData;
@@ -25,12 +25,12 @@ public:
         bool IsUsable() const { return !IsCooldown() && IsAlive(); }
         float CoolTimeRate() const { return CoolTimeMax > 0 ? CoolTime / CoolTimeMax : 0; }
         void RecoveryCoolTime(float rate);
-        /// Answers with what didn't fit into the full cool time.
+        /// Returns the seconds that didn't fit into the full cool time.
         float ExtendCoolTimeWithDirectSec(float extendSec);
     };
 
     std::optional<BattleSkillData> NormalSkill;
-    /// The slot's own one, while a metamorphosis has replaced it.
+    /// The slot's original skill while a metamorphosis has replaced it.
     std::optional<BattleSkillData> DefaultSkill;
 
     void UpdateSkillData(BattleObjectData& ownerData, std::uint64_t id);
@@ -47,25 +47,26 @@ public:
     bool IsUsable() const { return NormalSkill && NormalSkill->IsUsable(); }
     SkillSlotState NowState() const { return IsUsable() ? SkillSlotState::ActiveNormal : SkillSlotState::NonActive; }
 
-    // The server's time at which the skill can be used again (0: at once), and the full cool time in milliseconds.
+    // `svCoolTime` is the server's time at which the skill can be used again (0: at once), `svCoolTimeMax` the full
+    // cool time in milliseconds.
     void SetCoolTime(std::uint64_t svCoolTime, std::optional<std::uint64_t> svCoolTimeMax = {});
     void SetDefaultSkillCoolTime(std::uint64_t svCoolTime, std::optional<std::uint64_t> svCoolTimeMax = {});
-    /// Without the server's times the full cool time begins.
+    /// Without the server's times, the full cool time starts.
     void OnUseSkill(std::optional<std::uint64_t> svCoolTime = {}, std::optional<std::uint64_t> svCoolTimeMax = {});
     void ChargeCoolTime();
     void OnResetSkill();
-    /// So many seconds of the battle have passed.
+    /// Call in each frame with the seconds of battle time that have passed.
     void UpdateCoolTime(float seconds);
     void RecoveryCoolTime(float rate);
     void ExtendCoolTimeWithDirectSec(float extendSec);
-    /// No frames have run for a while.
+    /// Call when the app resumes, since no frames have run meanwhile.
     void OnApplicationPauseRelease();
 
 private:
     void SetCoolTime(BattleSkillData& target, std::uint64_t svCoolTime, std::optional<std::uint64_t> svCoolTimeMax);
     float SecondsLeft() const;
 
-    GameTime workRecvTime; // the last that the server has named
+    GameTime workRecvTime; // the last time that the server has sent
 };
 
 } // namespace yondel

@@ -3,13 +3,14 @@
 
 namespace yondel {
 
-/// Everything that flies in a battle.
+/// All bullets of a battle.
 class BulletManager : public ManagerBase<BulletManager> {
 public:
     void OnUpdate();
     void DestroyAll() { BulletList.clear(); }
     void FinalizeManager() { DestroyAll(); }
-    /// Of those that stand at a point of the world only one plays at a time; none is made for the one that plays.
+    /// Bullets of the type world_point: only one plays at a time, and null is returned while the same one is still
+    /// playing.
     BulletBase* CreateBullet(YondelObjectData& caster, const SkillData& skill, const SkillActionData& action,
         YondelObjectData* target, std::optional<Vec3> targetPosition);
 

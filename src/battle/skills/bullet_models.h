@@ -6,9 +6,9 @@
 
 namespace yondel {
 
-/// For bullets that are models, and hang on something.
+/// For bullets that are models attached to another object.
 namespace BulletLinker {
-/// Hidden, until it is used.
+/// Attaches the bullet to `parent` and hides it until it is used.
 void LinkMadeBullet(Transform& parent, SceneObject& bullet);
 void LinkUseBullett(Transform& parent, SceneObject& bullet, float angleZ);
 } // namespace BulletLinker
@@ -16,7 +16,7 @@ void LinkUseBullett(Transform& parent, SceneObject& bullet, float angleZ);
 /// Spins such a model.
 class BulletSpinController final : public Component {
 public:
-    /// So many degrees in a second, about an axis that is tilted so far.
+    /// `rotation_num` is the speed in degrees per second, `rotation_angle_z` the tilt of the axis.
     void Initialize(float rotation_num, float rotation_angle_z);
     void SetBulletTransform(Transform* bullet) { bulletTransform = bullet; }
 

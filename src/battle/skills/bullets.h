@@ -9,8 +9,8 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// The effect that goes with one step of a skill: it flies to the target or back, or plays at a point. It hits nobody;
-/// the server tells the hits by themselves.
+/// The effect of one step of a skill: it flies to the target or back, or plays at a point. It causes no hits; the
+/// server reports those separately.
 class BulletBase {
 public:
     struct Shot {
@@ -20,7 +20,8 @@ public:
         Ref<YondelObjectData> target;
         std::optional<Vec3> targetPosition;
     };
-    /// Of the kind that the action names; none when it names none, or one that comes from a target that is missing.
+    /// Creates the kind of bullet that the action names. None when it names no kind, or when the bullet starts at a
+    /// target that is missing.
     static std::unique_ptr<BulletBase> Make(const Shot& shot);
 
     explicit BulletBase(const Shot& shot) : shot(shot) {}
@@ -33,10 +34,10 @@ public:
     const SkillActionData& Action() const { return *shot.action; }
 
 protected:
-    /// False when it is over.
+    /// False when the bullet is finished.
     virtual bool Step(float seconds) = 0;
     void CreateBulletEffect(bool isLoop);
-    /// The action's offset from this place, turned and scaled like the owner.
+    /// The action's offset from this place, rotated and scaled like the owner.
     Vec3 LaunchPoint(Vec3 from) const;
     bool IsUntargeted() const;
 
@@ -52,7 +53,7 @@ private:
     bool isActive = true;
 };
 
-/// A point of a flight that bends so high above the straight way; `t` goes from 0 to 1.
+/// A point on the arc from `start` to `end` that rises `height` above the straight line; `t` goes from 0 to 1.
 Vec3 SampleParabola(Vec3 start, Vec3 end, float height, float t);
 
 } // namespace yondel

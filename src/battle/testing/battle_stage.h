@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// A running battle on a flat field, for fighters without models. The player is number 1, in team 0.
+/// A running battle on a flat field, for fighters without models. The player has the id 1 and is in team 0.
 class BattleStage : public FieldStage {
 public:
     BattleStage()

@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// For tests of teams. A character's serial is a letter, and a team is written "AB*-W--": `-` is an empty slot, and the
-/// star follows the leader. The heroes are A to E, from the strongest down; D is another style of C, and E a healer. V
-/// and W are two monsters of one kind, and stronger than all.
+/// Fixture for tests of teams. A character's serial is a letter, and a team is written as "AB*-W--": `-` is an empty
+/// slot, and the star follows the leader. The heroes are A to E, from the strongest to the weakest; D is another style
+/// of C, and E a healer. V and W are two monsters of the same kind, stronger than all heroes.
 struct FormationStage : CharacterStage {
-    static constexpr std::uint64_t wedge = 110, wall = 201; // formations, of the groups 1 and 2
+    static constexpr std::uint64_t wedge = 110, wall = 201; // formations of the groups 1 and 2
     static constexpr std::uint64_t CodeOf(char letter)
     {
         return letter >= 'V' ? 61'000'000'000 + 'V' * 100 + 3 : 60'000'000'003 + letter * 100;
@@ -93,7 +93,7 @@ struct FormationStage : CharacterStage {
             .category = std::uint32_t(category),
             .argument = master.Rows<std::uint64_t>(values)};
     }
-    /// The key of the notice that is shown, which is then read; empty without one.
+    /// Closes the message that is being shown and returns its text key; empty without a message.
     std::string Told()
     {
         Frames(3);

@@ -19,8 +19,12 @@ struct TeamEditTest : FormationStage {
     /// A digit taps that slot, a letter that character, and `x` the remove cell.
     static void Play(TeamEdit& edit, std::string_view taps)
     {
-        for (const char tap : taps)
-            tap <= '9' ? edit.TapSlot(tap - '1') : edit.TapCharacter(tap == 'x' ? nullptr : Owned(tap));
+        for (const char tap : taps) {
+            if (tap <= '9')
+                edit.TapSlot(tap - '1');
+            else
+                edit.TapCharacter(tap == 'x' ? nullptr : Owned(tap));
+        }
     }
     static TeamEdit Editing(TeamEditMode mode, BattleFormation formation)
     {
@@ -32,13 +36,13 @@ struct TeamEditTest : FormationStage {
     }
 };
 
-TEST_F(TeamEditTest, TwoTapsChangeATeamAsItsModeAllows)
+TEST_F(TeamEditTest, TwoTapsChangeTheTeamWithinTheRulesOfItsMode)
 {
     constexpr const char *beast = "DIC_FORMATION_DIALOG_CHANGE_LEADER_BEAST", *full = "DIC_FORMATION_LIMIT_OVER",
                          *stays = "DIC_INSTANCE_DUNGEON_CANNOT_DELETE_MEMBER";
     const struct {
         TeamEditMode mode;
-        std::string_view before, taps, after; // "..." when something is still picked
+        std::string_view before, taps, after; // "..." means that an edit is still open
         std::string_view told = "";
     } cases[] = {
         {Normal, "A*B--", "13", "-BA*-"},
@@ -53,7 +57,7 @@ TEST_F(TeamEditTest, TwoTapsChangeATeamAsItsModeAllows)
         {Normal, "A*B--", "B2", "A*B--..."},
         {Normal, "A*B--", "BB", "A*B--"},
         {Normal, "A*B--", "BE", "A*B--..."},
-        // Taking out.
+        // Removing members.
         {Normal, "A*B--", "2B", "A*---"},
         {Normal, "A*B--", "2x", "A*---"},
         {Normal, "A*B--", "x2", "A*---"},
@@ -86,7 +90,7 @@ TEST_F(TeamEditTest, TwoTapsChangeATeamAsItsModeAllows)
         {Normal, "A*C--", "3D", "A*C--..."},
         {Normal, "A*C--", "D2", "A*D--"},
         {Normal, "A*C--", "2D", "A*D--"},
-        // E is dead where that counts, and stands in the other team.
+        // E is dead, which excludes them only in some modes, and is in the other team
         {Tower, "A*---", "E", "A*---"},
         {Tower, "A*---", "2E", "A*---..."},
         {Tower, "A*---", "2B", "A*B--"},
@@ -103,7 +107,7 @@ TEST_F(TeamEditTest, TwoTapsChangeATeamAsItsModeAllows)
     }
 }
 
-TEST_F(TeamEditTest, AFloorsRulesSayWhoCanBeChosen)
+TEST_F(TeamEditTest, RegulationOfATowerFloorDecidesWhichCharactersCanBeChosen)
 {
     using enum RegulationCategoryType;
     master.Set(&YondelDatabase::RegulationTeamTable,
@@ -137,7 +141,7 @@ struct TeamEditorTest : FormationStage {
         Editor().OnClickedCharacterCell(Owned(letter));
         Frames();
     }
-    /// The server hasn't answered when he opens the team again.
+    /// Reopens the team before the server has answered the save.
     void ExpectKept(CharacterWindow& window, const std::function<void()>& open, char added, const std::string& changed)
     {
         open();
@@ -154,7 +158,7 @@ struct TeamEditorTest : FormationStage {
     }
 };
 
-TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyTheOrdinaryTeamsGoToTheServer)
+TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyNormalModeSavesToTheServer)
 {
     const auto& saved = Watch<C2A_request_change_battleformation>();
     const std::pair<TeamEditMode, std::string_view> cases[] = {{DailyBoss, "1110000"}, {Tower, "0110000"},
@@ -176,7 +180,7 @@ TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyTheOrdinaryTeamsGoToTheServ
     EXPECT_EQ(saved.at(0).active_formation_id, 2u);
 }
 
-TEST_F(TeamEditorTest, AModesTeamStaysWhenTheServerTellsTheOrdinaryOnesAndADeckCanReplaceIt)
+TEST_F(TeamEditorTest, TeamOfASpecialModeSurvivesAnUpdateOfTheNormalTeamsAndCanBeLoadedFromADeck)
 {
     CharacterWindow& window = OpenWindow();
     window.ToggleToTeamFormation(true, 0);
@@ -188,7 +192,7 @@ TEST_F(TeamEditorTest, AModesTeamStaysWhenTheServerTellsTheOrdinaryOnesAndADeckC
     EXPECT_EQ(Shown(), "B*A----");
 }
 
-TEST_F(TeamEditorTest, ATeamThatIsOpenedAgainBeforeItsSaveIsAnsweredIsAsThePlayerLeftIt)
+TEST_F(TeamEditorTest, TeamReopenedBeforeTheSaveIsAnsweredShowsThePlayersChanges)
 {
     const auto& saved = Watch<C2A_request_change_battleformation>();
     CharacterWindow& window = OpenWindow();
@@ -197,7 +201,7 @@ TEST_F(TeamEditorTest, ATeamThatIsOpenedAgainBeforeItsSaveIsAnsweredIsAsThePlaye
     EXPECT_EQ(Written(BattleFormationTeam(saved.back().update_formation.at(1), 0)), "C*EB---");
 }
 
-TEST_F(TeamEditorTest, WhatHePicksAndChangesStaysUntilItsSaveIsAnswered)
+TEST_F(TeamEditorTest, SelectionAndChangesSurviveServerUpdatesUntilTheSaveIsAnswered)
 {
     const auto tellAsBefore = [this] { HaveTeams({"A*B----", "C*E----"}, 2); };
     const auto kept = [] { return Written(*BattleFormationModel::Get().GetActiveFormationTeam()); };
@@ -218,7 +222,7 @@ TEST_F(TeamEditorTest, WhatHePicksAndChangesStaysUntilItsSaveIsAnswered)
     EXPECT_EQ(kept(), "C*E----");
 }
 
-TEST_F(TeamEditorTest, SoIsTheTeamForAnEnigma)
+TEST_F(TeamEditorTest, EnigmaTeamReopenedBeforeTheSaveIsAnsweredShowsThePlayersChanges)
 {
     const auto& saved = Watch<C2A_request_update_enigma_formation>();
     master.Set(&YondelDatabasePartial::EnigmaTable, {{1, {.code = 1, .seasonCode = 2}}});
@@ -234,7 +238,7 @@ TEST_F(TeamEditorTest, SoIsTheTeamForAnEnigma)
     EXPECT_EQ(Written(BattleFormationTeam(saved.back().formation.at(0), 0)), "A*BE---");
 }
 
-TEST_F(TeamEditorTest, InsideADungeonOnlyThoseWhoCameAlongAreListedWithTheirWounds)
+TEST_F(TeamEditorTest, InsideADungeonOnlyThePartysCharactersAreListedWithTheirRemainingHp)
 {
     CharacterWindow& window = OpenWindow();
     window.ShowInstanceDungeonFieldFormation(Teams({"A*B----"}), {{'A', 57}, {'B', 0}});
@@ -250,7 +254,7 @@ TEST_F(TeamEditorTest, InsideADungeonOnlyThoseWhoCameAlongAreListedWithTheirWoun
     EXPECT_TRUE(isDead(Editor().GetSelectedTeamFormationPageList()->Cell(1)));
 }
 
-TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
+TEST_F(TeamEditorTest, WarDefenseTeamsKeepEachChangeAndAreSentWhenTheEditorCloses)
 {
     const auto kept = [] { return Written(*WarModel::Get().EditDefenseTeam->value().Team(1)); };
     constexpr std::uint32_t war = 7;
@@ -272,15 +276,15 @@ TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
     EXPECT_EQ(kept(), "B*-");
     Tap("AutoReorganizeTeam");
     EXPECT_EQ(kept(), "---B*WE"); // slots that the pattern leaves out have the number 0
-    Receive(top);                 // late
+    Receive(top);                 // a late answer must not undo the edit
     const auto& sent = Watch<C2A_request_war_update_defense_deck>();
-    WindowManager::Close(WindowIndex::CharacterWindow); // as a battle does
+    WindowManager::Close(WindowIndex::CharacterWindow); // as happens when a battle begins
     Exchange();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].deck_data.at(1).character_serial, (std::vector<std::uint32_t>{0, 0, 0, 'B', 'W', 'E'}));
 }
 
-TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)
+TEST_F(TeamEditorTest, ConfirmingWithoutASelectedFormationKeepsThePresentOne)
 {
     Receive(A2C_response_battleformationlist{{wall}});
     OpenWindow().ToggleToTeamFormation(true, 0);
@@ -290,7 +294,7 @@ TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)
     EXPECT_EQ(Editor().Edit().Team()->FormationCode, wedge);
 }
 
-TEST_F(TeamEditorTest, TheListOfFormationsOpensAtThatOfTheTeam)
+TEST_F(TeamEditorTest, FormationListOpensScrolledToTheTeamsFormation)
 {
     const auto row = [](std::uint32_t group) {
         return Entry<std::uint64_t, BattleFormationTableData>{group, {.code = group, .formationGroup = group}};
@@ -304,7 +308,7 @@ TEST_F(TeamEditorTest, TheListOfFormationsOpensAtThatOfTheTeam)
     EXPECT_TRUE(frame.Panel()->Shows(frame.transform.Position()));
 }
 
-TEST_F(TeamEditorTest, ACampaignMakesAFormationCheaperAndWithoutGoldNothingIsSent)
+TEST_F(TeamEditorTest, CampaignReducesTheFormationPriceAndNothingIsSentWithoutEnoughGold)
 {
     const auto& requests = Watch<C2A_request_get_battleformation>();
     master.Set(&YondelDatabasePartial::CampaignTable, {{9, CampaignType::Formation, 50, 2}});

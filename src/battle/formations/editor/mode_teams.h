@@ -2,14 +2,14 @@
 #include "battle/formations/battle_formation.h"
 #include "battle/formations/edit_mode.h"
 
-// What the team editor and the features that open it hand each other.
+// What the team editor shares with the features that open it.
 namespace yondel::ModeTeams {
 
-/// To the server or the device. The modes with a panel of their own, and those of war and arena, do nothing here.
+/// Saves on the server or on the device. Does nothing for modes with a panel of their own, and for war and arena.
 void Save(TeamEditMode mode, BattleFormation& formation);
-/// What the player has changed so far, for those modes whose teams the servers keep.
+/// Keeps the unsaved changes, for modes whose teams the server stores.
 void KeepEdited(TeamEditMode mode, const BattleFormation& formation);
-/// With this team put together anew, for war and arena. None when there is nobody to lead it.
+/// Returns the formation with this team rebuilt automatically, for war and arena. None when no character can lead it.
 std::optional<BattleFormation> Recommend(TeamEditMode mode, BattleFormation formation, int teamIndex);
 
 } // namespace yondel::ModeTeams

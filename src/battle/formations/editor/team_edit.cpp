@@ -128,7 +128,7 @@ bool TeamEdit::IsDisabledCharacter(const CharacterInventoryInfo& character) cons
         formation->IsCharacterInParty(character.Serial) && !team.IsCharacterInParty(character.Serial);
     if (HasTrait(mode, ModeTrait::Defends) && isElsewhere) return true;
     if (mode == TeamEditMode::ElementTower && IsExcludedByRegulation(character)) return true;
-    // Another style of a member can only take that member's place.
+    // Another style of a team member can only replace that member.
     const BattleFormationSlot* otherStyle = status == FormationTable ? SlotOfOtherStyle(character) : nullptr;
     return otherStyle && otherStyle != &PickedSlot();
 }

@@ -6,35 +6,35 @@ namespace yondel {
 
 enum class SlotMark;
 
-/// What a tap on a character of the list, or on its remove cell, would do.
+/// What a tap on a character in the list, or on the remove cell, would do.
 enum class CharacterMark { Normal, Replace, Delete, Cancel, Disabled };
 
-/// The rules by which the player changes a team. Each change takes two taps: he picks a slot, a character or the remove
-/// cell, and then what that goes with. A character that is none stands for the remove cell.
+/// The rules for editing a team. Each change takes two taps: the first selects a slot, a character or the remove cell,
+/// the second what to combine it with. A null character stands for the remove cell.
 class TeamEdit {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     enum class EditStatus { None, FormationTable, CharacterTable, LeftRemove };
     struct Outcome {
         bool isChanged = false;
-        Character placed{}; // who has come from the list
+        Character placed{}; // the character that has been added from the list
     };
 
     TeamEditMode mode = TeamEditMode::Normal;
     Shared<BattleFormation> formation = Shared<BattleFormation>::Make();
     int teamIndex = 0;
     FormationHpList hpList;
-    std::uint32_t battleCode = 0; // whose regulation excludes some characters
+    std::uint32_t battleCode = 0; // the battle whose regulation excludes some characters
 
-    /// None while the teams are not known.
+    /// None until the teams are known.
     BattleFormationTeam* Team() const { return formation->Team(teamIndex); }
     EditStatus Status() const { return status; }
-    /// The picked one, or who stands in the picked slot.
+    /// The selected character, or the one in the selected slot.
     Character SelectedCharacter() const;
 
     Outcome TapSlot(int index);
     Outcome TapCharacter(const Character& character);
-    /// Picks him whether the list would let the player or not.
+    /// Selects the character even if the list wouldn't let the player do so.
     void SelectAndStartEdit(const Character& character);
     void EndEdit();
 
@@ -49,12 +49,12 @@ private:
     std::optional<bool> Put(int index, const CharacterInventoryInfo& character);
     bool MayRemove() const;
 
-    /// The list shows him greyed out.
+    /// Whether the list greys the character out.
     bool IsDisabledCharacter(const CharacterInventoryInfo& character) const;
-    /// For that, or for a reason that his cell tells in its own way.
+    /// Whether the character can't be chosen: it is disabled, or its cell shows another reason.
     bool IsRefused(const CharacterInventoryInfo& character) const;
     bool IsExcludedByRegulation(const CharacterInventoryInfo& character) const;
-    /// Where another style of this hero stands, or none.
+    /// The slot that holds another style of this hero, or none.
     const BattleFormationSlot* SlotOfOtherStyle(const CharacterInventoryInfo& character) const;
     bool CanTakePickedCharacter(const BattleFormationSlot& slot) const;
     const BattleFormationSlot& PickedSlot() const { return *Team()->Slot(pickedIndex); }

@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// A character in the list from which teams and decks are put together, or the cell that takes somebody out.
+/// A character in the list from which teams and decks are put together, or the cell that removes a member.
 class UICharacterCellTeamFormation : public UICharacterCellLarge {
 public:
     enum class CellType { Character, Remove };
-    UICharacterCellTeamFormation(); // where the classes of its widgets are known
+    UICharacterCellTeamFormation(); // defined where the classes of its widgets are complete
 
-    /// The regulation is one of the colosseum, and the cost comes on top of the character's own there.
+    /// The regulation is one of the colosseum; the additional cost is added to the character's own cost there.
     void Setup(const Character& info, bool teamIcon, std::uint64_t regulationId, std::uint32_t additionalCost);
     void SetupRemoveButton();
     CellType MyCellType = CellType::Character;
@@ -19,14 +19,14 @@ public:
     void ChangeColosseumType();
     void ChangeCostUpState(std::uint32_t additionalCost);
     void ShowBuffMask(bool show) { UpdateBuffBadge(show, true); }
-    /// He can't take part.
+    /// Marks a character that can't take part.
     void ActiveAbstentionEffectObject(bool active, const std::string& text = {});
     void ShowNoHpMask(bool show) { UIUtility::SetActive(noHpObject, show); }
-    /// He has already fought in this run.
+    /// Marks a character that has already fought in this run.
     void ShowJoinTowerMask(bool show) { UIUtility::SetActive(joinTowerMaskObject, show); }
     void ShowEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
 
-    // What a tap would do.
+    // These show what a tap would do.
     void NormalStatus() { ShowStatus(nullptr, false); }
     void ReplaceStatus() { ShowStatus(replaceLabel, false); }
     void DeleteStatus() { ShowStatus(removeLabel, true); }

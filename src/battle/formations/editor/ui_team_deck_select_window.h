@@ -24,7 +24,7 @@ private:
     std::function<void()> onSelectDeck;
 };
 
-/// The player picks one of his ordinary teams.
+/// Lets the player choose one of their normal teams.
 class UITeamDeckSelectWindow : public FieldWindow {
 public:
     void SetUp(const std::string& title, std::function<void(const BattleFormationTeam&)> onSelect);

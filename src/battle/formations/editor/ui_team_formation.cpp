@@ -25,7 +25,7 @@ using UIUtility::SetLabelText;
 constexpr int maxPages = 6;
 constexpr std::uint32_t joinsTeamTalk = 1009;
 
-/// What the teams of war and arena are called.
+/// The name of a team for war or arena.
 std::string VersusTeamName(TeamEditMode mode, int teamIndex)
 {
     return HasTrait(mode, ModeTrait::Attacks) ? TextOf("DIC_FORMATION_DECK_SELECT_TAB_WAR_ATTACK")
@@ -82,7 +82,7 @@ void UITeamFormation::OnDisappear()
 {
     RestoreFilter();
     SaveFormation();
-    edit = {}; // or the window's next opening, for whatever purpose, would save these teams once more
+    edit = {}; // otherwise the window would save these teams again when it is next opened and closed
     characterList = nullptr;
 }
 
@@ -90,7 +90,7 @@ void UITeamFormation::SaveFormation()
 {
     if (!edit.Team()) return;
     edit.formation->UpdateActiveFormationId(edit.Team()->FormationId);
-    // As the scene ends, the panels may have gone first.
+    // When the scene is destroyed, the panels may already be gone.
     if (edit.mode == EditMode::Regulation && regulationTeamFormation)
         regulationTeamFormation->CheckRegulationAndSaveFormation(*edit.Team());
     if (edit.mode == EditMode::Enigma && enigmaTeamFormation) enigmaTeamFormation->SavaFormation();
@@ -100,7 +100,7 @@ void UITeamFormation::SaveFormation()
 void UITeamFormation::OnReceiveInfo(const BattleFormation& received)
 {
     if (edit.mode != EditMode::Normal || WindowManager::IsActiveWindow(WindowIndex::TeamFormationSelectWindow)) return;
-    if (received == *edit.formation) return; // what he has picked or turned to stays
+    if (received == *edit.formation) return; // keeps the player's selection and page
     edit.EndEdit();
     *edit.formation = received;
     SetUpTeamFormation(FirstTeamIndex());
@@ -159,7 +159,7 @@ void UITeamFormation::SetUpTeamFormation(int index)
 void UITeamFormation::SetUpFormationList(UITeamFormationList& page, BattleFormationTeam& team)
 {
     page.SetUp(team, {edit.mode, Has(ModeTrait::KeepsHp) ? std::optional(edit.hpList) : std::nullopt, edit.battleCode});
-    // Whoever stands in a place without an effect announces one as soon as another formation gives it to him.
+    // A character in a place without an effect will announce the effect as soon as another formation provides one.
     const auto& places = OrEmpty(team.FormationData()).characterInfo;
     for (auto& slot : team.FormationSlots)
         if (slot.Slot - 1 < places.size() && places[slot.Slot - 1].effect != 0) slot.ShouldPlayFormationEffect = false;
@@ -246,7 +246,10 @@ void UITeamFormation::OnClickedCharacterCell(Character character) { Apply(edit.T
 
 void UITeamFormation::Apply(const TeamEdit::Outcome& outcome)
 {
-    outcome.isChanged ? UpdateFormationPageList() : ShowEditStatus();
+    if (outcome.isChanged)
+        UpdateFormationPageList();
+    else
+        ShowEditStatus();
     if (!outcome.placed) return;
     RealTimeTalkManager::Request(outcome.placed->Series(), joinsTeamTalk);
     if (CharacterWindow* window = CharacterWindow::Active(); window && RestoreFilter()) window->ResetCells();

@@ -13,18 +13,17 @@ class UIRegulationTeamFormation;
 class UITeamFormationCharacterList;
 class UITeamFormationList;
 
-/// Where the player puts a team together, for any kind of battle: a part of the character window. It saves whenever it
-/// goes.
+/// The team editor for all kinds of battles: a part of the character window. It saves whenever it disappears.
 class UITeamFormation : public UIView, private Paging, private TeamSummary {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     using EditMode = TeamEditMode;
     using EntoryStatus = yondel::EntoryStatus;
     using RegulationBattle = yondel::RegulationBattle;
-    /// What is edited; each mode fills what it needs.
+    /// What is being edited; each mode fills in what it needs.
     struct Editing {
         EditMode mode = EditMode::Normal;
-        std::optional<BattleFormation> formation; // none: the player's ordinary one
+        std::optional<BattleFormation> formation; // none: the player's normal teams
         FormationHpList hpList;
         std::optional<int> teamIndex;
         std::string deckName;
@@ -33,19 +32,19 @@ public:
         RaidBattle raid;
     };
 
-    UITeamFormation(); // where the classes of its widgets are known
+    UITeamFormation(); // defined where the classes of its widgets are complete
     void SetUp(const Ref<UITeamFormationCharacterList>& list, const Editing& editing);
     const TeamEdit& Edit() const { return edit; }
     /// None while there is no team to show.
     UITeamFormationList* GetSelectedTeamFormationPageList() const;
-    /// The battle whose regulation it shows.
+    /// The battle whose regulation is shown.
     std::optional<std::uint32_t> RegularTeamFormationBattleId() const;
     std::uint32_t DefaultSelectCharacter = 0;
-    /// 0 when none is.
+    /// 0 when no character is selected.
     std::uint32_t SelectedCharacterSerial() const;
 
     void OnClickedFormationSlot(int index);
-    /// None: the remove cell.
+    /// A null character is the remove cell.
     void OnClickedCharacterCell(Character character);
     void EndEdit();
 
@@ -70,11 +69,11 @@ private:
     int FirstTeamIndex() const;
     void ChangeFormationDisplayMode();
     void ShowTowerCharacterLabel();
-    /// All pages and the list.
+    /// Rebuilds all pages and the list.
     void SetUpTeamFormation(int index);
     void SetUpFormationList(UITeamFormationList& page, BattleFormationTeam& team);
     void UpdatePageButtons();
-    /// After each change of the team that is shown.
+    /// Called after each change of the team that is shown.
     void UpdateFormationPageList();
     void ShowSelectedTeam();
     void ShowEditStatus();
@@ -84,7 +83,8 @@ private:
     void OnSelectDeck(const BattleFormationTeam& deck);
     void ChangeAndSave(const std::function<bool(BattleFormationTeam&)>& change);
     void OnClickRegulationCell(const TeamRegulation::Demand& demand);
-    /// Gives the player his own filter back after a demand has narrowed the list. False when none had.
+    /// Restores the player's own filter after a regulation's demand has narrowed the list. False when it wasn't
+    /// narrowed.
     bool RestoreFilter();
 
     Field<Template<UITeamFormationList>> pageTemplate{"pageTemplate"};

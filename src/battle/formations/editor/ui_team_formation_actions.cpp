@@ -16,7 +16,7 @@
 namespace yondel {
 namespace {
 
-/// Lets only those through who meet the demand.
+/// Narrows the filter to characters that meet the demand.
 void Narrow(InventoryFilterModel::CharacterFilter& filter, const TeamRegulation::Demand& demand)
 {
     using Model = InventoryFilterModel;
@@ -58,7 +58,7 @@ void UITeamFormation::ChangeAndSave(const std::function<bool(BattleFormationTeam
 {
     if (!edit.Team() || !change(*edit.Team())) return;
     UpdateFormationPageList();
-    if (!Has(ModeTrait::Defends)) SaveFormation(); // defence teams go out together, once he is done
+    if (!Has(ModeTrait::Defends)) SaveFormation(); // defence teams are sent together when the editor closes
 }
 
 void UITeamFormation::OnChangeLeaderButton()
@@ -82,7 +82,7 @@ void UITeamFormation::OnChangeFormationButton()
         }));
 }
 
-// After an upgrade the teams move on to the level that the player has now.
+// Switches the teams to the player's new level of their formation after an upgrade.
 void UITeamFormation::CheckAllFormationCode()
 {
     const BattleFormationModel& model = BattleFormationModel::Get();

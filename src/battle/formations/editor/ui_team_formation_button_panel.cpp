@@ -4,7 +4,7 @@ namespace yondel {
 
 void UITeamFormationButtonPanel::OnStart()
 {
-    // It may start only when it is first opened.
+    // OnStart may run only after the panel has been opened for the first time.
     if (index == closed) Hide();
 }
 

@@ -5,21 +5,21 @@
 
 namespace yondel {
 
-/// What the player can do with the place of a team that he has tapped. Any tap hides it again.
+/// The buttons for the slot that the player has tapped. Any tap hides the panel.
 class UITeamFormationButtonPanel : public YondelBehaviour {
 public:
     static constexpr std::string_view MoveEvent = "move", ReplaceToListEvent = "replace", DeleteEvent = "delete",
                                       CancelEvent = "cancel";
     Event<std::string_view /*event*/, int /*index*/> OnClickedEvent;
 
-    /// Whoever opens it then shows its object.
+    /// The caller has to activate the panel's object afterwards.
     void SetButtonsPositionAndIndex(Vec3 position, int newIndex);
     void Hide();
 
     void OnClickMove() { Report(MoveEvent); }
     void OnClickReplace() { Report(ReplaceToListEvent); }
     void OnClickDelete() { Report(DeleteEvent); }
-    /// Beside the buttons.
+    /// A tap beside the buttons.
     void OnClick() { Report(CancelEvent); }
 
     void OnStart() override;

@@ -66,7 +66,10 @@ void UITeamFormationCharacterList::SetUp(UITeamFormation& editor)
 void UITeamFormationCharacterList::RefreshTableCell(Cell& cell, const Character& character)
 {
     if (!uiTeamFormation) return;
-    character ? ShowCharacter(cell, character) : cell.SetupRemoveButton();
+    if (character)
+        ShowCharacter(cell, character);
+    else
+        cell.SetupRemoveButton();
     cell.SetOnTap([this, &cell](UICharacterCellBase&) { OnClickCell(cell); });
     cell.OnChangeStyle = WhileAlive(*this, [this](const Character& chosen) { OnChangeStyle(chosen); });
     ShowMark(cell);
@@ -128,7 +131,7 @@ void UITeamFormationCharacterList::OnClickCell(Cell& cell)
 {
     const bool wasIdle = uiTeamFormation->Edit().Status() == TeamEdit::EditStatus::None;
     uiTeamFormation->OnClickedCharacterCell(cell.CharacterInfo());
-    // One who can't be chosen may have another style that can.
+    // A character that can't be chosen may have another style that can.
     if (wasIdle) cell.ShowStyleChange(true);
 }
 

@@ -10,22 +10,22 @@ class CharacterInventoryInfo;
 class UICharacterCellTeamFormation;
 class UITeamFormation;
 
-/// The characters from whom the player chooses, after the cell that takes somebody out. They are sorted and filtered as
-/// the character window says.
+/// The characters that can be put into the team, after the cell that removes a member. They are sorted and filtered by
+/// the settings of the character window.
 class UITeamFormationCharacterList : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    UITeamFormationCharacterList(); // where the classes of its widgets are known
+    UITeamFormationCharacterList(); // defined where the classes of its widgets are complete
 
-    /// Lists them anew. It goes back to the start only when they are others than before.
+    /// Rebuilds the list. It scrolls back to the start only if the characters have changed.
     void SetUp(UITeamFormation& editor);
-    /// After a change of the team, of the characters, or of the icon that the filter asks for.
+    /// Call after a change of the team, the characters or the filter's icon setting.
     void UpdateCellsShowStatus() { cells.Refresh(); }
-    /// What a tap on each would do now.
+    /// Updates what a tap on each cell would do.
     void ShowMarks();
-    /// The first that is listed, or none.
+    /// The first listed character with this base code, or none.
     Character FindByBaseCode(std::uint64_t baseCharacterCode) const;
-    /// None unless it is seen.
+    /// None when the character's cell isn't visible.
     UICharacterCellTeamFormation* GetCell(std::uint32_t serial) const;
     void ScrollToSelectedCharacter(const Character& character);
 

@@ -24,7 +24,7 @@ using UIUtility::SetLabelText;
 
 const char* EnhanceKey(bool owned) { return owned ? "DIC_FORMATION_SELECT_ENHANCE" : "DIC_FORMATION_SELECT_GET"; }
 
-/// Those that the player doesn't have at any level, and has a scroll for.
+/// Formations that the player doesn't own at any level and has a scroll for.
 std::vector<Row<BattleFormationTableData>> LearnableFormations()
 {
     std::vector<Row<BattleFormationTableData>> rows;
@@ -69,7 +69,7 @@ void UITeamFormationSelectCell::OnUpgradeButton()
 void UITeamFormationSelectWindow::OnAppear()
 {
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
-    // The editor announces the new power, once the list has moved its teams on.
+    // The editor announces the new battle power once the new list has updated its teams.
     Hear(BattleFormationModel::Get().OnGetFormationSucceeded, [] { BattleFormationModel::RequestInfo(); });
     Hear<&UITeamFormationSelectWindow::ShowRows>(BattleFormationModel::Get().OnUpdateBattleFormationList);
 }

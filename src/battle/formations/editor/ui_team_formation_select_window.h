@@ -7,7 +7,7 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// A formation by its name, and what it does.
+/// A formation's name and effects.
 class UITeamFormationDetailCell : public YondelBehaviour {
 public:
     void Setup(const BattleFormationTableData& data);
@@ -17,7 +17,7 @@ private:
     Field<Ref<UIIcon>> iconTexture{"iconTexture"};
 };
 
-/// One that the player has, or could learn from a scroll.
+/// A formation that the player owns, or could learn from a scroll.
 class UITeamFormationSelectCell : public UITeamFormationDetailCell {
 public:
     void Setup(Row<BattleFormationTableData> data, bool selected, bool owned);
@@ -36,10 +36,10 @@ private:
     bool isOwned = false;
 };
 
-/// The player chooses the formation of a team.
+/// Lets the player choose the formation of a team.
 class UITeamFormationSelectWindow : public FieldWindow {
 public:
-    /// `changeFormation` gets the code of one that he has, when he decides for it.
+    /// `changeFormation` receives the code when the player confirms an owned formation.
     void Setup(std::uint32_t presentGroup, std::function<void(std::uint64_t code)> changeFormation);
     void OnDecideButton();
 
@@ -55,13 +55,13 @@ private:
 
     CellList<UITeamFormationSelectCell> cellList;
     std::function<void(std::uint64_t)> ChangeFormation;
-    std::uint32_t coordinatedFormationGroup = 0; // of the one that is selected
+    std::uint32_t coordinatedFormationGroup = 0; // group of the selected formation
 };
 
-/// What a formation, or its next level, costs.
+/// Shows the price of a formation or of its next level.
 class UITeamFormationUpgradeWindow : public FieldWindow {
 public:
-    /// By the code of what he is to get; `owned` when he has an earlier level of it.
+    /// `code` is the formation to get; `owned` tells that the player has an earlier level of it.
     void Setup(std::uint64_t code, bool owned);
     void OnDecideButton();
 
@@ -69,7 +69,7 @@ private:
     void OnAppear() override;
     void OnDisappear() override;
     void ShowCost();
-    /// Answers whether he has enough of it.
+    /// Returns whether the player has enough of the item.
     bool ShowCostItem();
 
     Field<Ref<UITeamFormationDetailCell>> detailCell{"detailCell"};

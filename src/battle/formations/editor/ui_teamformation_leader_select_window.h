@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A member, with what the team would get from him as its leader.
+/// A team member, with the leader skill that the team would get.
 class UITeamformationLeaderSelectCell : public YondelBehaviour {
 public:
     void SetUp(const BattleFormationSlot& slot, std::function<void(std::uint32_t serial)> onChosen);
@@ -21,12 +21,12 @@ private:
     Handler<&UITeamformationLeaderSelectCell::OnTapped> tap;
 
     std::function<void(std::uint32_t)> choose;
-    std::uint32_t serial = 0; // 0 where nobody stands who could lead
+    std::uint32_t serial = 0; // 0 when the place is empty or its character can't lead
 };
 
 class UITeamformationLeaderSelectWindow : public FieldWindow {
 public:
-    /// `onConfirm` gets the serial of the chosen one, also when he leads already.
+    /// `onConfirm` receives the serial of the chosen character, even if it is the leader already.
     void SetUp(const BattleFormationTeam& team, std::function<void(std::uint32_t serial)> onConfirm);
     void OnConfirmButton();
 

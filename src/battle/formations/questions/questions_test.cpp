@@ -35,7 +35,7 @@ struct TeamQuestionTest : FormationStage {
     std::string answers;
 };
 
-TEST_F(TeamQuestionTest, EachInvitationToAPartysBattleGetsOneAnswer)
+TEST_F(TeamQuestionTest, EachInvitationToAPartyBattleIsAnsweredOnce)
 {
     Invite(7);
     EXPECT_EQ(AnswersWithin(1), "");
@@ -44,7 +44,7 @@ TEST_F(TeamQuestionTest, EachInvitationToAPartysBattleGetsOneAnswer)
     const auto placeOf = [&](std::size_t i) {
         return buttons[i]->transform.LocalPosition() - buttons[0]->transform.LocalPosition();
     };
-    EXPECT_EQ(placeOf(1), Vec3(592, 0, 0)); // the empty team's place stays free
+    EXPECT_EQ(placeOf(1), Vec3(592, 0, 0)); // the place of the empty team stays free
     EXPECT_EQ(placeOf(2), Vec3(0, -250, 0));
     UIStage::Tap(buttons[2]->object);
     EXPECT_EQ(AnswersWithin(3), "joins 7 with 4; ");
@@ -64,7 +64,7 @@ TEST_F(TeamQuestionTest, EachInvitationToAPartysBattleGetsOneAnswer)
     EXPECT_TRUE(Config::GetGameConfig().IsAutoPartyBattleJoin);
 }
 
-TEST_F(TeamQuestionTest, APlayerWithOneTeamIsNotAsked)
+TEST_F(TeamQuestionTest, PlayerWithOnlyOneTeamIsNotAsked)
 {
     const auto& selected = Watch<C2A_battle_response_select_team>();
     HaveTeams({"--", "A*"}, 2);

@@ -9,7 +9,8 @@
 
 namespace yondel {
 
-/// A question of the server, which gets exactly one answer, perhaps within a time, and none before it can be read.
+/// A question of the server that gets exactly one answer, optionally within a time limit. Taps that come too early to
+/// be an answer are ignored.
 class TimedQuestion {
 public:
     void Ask()
@@ -31,7 +32,7 @@ public:
         secondsLeft.reset();
         return std::exchange(isOpen, false);
     }
-    /// True once, as the time is up.
+    /// True once, when the time is up.
     bool CountDown(float seconds)
     {
         if (!secondsLeft) return false;

@@ -24,7 +24,7 @@ namespace {
 
 using UIUtility::SetActive;
 
-/// In a dungeon and in the guild's campaign the player has a team for that.
+/// Dungeons and the guild campaign have teams of their own.
 std::optional<BattleFormation> SpecialFormation()
 {
     if (const auto& dungeon = InstanceDungeonModel::Get(); dungeon.IsNowInstanceDungeon())
@@ -140,7 +140,7 @@ void UIBattleNormalSelectTeamWindow::CloseAndRequest()
     UIBattleSelectTeamWindow::CloseAndRequest();
 }
 
-// This question can't be refused.
+// The server accepts no refusal here.
 void UIBattleNormalSelectTeamWindow::SendAnswer(bool, std::uint32_t teamNo)
 {
     Sender().Send(C2A_battle_response_select_team{.teamid = teamNo});
@@ -162,7 +162,7 @@ bool UIFieldPartyBattleJoinWindow::IsCanOpenJoinBattle()
 void UIFieldPartyBattleJoinWindow::SetupPartyBattleJoinWindow(
     std::uint32_t accountId, std::uint32_t newBattleId, std::uint32_t battleCode)
 {
-    Answer(false); // an earlier invitation
+    Answer(false); // refuses an earlier invitation that is still open
     encountedAccountId = accountId;
     battleId = newBattleId;
     BeginQuestion();
@@ -190,8 +190,14 @@ void UIFieldPartyBattleJoinWindow::OnClickAutoToggle()
     Config::GetGameConfig().IsAutoPartyBattleJoin = autoJoinToggle->Value();
 }
 
-// After an acceptance the battle takes the window away.
-void UIFieldPartyBattleJoinWindow::TimeOutAction() { autoJoinToggle->Value() ? Answer(true) : Refuse(); }
+// After accepting, the window stays until the battle closes it.
+void UIFieldPartyBattleJoinWindow::TimeOutAction()
+{
+    if (autoJoinToggle->Value())
+        Answer(true);
+    else
+        Refuse();
+}
 
 void UIFieldPartyBattleJoinWindow::Refuse()
 {

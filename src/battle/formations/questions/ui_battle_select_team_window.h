@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A team by its number and its leader.
+/// A button for a team, with its number and its leader.
 class UIBattleSelectTeamButton : public YondelBehaviour {
 public:
     void SetUp(const BattleFormationTeam& team, std::function<void(std::uint32_t teamNo)> onChosen);
@@ -25,24 +25,25 @@ private:
     std::uint32_t teamNo = 0;
 };
 
-/// Asks for a few seconds which team is to fight. However it ends, the server gets one answer.
+/// Asks for a few seconds which team is to fight. The server gets exactly one answer, however the question ends.
 class UIBattleSelectTeamWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// As a tap on that team's button.
+    /// Does the same as a tap on that team's button.
     void CallSlectButtonUpdate(std::uint32_t teamNo);
     void OnClickGoButton() { CloseAndRequest(); }
 
     void OnUpdate() override;
 
 protected:
-    /// Answers at once when there is nothing to choose from, or the player doesn't want to be asked.
+    /// Answers at once when there is nothing to choose from or, with `doCheckConfig`, when the player has turned this
+    /// question off.
     void SetUp(bool doCheckConfig, float seconds);
-    /// Opens the question, with the active team selected.
+    /// Opens the question with the active team selected.
     void BeginQuestion();
     virtual void CloseAndRequest();
     virtual void TimeOutAction() = 0;
-    /// Unless it has been answered.
+    /// Does nothing if the question has been answered already.
     void Answer(bool isAccepted);
     virtual void SendAnswer(bool isAccepted, std::uint32_t teamNo) = 0;
     void OnDisappear() override { Answer(false); }
@@ -64,7 +65,7 @@ private:
     bool holdsPlayer = false;
 };
 
-/// Before the player's own battle.
+/// Asks before a battle of the player's own.
 class UIBattleNormalSelectTeamWindow : public UIBattleSelectTeamWindow {
 public:
     static void Show();
@@ -81,7 +82,7 @@ private:
     Handler<&UIBattleNormalSelectTeamWindow::OnClickCheckBox> clickCheckBox;
 };
 
-/// A member of the player's party has met a battle.
+/// Asks when a member of the player's party has encountered a battle.
 class UIFieldPartyBattleJoinWindow : public UIBattleSelectTeamWindow {
 public:
     void SetupPartyBattleJoinWindow(std::uint32_t accountId, std::uint32_t newBattleId, std::uint32_t battleCode);

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// How the player comes to a battle that has a regulation.
+/// How the player got to a battle that has a regulation.
 enum class EntoryStatus {
     None,
-    Host,  // he has met it
-    Guest, // a member of his party has
+    Host,  // the player has encountered it
+    Guest, // a member of the player's party has encountered it
     Memories,
     Raid
 };
@@ -16,8 +16,8 @@ enum class EntoryStatus {
 struct RegulationBattle {
     std::uint64_t regulationId = 0;
     EntoryStatus entoryStatus = EntoryStatus::None;
-    std::uint32_t accountId = 0; // of who has met it, for a guest
-    std::uint32_t battleId = 0;  // its code in the master data
+    std::uint32_t accountId = 0; // for guests: the account that has encountered the battle
+    std::uint32_t battleId = 0;  // code in the master data
     std::string monsterInfoTitle;
 };
 

@@ -32,7 +32,7 @@ struct RegulationTest : FormationStage {
     }
 };
 
-TEST_F(RegulationTest, EachDemandNeedsAMemberOfItsOwn)
+TEST_F(RegulationTest, EachDemandNeedsADifferentMember)
 {
     const std::tuple<std::uint64_t, std::string_view, bool> cases[] = {{0, "V", true}, {anybody, "C*", true},
         {three, "A*B-C", true}, {three, "A*BEC", false}, {three, "A*VW", true}, {earthAndA, "A*E", false},
@@ -41,7 +41,7 @@ TEST_F(RegulationTest, EachDemandNeedsAMemberOfItsOwn)
     EXPECT_TRUE(TeamRegulation(three).Check(Team("A*VW")).hasDuplicates);
 }
 
-TEST_F(RegulationTest, TheTeamIsFittedToTheBattleBeforeThePlayerSeesIt)
+TEST_F(RegulationTest, TeamIsAdaptedToTheRegulationWithoutMessages)
 {
     const std::tuple<std::uint64_t, std::string_view, std::string_view> cases[] = {{anybody, "ABCVE*", "ABCVE*"},
         {three, "ABCVE*", "AB--E*"}, {three, "A*-BC--", "A*-B---"}, {exactlyEandV, "A*BC", "E*V-"},
@@ -51,7 +51,7 @@ TEST_F(RegulationTest, TheTeamIsFittedToTheBattleBeforeThePlayerSeesIt)
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(RegulationTest, AGuestAnswersHisPartyOnceAndRefusesWhenTheTimeIsUp)
+TEST_F(RegulationTest, GuestAnswersOnceAndRefusesWhenTheTimeIsUp)
 {
     master.Settings({{"FIELDPARTY_REGULATION_BTL_WAIT_TIME_REQUEST_INVITE", "3"}});
     const auto& asHost = Watch<C2A_response_battle_team_regulation>();
@@ -65,7 +65,7 @@ TEST_F(RegulationTest, AGuestAnswersHisPartyOnceAndRefusesWhenTheTimeIsUp)
     Down(escape);
     Up(escape);
     Seconds(1);
-    ASSERT_TRUE(CharacterWindow::Active()) << "he tapped what stood there before, and hasn't read the question";
+    ASSERT_TRUE(CharacterWindow::Active()) << "a tap right after the question appeared must not answer it";
     Tap("OnClickSally");
     Seconds(4);
     Tap("OnClickEscape");
@@ -76,7 +76,7 @@ TEST_F(RegulationTest, AGuestAnswersHisPartyOnceAndRefusesWhenTheTimeIsUp)
     EXPECT_TRUE(asHost.empty());
 }
 
-TEST_F(RegulationTest, AHostWhoseEditorIsClosedRefusesOnce)
+TEST_F(RegulationTest, ClosingTheHostsEditorRefusesOnce)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     Meet(EntoryStatus::Host, three);
@@ -88,7 +88,7 @@ TEST_F(RegulationTest, AHostWhoseEditorIsClosedRefusesOnce)
     EXPECT_EQ(answers[0].result, 0u);
 }
 
-TEST_F(RegulationTest, ATeamForAMemoryIsKeptOnlyWhenItPasses)
+TEST_F(RegulationTest, TeamForAMemoryIsStoredOnlyIfItMeetsTheRegulation)
 {
     HaveTeams({"E*"});
     for (const auto& [regulation, kept] : {std::pair{three, "A*B----"}, {withoutA, "A*B----"}}) {
@@ -98,7 +98,7 @@ TEST_F(RegulationTest, ATeamForAMemoryIsKeptOnlyWhenItPasses)
     }
 }
 
-TEST_F(RegulationTest, AStoryShowsARegulationOnlyOnceThePlayerMayKnowIt)
+TEST_F(RegulationTest, StoryHidesARegulationThatThePlayerMayNotKnowYet)
 {
     auto& cell = Open<UIStoryLogRegulationCell>();
     const auto count = [&](std::string_view name) {

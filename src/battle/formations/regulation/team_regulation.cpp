@@ -12,7 +12,7 @@ namespace {
 
 using Category = RegulationCategoryType;
 
-/// None for the categories that are no demands on members.
+/// None for categories that make no demand on members.
 std::optional<std::uint64_t> ValueOf(Category category, const CharacterData& character)
 {
     switch (category) {
@@ -72,7 +72,8 @@ TeamRegulation::Verdict TeamRegulation::Check(const BattleFormationTeam& team) c
 {
     Verdict verdict{
         .passes = !Capacity() || team.FilledSlotCount() <= *Capacity(), .hasMember = std::vector<bool>(demands.size())};
-    std::vector<std::vector<std::uint64_t>> candidates(demands.size()); // base codes
+    // base codes of the members that meet each demand
+    std::vector<std::vector<std::uint64_t>> candidates(demands.size());
     std::set<std::uint64_t> members, taken;
     for (const auto& slot : team.FormationSlots) {
         const auto member = slot.CharacterData();

@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// Who must be in a team for a battle, who mustn't, and how many may.
+/// Which characters a battle demands or forbids, and how many may take part.
 class TeamRegulation {
 public:
-    /// In the master data it stands where a row has no value.
+    /// Marks an unused value in the master data.
     static constexpr std::uint64_t wildcard = 99'999'999'999;
 
     struct Demand {
@@ -17,23 +17,24 @@ public:
     };
     struct Verdict {
         bool passes = true;
-        bool hasDuplicates = false;    // which don't make it fail
+        bool hasDuplicates = false;    // doesn't make the check fail
         std::vector<bool> hasMember{}; // for each demand
     };
 
-    /// An id without rows demands nothing.
+    /// A regulation without rows demands nothing.
     explicit TeamRegulation(std::uint64_t regulationId = 0);
 
     const std::vector<Demand>& Demands() const { return demands; }
     std::optional<std::uint32_t> Capacity() const;
     bool IsNoRegulation() const;
     std::string_view GeassText() const { return rows.empty() ? std::string_view() : rows.front()->geassText; }
-    /// The story has not come so far that the player may know it.
+    /// True until the story has reached the point where the player may see the regulation.
     bool IsHidden() const;
 
-    /// A member counts for one demand only; those with the fewest to choose from choose first.
+    /// Each member counts for one demand only. Demands with the fewest candidates are served first.
     Verdict Check(const BattleFormationTeam& team) const;
-    /// With the first team cut down to the capacity, and made of those whom it names where they fill that.
+    /// Cuts the first team down to the capacity. If the demanded characters fill the capacity, the team consists of
+    /// them.
     BattleFormation GetRegulationTeam(BattleFormation formation) const;
 
 private:

@@ -10,7 +10,7 @@ class UICharacterCellLarge;
 /// The enemies of one wave.
 class UIRegulationWaveContainer : public YondelBehaviour {
 public:
-    UIRegulationWaveContainer(); // where the classes of its widgets are known
+    UIRegulationWaveContainer(); // defined where the classes of its widgets are complete
     void SetUp(std::uint32_t waveNumber, const std::vector<Row<BattleWaveTableData>>& enemies, bool showStatus);
 
 private:
@@ -22,7 +22,7 @@ private:
 class UIRegulationInfoWindow : public FieldWindow, private Paging {
 public:
     static void OpenRegulationInfoWindow(Row<BattleTableData> battle, const std::string& title);
-    /// With `showStatus` an enemy's details tell its values, too.
+    /// With `showStatus`, the details of an enemy include its status values.
     void SetUp(Row<BattleTableData> battle, const std::string& title, bool showStatus);
 
     void OnCreate() override { ConnectPages(*this, AtEnd::Hides); }

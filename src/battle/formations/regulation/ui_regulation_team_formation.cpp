@@ -49,7 +49,7 @@ void UIRegulationTeamFormation::OnAppear()
     using enum WindowIndex;
     HideWhileOpen({FieldMenu, QuestList, QuestDetailWindow, ChatWindow, YondelWarpWindow});
     BlockFieldTouchWhileOpen();
-    // After a refusal the player may try again.
+    // After a refusal by the server, the player may try again.
     if (const auto& raids = RaidManager::GetInstance())
         Hear(raids->OnRecvJoinRaidBattle, [this](std::uint32_t, std::uint32_t result) {
             if (request.End() && result != enum_result_state::success) question.Ask();
@@ -85,7 +85,7 @@ void UIRegulationTeamFormation::Setup(const BattleFormationTeam& formationTeam, 
 {
     const CharacterWindow* window = CharacterWindow::Active();
     const std::uint32_t instanceId = window ? window->BattleInstanceID : 0;
-    // Another question about the same battle takes the place of one that is still open.
+    // If another battle's question is still open, it is refused first.
     if (newBattle.entoryStatus != battle.entoryStatus || newBattle.accountId != battle.accountId ||
         instanceId != battleInstanceId)
         Refuse();
@@ -172,7 +172,7 @@ void UIRegulationTeamFormation::OnClickSally()
     CloseEditor();
 }
 
-// Closing refuses.
+// Closing the editor refuses the battle.
 void UIRegulationTeamFormation::OnClickEscape()
 {
     if (battle.entoryStatus == EntoryStatus::Host && question.IsOpen())

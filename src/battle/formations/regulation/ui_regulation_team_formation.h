@@ -7,18 +7,18 @@
 
 namespace yondel {
 
-/// The part of the team editor that shows a battle's demands, and sends the team into the battle or refuses it.
+/// The part of the team editor that shows a battle's regulation, and starts or refuses the battle.
 class UIRegulationTeamFormation : public WindowBase, private RegulationIcons {
 public:
     using EntoryStatus = yondel::EntoryStatus;
-    UIRegulationTeamFormation(); // where the classes of its widgets are known
+    UIRegulationTeamFormation(); // defined where the classes of its widgets are complete
 
-    /// Opens the editor with the player's teams, for a battle that he has met.
+    /// Opens the editor with the player's teams, for a battle that the player has encountered.
     static void ShowAsHost(std::uint64_t regulationCode, std::uint32_t battleCode);
 
     void Setup(const BattleFormationTeam& formationTeam, const RegulationBattle& newBattle);
     void SetupRaid(const BattleFormationTeam& formationTeam, const RaidBattle& newRaid);
-    /// After each change. Answers whether it may fight.
+    /// Call after each change. Returns whether the team may fight.
     bool UpdateRegulationStatus(const BattleFormationTeam& formationTeam);
     void CheckRegulationAndSaveFormation(const BattleFormationTeam& formationTeam);
     void UpdateBpColor(std::uint32_t teamBattlePower);
@@ -35,10 +35,10 @@ private:
     void OnAppear() override;
     void OnDisappear() override { Refuse(); }
     void Begin(const RegulationBattle& newBattle);
-    /// To the server's question, where there is one.
+    /// Answers the server's question, if there is one.
     void Answer(bool isAccepted);
     void Refuse();
-    /// Once it has been asked for. Without an answer the player may try again.
+    /// Waits for the battle after it has been requested. Without an answer the player may try again.
     void AwaitBattle();
 
     Field<Ref<UIButton>> sallyButton{"sallyButton"};

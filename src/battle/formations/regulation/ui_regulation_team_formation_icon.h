@@ -6,15 +6,15 @@
 
 namespace yondel {
 
-/// One place of a team as a regulation has it: free, closed, or for somebody who is demanded or forbidden.
+/// One place of a team under a regulation: free, closed, or for a demanded or forbidden character.
 class UIRegulationTeamFormationIcon : public YondelBehaviour {
 public:
     using Demand = TeamRegulation::Demand;
-    UIRegulationTeamFormationIcon(); // where the classes of its widgets are known
+    UIRegulationTeamFormationIcon(); // defined where the classes of its widgets are complete
 
-    /// A free place.
+    /// Shows a free place.
     void Initialization();
-    /// Only Capacity has a look of its own: the place is closed.
+    /// Capacity closes the place; other categories show nothing here.
     void SetUpCategory(RegulationCategoryType category);
     void Setup(const Demand& newDemand);
     void SetUpHideSprite(bool active) { UIUtility::SetActive(hideSprite, active); }
@@ -34,11 +34,11 @@ private:
     std::optional<Demand> demand;
 };
 
-/// Beside the base of what shows a regulation as a row of such places.
+/// Mixin for widgets that show a regulation as a row of such places.
 class RegulationIcons {
 protected:
     RegulationIcons();
-    /// The demands first, in their order.
+    /// The demands come first, in their order.
     void ShowRegulation(const TeamRegulation& regulation);
 
     CellList<UIRegulationTeamFormationIcon> regulationMembers;
@@ -49,7 +49,7 @@ private:
     Field<std::uint32_t> gridCount{"gridCount", 6};
 };
 
-/// A regulation in a character's story, only to be looked at.
+/// Shows a regulation in a character's story; it can't be edited.
 class UIStoryLogRegulationCell : public YondelBehaviour, private RegulationIcons {
 public:
     void SetUpTeamFormation(std::uint64_t regulationId);

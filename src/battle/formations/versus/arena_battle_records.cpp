@@ -10,7 +10,7 @@ namespace {
 
 std::string LocalTimeText(std::uint64_t unixSeconds)
 {
-    constexpr std::uint64_t lastSecond = 253'402'300'799; // of the year 9999
+    constexpr std::uint64_t lastSecond = 253'402'300'799; // the end of the year 9999
     const DateTime time{static_cast<std::int64_t>(std::min(unixSeconds, lastSecond)) * 1000};
     return Calendar(time, Zone::Local).Text("yyyy/MM/dd HH:mm:ss");
 }

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A member of a team in the arena; without a code the place is empty.
+/// A member of an arena team; with the code 0 the place is empty.
 struct ArenaBattleCharacterInfo {
     explicit ArenaBattleCharacterInfo(const arena_character_struct& character);
 
@@ -15,7 +15,7 @@ struct ArenaBattleCharacterInfo {
     Row<masterdata::CharacterData> CharacterData;
 };
 
-/// A battle that was fought there.
+/// A past battle of the arena.
 struct ArenaBattleHistoryInfo {
     explicit ArenaBattleHistoryInfo(const arena_battle_history_struct& battle);
 

@@ -3,7 +3,7 @@
 #include "masterdata/records.h"
 #include "ui/forward.h"
 
-// What the windows before a battle in the arena and in a war have alike.
+// Shared by the windows that open before a battle of the arena or a war.
 namespace yondel {
 
 class CharacterWindow;
@@ -12,8 +12,8 @@ class WindowBase;
 /// An effect that strengthens or weakens one side.
 class UIWarBattleConfirmationBuffCell : public YondelBehaviour {
 public:
-    UIWarBattleConfirmationBuffCell(); // where the classes of its widgets are known
-    /// Without a skill it is hidden.
+    UIWarBattleConfirmationBuffCell(); // defined where the classes of its widgets are complete
+    /// Without a skill, the cell is hidden.
     void Setup(Row<PassiveSkillData> skillData, bool isBuff);
 
 private:
@@ -22,7 +22,7 @@ private:
     Field<Ref<SceneObject>> arrowUp{"arrowUp"}, arrowDown{"arrowDown"};
 };
 
-/// The window makes way for the team editor, and comes back when that closes.
+/// Hides the window while the team editor is open, and shows it again afterwards.
 void LeaveForTeamEditor(
     WindowBase& window, std::function<void(CharacterWindow&)> showTeam, std::function<void()> onReturn);
 

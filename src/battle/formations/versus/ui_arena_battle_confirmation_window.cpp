@@ -24,7 +24,7 @@ const ArenaInfo& CurrentArena()
     return arena ? *arena : none;
 }
 
-/// Levels don't count in the arena.
+/// Without the characters' levels, since they don't count in the arena.
 void ShowDeck(UITeamDeckViewCell& view, const BattleFormationTeam& team, TeamEditMode mode, std::uint32_t bp)
 {
     view.Setup(&team, mode, {}, bp);
@@ -114,7 +114,10 @@ void UIArenaBattleConfirmationWindow::OnClickEditTeam()
 
 void UIArenaBattleConfirmationWindow::OnClickAutoRecognizeTeam()
 {
-    ArenaModel::Get().ReCreateAttackFomration() ? SetupSelfInfo() : Close();
+    if (ArenaModel::Get().ReCreateAttackFomration())
+        SetupSelfInfo();
+    else
+        Close();
 }
 
 void UIArenaBattleConfirmationWindow::OnClickEnemyTeamView()

@@ -9,7 +9,7 @@ class UISimplePlayerGuildInfo;
 class UITeamDeckViewCell;
 class UIWarBattleConfirmationBuffCell;
 
-/// The player's attacking team beside the team of the opponent whom he has chosen.
+/// Shows the player's attacking team beside the team of the chosen opponent.
 class UIArenaBattleConfirmationWindow : public FieldWindow {
 public:
     void Setup(const ArenaOpponentDeckInfo& info);

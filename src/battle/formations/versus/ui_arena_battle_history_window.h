@@ -10,7 +10,7 @@ namespace yondel {
 
 class UIArenaCharacterCell;
 
-/// One of the two who fought.
+/// One of the two opponents.
 class UIArenaBattleHistorySide : public YondelBehaviour {
 public:
     void Setup(const std::string& name, std::uint32_t rank, std::vector<ArenaBattleCharacterInfo> team, bool hasWon);
@@ -33,7 +33,7 @@ private:
     Field<Ref<UILabel>> battleTimeLabel{"battleTimeLabel"};
 };
 
-/// Past battles of the arena: the player's attacks, those on him, and the whole world's.
+/// Past battles of the arena: the player's attacks, attacks on the player, and those of the whole world.
 class UIArenaBattleHistoryWindow : public FieldWindow {
 public:
     using HistoryType = enum_arena_battle_history_type::type;

@@ -48,7 +48,7 @@ void UIUserInformationTeamWindow::Show(
 void UIUserInformationTeamWindow::OnCreate()
 {
     ConnectPages(*this, AtEnd::Wraps);
-    // The back key takes it for a window of its own.
+    // The back key closes the character info as if it were a separate window; this window has to close with it.
     if (uiCharacterInfoWindow)
         uiCharacterInfoWindow->ActionOnClose.Add(*this, [this](WindowBase&) { OnClickClose(); });
 }

@@ -42,10 +42,10 @@ private:
     Field<Template<UIUserInformationTeamCell>> rootCharacterItem{"rootCharacterItem"};
 };
 
-/// The teams of a player for the colosseum or for duels.
+/// The teams of another player for the colosseum or for duels.
 class UIUserInformationTeamWindow : public FieldWindow, private Paging {
 public:
-    /// It leads back to the window from which it was opened.
+    /// Closing the window leads back to `from`.
     static void Show(const target_field_player_information_struct& player, bool isColosseum, WindowIndex from);
     void Setup(const target_field_player_information_struct& player, bool isColosseum);
 

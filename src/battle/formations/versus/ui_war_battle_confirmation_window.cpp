@@ -77,7 +77,8 @@ void UIWarBattleConfirmationWindow::OnAppear()
 
 void UIWarBattleConfirmationWindow::Setup(const WarModelEnemyPlayerInfo& enemy, bool inBattle)
 {
-    TouchInput::Get().IgnoreQuickTaps(); // it comes up by itself, and attacks are few
+    // the window opens by itself: a tap meant for something else must not spend one of the few attacks
+    TouchInput::Get().IgnoreQuickTaps();
     enemyDetailInfo = enemy;
     isInBattle = inBattle;
     SetUISelfInfo();

@@ -10,7 +10,7 @@ class UITeamDeckViewCell;
 class UIWarBattleConfirmationBuffCell;
 class UIWarFieldEffectListCell;
 
-/// One of the two who are about to fight in a war: his group, his record, his team and the effects on it.
+/// One of the two opponents in a war: group, record, team and the effects on it.
 class UIWarBattleConfirmationSide : public YondelBehaviour {
 public:
     struct Effect {
@@ -20,7 +20,7 @@ public:
     void ShowGroup(const WarGroupInfo& group);
     void ShowPlayer(const std::string& name, std::uint32_t wins, std::uint32_t losses, std::uint32_t ranking);
     void ShowIcon(const IconData& iconData);
-    /// After those that hold for the whole group.
+    /// `ownEffects` are listed after the effects on the whole group.
     void ShowEffects(const WarGroupInfo& group, std::vector<Effect> ownEffects);
     UITeamDeckViewCell& Deck() const { return *teamDeckCell; }
 
@@ -36,11 +36,11 @@ private:
     CellList<UIWarBattleConfirmationBuffCell> effectCells;
 };
 
-/// Asks whether the player attacks an enemy in a war, or joins a battle that is being fought against him.
+/// Asks whether the player attacks an enemy in a war, or joins a battle that others are fighting against that enemy.
 class UIWarBattleConfirmationWindow : public FieldWindow {
 public:
     void Setup(const WarModelEnemyPlayerInfo& enemy, bool inBattle);
-    /// Declines a battle that he was asked to join.
+    /// Also declines the battle if the player was asked to join one.
     void Close() override;
 
     void OnClickStart();

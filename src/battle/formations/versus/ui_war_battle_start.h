@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// One of the two, under the banner of his group.
+/// One of the two opponents, with the banner of their group.
 class UIWarBattleStartPlayerInfo : public YondelBehaviour {
 public:
     void SetPlayerInfo(const WarGroupInfo& group, const WarModelPlayerInfo& player);
-    /// From beyond its side of the screen, or back there.
+    /// Slides in from beyond its side of the screen, or back out.
     void Slide(bool comesIn, float seconds);
 
 private:
@@ -21,7 +21,7 @@ private:
     Field<float> slideWay{"slideWay", -1200};
 };
 
-/// Shows who fights whom, until a battle of the war begins.
+/// Shows the two opponents until the battle of the war begins.
 class UIWarBattleStart : public WindowBase {
 public:
     void Setup(float productionRemainingTime);

@@ -9,10 +9,10 @@ namespace {
 
 using UIUtility::SetActive;
 
-constexpr float turningShare = 0.15f; // so much of a page's width a swipe must cover
+constexpr float turningShare = 0.15f; // the share of a page's width that a swipe must cover to turn it
 constexpr float springStrength = 10;
 
-/// From the middle of the view to that of the page.
+/// The distance from the middle of the view to the middle of the page.
 float DistanceTo(UIScrollView& view, const Transform& page)
 {
     const UIPanel& panel = view.Panel();
@@ -43,7 +43,7 @@ void Paging::ConnectPages(const Tracked& owner, AtEnd arrows)
     rightButton->onClick.Add(owner, [this] { Turn(1); });
     pageScroll->onDragFinished.Add(owner, [this] { OnDragFinished(); });
     pageScroll->scrollWheelFactor = 0;
-    pageScroll->restrictsWithinPanel = false; // it comes to rest on a page
+    pageScroll->restrictsWithinPanel = false; // the scroll view stops at a page instead
     SetActive(pageScroll->horizontalScrollBar, false);
     pageScroll->horizontalScrollBar = nullptr;
 }

@@ -7,13 +7,13 @@
 
 namespace yondel {
 
-/// Stands for one page and leads to it.
+/// A button that stands for one page and opens it.
 class UITeamFormationPageButton : public YondelBehaviour {
 public:
-    UITeamFormationPageButton(); // where the classes of its widgets are known
+    UITeamFormationPageButton(); // defined where the classes of its widgets are complete
     void SetButtonLabelText(const std::string& text);
     void SetSelected(bool selected) { UIUtility::SetActive(selectedFrame, selected); }
-    /// Whether its team is complete; none shows neither badge.
+    /// Shows whether the page's team is complete; without a value, neither badge is shown.
     void SetActiveBadge(std::optional<bool> isFull);
 
     std::function<void()> onClick;
@@ -26,18 +26,18 @@ private:
     Handler<&UITeamFormationPageButton::OnClickPage> click;
 };
 
-/// Beside the base of a window whose pages lie side by side: the player turns them by a swipe, by arrows, or by a
-/// button for each. The window fills `pageTable` and then calls ShowPages.
+/// Mixin for windows whose pages lie side by side: the player turns them with swipes, arrows or a button for each page.
+/// The window fills `pageTable` and then calls ShowPages.
 class Paging {
 protected:
-    /// What an arrow does on the first or last page.
+    /// What the arrows do on the first and last page.
     enum class AtEnd { Wraps, Hides };
 
     Paging();
     virtual ~Paging() = default;
-    /// Once, as the owner is created.
+    /// Call once, when the owner is created.
     void ConnectPages(const Tracked& owner, AtEnd arrows);
-    /// Without telling OnPageTurned.
+    /// Doesn't call OnPageTurned.
     void ShowPages(int index);
     void TurnTo(int index);
     int PageIndex() const { return pageIndex; }
@@ -45,7 +45,7 @@ protected:
     virtual void OnPageTurned() {}
 
     Field<Ref<UITable>> pageTable{"pageTable"};
-    /// They are captioned with their numbers.
+    /// captioned with the page numbers
     CellList<UITeamFormationPageButton> pageButtons;
 
 private:

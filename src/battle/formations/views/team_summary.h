@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// Beside the base of what shows a team: its formation and its power. A layout may leave out any of the widgets.
+/// Mixin for widgets that show a team's formation and battle power. A layout may leave out any of the labels.
 class TeamSummary {
 protected:
     TeamSummary();
-    /// A power of 0 is computed. Answers what it shows.
+    /// A power of 0 is computed. Returns the power that is shown.
     std::uint32_t ShowSummary(const BattleFormationTeam& team, std::uint32_t battlePower = 0);
 
 private:
@@ -17,13 +17,13 @@ private:
     Field<Ref<UIIcon>> formationIcon{"formationIcon"};
 };
 
-/// The name that the player has given this team of his, or its number.
+/// The name that the player has given to this team, or its number.
 std::string TeamNameOf(int teamIndex);
-/// None for a character without one.
+/// None for a character without a leader skill.
 Row<LeaderSkillData> LeaderSkillOf(Row<CharacterData> character);
-/// Or that there is none.
+/// The skill's name, or the text for no leader skill.
 std::string LeaderSkillName(Row<LeaderSkillData> skill);
-/// Veils the picture of a tired character.
+/// Covers the picture of a tired character.
 void ShowStaminaVeil(const Ref<UISprite>& veil, const CharacterInventoryInfo* character);
 
 } // namespace yondel

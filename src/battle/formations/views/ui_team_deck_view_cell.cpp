@@ -26,7 +26,8 @@ void UITeamDeckViewCell::SetupAsEmpty()
 void UITeamDeckViewCell::Setup(const BattleFormationTeam* newTeam, TeamEditMode mode,
     const std::optional<FormationHpList>& hpList, std::uint32_t bp)
 {
-    auto shown = newTeam ? std::optional(*newTeam) : std::nullopt; // it may be this cell's own
+    // a copy, since `newTeam` may point to this cell's own team
+    auto shown = newTeam ? std::optional(*newTeam) : std::nullopt;
     Clear();
     team = std::move(shown);
     isEmpty = false;

@@ -6,24 +6,24 @@
 
 namespace yondel {
 
-/// A team in small, for the menus of arena and war. It has what a UITeamDeckViewCellSetting would, from the start: its
-/// cells are there when Setup returns, so nobody waits for an OnLoaded.
+/// A small view of a team for the menus of arena and war. All its cells exist when Setup returns, so callers needn't
+/// wait for an OnLoaded event.
 class UITeamDeckViewCell : public YondelBehaviour, private TeamSummary {
 public:
-    UITeamDeckViewCell(); // where the classes of its widgets are known
+    UITeamDeckViewCell(); // defined where the classes of its widgets are complete
 
-    /// Without a team all are defeated. A power of 0 is computed.
+    /// Without a team, all members are shown as defeated. A power of 0 is computed.
     void Setup(const BattleFormationTeam* newTeam, TeamEditMode mode, const std::optional<FormationHpList>& hpList = {},
         std::uint32_t bp = 0);
     void SetupAsEmpty();
     void Clear();
-    /// For its owner.
+    /// Not used by the cell itself; the owner can store its index here.
     std::uint32_t Index = 0;
 
     bool IsEmpty() const { return isEmpty; }
     bool IsDefeated() const { return !isEmpty && !team; }
     const std::optional<BattleFormationTeam>& GetTeam() const { return team; }
-    /// Of those whose HP it was told.
+    /// The number of living members according to `hpList`.
     int GetCharacterAlive() const { return aliveCount; }
     const CellList<UITeamFormationCell>& GetAllCells() const { return cells; }
 

@@ -12,37 +12,37 @@ class HoldPressButton;
 class UIElementIcon;
 class UIWarCharaEffectCountCell;
 
-/// What a tap on a slot would do while the player edits its team.
+/// What a tap on a slot would do while the team is being edited.
 enum class SlotMark { None, Join, Replace, Move, Cancel, Remove, Disabled };
 
-/// One place of a team. Each set-up starts afresh.
+/// One place of a team. Each Setup call resets the cell.
 class UITeamFormationCell : public YondelBehaviour {
 public:
-    UITeamFormationCell(); // where the classes of its widgets are known
+    UITeamFormationCell(); // defined where the classes of its widgets are complete
 
     void SetUp(int index, const BattleFormationSlot& slot, bool isLeader, bool hidePlus);
     int Index = 0;
     BattleFormationSlot SlotInfo;
     Event<int> OnClickCellEvent;
 
-    /// A disabled slot takes no taps.
+    /// Disabled slots take no taps.
     void ShowStatus(SlotMark newMark);
     void SetupDisableMask(bool enable) { ShowStatus(enable ? SlotMark::Disabled : SlotMark::None); }
     void SetupFrontLabel(bool enable, const std::string& text);
     void LeaderStatus(bool isLeader);
     void ShowArrow(int arrowState);
-    /// From 0 to 1.
+    /// `rate` goes from 0 to 1.
     void SetupHp(float rate);
     void ShowNoHpMask(bool show) { UIUtility::SetActive(noHpObject, show); }
     void ShowBuffMask(bool show) { UIUtility::SetActive(buffEffectObject, show); }
-    /// How often a war's effect lies on him; 0 shows nothing.
+    /// The number of war effects on the character; 0 hides it.
     void ShowEffectCount(std::uint32_t count);
     void DisplayLevel(bool enable, std::uint32_t level, bool isMaxLevel);
     void DisplayElement(bool enable);
     void SetupEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
-    /// For battles in which stamina doesn't count.
+    /// For battles in which stamina doesn't matter.
     void StopUpdateStamina();
-    /// The text rises over the slot and fades.
+    /// Shows a text that rises over the slot and fades.
     void PlayFormationEffectAnimation(const std::string& text, float delay);
 
     void OnClickCell();
@@ -79,7 +79,7 @@ private:
     Running staminaRoutine, announcing;
 };
 
-/// A picture that explains the editor, until it is tapped away.
+/// A picture that explains the editor, until the player taps it.
 class UITeamFormationGuide : public YondelBehaviour {
 public:
     void OnClose() { DeleteThisObject(); }

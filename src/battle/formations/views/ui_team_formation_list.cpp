@@ -11,7 +11,7 @@ namespace {
 using Place = BattleFormationTableData::FormationCharacterInfo;
 constexpr float gridStep = 140;
 
-/// Where the formation doesn't say, in rows of three.
+/// The slot's place in the formation; if the formation has none, slots stand in rows of three.
 Place PlaceOf(Row<BattleFormationTableData> formation, std::uint32_t index)
 {
     const auto& places = OrEmpty(formation).characterInfo;

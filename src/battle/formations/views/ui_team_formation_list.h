@@ -12,17 +12,17 @@ public:
     struct Look {
         TeamEditMode mode = TeamEditMode::Normal;
         std::optional<FormationHpList> hpList;
-        std::uint32_t battleCode = 0; // whose rules make some weaker or stronger
+        std::uint32_t battleCode = 0; // the battle whose regulation makes some characters weaker or stronger
         bool isReadOnly = false;
     };
 
-    UITeamFormationList(); // where the classes of its widgets are known
-    /// Slots that have just been filled announce what they give.
+    UITeamFormationList(); // defined where the classes of its widgets are complete
+    /// Slots that have just been filled announce their effect.
     void SetUp(const BattleFormationTeam& team, const Look& look);
-    /// With the slot's index.
+    /// Carries the index of the tapped slot.
     Event<int> OnClickSlotEvent;
     void ShowMarks(const std::function<SlotMark(const BattleFormationSlot&)>& markOf);
-    /// None for a slot that the team doesn't have.
+    /// None when the team has no such slot.
     UITeamFormationCell* Cell(int index) const;
 
 private:
@@ -35,7 +35,7 @@ private:
     std::array<Ref<UITeamFormationCell>, BattleFormationTeam::NORMAL_BATTLE_FORMATION_MAX_SLOT> cells;
 };
 
-/// Moves the cells in this root, which lies in the middle of its parent, to that middle, and shrinks them to fit there.
+/// Centers the cells of `root` in its parent, and shrinks them to fit.
 void CenterCells(Transform& root, Vec2 cellSize);
 
 } // namespace yondel

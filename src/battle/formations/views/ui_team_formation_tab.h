@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A tab that tells its number.
+/// A tab that reports its number.
 class UITeamFormationTab : public YondelBehaviour {
 public:
     Field<int> index{"index"};

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A team in its formation, with what that does and the team's power.
+/// A team in its formation, with the formation's effects and the team's battle power.
 class UITeamFormationViewCell : public YondelBehaviour, private TeamSummary {
 public:
     /// A power of 0 is computed.
@@ -16,7 +16,7 @@ protected:
     Field<Ref<UITeamFormationList>> teamFormationList{"teamFormationList"};
 };
 
-/// The same inside another window, which may let the player go on to the team.
+/// The same view inside another window, which can offer a button to the team.
 class UISimpleTeamFormationView : public UITeamFormationViewCell {
 public:
     void Setup(const BattleFormationTeam& team, const std::optional<FormationHpList>& hpList, bool enableCellTap,

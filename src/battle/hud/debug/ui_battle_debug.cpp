@@ -25,7 +25,7 @@ namespace yondel {
 
 namespace {
 
-/// 0 when he has no such one.
+/// 0 when the fighter has no such skill.
 std::uint64_t FindSkill(const BattleObjectData& fighter, std::size_t index)
 {
     if (fighter.mobData) return index < fighter.mobData->skilSlot.size() ? fighter.mobData->skilSlot[index].id : 0;
@@ -58,7 +58,10 @@ vector3_direction_struct GetCreatePosition(const BattleManager& battle)
 void PutDown(BattleObjectData* made, const vector3_direction_struct& place)
 {
     if (!made) return;
-    made->IsMob() ? made->SetMobLayer() : made->SetPlayerLayer();
+    if (made->IsMob())
+        made->SetMobLayer();
+    else
+        made->SetPlayerLayer();
     StartPositions::SetUpStartPosition(*made, place);
 }
 

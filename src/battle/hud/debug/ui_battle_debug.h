@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// For developers: makes any fighter act, turn and change colour, and makes further ones. The server is not told.
+/// For developers: makes any fighter act, turn or change colour, and creates further ones. Nothing is sent to the
+/// server.
 class UIBattleDebug final : public WindowBase {
 public:
     void Open() override;
@@ -17,7 +18,7 @@ public:
     void OnClickSkill(int index);
     void OnClickAllCharacterSkill(int index);
     void OnClickPlayAction();
-    /// By its place among the buttons.
+    /// `index` is the button's place in the list.
     void OnClickPlayState(int index);
     void OnClickStateReset();
     void OnClickRotate(int degrees);

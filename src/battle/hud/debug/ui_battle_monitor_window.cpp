@@ -16,7 +16,7 @@ std::size_t GroupOf(const BattleObjectData* fighter)
     return fighter->IsPlayer() || fighter->IsYondel() ? 0 : fighter->IsEnemy() ? 1 : fighter->IsGimmick() ? 2 : 3;
 }
 
-/// The marks of the kinds of blows for which the row has this value: 1 resists, 2 is weak.
+/// The marks of the attack types whose resistance in this row is `value`: 1 resists, 2 is weak.
 template <class Data> std::string Marks(const Data& row, int value)
 {
     std::string marks;

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// One fighter, as the server sees him.
+/// One fighter with the values that the server reports.
 class UIBattleMonitorCell final : public Component {
 public:
     void Show(std::string_view teamName, const BattleObjectData& fighter, const battle_monitor_struct& figures);
@@ -18,7 +18,7 @@ private:
         passiveLabel{"passiveLabel"}, stateLabel{"stateLabel"};
 };
 
-/// For developers: everyone in the battle, by sides.
+/// For developers: all fighters of the battle, grouped by side.
 class UIBattleMonitorWindow final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Battle; }
@@ -39,7 +39,7 @@ private:
     int count = 0;
 };
 
-/// Follows a fighter with his id and name.
+/// Shows id and name above a fighter.
 class DebugBattleCharacterInfo final : public UIBattle3Dto2D {
 public:
     Ref<BattleObjectData> target;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A label that lives below another object than its owner does. Whichever of the two goes first tells the other.
+/// A label whose parent is another object than its owner. Whichever of the two is destroyed first informs the other.
 class UIBattleActiveLabelControl final : public YondelBehaviour {
 public:
     using DisableAction = std::function<void(UIBattleActiveLabelControl&)>;
@@ -13,7 +13,7 @@ public:
     void PositionUpdate(Vec3 worldPosition, Vec3 localOffSet);
     void RootActive(bool active) { object.SetActive(active); }
     void SpriteActive(bool active);
-    /// Its owner goes, and is not called back.
+    /// Called when the owner is destroyed; the owner gets no callback.
     void OnDestoryFromParent();
 
 private:

@@ -18,7 +18,8 @@ private:
     Field<Ref<UISprite>> frameSprite{"frameSprite"};
 };
 
-/// With its stack and the time that is left. It goes when that is over: one without an end is never seen.
+/// Shows the stack count and the remaining time, and disappears when that is over. Conditions without an end are never
+/// shown.
 class UIBattleConditionIcon final : public UIConditionIcon {
 public:
     using UIConditionIcon::Set;
@@ -36,7 +37,7 @@ private:
 
 class UIConditionIconList final : public YondelBehaviour {
 public:
-    /// Empty: the plain frame.
+    /// empty: the default frame
     std::string FrameSpriteName;
     void Set(const std::vector<ConditionController::StackedCondition>& conditionList);
     void Set(const std::vector<Row<ConditionEffectData>>& conditionList);
@@ -47,7 +48,7 @@ private:
     CellList<UIConditionIcon> iconList;
 };
 
-/// How many times a character's effect counts in a war.
+/// Shows how many times a character's effect counts in a war.
 class UIWarCharaEffectCountCell final : public YondelBehaviour {
 public:
     void SetupCount(std::uint32_t count);

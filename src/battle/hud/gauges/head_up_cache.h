@@ -5,13 +5,14 @@
 
 namespace yondel {
 
-/// Makes its template known when the first one is needed, and loses no request meanwhile.
+/// Loads its template at the first request, and runs all requests that came meanwhile afterwards.
 template <class T> class HeadUpCache : public Active3DUIRoot::ActiveUICache<T> {
 public:
     using Base = Active3DUIRoot::ActiveUICache<T>;
     HeadUpCache(ResourceID id, Base::Maker maker, Base::FindFunc reuse = {}) : Base(maker, std::move(reuse)), id(id) {}
 
-    /// Free is what `isFree` says, else one whose object is inactive.
+    /// Calls `use` with a free item for the target. An item is free when `isFree` says so, or by default when its
+    /// object is inactive.
     template <class Target, class Use> void WithNext(Target& target, Use use, bool (*isFree)(const T&) = nullptr)
     {
         const auto take = [this, target = Ref(&target), use = std::move(use), isFree] {
@@ -36,7 +37,7 @@ private:
     ResourceID id;
 };
 
-/// When so many are shown, the oldest of the last ones makes way.
+/// From the `mostNumbers`th number on, the one that has been shown longest is reused.
 template <int mostNumbers> bool IsReusedNumber(UIBattleDamageNumber* pick, UIBattleDamageNumber& candidate, int index)
 {
     return index >= mostNumbers - 1 && (!pick || candidate.PlayTime() > pick->PlayTime());

@@ -69,7 +69,7 @@ void UIBattleCharacterIndicator::OnUpdate()
 {
     if (!target || target->IsInPool) return SetTarget(nullptr);
     const ScreenPlace place = ScreenPlace::Of(target->Position());
-    // The dead may be raised, also by who pays for it after a loss.
+    // No arrow to the dead: they may still be revived, also by a player who pays for it after a defeat.
     insideCamera = place.isInside || UIDrama::IsDramaMode() || target->IsDead() || BattleManager::IsShowingResult();
     UIUtility::SetActive(offscreenIndicator, !insideCamera);
     if (insideCamera) return;
@@ -98,7 +98,7 @@ void UIInstanceDungeonBossHp::OnAppear()
     const WindowBase* menu = object.Above<WindowBase>();
     auto* targetInfo = menu ? menu->object.FirstBelow<UIFieldTargetInfo>(true) : nullptr;
     if (!targetInfo) return;
-    Hear(targetInfo->OnChangeActiveTargetInfo, [this](bool isShown) { // the two share their place
+    Hear(targetInfo->OnChangeActiveTargetInfo, [this](bool isShown) { // both occupy the same place on the screen
         if (InstanceDungeonModel::Get().IsNowInstanceDungeonMonster()) UIUtility::SetActive(collect, !isShown);
     });
 }

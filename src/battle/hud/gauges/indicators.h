@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// An arrow at the screen's edge, with a sign of whom it points at.
+/// An arrow at the edge of the screen, with an icon of the fighter it points at.
 class UIBattleOffscreenIndicator final : public Component {
 public:
     enum class CharacterType { Player, Yondel, Mob, Boss, NPC, Leader };
@@ -21,11 +21,11 @@ public:
 private:
     Field<Ref<SceneObject>> playerCollect{"playerCollect"}, yondelCollect{"yondelCollect"}, mobCollect{"mobCollect"},
         bossCollect{"bossCollect"}, leaderCollect{"leaderCollect"};
-    Field<Ref<SceneObject>> arrow{"arrow"}; // turns, while the signs stay upright
+    Field<Ref<SceneObject>> arrow{"arrow"}; // only the arrow turns; the icons stay upright
     Field<Ref<UIIcon>> playerCharacterIcon{"playerCharacterIcon"};
 };
 
-/// Points at a fighter who is out of sight. It is free for another one while its object is inactive.
+/// Points at a fighter outside the screen. While its object is inactive, the cache can reuse it for another fighter.
 class UIBattleCharacterIndicator : public YondelBehaviour, public BattleTargetMark {
 public:
     BattleObjectData* GetTarget() const override { return target.Get(); }
@@ -37,23 +37,24 @@ protected:
 
 private:
     Field<Ref<UIBattleOffscreenIndicator>> offscreenIndicator{"offscreenIndicator"};
-    Field<float> margin{"margin", 64}; // from the edge to its middle
+    Field<float> margin{"margin", 64}; // distance from the screen's edge to the indicator's middle
     Ref<BattleObjectData> target;
     bool insideCamera = true;
 };
 
-/// Carries the gauge of a yondel that is out of sight and in danger.
+/// Also carries the HP gauge of a yondel that is outside the screen and in danger.
 class UIBattleYondelCharacterIndicator final : public UIBattleCharacterIndicator {
 public:
     Ref<UIBattleYondelCharacterHP> hpGauge;
 
 private:
     static constexpr Vec3 defaultGaugePos{150, 0, 0};
-    static constexpr float HP_GAUGE_OFFSET = 0.4f; // of half the screen's height: room for the gauge at the right edge
+    // share of half the screen's height: room for the gauge at the right edge
+    static constexpr float HP_GAUGE_OFFSET = 0.4f;
     void OnUpdate() override;
 };
 
-/// In the field: how much is left of an instance dungeon's boss.
+/// Shows the remaining HP of an instance dungeon's boss in the field.
 class UIInstanceDungeonBossHp final : public UIView {
     void OnAppear() override;
     void UpdateDisplay();
@@ -63,7 +64,7 @@ class UIInstanceDungeonBossHp final : public UIView {
     Field<Ref<UIIcon>> faceIcon{"faceIcon"};
 };
 
-/// A red line from its object to another one.
+/// Draws a red line from its object to another one.
 class TargetLineRenderer final : public Component {
 public:
     static constexpr float LineWidth = 0.05f;

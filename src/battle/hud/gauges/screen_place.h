@@ -3,21 +3,22 @@
 
 namespace yondel {
 
-/// Where a place of the world is seen or, when it is not, where the way to it leaves the screen.
+/// Where a point of the world appears on the screen or, if it is outside, where the way to it crosses the screen's
+/// edge.
 struct ScreenPlace {
     Vec2 viewport{0.5f};
     bool isInside = true;
 
     static ScreenPlace Of(Vec3 worldPoint);
-    /// z below 0 is behind the camera.
+    /// A negative z means behind the camera.
     static ScreenPlace OfViewport(Vec3 point);
     Vec3 InInterface() const;
 };
 
-/// Base of the labels that stand at a place of the world.
+/// Base of labels that follow a point of the world.
 class UIBattle3Dto2D : public YondelBehaviour {
 protected:
-    /// Answers where that place itself is seen.
+    /// Moves the label there and returns where the point itself appears.
     Vec3 PlaceAt(Vec3 worldPoint, Vec2 furtherOffset = Vec2(0));
 
 private:

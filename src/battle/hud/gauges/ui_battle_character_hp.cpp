@@ -30,7 +30,7 @@ struct GaugeLook {
 };
 constexpr Color green{0.4f, 0.87f, 0.4f, 1}, blue{0.35f, 0.7f, 1, 1}, red{0.95f, 0.33f, 0.28f, 1};
 constexpr GaugeLook looks[] = {
-    // by GaugeType
+    // indexed by GaugeType
     {"btl_hp_pc", "statusAilmentsGaugeBackgroundPC", green, false},
     {"btl_hp_friend", "statusAilmentsGaugeBackgroundFriend", blue, false},
     {"btl_hp_enemy", "statusAilmentsGaugeBackgroundEnemy", red, true},
@@ -42,7 +42,7 @@ constexpr GaugeLook looks[] = {
 };
 const GaugeLook& LookOf(UIBattleCharacterHP::GaugeType type) { return looks[static_cast<int>(type)]; }
 
-/// To and fro between 1 and 0, half a second each way.
+/// Swings between 1 and 0, half a second each way.
 float Blink(double now) { return static_cast<float>(std::abs(std::fmod(now, 1.0) * 2 - 1)); }
 
 } // namespace
@@ -221,7 +221,7 @@ void UIBattleCharacterHP::Follow()
 {
     const Vec3 head = target->CollisionRootTransform().Position() + upAxis * target->UIHeight;
     const Vec3 seen = Active3DUIRoot::ConvertPosition3Dto2D(head);
-    const bool isBehind = seen.z < 0; // it would be mirrored onto the screen
+    const bool isBehind = seen.z < 0; // behind the camera the position would be mirrored onto the screen
     transform.SetPosition(isBehind ? Vec3(HalfScreen() * 4.0f, 0) : Vec3(seen.x, seen.y + uiOffsetY, 0));
 }
 
@@ -257,7 +257,8 @@ void UIBattleRaidPartsHP::Follow()
     if (!camera) return;
     const Vec3 way = camera->transform.Position() - Target()->CollisionRootTransform().Position();
     const float squared = glm::dot(way, way);
-    if (squared > enableLenght && squared <= disableLenght) return; // so that it doesn't flicker at one border
+    // two limits, so that the gauge doesn't flicker at the border
+    if (squared > enableLenght && squared <= disableLenght) return;
     const bool isNear = squared <= enableLenght;
     UIUtility::SetActive(objTargetBtn, isNear);
     const float alpha = isNear ? 1 : float(disableAlpha);

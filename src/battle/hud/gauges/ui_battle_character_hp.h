@@ -8,10 +8,10 @@
 
 namespace yondel {
 
-/// What a fighter's barriers still take.
+/// The damage that a fighter's barriers can still absorb.
 class UIBattleCharacterBarrierGauge final : public GaugeBase {
 public:
-    /// Answers whether he has any.
+    /// Returns whether the fighter has any barriers.
     bool SetTarget(BattleObjectData* target);
 
 private:
@@ -21,8 +21,8 @@ private:
     std::optional<Binding> binding;
 };
 
-/// The hit points above a fighter, with his name and conditions. That of an ordinary one is hidden until he is hurt.
-/// It is free for another one while its object is inactive.
+/// The HP gauge above a fighter, with name and conditions. Ordinary fighters show it only after they have been hurt.
+/// While its object is inactive, the cache can reuse it for another fighter.
 class UIBattleCharacterHP : public GaugeBase {
 public:
     enum class GaugeType {
@@ -46,9 +46,9 @@ public:
 
 protected:
     virtual GaugeType TypeFor(const BattleObjectData& fighter) const;
-    /// Once it has been set up for its target.
+    /// Called after the gauge has been set up for its target.
     virtual void OnAttached() { InitializeBarrier(); }
-    /// In every frame.
+    /// Called in every frame.
     virtual void Follow();
     void ShowCondition(bool isShow);
 
@@ -57,12 +57,12 @@ protected:
 private:
     void SetGaugeType();
     void SetName();
-    /// As the battle starts, the mark of a tired hero fades away and comes back.
+    /// When the battle starts, the mark of a tired hero fades out and in again.
     Routine FadeStaminaMark();
     void InitializeBarrier();
     void ShowGauge(bool isShow);
     void ShowIconSprite(bool isShow);
-    /// Also while the gauge is hidden.
+    /// Also works while the gauge is hidden.
     void ShowFlying(bool isShow);
     void UpdateMonitorHP();
     void UpdateConditionIcons();
@@ -78,7 +78,7 @@ private:
     Field<Ref<UIBattleCharacterBarrierGauge>> barrierGauge{"barrierGauge"};
 
     struct Binding : Tracked {};
-    std::optional<Binding> binding; // owns what it hears of its target
+    std::optional<Binding> binding; // its callbacks end with it
     Ref<BattleObjectData> target;
     GaugeType type = GaugeType::GaugeEnemy;
     std::uint32_t preHp = 0;
@@ -90,7 +90,7 @@ class UIBattleBossCharacterHP final : public UIBattleCharacterHP {
     void OnAttached() override { ShowCondition(false); }
 };
 
-/// At the top of the screen.
+/// Stands at the top of the screen.
 class UIBattleBossHeaderCharacterHP final : public UIBattleCharacterHP {
     GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeBossHeader; }
     void Follow() override {}
@@ -98,7 +98,7 @@ class UIBattleBossHeaderCharacterHP final : public UIBattleCharacterHP {
 
 class UIBattleYondelCharacterHP final : public UIBattleCharacterHP {
 public:
-    /// False while its indicator carries it.
+    /// False while the yondel's indicator carries the gauge.
     bool IsUpdatePosition = true;
 
 private:
@@ -113,9 +113,9 @@ class UIBattleRaidCoreHP : public UIBattleCharacterHP {
     void OnAttached() override;
 };
 
-/// It fades, and can't be picked, when it is far from the camera.
+/// Fades, and can't be tapped, when the part is far from the camera.
 class UIBattleRaidPartsHP final : public UIBattleRaidCoreHP, public BattleTargetMark {
-    static constexpr float enableLenght = 200, disableLenght = 300; // squared
+    static constexpr float enableLenght = 200, disableLenght = 300; // squares of the distance
     BattleObjectData* GetTarget() const override { return Target(); }
     GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeRaidParts; }
     void OnCreate() override;

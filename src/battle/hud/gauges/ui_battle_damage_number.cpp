@@ -16,7 +16,7 @@ namespace yondel {
 
 UIBattleDamageNumber::DamageLabelInfo UIBattleDamageNumber::StyleOf(Side side, WeakType weakType)
 {
-    static constexpr int sizes[] = {36, 40, 52, 64, 64, 76}; // by WeakType
+    static constexpr int sizes[] = {36, 40, 52, 64, 64, 76}; // indexed by WeakType
     const int size = sizes[static_cast<int>(weakType)];
     const bool isWeak = weakType > WeakType::Normal, isResisted = weakType < WeakType::Normal;
     if (side == Side::AnotherParty) return {size * 2 / 3, {0.85f, 0.85f, 0.85f, 1}, {0.65f, 0.65f, 0.7f, 1}};

@@ -8,7 +8,7 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// A number that jumps up above a fighter and fades. It is free again when its object is inactive.
+/// A number that jumps up above a fighter and fades. While its object is inactive, the cache can reuse it.
 class UIBattleDamageNumber final : public UIBattle3Dto2D {
 public:
     void OnDamage(int damage, WeakType weakType, const BattleObjectData& target, const BattleObjectData* attacker);
@@ -21,7 +21,7 @@ private:
         int FontSize;
         Color TopColor, BottomColor;
     };
-    enum class Side { Friend, Enemy, AnotherParty }; // who is hit; the last: an enemy, by another player
+    enum class Side { Friend, Enemy, AnotherParty }; // who is hit; AnotherParty: an enemy, hit by another player
     static DamageLabelInfo StyleOf(Side side, WeakType weakType);
     void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
     void OnUpdate() override;
@@ -31,7 +31,7 @@ private:
     Field<Ref<UILabel>> targetLabel{"targetLabel"}, missLabel{"missLabel"};
     Field<int> randomX{"randomX", 40}, randomY{"randomY", 20};
     Field<float> playLimitTime{"playLimitTime", 1}, rise{"rise", 70};
-    Field<float> screenMargin{"screenMargin", 0.2f}; // of half the screen's height
+    Field<float> screenMargin{"screenMargin", 0.2f}; // share of half the screen's height
     Vec3 point{0};
     Vec2 jitter{0};
     float playTime = 0;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Two buttons in one place, of which one is seen.
+/// Two buttons in the same place, only one of which is visible.
 class TwoWayButton : public UIView {
 public:
     void SetButtonMode(bool enabled);
@@ -12,7 +12,7 @@ private:
     Field<Ref<SceneObject>> enabledButton{"enabledButton"}, disabledButton{"disabledButton"};
 };
 
-/// Whether the heroes use their skills by themselves.
+/// Switches whether the heroes use their skills automatically.
 class UIActionAutoSkillButton final : public TwoWayButton {
 public:
     void OnClickSkillOn();
@@ -25,7 +25,7 @@ private:
     Handlers<&UIActionAutoSkillButton::OnClickSkillOn, &UIActionAutoSkillButton::OnClickSkillOff> handlers;
 };
 
-/// Picks all heroes at once.
+/// Selects all heroes at once.
 class UIActionAllTargetlButton final : public TwoWayButton {
 public:
     void OnClickAllSelect();
@@ -37,7 +37,7 @@ private:
     Handlers<&UIActionAllTargetlButton::OnClickAllSelect, &UIActionAllTargetlButton::OnClickAllCancel> handlers;
 };
 
-/// Shows whether the heroes fight by themselves. The servers take no such order, so a tap changes nothing.
+/// Shows whether the heroes fight automatically. The server accepts no order to change this, so a tap does nothing.
 class UIActionAiButton final : public UIView {
 public:
     void OnRecvChangeAiMode(std::uint32_t /*objectid*/, std::uint32_t aimode) { SetIsActive(aimode != 0); }
@@ -49,7 +49,7 @@ private:
         disabledContainer{"disabledContainer"};
 };
 
-/// Shows whether the player gives orders to the whole team, in battles that have such orders.
+/// Shows whether the player gives orders to the whole team, in battles that have team orders.
 class UIActionTeamOrderButton final : public UIView {
 public:
     void SetIsActive(bool active);

@@ -97,7 +97,7 @@ void UIActionPallet::SetupActionPallet(const Active3DUIRoot::BattleCharacters& d
         pallet.Initialize(*fighter);
         skillPallets.emplace_back(&pallet);
     }
-    constexpr float roomFor = 4; // beside the buttons
+    constexpr float roomFor = 4; // the number of heroes that fit beside the buttons at full size
     const float scale = std::min(1.0f, roomFor / static_cast<float>(std::max<std::size_t>(skillPallets.size(), 1)));
     for (const auto& pallet : skillPallets) pallet->transform.SetLocalScale(Vec3(scale));
     skillPalletRoot->Reposition();

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// One hero: his face, his hit points and his skills.
+/// One hero: face, HP and skills.
 class UIActionSkillPallet final : public YondelBehaviour {
 public:
     void Initialize(BattleObjectData& data);
@@ -33,16 +33,16 @@ private:
     std::uint32_t summonCharacterUpperLimit = 0;
 };
 
-/// The band at the bottom by which the player steers his heroes.
+/// The bar at the bottom of the screen with which the player controls the heroes.
 class UIActionPallet final : public YondelBehaviour {
 public:
     enum class BattleUiDisableType : std::uint32_t { None, Escape, EscapeAndAutoSkill, EscapeAndAutoButtons };
 
     void SetupActionPallet(const Active3DUIRoot::BattleCharacters& data);
     void DisableActionPallet(BattleUiDisableType type, std::uint32_t battleCode);
-    /// In the battles that introduce a button, it appears now.
+    /// In battles that introduce a button, this button appears now.
     void CheckButtonEffect();
-    /// By ascending object id.
+    /// In ascending order of object id.
     const std::vector<Ref<UIActionSkillPallet>>& SkillPallets() const { return skillPallets; }
 
 private:

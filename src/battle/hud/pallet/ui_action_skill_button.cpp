@@ -59,7 +59,8 @@ void UIActionSkillButton::UpdateSkill(bool isFromSetup)
         return;
     }
     const auto& normal = *skill->NormalSkill;
-    const float left = normal.CoolTime - object.GetScene().time.delta; // the battle counts down after this
+    // the battle counts the cool time down later in this frame
+    const float left = normal.CoolTime - object.GetScene().time.delta;
     coolTimeOverlay->SetFillAmount(!normal.IsAlive() ? 0 : normal.CoolTimeMax > 0 ? left / normal.CoolTimeMax : 1);
     const int seconds = normal.IsAlive() ? TruncateTo<int>(normal.CoolTime + 1) : 0;
     if (std::exchange(shownSeconds, seconds) != seconds)

@@ -9,11 +9,11 @@
 
 namespace yondel {
 
-/// One active skill of a hero. The battle itself hears the press on it.
+/// One active skill of a hero. The battle handles the press on the button itself.
 class UIActionSkillButton final : public UIView, public BattleSkillButton {
 public:
     Shared<BattleSkillParam> GetSkill() const override { return skill; }
-    /// With none it is hidden.
+    /// Without a skill the button is hidden.
     void SetSkill(Shared<BattleSkillParam> newSkill);
     bool IsMovingSkill() const { return isMovingSkill; }
     bool IsCoolDowning() const { return isCoolDowning; }
@@ -21,7 +21,7 @@ public:
     void SetUnavailableByStamina(bool unavailable);
     bool Unavailable() const { return unavailableByCondition || unavailableByStamina; }
     bool IsAvailableSkill() const { return skill && skill->IsUsable() && !Unavailable(); }
-    /// It glows until the skill has gone off, or can't.
+    /// The button glows until the skill has been used or can't be used any more.
     void CreatePreparationEffect();
     void OnClickSkill();
 

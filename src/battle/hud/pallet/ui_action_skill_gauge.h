@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Fills while a skill cools down, and shines when it is ready.
+/// Fills while a skill cools down, and flashes when it is ready.
 class UIActionSkillGauge final : public YondelBehaviour {
 public:
     void SetSkill(Shared<BattleSkillParam> newSkill);

@@ -32,7 +32,7 @@ void UIActionTargetButton::FollowOwner()
         SetState(TargetState::Death);
     else if (owner->IsActiveTarget)
         Targeted();
-    else if (state != TargetState::Select) // selecting is what has taken his target away
+    else if (state != TargetState::Select) // Select() itself has cleared the target
         Cancel();
     isActiveOld = owner->IsActiveTarget;
     canSetOld = owner->CanSetTarget;
@@ -58,7 +58,8 @@ void UIActionTargetButton::Cancel()
 }
 void UIActionTargetButton::NoneTarget()
 {
-    if (owner->IsActiveTarget) BattleManager::SendObjectMoveRequest(*owner, {owner->Position()}, nullptr); // he stops
+    // stops the hero
+    if (owner->IsActiveTarget) BattleManager::SendObjectMoveRequest(*owner, {owner->Position()}, nullptr);
     owner->Target = nullptr;
     owner->IsActiveTarget = false;
 }

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A hero's face, by which the player picks him and sends him somewhere.
+/// A hero's face. The player uses it to select the hero and to send them somewhere.
 class UIActionTargetButton final : public YondelBehaviour, public BattleTargetButton {
 public:
     void Initialize(BattleObjectData& data);

@@ -52,7 +52,10 @@ void BattleTutorial::SetStep(Step next)
     UIUtility::SetActive(tapObject, step == Step::TAP);
     UIUtility::SetActive(dragObject, step == Step::DRAG);
     if (step == Step::SKILL_USED) NavigationEffectEnd();
-    step == Step::FINISH ? Close() : InitializeForStep();
+    if (step == Step::FINISH)
+        Close();
+    else
+        InitializeForStep();
 }
 bool BattleTutorial::Allows(InputControl::EventType type) const
 {
@@ -179,7 +182,8 @@ void AimedSkillTutorial::OnSkillUse(const A2C_battle_skill_use& message)
 {
     if (CurrentStep() != Gesture() || !target || !HasUsedSkill(message)) return;
     intervalTime = 0;
-    hasSucceeded |= skillCodeList.empty(); // any skill would do, also one that is not meant for this
+    // without a list of skills any skill counts, also one that never does what IsSuccess asks for
+    hasSucceeded |= skillCodeList.empty();
     receiveDamage = hasSucceeded;
     SetStep(Step::SKILL_USED);
 }
@@ -208,7 +212,8 @@ void UIBattleHealingTutorial::InitializeForStep()
     targetPlayerSkillButton = FindSkillButton(targetBaseCharacterCodeList, 0);
     if (targetPlayerSkillButton) targetPlayerSkillButton->SetUnavailableByCondition(true);
     PointAtSkill(FindSkillButton(playerBaseCharacterCodeList, 0));
-    if (button) button->SetUnavailableByCondition(false); // he may have to heal himself
+    // the healer may also be the one to be healed, whose button has just been disabled
+    if (button) button->SetUnavailableByCondition(false);
 }
 bool UIBattleHealingTutorial::IsSuccess(const battle_damage_struct& damage) const
 {
@@ -227,7 +232,8 @@ void UIBattleAttackSkillTutorial::OnDisappear()
 }
 void UIBattleAttackSkillTutorial::OnUpdate()
 {
-    if (CurrentStep() == Gesture() && (!target || target->IsDead())) target = FindBattleMobFirst(); // others fight, too
+    // other fighters may have killed the target
+    if (CurrentStep() == Gesture() && (!target || target->IsDead())) target = FindBattleMobFirst();
     AimedSkillTutorial::OnUpdate();
 }
 void UIBattleAttackSkillTutorial::InitializeForStep()

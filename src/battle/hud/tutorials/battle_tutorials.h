@@ -13,8 +13,8 @@
 
 namespace yondel {
 
-/// Teaches one gesture in a battle: it waits until that can be made, lets no other through, and goes when it has had
-/// its effect or the battle ends.
+/// Teaches one gesture in a battle: it waits until the gesture is possible, blocks all other input, and ends when the
+/// gesture has had its effect or the battle ends.
 class BattleTutorial : public UITutorialContentsBase {
 public:
     enum class Step { NONE, WAIT_BATTLESTART, WAIT_COOLTIME, TAP, DRAG, SKILL_USED, FINISH };
@@ -27,21 +27,21 @@ protected:
     void OnUpdate() override;
     void SetStep(Step next);
     virtual void InitializeForStep() = 0;
-    /// Each frame while the skill is on its way.
+    /// Called in each frame while the skill is being carried out.
     virtual void Judge() {}
     virtual bool Allows(InputControl::EventType type) const;
-    /// Waits while the battle's opening plays, and goes on with this step.
+    /// Waits until the battle's opening has been played, and then goes on with the step `after`.
     void FollowOpening(Step after);
     Step Gesture() const { return isDragUse ? Step::DRAG : Step::TAP; }
     bool IsUnderWay() const { return step == Step::TAP || step == Step::DRAG || step == Step::SKILL_USED; }
-    /// Takes the first of the heroes and points at his button; closes without one.
+    /// Takes the first of the heroes and points at the given button. Closes the tutorial when there is no such hero.
     void PointAtSkill(UIActionSkillButton* skillButton);
     bool IsTaught(std::uint64_t skillCode) const
     {
         return skillCodeList.empty() || std::ranges::count(skillCodeList, skillCode) != 0;
     }
     bool HasUsedSkill(const A2C_battle_skill_use& message) const;
-    /// The server takes the battle back to before the lesson.
+    /// Asks the server to take the battle back to the state before the lesson.
     void Redo();
 
     Field<Codes> playerBaseCharacterCodeList{"playerBaseCharacterCodeList"}, skillCodeList{"skillCodeList"};
@@ -57,7 +57,7 @@ private:
     Step step = Step::NONE;
 };
 
-/// Drag from a hero to a monster.
+/// Teaches to drag from a hero to a monster.
 class UIBattleAttackTutorial final : public BattleTutorial {
     void OnAppear() override;
     void OnDisappear() override;
@@ -67,7 +67,7 @@ class UIBattleAttackTutorial final : public BattleTutorial {
     Field<Codes> targetMobCodeList{"targetMobCodeList"};
 };
 
-/// Tap a skill once it is ready.
+/// Teaches to tap a skill once it is ready.
 class UIBattleSkillTutorial final : public BattleTutorial {
     void OnAppear() override;
     void OnUpdate() override;
@@ -79,21 +79,21 @@ class UIBattleSkillTutorial final : public BattleTutorial {
     bool isStarting = false;
 };
 
-/// Base of those whose skill has to reach the right one.
+/// Base of tutorials in which the skill has to hit the right target.
 class AimedSkillTutorial : public BattleTutorial {
 public:
     void Open() override;
-    /// After a failed try it is still open, and starts again.
+    /// After a failed try the tutorial is still open, and starts again.
     void ReOpen() override;
 
 protected:
     void OnAppear() override;
     void OnUpdate() override;
-    /// Whether it is what the skill was meant to do.
+    /// Whether this damage is what the skill was meant to do.
     virtual bool IsSuccess(const battle_damage_struct& damage) const = 0;
 
     bool hasSucceeded = false, receiveDamage = false;
-    float intervalTime = 0; // since the skill was used
+    float intervalTime = 0; // seconds since the skill was used
 
 private:
     void StartLesson();
