@@ -25,17 +25,17 @@ using Remind = std::function<void(const ContentReminder&)>;
 constexpr std::int64_t minute = 60'000, hour = 60 * minute, day = 24 * hour;
 
 std::int64_t Now() { return GameTime::DateTimeNow().milliseconds; }
-/// It is not worth reminding of what ends sooner.
+/// Content that ends sooner isn't worth a reminder.
 bool IsWellBefore(std::int64_t end) { return Now() < end - Settings::RemindMinRemainingMinutes * minute; }
 
-/// The next time at this offset into periods of this length, which are counted from 1970 in the servers' zone.
+/// The next time with this offset into periods of this length, counted from 1970 in the servers' time zone.
 std::uint64_t NextInPeriod(std::uint64_t now, std::int64_t period, std::int64_t offset)
 {
     const std::int64_t since = static_cast<std::int64_t>(now) + Settings::ServerTimeZone * hour - offset;
     return now + static_cast<std::uint64_t>(period - (since % period + period) % period);
 }
 
-/// One bit for each species of which he has made an avatar.
+/// One bit for each species of which the player has created an avatar.
 std::uint64_t CreatedAvatars()
 {
     return static_cast<std::uint64_t>(
@@ -131,7 +131,7 @@ bool IsWeeklyBossDue()
     return true;
 }
 
-// Without an answer nothing is known, and he is left in peace.
+// Without an answer from the server, these return false, so that the player isn't reminded without reason.
 
 RoutineOf<bool> IsTowerUntried()
 {
@@ -155,7 +155,7 @@ Routine RemindOfMemories(Remind tell)
     if (reply && std::ranges::none_of(reply->memories_datas, isTried) && AreMemoriesDue()) tell(memories);
 }
 
-/// Of the first that is due.
+/// Reminds only of the first challenge that is due.
 Routine RemindOfChallenges(Remind tell)
 {
     if (co_await IsTowerUntried() && IsTowerDue()) {

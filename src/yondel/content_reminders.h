@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Something that comes again each day or week, and that the player has not tried this time.
+/// Daily or weekly content that the player hasn't tried in the current period.
 struct ContentReminder {
     std::string_view textKey;
     void (*goTo)();
@@ -13,12 +13,12 @@ struct ContentReminder {
 
 namespace ContentReminders {
 
-/// Asks the server what he has tried, and tells of what is due, for as long as the owner is active. The device
-/// remembers when each is due again.
+/// While the owner is active, asks the server what the player has tried, and calls `tell` for content that is due. The
+/// device stores when each reminder is due again.
 void Start(Component& owner, const std::function<void(const ContentReminder&)>& tell);
 
-// Times of the servers; days begin in their zone.
-/// The next beginning of this hour on this day of the week, of which Sunday is 0.
+// These take and return server times; days begin in the servers' time zone.
+/// The next time that it is `hour` o'clock on this weekday; Sunday is 0.
 std::uint64_t FindNextDate(std::uint64_t now, int weekday, int hour);
 std::uint64_t FindNextDay(std::uint64_t now);
 

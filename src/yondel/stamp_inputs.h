@@ -8,14 +8,14 @@
 
 namespace yondel {
 
-/// A wheel of stamps or markers, chosen by the direction from its middle.
+/// A wheel of stamps or markers. The direction from its middle selects one.
 class SelectStampInput : public YondelBehaviour, public TouchListener {
 public:
-    Field<Ref<YondelBattleFieldMenu>> menu{"menu"}; // none: that of the scene
+    Field<Ref<YondelBattleFieldMenu>> menu{"menu"}; // none: the scene's menu is used
     Field<Ref<UIYondelBattleStampSettings>> stampSettings{"stampSettings"};
     Field<std::vector<Ref<StampController>>> stamps{"stamps"}; // in the order of the settings, clockwise from the top
 
-    /// Under the finger or mouse now; none while the wheel offers nothing.
+    /// The stamp under the finger or mouse; none while the wheel is empty.
     std::optional<int> GetSelectNum() const;
     void ForceSendCurrentMousePositionStamp();
 
@@ -28,10 +28,11 @@ private:
     void Highlight(std::optional<int> select);
     std::optional<int> lastSelectNum;
     bool isPressing = false;
-    bool isPC = false; // where the mouse selects without a press
+    bool isPC = false; // the mouse selects without a press
 };
 
-/// The button of the stamp wheel. Held, it opens the marker wheel, and letting go sends the marker under the finger.
+/// The button of the stamp wheel. A long press opens the marker wheel, and the release sends the marker under the
+/// finger.
 class OpenStampMenuButtonInput : public YondelBehaviour, public TouchListener {
 public:
     Field<Ref<YondelBattleFieldMenu>> menu{"menu"};
@@ -55,7 +56,7 @@ private:
     bool isPressing = false, alreadyOpened = false;
 };
 
-/// On the battle's map: a press shows the marker wheel, and letting go sends the chosen marker to where it was pressed.
+/// For the battle's map: a press opens the marker wheel, and the release sends the chosen marker to the pressed place.
 class MapMarkerInput : public YondelBehaviour, public TouchListener {
 public:
     Field<Ref<SelectStampInput>> selectStamp{"selectStamp"};

@@ -16,7 +16,7 @@ struct LoggedMenu : YondelBattleFieldMenu {
     }
     void OnClickCloseStampMenuButton() override { seen += "close "; }
     std::string Take() { return std::exchange(seen, {}); }
-    // It has nothing to show.
+    // The stub has no widgets.
     void OnCreate() override {}
     void OnAppear() override {}
     void OnDisappear() override {}
@@ -40,7 +40,7 @@ struct StampTest : InputTest {
     }
 };
 
-TEST_F(StampTest, TheDirectionChooses)
+TEST_F(StampTest, DirectionSelectsTheStamp)
 {
     for (const bool desktop : {false, true}) {
         platform.device.system = desktop ? SystemKind::Linux : SystemKind::Android;
@@ -70,7 +70,7 @@ TEST_F(StampTest, TheDirectionChooses)
     }
 }
 
-TEST_F(StampTest, HoldingTheButtonOpensTheMarkers)
+TEST_F(StampTest, LongPressOpensTheMarkerWheel)
 {
     SceneObject& object = Widget("button");
     object.SetActive(false);
@@ -91,7 +91,7 @@ TEST_F(StampTest, HoldingTheButtonOpensTheMarkers)
     EXPECT_EQ(menu.Take(), "send 1 ");
 }
 
-TEST_F(StampTest, TheMapTakesMarkers)
+TEST_F(StampTest, MarkerCanBePlacedOnTheMap)
 {
     SceneObject& object = Widget("map");
     object.SetActive(false);
@@ -113,7 +113,7 @@ TEST_F(StampTest, TheMapTakesMarkers)
     EXPECT_FALSE(stage.Shows("wheel"));
     object.transform.SetPosition({400, 0, 0});
     stage.Tap(object);
-    EXPECT_EQ(menu.Take(), "") << "no ground there";
+    EXPECT_EQ(menu.Take(), "") << "there is no ground";
 }
 
 } // namespace

@@ -9,36 +9,37 @@ class FieldObjectData;
 class UIIcon;
 struct ContentReminder;
 
-/// The balloon of the yondel's guide. While menus hide the field he watches the road: he tells of what the yondel
-/// passes, and holds back what it runs into until they have closed.
+/// The balloon of the yondel's guide, who watches the road while menus cover the field. The guide announces what the
+/// yondel passes, and holds back events and battles that it runs into until the menus have closed.
 class UIYondelAlertRazuz final : public WindowBase {
 public:
     enum ViewType { None = 0, Post = 10, Quest = 10, Battle = 20, Event = 30 };
     UIYondelAlertRazuz();
 
-    /// Of the open balloon.
+    /// The type of the open balloon.
     static ViewType GetViewType();
     static bool IsEventStacked() { return GetViewType() >= Battle; }
     static bool IsBattleEventStacked() { return GetViewType() == Battle; }
     static void ShowWaitRazuz();
-    // While something is held back other features begin nothing: if (UIYondelAlertRazuz::AsksToWait()) return;
+    // Other features must not start anything while an event is being held back: if (UIYondelAlertRazuz::AsksToWait())
+    // return;
     static bool AsksToWait() { return AsksToWaitWhile(IsEventStacked()); }
     static bool AsksToWaitForBattle() { return AsksToWaitWhile(IsBattleEventStacked()); }
 
-    // While it is open, the field's touches go this way.
+    // While the balloon is open, the field passes its touches to these functions.
     static bool IsBalloonOpen() { return IfOpen() != nullptr; }
     static void StackMoveRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackObjectTouchRazuz(FieldObjectData& object);
 
     WindowTag GetTags() const override { return WindowTag::Notification; }
-    /// Opens it.
+    /// Opens the balloon.
     void SetUp(const IconData& icon);
-    /// Not before all that is held back has been released.
+    /// Waits until everything that was held back has been released.
     void Close() override;
-    /// Ends the notice; a held touch of somebody is sent.
+    /// Ends the notice, and sends a touch that was held back.
     void Clear();
-    /// Once for each set-up.
+    /// Runs only once after each SetUp.
     void RemindWeeklyContent();
     bool hasPlayedContentReminder = false;
 
@@ -52,7 +53,7 @@ private:
     struct Notice {
         std::string_view key;
         ViewType viewType = None;
-        float closeTime = 0; // seconds; 0: it stays
+        float closeTime = 0; // seconds; 0: stays open
         std::function<void()> goTo{};
     };
 
@@ -63,7 +64,7 @@ private:
     void Hide();
     void StackRect(std::string_view key, std::uint32_t objectId, std::uint32_t rectId);
     void StackTouch(FieldObjectData& touched);
-    /// Answers whether there was one to send.
+    /// Returns whether there was a touch to send.
     bool SendHeldTouch();
     void Release();
     void AnnounceRoad();
@@ -75,7 +76,7 @@ private:
     Field<Ref<UIIcon>> characterIcon{"characterIcon"};
     Field<Ref<SceneObject>> objAutoBtn{"objAutoBtn"}, goToBtn{"goToBtn"}, closeButton{"closeButton"};
     Field<float> autoCloseTime{"autoCloseTime", 5}, battleCloseTime{"battleCloseTime", 3};
-    Field<float> serchRange{"serchRange", 500}; // the square of a distance
+    Field<float> serchRange{"serchRange", 500}; // square of the distance
     Handlers<&This::OnClickStopMove, &This::OnClickBalloon, &This::OnClickGoTo> handlers;
 
     ViewType viewType = None;
@@ -84,7 +85,7 @@ private:
     std::function<void()> goTo;
     Running clearing;
     std::optional<std::uint32_t> touchObjectID;
-    std::vector<std::pair<std::uint32_t, std::uint32_t>> stackEvents; // object and place
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> stackEvents; // object id, area id
     std::vector<Ref<FieldObjectData>> warpPoints, questCharas;        // not announced yet
 };
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::uint64_t hour = 3'600'000, day = 24 * hour;
 
-TEST(ContentReminders, DaysBeginInTheServersZone)
+TEST(ContentReminders, DaysBeginAtMidnightInTheServersTimeZone)
 {
     TestMaster master;
     master.Settings({{"TIME_DIFFERENCE_TO_GREENWICH", "9"}});
@@ -27,7 +27,7 @@ TEST(ContentReminders, DaysBeginInTheServersZone)
     EXPECT_EQ(ContentReminders::FindNextDate(midnight + hour, wednesday, 5), midnight + 5 * hour);
 }
 
-TEST(FeedTimerInfo, ItIsCompleteOnlyAfterItsEndAndStaysSo)
+TEST(FeedTimerInfo, JobCompletesAfterItsEndAndStaysComplete)
 {
     FeedTimerInfo timer(1000, 3000, 2000);
     EXPECT_EQ(timer.LerpTime(999), 0);
@@ -41,7 +41,7 @@ TEST(FeedTimerInfo, ItIsCompleteOnlyAfterItsEndAndStaysSo)
     EXPECT_EQ(FeedTimerInfo(5, 5, 0).LerpTime(5), 1);
 }
 
-TEST(YondelMana, ItRecoversEvenlyUpToItsLimit)
+TEST(YondelMana, ManaRecoversEvenlyUpToItsMaximum)
 {
     ServerClock::GetInstance().Set(100 * day);
     const auto now = [](std::uint32_t stored, std::uint64_t from, std::uint64_t until) {

@@ -10,7 +10,7 @@ namespace yondel {
 /// A species above its column.
 class BookshelfHeading : public YondelBehaviour {
 public:
-    BookshelfHeading(); // where the classes of its widgets are known
+    BookshelfHeading(); // defined where the classes of its widgets are complete
     /// Without a sprite's name it has no picture.
     void SetupData(std::string text, const std::string& spriteName = {});
 
@@ -26,7 +26,7 @@ class UIBookShelfTimeCell final : public BookshelfHeading {};
 /// the entries that are seen have cells.
 class BookshelfGrid : public YondelBehaviour {
 public:
-    BookshelfGrid(); // where the classes of its widgets are known
+    BookshelfGrid(); // defined where the classes of its widgets are complete
     void ShowDiary();
     void ShowHistory();
 

@@ -11,7 +11,7 @@ class UIPinchScaler;
 
 class UIBrackenwardGalleryCell : public YondelBehaviour {
 public:
-    UIBrackenwardGalleryCell(); // where the classes of its widgets are known
+    UIBrackenwardGalleryCell(); // defined where the classes of its widgets are complete
     void Setup(std::uint32_t iconType, std::uint32_t id, std::function<void()> onClick);
     void OnClickIcon() { SafeInvoke(OnClickGalleryIcon); }
 
@@ -26,7 +26,7 @@ private:
 /// Brackenward's pictures; those that the player has not seen come first.
 class UIBrackenwardGalleryWindow final : public FieldWindow {
 public:
-    UIBrackenwardGalleryWindow(); // where the classes of its widgets are known
+    UIBrackenwardGalleryWindow(); // defined where the classes of its widgets are complete
     void SetUp(const UIBrackenwardGalleryBundle& galleryBundle);
 
 private:
@@ -43,7 +43,7 @@ private:
 /// One picture, which two fingers enlarge. Any tap closes it.
 class UIBrackenwardGalleryDetailWindow final : public FieldWindow {
 public:
-    UIBrackenwardGalleryDetailWindow(); // where the classes of its widgets are known
+    UIBrackenwardGalleryDetailWindow(); // defined where the classes of its widgets are complete
     void Setup(std::uint32_t id);
 
 private:

@@ -26,7 +26,7 @@ private:
 
 class UIBeatGuideScrollViewItem : public YondelBehaviour, private BeatGuideHeading {
 public:
-    UIBeatGuideScrollViewItem(); // where the classes of its widgets are known
+    UIBeatGuideScrollViewItem(); // defined where the classes of its widgets are complete
     void Initialize(std::uint32_t achievement);
     void OnClickDetail() const;
 
@@ -39,7 +39,7 @@ private:
 /// Which monsters the player has defeated.
 class UIBeatGuideWindow final : public FieldWindow {
 public:
-    UIBeatGuideWindow(); // where the classes of its widgets are known
+    UIBeatGuideWindow(); // defined where the classes of its widgets are complete
     void Setup();
 
 private:
@@ -53,7 +53,7 @@ private:
 /// One of them. A reward that waits is fetched as it opens, and its title can then be worn.
 class UIBeatGuideDetailWindow final : public FieldWindow, private BeatGuideHeading {
 public:
-    UIBeatGuideDetailWindow(); // where the classes of its widgets are known
+    UIBeatGuideDetailWindow(); // defined where the classes of its widgets are complete
     void Setup(std::uint32_t achievement);
     void OnClickSetHonor();
 

@@ -8,7 +8,7 @@ namespace yondel {
 /// An entry on one of the bookshelf's pages.
 class UIBookShelfCommonCell : public UIView {
 public:
-    UIBookShelfCommonCell(); // where the classes of its widgets are known
+    UIBookShelfCommonCell(); // defined where the classes of its widgets are complete
     virtual void SetupData(const AdvancedBookshelfData& entry);
     /// Nothing happens while it is locked.
     void OnClick();

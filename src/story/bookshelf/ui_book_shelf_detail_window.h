@@ -10,7 +10,7 @@ class StoryRewardStrip;
 /// Shows an entry and plays it. What has been read or seen brings its reward.
 class UIBookShelfDetailWindow final : public FieldWindow {
 public:
-    UIBookShelfDetailWindow(); // where the classes of its widgets are known
+    UIBookShelfDetailWindow(); // defined where the classes of its widgets are complete
     void SetupData(const AdvancedBookshelfData& entry);
     /// Its event scene or movie, without showing the entry.
     void PlayAndClose(const AdvancedBookshelfData& entry);

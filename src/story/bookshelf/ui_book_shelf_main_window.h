@@ -12,7 +12,7 @@ class UIBookShelfMovieClipCell;
 /// What the player can read and see again: a title page that leads to the diary, the history and the movies.
 class UIBookShelfMainWindow final : public FieldWindow {
 public:
-    UIBookShelfMainWindow(); // where the classes of its widgets are known
+    UIBookShelfMainWindow(); // defined where the classes of its widgets are complete
     void OpenMain() { ShowPage(Page::Title); }
     void OnClickDiary() { ShowPage(Page::Diary); }
     void OnClickHistory() { ShowPage(Page::History); }

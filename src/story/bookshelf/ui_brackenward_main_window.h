@@ -8,7 +8,7 @@ namespace yondel {
 /// An episode of Brackenward's diary: a tap plays it, and then fetches its reward.
 class UIBrackenwardDairyCell final : public UIBookShelfCommonCell {
 public:
-    UIBrackenwardDairyCell(); // where the classes of its widgets are known
+    UIBrackenwardDairyCell(); // defined where the classes of its widgets are complete
     void SetupData(const AdvancedBookshelfData& entry) override;
 
 private:
@@ -20,7 +20,7 @@ private:
 /// The way to all of Brackenward: its pages on the web, its gallery and its diary.
 class UIBrackenwardMainWindow final : public FieldWindow {
 public:
-    UIBrackenwardMainWindow(); // where the classes of its widgets are known
+    UIBrackenwardMainWindow(); // defined where the classes of its widgets are complete
     void OnClickDiary() { ShowDiary(true); }
     void OnClickGallery();
     void OnClickRadio();

@@ -23,7 +23,7 @@ struct CharacterSeriesStory {
 
 class UICharacterCrossStoryCell : public UIView {
 public:
-    UICharacterCrossStoryCell(); // where the classes of its widgets are known
+    UICharacterCrossStoryCell(); // defined where the classes of its widgets are complete
     void InitializeCell(const CharacterLibraryCrossStoryData& data, bool showArrow, std::function<void()> onTap);
     void OnTapCell() { SafeInvoke(ShowCrossStoryDetail); }
 
@@ -43,7 +43,7 @@ private:
 
 class UICrossStorySeries : public YondelBehaviour {
 public:
-    UICrossStorySeries(); // where the classes of its widgets are known
+    UICrossStorySeries(); // defined where the classes of its widgets are complete
     void SetUp(const CharacterSeriesStory& series);
 
 private:
@@ -56,7 +56,7 @@ private:
 /// The heroes by species, and for a chosen one the stories that he shares with others.
 class UICrossStory : public UIView {
 public:
-    UICrossStory(); // where the classes of its widgets are known
+    UICrossStory(); // defined where the classes of its widgets are complete
     /// The list of his species, when he has no such stories.
     void OpenSelectCharacterDetail(const CharacterData& hero);
     /// Of Human to Ancient.
@@ -88,7 +88,7 @@ private:
 /// One cross story. Once the player has had its reward, he can see it again.
 class UICrossStoryDetailWindow final : public FieldWindow {
 public:
-    UICrossStoryDetailWindow(); // where the classes of its widgets are known
+    UICrossStoryDetailWindow(); // defined where the classes of its widgets are complete
     void SetUp(Row<CharacterStoryData> episode);
     void PlayLog();
 

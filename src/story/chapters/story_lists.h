@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIStoryRestriction : public YondelBehaviour {
 public:
-    UIStoryRestriction(); // where the classes of its widgets are known
+    UIStoryRestriction(); // defined where the classes of its widgets are complete
     void Setup(Row<CharacterStoryData> story);
 
 private:
@@ -19,7 +19,7 @@ private:
 /// The episodes of which only one can be under way at a time.
 class UIStoryRestrictionDetailWindow final : public FieldWindow {
 public:
-    UIStoryRestrictionDetailWindow(); // where the classes of its widgets are known
+    UIStoryRestrictionDetailWindow(); // defined where the classes of its widgets are complete
     /// Those that share their flag with this one.
     static void OpenRestrictionWindow(const CharacterStoryData& episode);
 
@@ -31,7 +31,7 @@ private:
 
 class UIStoryConditionCell : public YondelBehaviour {
 public:
-    UIStoryConditionCell(); // where the classes of its widgets are known
+    UIStoryConditionCell(); // defined where the classes of its widgets are complete
     void SetUp(const CharacterStoryConditionData& data, bool achieved);
 
 private:
@@ -43,7 +43,7 @@ private:
 /// Conditions as a plain list.
 class UIStoryConditionWindow final : public FieldWindow {
 public:
-    UIStoryConditionWindow(); // where the classes of its widgets are known
+    UIStoryConditionWindow(); // defined where the classes of its widgets are complete
     /// Only those of an active quest are stamped.
     void SetUp(List<CharacterStoryConditionData> conditions, bool activeQuest);
 

@@ -35,7 +35,7 @@ class StoryRewardStrip : public YondelBehaviour {
 public:
     using Items = std::vector<stack_item_struct>;
 
-    StoryRewardStrip(); // where the classes of its widgets are known
+    StoryRewardStrip(); // defined where the classes of its widgets are complete
     static Items RewardsOf(const CharacterStoryData& episode);
     void Show(const Items& items);
 
@@ -48,7 +48,7 @@ private:
 /// The kind of a condition, lit when it is met.
 class UIStoryConditionIcon : public YondelBehaviour {
 public:
-    UIStoryConditionIcon(); // where the classes of its widgets are known
+    UIStoryConditionIcon(); // defined where the classes of its widgets are complete
     void SetUp(const CharacterStoryConditionData& condition);
 
 private:
@@ -59,7 +59,7 @@ private:
 /// One condition in words. One that asks for another story leads there.
 class UIStoryCondition : public YondelBehaviour {
 public:
-    UIStoryCondition(); // where the classes of its widgets are known
+    UIStoryCondition(); // defined where the classes of its widgets are complete
     /// None says that there is no condition. `close` follows the link.
     void Setup(Row<CharacterStoryConditionData> data, std::function<void()> close);
     void OnClickStoryLinkButton() const;
@@ -77,7 +77,7 @@ private:
 /// All about an episode: its title and text, its conditions and its rewards.
 class StoryDetails : public YondelBehaviour {
 public:
-    StoryDetails(); // where the classes of its widgets are known
+    StoryDetails(); // defined where the classes of its widgets are complete
     /// `close` follows a link to another story.
     void Show(const CharacterStoryData& episode, const std::function<void()>& close);
 

@@ -7,7 +7,7 @@ namespace yondel {
 /// One episode on the line of a hero's story.
 class UIMainStoryCell : public YondelBehaviour {
 public:
-    UIMainStoryCell(); // where the classes of its widgets are known
+    UIMainStoryCell(); // defined where the classes of its widgets are complete
     void SetUp(const CharacterData& hero, const CharacterStoryInfo& story, std::function<void()> cellCallback);
     void EnableCellFrame(bool isEnabled) { UIUtility::SetActive(cellFrame, isEnabled); }
     UIButton* RewardButton() const { return treasureChest->RewardButton(); }
@@ -33,7 +33,7 @@ private:
 /// A hero's own episodes side by side, and below them the one that is chosen.
 class UIMainStoryContent : public YondelBehaviour {
 public:
-    UIMainStoryContent(); // where the classes of its widgets are known
+    UIMainStoryContent(); // defined where the classes of its widgets are complete
     void SetUp(Row<CharacterData> hero, const std::vector<CharacterStoryInfo>& stories);
     /// The first whose reward waits, or none.
     UIMainStoryCell* GetClearCell() const;

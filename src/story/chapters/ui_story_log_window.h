@@ -10,7 +10,7 @@ class UIStoryLogRegulationCell;
 /// One episode of a story. The player can see it again from here, or go on with it.
 class UIStoryLogWindow final : public FieldWindow {
 public:
-    UIStoryLogWindow(); // where the classes of its widgets are known
+    UIStoryLogWindow(); // defined where the classes of its widgets are complete
     static void OpenStoryLogWindow(const CharacterStoryInfo& info);
     void OnClickReadLog();
     void OnClickProgress();

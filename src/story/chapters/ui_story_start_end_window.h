@@ -13,7 +13,7 @@ class UIStoryStartEndWindow final : public FieldWindow {
 public:
     enum class OPEN_STATUS { YES, YESNO, END };
 
-    UIStoryStartEndWindow(); // where the classes of its widgets are known
+    UIStoryStartEndWindow(); // defined where the classes of its widgets are complete
     void SetupStart(Row<CharacterStoryData> story, OPEN_STATUS status);
     void SetupEnd(Row<CharacterStoryData> story);
     /// The player has chosen to begin.

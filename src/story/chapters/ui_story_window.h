@@ -15,7 +15,7 @@ class UIStoryWindow final : public FieldWindow {
 public:
     enum class TabType { MainStory, ClossStory };
 
-    UIStoryWindow(); // where the classes of its widgets are known
+    UIStoryWindow(); // defined where the classes of its widgets are complete
     /// It closes at once for a hero without stories of that kind. `onClose` is told however it closes, `back` leads the
     /// player back.
     static void OpenStoryWindow(

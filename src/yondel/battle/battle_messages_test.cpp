@@ -29,7 +29,7 @@ struct YondelBattleMessagesTest : testing::Test, YondelBattleStage {
     TestMaster master;
 };
 
-TEST_F(YondelBattleMessagesTest, OneBadEntryCostsNobodyElseHis)
+TEST_F(YondelBattleMessagesTest, InvalidRecordDoesNotAffectTheOthersInItsMessage)
 {
     const auto by = [](std::uint32_t id, std::uint64_t skill, float x = 0) {
         return yondelbattle_action_struct{.objectid = id, .position_begin = {x, 1, 0, 0}, .skillcode = skill};
@@ -38,7 +38,7 @@ TEST_F(YondelBattleMessagesTest, OneBadEntryCostsNobodyElseHis)
     YondelBattleBulletManager::GetInstance()->onBulletCreated.Add(battle, [&](auto&) { ++bullets; });
     Receive(T2C_yondelbattle_action_notify{
         {by(1, shot), by(2, unknown), by(2, shot, std::nanf("")), by(77, shot), by(2, shot), by(3, shot)}});
-    EXPECT_EQ(bullets, 2) << "the player's own was shown when he fired";
+    EXPECT_EQ(bullets, 2) << "the player's own shot isn't shown twice";
 
     const auto hit = [](std::uint32_t id, std::uint64_t skill, std::uint32_t hp) {
         return yondelbattle_damage_notifiy_struct{.objectid = id, .skillcode = skill, .damage = 10, .lasthp = hp};
@@ -53,7 +53,7 @@ TEST_F(YondelBattleMessagesTest, OneBadEntryCostsNobodyElseHis)
     EXPECT_EQ(loss, 5u);
 }
 
-TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
+TEST_F(YondelBattleMessagesTest, PlayersJoinAndLeaveWithTheirYondels)
 {
     battle.players = {{.accountid = 7}, {.accountid = 102}};
     Receive(T2C_yondelbattle_join_battleplayer{{.accountid = 102, .name = "Ann"}, {}});
@@ -63,7 +63,7 @@ TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
     EXPECT_EQ(battle.FindFieldPlayer(105).accountid, 0u);
 
     Receive(T2C_yondelbattle_leave_battleplayer{99, {2}});
-    EXPECT_TRUE(battle.GetFieldCharacter(2)) << "nobody has left";
+    EXPECT_TRUE(battle.GetFieldCharacter(2)) << "player 99 isn't in the battle";
     const Ref<YondelBattleBattleData> gone = battle.GetFieldCharacter(2)->BattleData;
     Receive(T2C_yondelbattle_leave_battleplayer{102, {2, 55}});
     EXPECT_FALSE(battle.GetFieldCharacter(2));
@@ -71,7 +71,7 @@ TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
     EXPECT_FALSE(gone);
 }
 
-TEST_F(YondelBattleMessagesTest, ADestroyedMonsterIsUsedAgainAndOneThatNobodyKnowsHoldsUpNobody)
+TEST_F(YondelBattleMessagesTest, DestroyedMonsterIsReusedAndAnUnknownOneDoesNotBlockTheNext)
 {
     master.Set(&YondelDatabasePartial::YondelBattleAICharacterTable, {{aiCharacter.code, aiCharacter}});
     const Ref<YondelBattleFieldCharacterBase> monster = &Release(8, 2, {0, 0, -20});
@@ -96,11 +96,11 @@ TEST_F(YondelBattleMessagesTest, ADestroyedMonsterIsUsedAgainAndOneThatNobodyKno
     EXPECT_EQ(battle.GetFieldCharacter(9), monster);
     EXPECT_FALSE(monster->IsDead());
     EXPECT_TRUE(monster->IsLocalCharacter);
-    EXPECT_EQ(monster->BattleData->NowHp(), 60u) << "what came before it did";
+    EXPECT_EQ(monster->BattleData->NowHp(), 60u) << "the update that arrived before the monster";
     EXPECT_NEAR(monster->BattleData->Position().x, 5, 0.5f);
 }
 
-TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
+TEST_F(YondelBattleMessagesTest, RoundTimeRunsDownOnceAndIsShorterForLatePlayers)
 {
     Receive(T2C_yondelbattle_update_gametime{1000, 181'999});
     EXPECT_NEAR(battle.RoundTimeLeft, 180, 0.5f);
@@ -110,13 +110,13 @@ TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
     Platform::Current().Pause(true);
     clock.Pass({30'000});
     Platform::Current().Pause(false);
-    EXPECT_NEAR(battle.RoundTimeLeft, 138, 0.5f) << "it went on while he was away";
+    EXPECT_NEAR(battle.RoundTimeLeft, 138, 0.5f) << "the round goes on while the app is in the background";
     battle.RoundTimeLeft = 0.5f;
     Pass(1);
     EXPECT_EQ(battle.RoundTimeLeft, 0);
 }
 
-TEST_F(YondelBattleMessagesTest, ScoresBelongToTeamsAndNoticesToWhomTheyConcern)
+TEST_F(YondelBattleMessagesTest, ScoresAreKeptByTeamAndNoticesForOtherTeamsAreIgnored)
 {
     Receive(T2C_yondelbattle_update_score{{{2, 30}, {1, 50}, {4, 10}}});
     EXPECT_EQ(battle.SelfTeamScore(), 50u);
@@ -127,7 +127,7 @@ TEST_F(YondelBattleMessagesTest, ScoresBelongToTeamsAndNoticesToWhomTheyConcern)
     EXPECT_EQ(icons, (std::vector{10u, 11u}));
 }
 
-TEST_F(YondelBattleMessagesTest, ConditionsAddUpAndTheSameOnesInAnotherOrderChangeNothing)
+TEST_F(YondelBattleMessagesTest, ConditionsAddUpAndTheirOrderDoesNotMatter)
 {
     auto& self = *battle.SelfBattleCharacter;
     int changes = 0;

@@ -15,7 +15,7 @@
 #include "engine/numbers.h"
 #include "engine/text.h"
 
-// How fighters come into a battle: all of them before it begins, then one after the other as the server says.
+// Creates the fighters of a battle: all known ones before the round begins, later ones when the server announces them.
 namespace yondel {
 
 namespace {
@@ -32,7 +32,7 @@ vector3_direction_struct PlaceOf(const yondelbattle_baseinformation_struct& info
     return {place.x, place.y, place.z, TruncateTo<std::uint32_t>(WrapAngle(place.w))};
 }
 
-/// The first row stands in for those that the data don't know.
+/// Unknown codes get the first row instead.
 Row<YondelBattleAICharacterData> AICharacterOf(const yondelbattle_baseinformation_struct& info)
 {
     const auto row = Tables::GetAICharacterData(info.ai_information.ai_charactercode);
@@ -48,8 +48,14 @@ std::string NameOf(const Base& character)
     return Format(kind, character.ObjectId);
 }
 
-/// Friends and foes are told apart by their layers; shots and the camera look at those.
-void MarkSide(YondelBattleBattleData& data) { data.IsEnemy() ? data.SetEnemyLayer() : data.SetPlayerLayer(); }
+/// Teams are told apart by their layers, which shots and the camera check.
+void MarkSide(YondelBattleBattleData& data)
+{
+    if (data.IsEnemy())
+        data.SetEnemyLayer();
+    else
+        data.SetPlayerLayer();
+}
 
 void LogUnknown(const yondelbattle_baseinformation_struct& info)
 {
@@ -145,7 +151,7 @@ Routine YondelBattleManager::CreateOneMob(yondelbattle_npc_struct npc)
     co_await Place(monster, info);
 }
 
-/// One out of the pool has its object already.
+/// A fighter from the pool already has its scene object.
 Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle_baseinformation_struct info)
 {
     const std::uint32_t id = info.objectid;
@@ -153,7 +159,7 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     const auto yondel = character->AICharacterData ? nullptr : std::dynamic_pointer_cast<Yondel>(character);
     if (isNew) co_await character->PreloadAsync();
     const bool hasLeft = yondel && FindFieldPlayer(info.owner_accountid).accountid == 0;
-    if (!CharacterRoot || GetFieldCharacter(id) || hasLeft) co_return; // the battle may have ended meanwhile
+    if (!CharacterRoot || GetFieldCharacter(id) || hasLeft) co_return; // the battle may have ended during the load
     character->DefaultPos = s4cVector3(info.position);
     if (isNew && !character->MakeCharacter()) {
         LogUnknown(info);
@@ -169,7 +175,7 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     } else {
         character->OnCharacterPickedOutFromPool(info);
         character->BattleCharacterController->RequestChangeState(
-            YONDELBATTLE_OBJECT_STATE::IDLE, nullptr, true); // it has gone there as a wreck
+            YONDELBATTLE_OBJECT_STATE::IDLE, nullptr, true); // it went into the pool in its dead state
     }
     data.IsEnable = true;
     if (data.IsFloatingCharacter())
@@ -194,7 +200,7 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     OnAddCharacter(*character);
     if (yondel) co_return;
 
-    // Its plate comes with its life, and keeps nobody else waiting.
+    // The plate appears when the fighter becomes alive; creating the next fighter must not wait for that.
     CharacterRoot->StartRoutine(ShowPlate(character));
 }
 

@@ -38,7 +38,7 @@ void YondelBattleManager::BeginBattle(const YondelBattleGameData& gameData,
     const std::vector<yondelbattle_team_information_struct>& teams, std::vector<yondelbattle_player_struct> newPlayers,
     std::vector<yondelbattle_yondel_struct> newYondels, std::vector<yondelbattle_npc_struct> newNpcs)
 {
-    ClearFighters(); // of a battle that was never ended
+    ClearFighters(); // left over from a battle without an end message
     CurrentGameData = &gameData;
     players = std::move(newPlayers);
     yondels = std::move(newYondels);
@@ -120,7 +120,7 @@ void YondelBattleManager::OnSelfRoundReady(std::function<void(std::uint64_t, std
 void YondelBattleManager::OnRoundStart(std::int64_t timePassed)
 {
     CurrentPhase = Phase::Play;
-    // Who comes late has less of the round.
+    // A player who joins late has less time left.
     if (timePassed < 0) RoundTimeLeft = std::max(0.0f, RoundTimeLeft + float(timePassed));
     if (!IsTutorial()) CreateStartEffect();
     onRoundStart();
@@ -202,7 +202,7 @@ void YondelBattleManager::OnUpdateTime()
 
 void YondelBattleManager::OnAreaInitialize()
 {
-    // The server may take the player out in the middle of a round.
+    // The server may take the player out of the battle in the middle of a round.
     if (YondelBattleObjectRoot) OnRoundEnd();
     onLeaveYondelBattleField();
     onLeaveYondelBattleField.Clear();

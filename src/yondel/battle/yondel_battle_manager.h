@@ -24,19 +24,19 @@ struct YondelBattleTeamScoreInfo {
     std::uint32_t TeamId = 0;
     bool IsSelfTeam = false;
     std::uint32_t Score = 0;
-    std::uint32_t Ownerid = 0; // his account; 0: unknown
+    std::uint32_t Ownerid = 0; // the owner's account; 0: unknown
     std::string TeamName;
 };
 
-/// A notice of the server, with what is to be filled in.
+/// A notice from the server: a text, and the values to insert into it.
 struct YondelBattleSystemNotifyInfo {
     std::uint32_t iconCode = 0;
     std::string msg;
     std::vector<std::string> objs;
 };
 
-/// The present battle of yondels: its fighters, teams, scores and clock. The battle server tells it what the others do,
-/// and it tells the server what the fighters of this client do.
+/// The current yondel battle: its fighters, teams, scores and clock. It applies the battle server's messages, and
+/// reports what the fighters of this client do.
 class YondelBattleManager : public ManagerBase<YondelBattleManager>,
                             public Listening,
                             public YondelBattleControls,
@@ -56,7 +56,7 @@ public:
     ~YondelBattleManager();
     void FinalizeManager();
 
-    // The field scene leads it through a battle.
+    // Called by the field scene in the course of a battle.
     void InitializeYondelBattlemmediatelyFollowing(const YondelBattleGameData& gameData,
         const std::vector<yondelbattle_team_information_struct>& teams, std::vector<yondelbattle_player_struct> players,
         std::vector<yondelbattle_yondel_struct> yondels, std::vector<yondelbattle_npc_struct> npcs);
@@ -64,9 +64,9 @@ public:
         const YondelBattleGameData& gameData, const yondelbattle_battlefield_initialize_struct& game_info);
     Routine CreateAllYondel(OnLoadOne onLoadOne = {});
     Routine CreateAllMobs(OnLoadOne onLoadOne = {});
-    /// `onRecv` is told when the round starts and ends, in the server's milliseconds.
+    /// `onRecv` receives the start and end of the round in the server's milliseconds.
     void OnSelfRoundReady(std::function<void(std::uint64_t, std::uint64_t)> onRecv);
-    /// With the seconds until then: below 0 it has begun already.
+    /// `timePassed` is the number of seconds until the start; negative if the round has already begun.
     void OnRoundStart(std::int64_t timePassed);
     void OnVisitStart();
     void OnRoundEnd();
@@ -81,29 +81,29 @@ public:
     bool IsMode(YondelBattleGameMode mode) const { return CurrentGameData && CurrentGameData->gameMode == mode; }
     bool IsPvP() const { return CurrentGameData && CurrentGameData->gameType == YondelBattleGameType::PvP; }
     float RoundTimeLeft = 0; // seconds
-    int FieldBGMId = 0;      // to go back to from the menus of the battle
+    int FieldBGMId = 0;      // the field's music, which is restored after the battle menus
 
     // The player.
     std::uint32_t SelfAccountID = 0, SelfObjectID = 0, SelfTeamID = 0;
     bool IsSelfTeamLeader = false;
-    bool IsVisitor = false; // he only watches
+    bool IsVisitor = false; // the player only watches
     Ref<Yondel> SelfBattleCharacter;
     YondelBattleBattleData* SelfBattleData() const;
     Vec3 SelfYondelDefaultPosition{0};
     float SelfTargetSearchRange = 80, SelfRadarDisplayRange = 50;
 
-    // All who take part.
+    // All participants.
     std::vector<yondelbattle_player_struct> players;
-    std::map<std::uint32_t, std::shared_ptr<Yondel>> FieldYondelCharacters; // the players', by object id
+    std::map<std::uint32_t, std::shared_ptr<Yondel>> FieldYondelCharacters; // players' yondels by object id
     std::map<std::uint32_t, std::shared_ptr<Character>> FieldAICharacters;
     Character* GetFieldCharacter(std::uint32_t objectId) const;
-    /// The players' yondels first. Their classes have to be known.
+    /// Visits the players' yondels first. The caller has to include the headers of the fighters' classes.
     template <class F> void ForEachCharacter(F visit) const
     {
         for (const auto& [id, yondel] : FieldYondelCharacters) visit(*yondel);
         for (const auto& [id, character] : FieldAICharacters) visit(*character);
     }
-    /// All zero when he is not in the battle.
+    /// All members are zero if the player isn't in the battle.
     yondelbattle_player_struct FindFieldPlayer(std::uint32_t playerId) const;
     Yondel* GetFieldPlayerYondelByAccountId(std::uint32_t accountId) const;
     Ref<SceneObject> YondelBattleObjectRoot;
@@ -115,7 +115,7 @@ public:
     std::uint32_t EnemyTeamScore() const { return TeamScore(false); }
     void UpdateScores(const std::vector<yondelbattle_team_score>& scores);
 
-    // Requests. Without a connection they do nothing.
+    // Requests to the server. Without a connection they do nothing.
     void C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw, Vec3 speed,
         enum_yondelbattle_object_update_type::type type, std::uint32_t param);
     void RequestSendFire(std::uint32_t objectId, std::uint64_t partId, YondelBattleYondelPartsSlot slotId,
@@ -123,24 +123,25 @@ public:
     void C2T_yondelbattle_end_result();
     void RequestTeamResult();
     void SendStamp(std::uint64_t stampCode);
-    /// False: nothing of it may be sent.
+    /// False when nothing of the message may be sent.
     bool SendChat(const std::string& message);
     void RequestLeaveBattle();
     void RequestSendSucide();
 
     Event<> onRoundStart;
-    /// The area server has the player back.
+    /// Raised when the area server has taken the player back.
     Event<> onLeaveYondelBattleField;
-    Event<Character*, Character&> onRecvObjectDead; // by whom, if he is still there
+    Event<Character*, Character&> onRecvObjectDead; // the killer or null, the victim
     Event<Character&> OnAddCharacter;
-    Event<std::uint64_t, const yondelbattle_conquest_conquestarea_information&> onRecvAreaDominated; // shield time
+    // shield time, the area
+    Event<std::uint64_t, const yondelbattle_conquest_conquestarea_information&> onRecvAreaDominated;
     Event<const yondelbattle_conquest_conquestarea_information&> onRecvConquestAreaUpdate;
     Event<const std::vector<YondelBattleTeamMemberResultInfo>&> onRecvIntervalTeamResult;
     Event<> onRecvTeamScoreUpdate;
     Event<const YondelBattleSystemNotifyInfo&> onRecvSystemNotify;
-    Event<std::uint32_t, const yondelbattle_player_struct&, std::uint64_t> onRecvStamp;     // mode, from, code
-    Event<std::uint32_t, const yondelbattle_player_struct&, const std::string&> onRecvChat; // mode, from
-    Event<const yondelbattle_player_struct&, std::uint64_t, Vec3> onRecvMarker;             // from, code, place
+    Event<std::uint32_t, const yondelbattle_player_struct&, std::uint64_t> onRecvStamp;     // mode, sender, code
+    Event<std::uint32_t, const yondelbattle_player_struct&, const std::string&> onRecvChat; // mode, sender, text
+    Event<const yondelbattle_player_struct&, std::uint64_t, Vec3> onRecvMarker;             // sender, code, place
 
 private:
     void BeginBattle(const YondelBattleGameData& gameData,
@@ -150,7 +151,7 @@ private:
     void ClearFighters();
     void OnUpdateTime();
     YondelBattleTeamScoreInfo* FindTeam(std::uint32_t teamId);
-    /// Added when it is unknown.
+    /// Adds the team if it is unknown.
     YondelBattleTeamScoreInfo& CheckTeam(std::uint32_t teamId);
     std::uint32_t TeamScore(bool isSelfTeam) const;
 
@@ -192,7 +193,7 @@ private:
     std::deque<yondelbattle_yondel_struct> yondelCreateQueue;
     std::deque<yondelbattle_npc_struct> mobCreateQueue;
     Running yondelCreation, mobCreation;
-    /// What has come for fighters who are not there yet.
+    /// Records about fighters that haven't been created yet.
     std::map<std::uint32_t, yondelbattle_baseinformation_struct> reservedBaseInformationList;
     std::unique_ptr<YondelBattleBulletManager> bulletManager;
     std::function<void(std::uint64_t, std::uint64_t)> onRecvRoundStartCountDown;

@@ -21,12 +21,12 @@
 #include "engine/device_clock.h"
 #include "engine/platform/platform.h"
 
-// What the battle server says, and what it is told.
+// Messages from the battle server, and requests to it.
 namespace yondel {
 
 namespace {
 
-// Places and directions come from other players.
+// Positions and directions come from other players' clients and have to be checked.
 bool IsPlace(const vector4_struct& place) { return yondel::IsPlace(s4cVector3(place)) && std::isfinite(place.w); }
 
 } // namespace
@@ -58,7 +58,7 @@ void YondelBattleManager::Listen()
     Hear<T2C_yondelbattle_update_gametime>([this](const auto& message) {
         RoundTimeLeft = message.endtime < message.starttime ? 0 : float((message.endtime - message.starttime) / 1000);
     });
-    // The round goes on, or begins, while the player looks at another program. Lessons wait for him.
+    // The round also goes on, or begins, while the app is in the background. Tutorials wait for the player.
     Hear(Platform::Current().onPause, [this, since = DeviceUptime()](bool isAway) mutable {
         if (isAway)
             since = DeviceUptime();
@@ -110,7 +110,7 @@ void YondelBattleManager::PlayAction(const yondelbattle_action_struct& action)
         const auto* weapon = slots->GetPartCharacter(YondelBattleYondelPartsSlot(action.slotid));
         if (weapon && weapon->fieldPartData) weapon->fieldPartData->OnPartFired();
     }
-    // This client has shown its own shots already.
+    // This client has already shown the shots of its own fighters.
     if (shooter->IsLocalCharacter) return;
     const auto skill = YondelBattleTableHelper::GetYondelBattleSkillData(action.skillcode);
     if (!skill || skill->skillType != enum_yondelbattle_skill_type::damage) return;
@@ -289,7 +289,7 @@ void YondelBattleManager::RequestLeaveBattle()
         WhileAlive(*this, [this] {
             if (!NetworkManager::ExistSender()) return;
             Sender().Send(C2T_yondelbattle_request_battle_end{});
-            // All others wait for the result.
+            // Other players wait for the result.
             if (!IsVisitor && !IsMode(YondelBattleGameMode::ShootingRange)) return;
             OnRoundEnd();
             WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu});

@@ -8,7 +8,7 @@ namespace yondel {
 class UIYondelExteriorEdit;
 class YondelPartsFieldData;
 
-/// The guide on the core beside the yondel. He recommends a part to buy or to build up, and tells the way there.
+/// The guide on the core beside the yondel, who recommends a part to buy or to upgrade, and leads the player there.
 class ExteriorGuide {
 public:
     explicit ExteriorGuide(UIYondelExteriorEdit& editor);
@@ -18,7 +18,7 @@ public:
     void DeleteAll();
     void SetRecommendation(bool on);
     bool IsRecommended() const { return isRecommended; }
-    /// Not while the player is being led.
+    /// Does nothing while the player is being led.
     void ChangeRecommendationTarget();
 
     FloorFigure RecommendationObjectInfo{"Recommendation", "Pos"};
@@ -28,7 +28,7 @@ private:
     void UpdateRequiredYondelData();
     void OnRecommendationModelLoadEnd(SceneObject& model);
     void UpdatePanel();
-    /// The one to build up, if the yondel wears it.
+    /// The part to upgrade, if the yondel wears it.
     const YondelPartsFieldData* RecommendationPartsObject() const;
     std::optional<NavigationTalk> NextStep();
     void UpdateRecommendedNavigation();

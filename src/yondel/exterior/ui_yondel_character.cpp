@@ -28,7 +28,7 @@ void UIYondelCharacter::OnAppear()
 {
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar}});
     BlurWhileOpen();
-    // What lies in the window becomes active after it, or once no other window hides it.
+    // The avatar becomes active after this window, or only when no other window hides this one any more.
     Wait(*this, [this] { return avatarComponent && !avatarComponent->object.Active(); }, [this] { ShowPlayer(); });
 }
 

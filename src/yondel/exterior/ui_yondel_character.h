@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-/// The player's own figure: what the game menu shows where his yondel can't be changed.
+/// The player's own character. The game menu shows it where the yondel can't be changed.
 class UIYondelCharacter final : public WindowBase {
 public:
     UIYondelCharacter();

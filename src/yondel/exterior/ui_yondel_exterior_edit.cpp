@@ -51,7 +51,7 @@ std::vector<Row<YondelPartsData>> EquippedParts(const SelfPlayerFieldData& playe
     return parts;
 }
 
-/// Two of a kind can be made into a stronger one.
+/// Two equal parts can be combined into a stronger one.
 void ExplainStrengthening()
 {
     const auto& tutorials = TutorialManager::GetInstance();
@@ -176,7 +176,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
 
 void Editor::ReloadUIYondel()
 {
-    // A part that was being edited has gone with the old model.
+    // The part that was being edited was destroyed with the old model.
     using enum VIEW_MODE;
     if (currentViewMode == PARTS_SELECT || currentViewMode == PARTS_EDIT || currentViewMode == PARTS_MOVE)
         OnClickCancel();
@@ -231,7 +231,7 @@ void Editor::OnUpdateYondelBody()
 {
     EffectRootController::CreateOneShotUIEffect(
         {.id = EffectID::UpdateYondelBody}, WhileAlive(*this, [this](EffectController& effect) {
-            // The model may be on its way.
+            // The model may still be loading.
             if (!uiYondel->YondelView) return;
             SetLayerRecursively(effect.object, uiYondel->YondelView->object.layer);
             effect.transform.SetPosition(uiYondel->YondelView->ModelRootTransform().Position());
@@ -283,7 +283,7 @@ void Editor::OnClickOpenFacility()
 
 void Editor::OnClickVisiblePartsPreview()
 {
-    ChangeViewMode(VIEW_MODE::VISIBLE_PARTS_PREVIEW); // which ends an earlier one
+    ChangeViewMode(VIEW_MODE::VISIBLE_PARTS_PREVIEW); // this also ends an earlier preview
     for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(!part->IsInvisible);
     SetTextKey(selectedPartsLabel, "DIC_YONDEL_VISIBLE_PREVIEW");
 }

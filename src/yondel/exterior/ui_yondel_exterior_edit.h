@@ -25,8 +25,8 @@ class UIYondelPartsReinforcedMenu;
 class YondelPartsFieldData;
 struct YondelExteriorSlotInfo;
 
-/// Where the player gives his yondel a body, a cover and parts, and keeps presets of them. It changes nothing itself:
-/// the model is built anew when the server has told of the change.
+/// The editor for the yondel's body, cover and parts, and for presets of them. It changes nothing itself: the model is
+/// rebuilt when the server has confirmed a change.
 class UIYondelExteriorEdit : public WindowBase {
 public:
     enum class VIEW_MODE {
@@ -51,12 +51,12 @@ public:
     bool IsModelViewIsLoaded() const;
     static bool IsEvolution();
 
-    // What the player has chosen in the inventory or the shop.
+    // Called with the player's choice in the inventory or the shop.
     void AddYondelBody(const Shared<ItemInventoryInfo>& item);
     void ChangeYondelCover(const Shared<ItemInventoryInfo>& item);
     Routine AddYondelParts(Shared<ItemInventoryInfo> item, Ref<WindowBase> opener);
 
-    // The part that he has tapped.
+    // The tapped part.
     Ref<YondelPartsFieldData> SelectedParts;
     void OnSelectParts(YondelPartsFieldData* part);
     void OnSelectedAnything(SceneObject* tapped);
@@ -70,7 +70,7 @@ public:
     UIButton* GetConfirmButton() const;
     const Ref<UIYondelPartsController>& PartsController() const { return uiYondelPartsController; }
 
-    // The core's menu.
+    // The menu of the core.
     void OnClickYondelStatus();
     void OnClickWarehouse();
     void OnClickShop();
@@ -78,7 +78,7 @@ public:
     void OnClickVisiblePartsPreview();
     void OnClickVisiblePreviewCancel();
 
-    // Presets. Their view opens when the server has listed them.
+    // Presets. The view opens when the server has sent the list.
     void OnClickSaveExterior();
     void OnClickSaveCancel();
     void OnClickSaveYondelSlotInfo();
@@ -113,7 +113,7 @@ private:
     void CreateEvolutionUI();
     void OnUpdateYondelBody();
     void OnUpdateNewYondelParts();
-    /// The yondel can't be moved until that one has closed.
+    /// Blocks moving the yondel until that window has closed.
     void PauseTouchFor(WindowBase& sideWindow);
 
     void HearPresets();
@@ -135,7 +135,7 @@ private:
     Field<Ref<UIButton>> confirmButton{"confirmButton"}, SelectedMenuBuildUpButton{"SelectedMenuBuildUpButton"};
     Field<Ref<UILabel>> selectedPartsLabel{"selectedPartsLabel"}, warningMessage{"warningMessage"},
         battlePowerLabel{"battlePowerLabel"};
-    Field<std::vector<Ref<UILabel>>> equipCountLabels{"equipCountLabels"}; // main, sub, armour, accessory
+    Field<std::vector<Ref<UILabel>>> equipCountLabels{"equipCountLabels"}; // main weapon, sub weapon, armour, accessory
     Field<Ref<UINotificationBadgeController>> inventoryNewItemBadgeController{"inventoryNewItemBadgeController"},
         buildUpBadge{"selectedMenuBuildupButtonNotificationController"};
     Field<std::vector<Ref<HoldPressButton>>> rotateButtons{"rotateButtons"}; // left, up, down, right
@@ -155,11 +155,11 @@ private:
     SlidingPanel selectedMenu{{0, -420}}, coreMenu{{-420, 0}}, visiblePreview{{0, -300}}, presets{{-700, 0}},
         saveBar{{0, -300}}, reinforcedMenu{{0, -300}};
     Ref<UIYondelPartsController> uiYondelPartsController;
-    Ref<YondelPartsFieldData> AttachYondelParts; // a new one, while it is being placed
+    Ref<YondelPartsFieldData> AttachYondelParts; // a new part that is being placed
     std::vector<Ref<UIYondelPartsEvolutionInfo>> evolutionOverlays;
     EffectHandle reinforceEffect;
     Running placing;
-    std::uint32_t previewSlot = 0; // 0: what the yondel wears
+    std::uint32_t previewSlot = 0; // 0: the exterior that the yondel wears
     bool awaitsPresets = false;
 };
 

@@ -36,7 +36,7 @@ namespace {
 using Editor = UIYondelExteriorEdit;
 using enum Editor::VIEW_MODE;
 
-/// The server knows a part by its serial alone.
+/// To detach a part, the server only needs its serial.
 setting_yondel_parts_struct Detaching(std::uint32_t serial)
 {
     return {.attach = 0, .parts = {.serial = serial, .grid = {.direction = {0, 0, 0, 1}}}};
@@ -65,7 +65,7 @@ void Editor::ChangeYondelCover(const Shared<ItemInventoryInfo>& item)
 
 Routine Editor::AddYondelParts(Shared<ItemInventoryInfo> item, Ref<WindowBase> opener)
 {
-    // The work is this window's own, so that it ends with it.
+    // The routine belongs to this window, so that it ends with it.
     placing.Stop();
     placing = StartRoutine(PlaceNewPart(std::move(item), dynamic_cast<UIShopWindow*>(opener.Get()) != nullptr));
     co_await Running(placing);
@@ -81,7 +81,7 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
     if (!owned) co_return;
     co_await FieldYondelParts::PreloadYondelPartsAsync(owned);
     if (!uiYondel->YondelModel) co_return;
-    if (SelectedParts) OnClickCancel(); // tapped while this one was loaded
+    if (SelectedParts) OnClickCancel(); // tapped while the new part was being loaded
     AttachYondelParts = FieldYondelParts::MakeYondelParts(*owned,
         [](YondelPartsFieldData& part) { part.ColorCtrl = &part.object.Need<CharacterMaterialColorController>(); });
     if (!AttachYondelParts) co_return;
@@ -193,7 +193,7 @@ void Editor::OnClickPartsEditConfirm()
     const std::uint32_t serial = SelectedParts->Serial;
     switch (currentViewMode) {
     case PARTS_EDIT:
-        // The server expects the part that makes way first, also when there is none.
+        // The server expects a record for the replaced part first, even if there is none.
         FieldManager::SendRequestYondelPartsEquip({Detaching(0), Attaching(serial, *uiYondelPartsController)});
         BadgeManager::CheckYondelPart(serial);
         break;
@@ -246,7 +246,10 @@ void Editor::OnClickInfo()
     WindowManager::CreateAndOpen<UIYondelPartsExteriorInfo>(
         WhileAlive(*this, [this, part = SelectedParts](UIYondelPartsExteriorInfo& window) {
             PauseTouchFor(window);
-            part ? window.Set(*part, true) : window.Close();
+            if (part)
+                window.Set(*part, true);
+            else
+                window.Close();
         }));
 }
 

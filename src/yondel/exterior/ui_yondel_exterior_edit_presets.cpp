@@ -31,7 +31,7 @@ void Editor::OnClickSaveExterior()
 
 void Editor::OnUpdateYondelExteriorSlotInfo(const SlotModel::Slots& slots)
 {
-    // The answer to a save may come when the player has gone on to something else.
+    // The answer to a save may arrive after the player has switched to another view.
     if (!std::exchange(awaitsPresets, false) && currentViewMode != VIEW_MODE::SWITCH_BODY) return;
     if (SelectedParts) OnClickCancel();
     ChangeViewMode(VIEW_MODE::SWITCH_BODY);
@@ -94,7 +94,7 @@ void Editor::OnClickSaveCancel()
 
 void Editor::OnClickSaveYondelSlotInfo()
 {
-    // It is what the yondel wears that is saved, so that model has to be back first.
+    // The exterior that the yondel wears is what gets saved, so its model has to be restored first.
     ResetPreviewMode();
     yondel::Wait(
         *this, [this] { return !uiYondel->YondelModel; },

@@ -5,24 +5,24 @@
 
 namespace yondel {
 
-/// One exterior that the player keeps, or the one that his yondel wears, which has the number 0.
+/// One stored exterior, or the one that the yondel wears, which has the number 0.
 class UIYondelExteriorSlotInfo : public YondelBehaviour {
 public:
     using Action = std::function<void(const YondelExteriorSlotInfo&)>;
     UIYondelExteriorSlotInfo();
 
-    /// It has the buttons for which there is an action. One without a body can't be looked at or renamed.
+    /// Only buttons with an action are shown. An exterior without a body can't be previewed or renamed.
     void SetUp(
         const YondelExteriorSlotInfo& info, Action applyAction, Action previewAction = {}, Action duelAction = {});
     void SetUpCurrent(Action applyAction, Action duelAction);
     void UpdateDescription(const std::string& text);
-    /// It is the one that the model shows.
+    /// Marks the exterior that the model shows.
     void PressedButtonSprite(bool isPressed);
     void ShowDuelCheck(bool isUsedInDuels);
     const YondelExteriorSlotInfo& SlotInfo() const { return slotInfo; }
 
     void OnClickApplyButton() { SafeInvoke(OnUpdateApply, slotInfo); }
-    /// The main button; where there is nothing to preview, it applies.
+    /// The main button. Without a preview action it applies the exterior.
     void OnClickPreviewButton() { SafeInvoke(OnPreview ? OnPreview : OnUpdateApply, slotInfo); }
     void OnClickDuelButton();
 

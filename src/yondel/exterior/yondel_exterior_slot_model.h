@@ -11,7 +11,7 @@ namespace yondel {
 class UserFlagCategory;
 class YondelFieldData;
 
-/// One exterior that the player keeps. The server knows body and parts by their serials; the codes are the inventory's.
+/// One stored exterior. The server identifies body and parts by their serials; the codes are taken from the inventory.
 struct YondelExteriorSlotInfo {
     std::uint32_t SlotNo = 0;
     std::string Description;
@@ -22,26 +22,26 @@ struct YondelExteriorSlotInfo {
     void UpdateSlotInfo(const yondel_exterior_slot_struct& told);
 };
 
-/// The exteriors that the player keeps.
+/// The exteriors that the player has stored.
 class YondelExteriorSlotModel : public ListeningModel {
 public:
     static YondelExteriorSlotModel& Get() { return GetModel<YondelExteriorSlotModel>(); }
     using Slots = std::vector<YondelExteriorSlotInfo>;
 
-    /// Empty until it has been asked for.
+    /// Empty until the list has been requested and received.
     Slots ExterilorSlotInfoList;
-    /// After the list has come, or a slot has been saved.
+    /// Raised when the list has been received or a slot has been saved.
     Event<const Slots&> OnRecvYondelExteriorSlot;
     Event<const YondelExteriorSlotInfo&> OnRecvChangeYondelExteriorDescription;
 
     static void SendRequestGetYondelExterior();
-    /// The slot keeps its name.
+    /// The slot keeps its present name.
     static void SendRequestSaveYondelExterior(const YondelExteriorSlotInfo& info, const YondelFieldData& yondel);
     static void SendRequestChangeYondelExteriorDescription(std::uint32_t slotNo, const std::string& description);
 
-    // The flag with the number of the slot that duels use; 0 stands for what the yondel wears.
+    // The flag holds the number of the slot that is used in duels; 0 means the exterior that the yondel wears.
     static UserFlagCategory& DuelPartsSetCategory();
-    /// None when the settings don't say.
+    /// None when the settings don't define the flag.
     static std::optional<std::uint64_t> DuelPartsSetIndex();
     static std::int64_t DuelSlotNo();
     static void SendDuelYondelParts(std::uint32_t slotNo);
@@ -51,7 +51,7 @@ private:
     void RecvResponseGetYondelExterior(const A2C_response_get_yondel_exterior& reply);
     void RecvResponseSaveYondelExterior(const A2C_response_set_yondel_exterior& reply);
     void RecvResponseChangeYondelExteriorDescription(const A2C_response_change_yondel_exterior_description& reply);
-    /// The slot that an answer is about; none for an unknown one, and for a refusal, which the player is told.
+    /// The slot that an answer is about. None for an unknown slot and for a refusal, of which the player is told.
     YondelExteriorSlotInfo* Accepted(std::uint32_t result, std::uint32_t slotNo);
 };
 

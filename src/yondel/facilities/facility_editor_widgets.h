@@ -15,11 +15,12 @@ class UIYondelFacilityRecommendationInfo;
 class UIYondelFacilitySpeechBalloon;
 class UIYondelPartsReinforcedMenu;
 
-/// What the facility editor's layout gives it and its parts.
+/// The widgets that the facility editor and its parts get from the layout.
 struct FacilityEditorWidgets {
     FacilityEditorWidgets();
 
-    /// Touches on the first are meant for the floor; the second, while it is shown, lets none through.
+    /// Touches on interactiveColliderObject are meant for the floor. While invalidInteractiveColliderObject is active,
+    /// it blocks all touches.
     Field<Ref<SceneObject>> interactiveColliderObject{"interactiveColliderObject"},
         invalidInteractiveColliderObject{"invalidInteractiveColliderObject"};
     Field<Ref<SceneObject>> facilityUiRoot{"facilityUiRoot"}, TopMenu{"TopMenu"};
@@ -47,7 +48,7 @@ struct FacilityEditorWidgets {
     Field<Ref<UIButton>> buttonDecision{"buttonDecision"}, FacilityMoveMenuCancelButton{"FacilityMoveMenuCancelButton"},
         FacilityMoveMenuStoreButton{"FacilityMoveMenuStoreButton"};
 
-    // What floats over the floor.
+    // Overlays above the floor.
     Field<Ref<SceneObject>> ObjectPartsUIRoot{"ObjectPartsUIRoot"};
     Field<Template<UIYondelFacilityObjectPartsInfo>> ObjectPartsTemplate{"ObjectPartsTemplate"};
     Field<Template<UIYondelFacilityRecommendationInfo>> RecommendationTemplate{"RecommendationTemplate"};

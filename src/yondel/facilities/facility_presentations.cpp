@@ -52,7 +52,7 @@ void FacilityPresentations::StartLevelUp(std::uint32_t oldLevel)
 
 Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
 {
-    // Only one at a time can give the camera back.
+    // Both presentations move the camera and put it back, so they must not overlap.
     co_await purchase;
     while (WindowManager::IsActiveWindow(IsInTheWay)) co_await Seconds(1);
     BlockTaps(true);

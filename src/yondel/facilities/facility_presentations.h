@@ -7,17 +7,18 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// What the editor plays by itself, while no tap reaches it: a new level of the yondel, and a facility just bought.
+/// Presentations during which the editor ignores taps: for a new level of the yondel, and for a facility that has just
+/// been bought.
 class FacilityPresentations {
 public:
     explicit FacilityPresentations(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    /// In the place of one that is under way.
+    /// Replaces a level-up presentation that is still running.
     void StartLevelUp(std::uint32_t oldLevel);
     bool IsLevelUpRunning() const { return !levelUp.Done(); }
-    /// It ends with placing the facility.
+    /// Ends with the player placing the facility.
     void StartPurchaseDirection(Shared<ItemInventoryInfo> item);
-    /// The camera goes back, and taps count again.
+    /// Puts the camera back and enables taps again.
     void Stop();
 
 private:

@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-TEST(FacilityGrid, ASquareFitsOnOpenBlocksThatNobodyHasTaken)
+TEST(FacilityGrid, SquareFitsOnlyOnOpenUnoccupiedBlocks)
 {
     TestMaster master;
     const auto row = [&](std::uint8_t y, std::initializer_list<std::uint8_t> blocks) {
@@ -31,10 +31,10 @@ TEST(FacilityGrid, ASquareFitsOnOpenBlocksThatNobodyHasTaken)
     EXPECT_EQ(grid.FirstFree(2, taken), (GridPlace{1, 0}));
     EXPECT_FALSE(grid.FirstFree(3, taken));
     EXPECT_EQ(grid.Near({-1.4f, 0, 0.4f}), (GridPlace{0, 1}));
-    EXPECT_FALSE(grid.Near({-1, 0, 1})); // where four blocks meet
+    EXPECT_FALSE(grid.Near({-1, 0, 1})); // the corner between four blocks
 }
 
-TEST(FacilityBalloon, TheCollectedAmountIsWhatTheDiggingHeldLessWhatIsLeft)
+TEST(FacilityBalloon, CollectedAmountIsTheStockBeforeMinusTheRest)
 {
     struct Case {
         std::uint32_t effectTime, limit, left;
@@ -49,7 +49,7 @@ TEST(FacilityBalloon, TheCollectedAmountIsWhatTheDiggingHeldLessWhatIsLeft)
     }
 }
 
-TEST(FacilityBalloon, WhoTapsTwiceStillSeesWhatHeHasCollected)
+TEST(FacilityBalloon, SecondTapKeepsTheCollectedAmountVisible)
 {
     TestMaster master;
     WindowStage stage;
@@ -65,7 +65,7 @@ TEST(FacilityBalloon, WhoTapsTwiceStillSeesWhatHeHasCollected)
     EXPECT_EQ(told, 1);
 }
 
-TEST(FacilityRecommendation, TheMostUrgentMissingOneYieldsOnlyToAMoreUrgentBuildUp)
+TEST(FacilityRecommendation, OnlyAMoreUrgentUpgradeReplacesTheMostUrgentMissingFacility)
 {
     TestMaster master;
     master.Set(&YondelDatabase::YondelFacilityTable,

@@ -7,22 +7,22 @@
 
 namespace yondel {
 
-/// A way from one vector to another that can be given a new end at any time.
+/// Interpolates between two vectors. The goal can be changed at any time.
 class InteractiveLerp {
 public:
-    /// As a speed: the end is reached with the next frame.
+    /// A speed with which the goal is reached in the next frame.
     static constexpr float AtOnce = std::numeric_limits<float>::max();
 
     explicit InteractiveLerp(Vec3 position = Vec3(0)) : Start(position), End(position) {}
 
-    /// At rest there.
+    /// Stops at this position.
     void Reset(Vec3 position)
     {
         Start = End = position;
         NowTime = 1;
     }
     Vec3 Get() const { return Lerp(Start, End, NowTime); }
-    /// From where it is now. The speed is in whole ways per second.
+    /// Starts from the current position. `speed` is in whole ways per second.
     void Set(Vec3 end, float speed) { Set(Get(), end, speed); }
     void Set(Vec3 start, Vec3 end, float speed)
     {
@@ -31,7 +31,7 @@ public:
         Speed = speed;
         NowTime = 0;
     }
-    /// Once per frame; false when it is at rest.
+    /// Call in each frame. False when the goal has been reached.
     bool Update(float seconds)
     {
         if (NowTime >= 1) return false;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A window's loader for one kind of model. It joins the window's object when it is first used.
+/// A window's loader for one kind of model. The loader component is added to the window when it is first used.
 class ModelLoads {
 public:
     using OnLoaded = std::function<void(std::uint32_t index, SceneObject& model)>;
@@ -21,7 +21,7 @@ public:
         }
         return loader.Get();
     }
-    /// Unless one is on its way for this index.
+    /// Does nothing while a model for this index is being loaded.
     void NeedFacility(std::uint32_t index, std::uint32_t modelId)
     {
         if (modelId != 0 && !(*this)->IsLoading(index)) loader->LoadYondelFacility(index, modelId);

@@ -87,7 +87,7 @@ void Editor::Open()
     if (npcs->RequestAcquiredDramaBonusCharacterList()) ShowFloor();
 }
 
-/// Also after it was hidden, which has ended all loads.
+/// Also called when the editor is shown again after having been hidden, which cancels all loads.
 void Editor::ShowFloor()
 {
     IsRemakeAll = false;
@@ -339,7 +339,7 @@ void Editor::OnUpdateYondelFacility(const std::vector<yondel_facility_diff_struc
         FacilityObjectData* selected = SelectedFacilityObject();
         const bool isSelected = selected && selected->SerialCode == now.serial;
         if (isSelected && move->EnableObjectInteractive()) {
-            selected->FacilityStruct = now; // stays where the player is just moving it
+            selected->FacilityStruct = now; // the player is moving it, so its place stays as it is
             selected->UpdateInventoryInfo(before);
             continue;
         }

@@ -26,9 +26,8 @@ class ModelLoads;
 class NpcTalks;
 class UIYondelObjectPartsInfo;
 
-/// Where the player looks into his yondel, one floor at a time, and arranges and uses its facilities. It is the frame;
-/// its parts do the work, and tutorials reach into them. Unless the settings say otherwise, all models stay for the
-/// next opening.
+/// The editor for the facilities inside the yondel, which shows one floor at a time. This class holds the parts that do
+/// the work; tutorials access them, too. Unless the settings say otherwise, all models are kept for the next opening.
 class UIYondelFacilityEdit : public WindowBase, public FacilityEditorWidgets {
 public:
     static constexpr std::uint32_t lastLevelWithoutAnimaEnhance = 15;
@@ -41,32 +40,32 @@ public:
     }
     void Open() override;
     void Close() override;
-    /// Not just hidden behind another menu.
+    /// False while the editor is only hidden behind another menu.
     bool IsClosed() const { return isClose; }
     void OnUpdate() override;
 
-    /// A facility that the player has chosen in the inventory, or bought in the shop.
+    /// Called with a facility that the player has chosen in the inventory or bought in the shop.
     bool OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, WindowBase* opener);
     FacilityObjectData* SelectedFacilityObject() const;
     void SetSelectedFacilityObject(FacilityObjectData* facility);
-    /// When there is an editor.
+    /// Does nothing without an editor.
     static void ClearSelection();
     bool IsProductEquipmentFacility() const;
-    /// Whether one with this effect stands on the floor that is shown.
+    /// Whether a facility with this effect is on the floor that is being shown.
     bool HasFacility(enum_yondelfacility_effect_type::type effect) const;
-    /// The first of them.
+    /// Selects the first facility with this effect.
     void SelectFacility(enum_yondelfacility_effect_type::type effect);
     void ChangeFloorToFacilityExist(std::uint32_t facilitySerial);
-    /// Beasts are gone, perhaps from the beast floor.
+    /// Called when beasts have been released, which may be on the beast floor.
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
     void RemakeNpcAll(bool isStart);
     bool IsRemakeNpcNextTime = false;
     static Row<PersonTableData> GetFacilityRazuzPersonData();
-    /// Every line of facilities that the player owns, by its base code; each with 0.
+    /// The base codes of all facilities that the player owns, each with the value 0.
     static std::map<std::uint64_t, std::uint32_t> GetInventoryFacilityLevelDic();
 
     void SetActiveFacilityUI(bool active);
-    /// With the core's menu; not while a facility is selected.
+    /// Includes the core's menu. Does nothing while a facility is selected.
     void OpenTopMenu();
     void CloseTopMenu();
     void CloseCoreMenu();
@@ -94,7 +93,7 @@ public:
     void OnMoveMenuTurnRight();
     void OnMoveMenuTurnLeft();
 
-    // For its parts.
+    // Used by the editor's parts.
     const std::unique_ptr<FacilityCamera> camera;
     const std::unique_ptr<FacilityFloor> floor;
     const std::unique_ptr<CoreObjectData> CoreObjectInfo;
@@ -154,7 +153,7 @@ private:
     const std::unique_ptr<FacilityTouches> touches;
     const std::unique_ptr<ModelLoads> CoreModelLoader;
     SlidingPanel coreMenu{{-420, 0}};
-    std::uint32_t CoreModelID = 0; // of the one that is shown
+    std::uint32_t CoreModelID = 0; // of the core that is being shown
     bool isClose = true, IsRemakeAll = false;
 };
 

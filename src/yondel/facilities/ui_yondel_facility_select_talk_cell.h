@@ -7,11 +7,11 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// One thing to talk about.
+/// One topic to choose.
 class UIYondelFacilitySelectTalkCell : public YondelBehaviour {
 public:
     UIYondelFacilitySelectTalkCell();
-    /// It hides itself for a talk that belongs to no story and no quest.
+    /// The cell hides itself if the talk belongs to no story and no quest.
     void Setup(const YondelFacilityTalkData& talk, std::function<void(const YondelFacilityTalkData&, bool)> onClick);
     void OnClick();
 

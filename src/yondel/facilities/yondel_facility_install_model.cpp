@@ -224,7 +224,7 @@ bool InstallModel::RequestReplaceFacility(std::uint32_t beforeSerial, std::uint3
 void InstallModel::Listen()
 {
     Hear<&InstallModel::A2C_responce_set_yondel_facility>();
-    // What a serial stands for may come after the list.
+    // The inventory entry of a serial may arrive after the list of facilities.
     Hear(ItemInventoryModel::Get().OnUpdateOtherItemInventoryInfo, [this] { flagUpdate = true; });
 }
 
@@ -234,7 +234,7 @@ void InstallModel::A2C_responce_set_yondel_facility(const A2C_response_set_yonde
         CommonDialogTemplate::TellRefusal(reply.result, WhileAlive(*this, [this] { Refresh(); }));
         return OnUpdateYondelFacilitySet();
     }
-    // The new list follows the answer.
+    // The server sends the new list after this answer, so this is still the old one.
     const Installed before = GetInstalledFacilityList();
     for (const setting_yondel_facility_struct& setting : reply.facilities) {
         if (setting.attach == 0 || std::ranges::count(before, setting.serial, &yondel_facility_struct::serial) > 0)

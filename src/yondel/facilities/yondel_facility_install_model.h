@@ -17,8 +17,8 @@ namespace yondel {
 class OtherItemInventoryInfo;
 using FacilityEffect = enum_yondelfacility_effect_type::type;
 
-/// What the facilities that stand on the yondel give. Their list itself is part of the player's field data; one that
-/// the inventory or the master data don't know counts for nothing.
+/// The combined effects of the facilities installed on the yondel. Their list is part of the player's field data;
+/// facilities unknown to the inventory or the master data are ignored.
 class YondelFacilityInstallModel : public ListeningModel {
 public:
     static YondelFacilityInstallModel& Get() { return GetModel<YondelFacilityInstallModel>(); }
@@ -26,25 +26,25 @@ public:
     using Facilities = std::vector<Row<YondelFacilityData>>;
     using Installed = std::vector<yondel_facility_struct>;
 
-    // Owned ones, installed or stored.
+    // Owned facilities, installed or stored.
     static Shared<OtherItemInventoryInfo> GetFacilityInfo(std::uint32_t serial);
     static Row<YondelFacilityData> GetFacilityData(std::uint64_t code);
     static Row<YondelFacilityData> DataOfSerial(std::uint32_t serial);
     static std::vector<Shared<OtherItemInventoryInfo>> GetFacilityInventory();
     static bool HasFacility(FacilityEffect effect);
 
-    // Installed ones, in the server's order; there are none before the player is in the field.
+    // Installed facilities in the server's order; empty before the player has entered the field.
     static Installed GetInstalledFacilityList();
     static Installed GetInstalledFacilityListByType(FacilityEffect effect);
     static Facilities GetInstalledFacilityDataList();
     static Row<YondelFacilityData> GetInstalledFacilityData(FacilityEffect effect);
     static Row<YondelFacilityData> GetInstalledFacilityDataFromBaseCode(std::uint64_t baseCode);
-    /// None before the facilities are known.
+    /// None until the facilities are known.
     static std::optional<std::vector<std::uint32_t>> GetInstalledFacilitySerial(FacilityEffect effect);
 
-    // What they unlock. Of several with the same effect the last one counts.
+    // Features that the facilities unlock. If several have the same effect, the last one counts.
     bool IsWarpFacility() const { return Has(Effect::world_map); }
-    /// 0 without one.
+    /// 0 without such a facility.
     std::uint32_t WarpFacilityLevel() const { return LevelOf(Effect::world_map).value_or(0); }
     bool IsEnableAutopilot() const;
     bool IsLotteryFacility() const { return Has(Effect::pull_lottery); }
@@ -64,7 +64,7 @@ public:
     std::optional<bool> EquipmentLimitBreak() const { return Has(Effect::weapon_training); }
     std::map<FacilityEffect, std::vector<int>> InstalledEffectTypeLevel() const;
 
-    // Room beyond what everybody has.
+    // Additional storage beyond the default.
     std::uint32_t GoldWarehousExpansion() const { return SumOf(Effect::gold_warehouse_expansion); }
     std::uint32_t CrystalWarehousExpansion() const { return SumOf(Effect::crystal_warehouse_expansion); }
     std::uint32_t ManaWarehousExpansion() const { return SumOf(Effect::mana_warehouse_expansion); }
@@ -72,7 +72,7 @@ public:
     std::uint32_t MonsterWarehousExpansion() const { return SumOf(Effect::monster_warehouse_expansion); }
     std::uint32_t WeaponWarehousExpansion() const { return SumOf(Effect::weapon_warehouse_expansion); }
 
-    /// What makes and what keeps one currency, the highest level first.
+    /// The facilities that produce and store one currency, highest level first.
     struct Production {
         std::uint32_t collectionPerHour = 0;
         Facilities diggings, warehouses;
@@ -83,10 +83,10 @@ public:
     {
         return ProductionOf(Effect::crystal_digging_expansion, Effect::crystal_warehouse_expansion);
     }
-    /// More than one for gold, or for crystal.
+    /// Whether there are several for gold or several for crystal.
     bool HasSeveralDiggings() const;
 
-    // Placing and storing. The requests answer whether they have gone out.
+    // Placing and storing facilities. The requests return whether they could be sent.
     static setting_yondel_facility_struct ConvSetting(
         bool attach, std::uint32_t serial, std::uint32_t floor, std::uint32_t x, std::uint32_t z, float rotation);
     static bool RequestSetFacility(const std::vector<setting_yondel_facility_struct>& settings);
@@ -94,34 +94,34 @@ public:
         bool attach, std::uint32_t serial, std::uint32_t floor, std::uint32_t x, std::uint32_t z, float rotation);
     static bool RequestReplaceFacility(std::uint32_t beforeSerial, std::uint32_t afterSerial, std::uint32_t floor,
         std::uint32_t x, std::uint32_t z, float rotation);
-    /// After each answer, also a refusal.
+    /// Raised after each answer, also after a refusal.
     Event<> OnUpdateYondelFacilitySet;
-    // For the tutorials.
+    // Used by tutorials.
     Event<> OnSmithingFacilityInstalled, OnLotteryFacilityInstalled, OnEquipStrengtheningFacilityInstalled,
         OnSkillStrengtheningFacilityInstalled, OnSecondPumpFacilityInstalled;
 
-    // Collecting.
-    /// From all diggings of gold and crystal that are ready. The player is told of a currency that has no room.
+    // Collecting gold and crystal.
+    /// Collects from all diggings that are ready. The player is told if a currency's storage is full.
     void RequestLumpCollect();
     static void RequestReceiveEvent(const std::vector<std::uint32_t>& serials);
     Event<> OnSendRequestLumpCollect;
-    /// From when on a digging has something to give, on the servers' clock.
+    /// The server time from which on something can be collected.
     static std::uint64_t CollectableAt(const yondel_facility_struct& digging);
-    /// Whether what this kind of digging gives has no room.
+    /// Whether the storage for this digging's currency is full.
     static bool IsFull(FacilityEffect digging);
     static void WarnOfFull(bool gold, bool crystal);
 
     void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
-    /// The facilities have changed.
+    /// Called when the facilities have changed.
     void Refresh();
-    /// Tells the server when it has changed.
+    /// Reports the yondel's battle power to the server if it has changed.
     void UpdateYondelBp();
     Event<YondelFacilityInstallModel&> OnUpdateFacilityInstall, OnUpdateSelfYondelInfo;
-    /// What they give has been worked out anew, which happens when it is first asked for.
+    /// Raised when the effects have been recomputed, which happens at their first use after a change.
     Event<> OnUpdateYondelFacilityInstallFlag;
 
     std::uint32_t YondelExp = 0, BattlePower = 0;
-    /// That the editor showed last.
+    /// The floor that the editor showed last.
     std::optional<std::uint32_t> SavedFloorNumber;
 
 private:

@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// Opens the inventory on one of the yondel's tabs, with what the yondel wears marked in both of its modes.
+/// Opens the inventory on one of the yondel's tabs. The items that the yondel wears are marked in both modes of the
+/// inventory.
 inline void ShowYondelWarehouse(
     const Tracked& editor, InventoryTabs::InventoryTabType tab, std::function<void(UIInventoryWindowBase&)> onOpen = {})
 {

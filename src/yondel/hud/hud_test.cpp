@@ -55,7 +55,7 @@ struct HudTest : testing::Test, YondelBattleStage {
     Ref<YondelBattleFieldMenu> hud;
 };
 
-TEST_F(HudTest, AnEmptyMagazineIsReloadedEvenWhenTheReloadWasBrokenOff)
+TEST_F(HudTest, InterruptedReloadStartsAgain)
 {
     auto& button = Get<UIYondelBattleHUDSkillButton>("primarySkillButton");
     button.Setup(YondelBattleYondelPartsSlot::Main_Weapon, &part, &skill, {});
@@ -73,7 +73,7 @@ TEST_F(HudTest, AnEmptyMagazineIsReloadedEvenWhenTheReloadWasBrokenOff)
     button.object.SetActive(false);
     button.object.SetActive(true);
     Pass(1.5f);
-    EXPECT_FALSE(button.IsSkillCanFire()) << "it has begun again";
+    EXPECT_FALSE(button.IsSkillCanFire()) << "the reload has started again";
     YondelBattleFieldMenu::RTReducRate = 2;
     Pass(0.4f);
     YondelBattleFieldMenu::RTReducRate = 1;
@@ -81,7 +81,7 @@ TEST_F(HudTest, AnEmptyMagazineIsReloadedEvenWhenTheReloadWasBrokenOff)
     shoot();
 }
 
-TEST_F(HudTest, TheAimTakesTheEnemyInTheMiddleAndThenGoesOutwards)
+TEST_F(HudTest, AutoAimStartsWithTheMiddlemostEnemyAndContinuesOutwards)
 {
     for (const auto& [id, team, x] : {std::tuple{2u, 2u, 1.0f}, {3u, 2u, -4.0f}, {4u, 2u, 8.0f}, {5u, 1u, 0.0f}})
         Join(id, team, {}).BattleCharacterController->SyncPositionAndRotation({x, 0, 20}, 0, true);
@@ -100,15 +100,15 @@ TEST_F(HudTest, TheAimTakesTheEnemyInTheMiddleAndThenGoesOutwards)
         hud->OnClickAutoAimNextTarget();
         order += target();
     }
-    EXPECT_EQ(order, "2342") << "no friend, and nobody behind the camera";
+    EXPECT_EQ(order, "2342") << "no teammate, and no enemy behind the camera";
     battle.FieldYondelCharacters.erase(2);
     Pass(0.1f);
-    EXPECT_EQ(target(), "3") << "one who leaves is forgotten";
+    EXPECT_EQ(target(), "3") << "a target that has left is replaced";
     hud->OnClickAutoAimOnOff();
     EXPECT_EQ(target(), "");
 }
 
-TEST_F(HudTest, OthersWordsAreShownPlainAndCutAndTheirMarksAreChecked)
+TEST_F(HudTest, ChatTextIsCutAndShownWithoutMarkupAndInvalidMarkersAreIgnored)
 {
     Join(2, 1, {3, 0, 10});
     const yondelbattle_player_struct ann{.accountid = 102, .name = "[b]Ann\n" + std::string(500, 'n')};
@@ -129,7 +129,7 @@ TEST_F(HudTest, OthersWordsAreShownPlainAndCutAndTheirMarksAreChecked)
     EXPECT_EQ(scene.All<UIYondelBattleStampPopup>().size(), 0u);
 }
 
-TEST_F(HudTest, ThePlayerArrangesTheHud)
+TEST_F(HudTest, HudLayoutCanBeEditedSavedAndReset)
 {
     Pass(1.2f);
     const auto place = [&] { return Find("fireButtonRootObj").transform.LocalPosition(); };
@@ -147,7 +147,7 @@ TEST_F(HudTest, ThePlayerArrangesTheHud)
     EXPECT_LE(std::max(button.Width(), button.Height()), 600);
     Tap("OnClickSaveCurrentHUD");
     const Vec3 saved = place();
-    Drag("bgSpriteWidget", {60, 0}); // the same part once more
+    Drag("bgSpriteWidget", {60, 0}); // moves the same part again
     Pass(0.1f);
     EXPECT_NE(place(), saved);
     Tap("OnClickCloseEditMode");
@@ -158,17 +158,17 @@ TEST_F(HudTest, ThePlayerArrangesTheHud)
     EXPECT_EQ(place(), standard);
     Tap("OnClickCloseEditMode");
     Answer(CommonDialog::ButtonType::OK);
-    EXPECT_EQ(place(), saved) << "what was not saved is forgotten";
+    EXPECT_EQ(place(), saved) << "unsaved changes are discarded";
     EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode);
 
     hud->StartHudEdit();
     EXPECT_TRUE(UIYondelBattleHUDController::IsEditMode);
-    scene.Destroy(&hud->object); // with all that is in it, as a lost connection does
+    scene.Destroy(&hud->object); // a lost connection destroys the HUD like this
     Frames(1);
     EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "the next battle's buttons would do nothing";
 }
 
-TEST_F(HudTest, OnAPadOfAnySizeTheKnobIsUnderTheFinger)
+TEST_F(HudTest, KnobIsUnderTheFingerOnAMovePadOfAnySize)
 {
     Root().Need<ScreenInputController>();
     Pass(1.2f);
@@ -177,7 +177,7 @@ TEST_F(HudTest, OnAPadOfAnySizeTheKnobIsUnderTheFinger)
     Tap("movePadRootWidget/touchArea");
     Pass(0.1f);
     Drag("sizeDragObject", {200, -200});
-    Pass(1); // it keeps its proportions and stays on the screen
+    Pass(1); // the pad keeps its aspect ratio and stays on the screen
     Tap("OnClickSaveCurrentHUD");
     Tap("OnClickCloseEditMode");
     ASSERT_GT(Get<UIWidget>("movePadRootWidget").Width(), 330);
@@ -193,7 +193,7 @@ TEST_F(HudTest, OnAPadOfAnySizeTheKnobIsUnderTheFinger)
     Up(finger);
 }
 
-TEST_F(HudTest, APadThatComesToTheFingerKeepsItsOwnPlace)
+TEST_F(HudTest, FloatingMovePadReturnsToItsOwnPlace)
 {
     Root().Need<ScreenInputController>();
     Config::GetGameConfig().YondelBattleHUDConfig = YondelBattleHUDSettings();
@@ -204,13 +204,13 @@ TEST_F(HudTest, APadThatComesToTheFingerKeepsItsOwnPlace)
     };
     Transform& pad = Find("movePadRootWidget").transform;
     const Vec3 place = pad.LocalPosition();
-    choose(true); // before the HUD has been arranged
+    choose(true); // before the HUD has been initialized
     Pass(1.2f);
     const Vec2 finger(300, 700);
     Down(finger);
     Pass(1.2f);
     EXPECT_LT(glm::distance(Vec2(pad.Position()), ScreenOf(*hud).ToUnits(finger)), 2);
-    hud->StartHudEdit(); // the pull is over
+    hud->StartHudEdit(); // editing ends the drag
     Tap("OnClickSaveCurrentHUD");
     Tap("OnClickCloseEditMode");
     Up(finger);
@@ -221,7 +221,7 @@ TEST_F(HudTest, APadThatComesToTheFingerKeepsItsOwnPlace)
     EXPECT_EQ(pad.LocalPosition(), place);
 }
 
-TEST_F(HudTest, ADragTurnsTheYondelAsFarAtAnyFrameRate)
+TEST_F(HudTest, DragTurnsTheYondelByTheSameAngleAtAnyFrameRate)
 {
     Root().Need<ScreenInputController>();
     battle.OnSelfRoundReady({});
@@ -239,7 +239,7 @@ TEST_F(HudTest, ADragTurnsTheYondelAsFarAtAnyFrameRate)
     EXPECT_NEAR(turned(10), 80, 2);
 }
 
-TEST_F(HudTest, AreasAreWeighedBetweenTeamsOfPlayersOnly)
+TEST_F(HudTest, AreaBalanceIsShownOnlyInBattlesBetweenPlayers)
 {
     game.gameMode = YondelBattleGameMode::Conquest;
     battle.OnUpdateEventLocation({{.eventlocid = 11,
@@ -256,7 +256,7 @@ TEST_F(HudTest, AreasAreWeighedBetweenTeamsOfPlayersOnly)
     EXPECT_TRUE(isWeighed());
 }
 
-TEST_F(HudTest, TheBossesBarShowsWhatActsOnItAlready)
+TEST_F(HudTest, BossBarShowsConditionsThatAreAlreadyActive)
 {
     master.Set(&YondelDatabasePartial::YondelBattleConditiontable, {{5, {.code = 5}}});
     auto& boss = Release(9, 2, {0, 0, 20});
@@ -265,7 +265,7 @@ TEST_F(HudTest, TheBossesBarShowsWhatActsOnItAlready)
     EXPECT_EQ(hud->object.Below<UIYondelBattleFieldBuffIcon>().size(), 1u);
 }
 
-TEST_F(HudTest, TheResultSaysWhoHasWon)
+TEST_F(HudTest, MemberResultSumsUpScoresWithoutDamage)
 {
     using Type = enum_yondelbattle_personalscore_type::type;
     const yondelbattle_team_member_result_struct member{.playerdata = {.accountid = 7, .connected = 1},

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the screen of yondel battles known to templates.
+/// Registers the HUD of yondel battles for templates.
 void RegisterYondelBattleHud();
 
 } // namespace yondel

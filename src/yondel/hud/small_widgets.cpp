@@ -19,7 +19,8 @@ UIYondelBattleChatLine::UIYondelBattleChatLine() = default;
 void UIYondelBattleChatLine::Set(std::optional<ChatMessage> message)
 {
     stopDisplayTime = message ? message->stopDisplayTime : 0;
-    for (const Ref<UILabel>& label : {nameLabel, messageLabel}) label->SetMarkup(false); // other players' words
+    // other players' texts must not be parsed as markup
+    for (const Ref<UILabel>& label : {nameLabel, messageLabel}) label->SetMarkup(false);
     nameLabel->SetText(!message ? "" : message->isSystem ? TextOf("DIC_CHAT_TYPE_1") : message->name);
     messageLabel->SetText(message ? message->message : "");
 }

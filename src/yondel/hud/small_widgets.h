@@ -8,29 +8,30 @@
 
 namespace yondel {
 
-/// Unlike others it answers to every finger: the player steers with one and fires with another.
+/// A button that reacts to any finger, not only to the first one: the player steers with one finger and fires with
+/// another.
 class UIYondelBattleFieldMenuButton final : public UIButton {
 public:
     void OnClick() override;
 };
 
-/// A line of the battle's chat, for a time.
+/// A line of the battle's chat, which disappears after a while.
 class UIYondelBattleChatLine final : public YondelBehaviour {
 public:
-    UIYondelBattleChatLine(); // where the classes of its widgets are known
+    UIYondelBattleChatLine(); // defined where the classes of its widgets are complete
     using ChatMessage = YondelBattleFieldMenu::ChatMessage;
     void Set(std::optional<ChatMessage> message);
     void OnUpdate() override;
 
 private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, messageLabel{"messageLabel"};
-    double stopDisplayTime = 0; // of real time; 0: never
+    double stopDisplayTime = 0; // in real time; 0: never
 };
 
-/// Shows a new player the controls: copies of them that lie over everything else.
+/// Explains the controls to a new player with copies of them, which are shown above everything else.
 class UIYondelBattleFieldMenuTutorialCtrl final : public YondelBehaviour {
 public:
-    UIYondelBattleFieldMenuTutorialCtrl(); // where the classes of its widgets are known
+    UIYondelBattleFieldMenuTutorialCtrl(); // defined where the classes of its widgets are complete
     void SetOrigins(UIWidget* pad, UIWidget* fireButton, UIWidget* skill);
     void ActiveCopy() { Show(true); }
     void HideCopy() { Show(false); }
@@ -42,11 +43,11 @@ private:
     Ref<UIWidget> padOriginObj, fireBtnOriginObj, skillOriginObj;
 };
 
-/// A picture over a part of the screen, for as long as a condition blinds the player.
+/// An image that covers a part of the screen while a condition blinds the player.
 class UIYondelBattleConditionTextureEffect final : public YondelBehaviour {
 public:
-    UIYondelBattleConditionTextureEffect(); // where the classes of its widgets are known
-    /// So many of them at once.
+    UIYondelBattleConditionTextureEffect(); // defined where the classes of its widgets are complete
+    /// How many of these images are shown at once.
     int EffectCount() const { return effectCount; }
     void Setup(Row<YondelBattleConditionData> condition);
     void FadeOut() { remainingDuration = std::min(remainingDuration, 0.0f); }
@@ -59,7 +60,7 @@ private:
     Field<float> fadeoutTime{"fadeoutTime", 0.5f};
     Field<float> coverAreaMin{"coverAreaMin", 0.3f}, coverAreaMax{"coverAreaMax", 0.7f}; // shares of the screen
     Field<float> maxEdgeOverlap{"maxEdgeOverlap", 0.25f};
-    Field<std::vector<Vec4>> uvRects{"uvRects", std::vector<Vec4>{{0, 0, 1, 1}}}; // one is chosen by chance
+    Field<std::vector<Vec4>> uvRects{"uvRects", std::vector<Vec4>{{0, 0, 1, 1}}}; // one of them is chosen at random
     float totalDuration = 0, remainingDuration = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// Points from the middle of the screen at something that is about to hit the player's yondel. Whoever takes one from
-/// the HUD writes where that is, and gives the arrow back by clearing IsActive.
+/// Points from the middle of the screen at something that is about to hit the player's yondel. Users get an arrow from
+/// the HUD, update its target, and return it by clearing IsActive.
 class UIYondelBattleFieldMenuObjArrow final : public YondelBehaviour {
 public:
-    UIYondelBattleFieldMenuObjArrow(); // where the classes of its widgets are known
+    UIYondelBattleFieldMenuObjArrow(); // defined where the classes of its widgets are complete
     bool IsActive = true;
     Vec3 TargetObjWorldPos{0};
 
@@ -27,7 +27,7 @@ private:
     Field<ArrowSetting> warningSetting{"warningSetting"}, dangerSetting{"dangerSetting"};
     Field<Ref<Transform>> centerRoot{"centerRoot"};
     Field<Ref<UISprite>> arrowSprite{"arrowSprite"};
-    Field<float> initializeSize{"initializeSize", 3}; // by how much it begins larger
+    Field<float> initializeSize{"initializeSize", 3}; // scale at the start of the animation
     float apperanceTimeLeft = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// For developers: what the battle's camera does when a shot is fired.
+/// For developers: switches the camera's recoil effects.
 class YondelBattleDebugFieldMenu final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }

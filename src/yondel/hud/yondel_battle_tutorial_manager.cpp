@@ -33,7 +33,12 @@ void ShowHud(bool show)
 }
 void ShowControls(bool show)
 {
-    if (YondelBattleFieldMenu* hud = Hud()) show ? hud->TutorialCtrl().ActiveCopy() : hud->TutorialCtrl().HideCopy();
+    YondelBattleFieldMenu* hud = Hud();
+    if (!hud) return;
+    if (show)
+        hud->TutorialCtrl().ActiveCopy();
+    else
+        hud->TutorialCtrl().HideCopy();
 }
 
 } // namespace
@@ -128,9 +133,10 @@ void Self::PlayDrama(int id, int row, Action onEnd)
 
 Routine Self::Talk(int id, int row, Action onEnd)
 {
-    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); }); // the server may have darkened the screen
+    // the server may have shown the loading screen
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); });
     UIDrama::Play(id, row, WhileAlive(*this, [this, onEnd = std::move(onEnd)] {
-        if (!instance) return; // the battle is over
+        if (!instance) return; // the battle has ended meanwhile
         isTalking = false;
         YondelBattleManager& battle = Battle();
         battle.AddInteractivePauseTargets(YondelBattleSpecialSysTarget::Tutorial, false);

@@ -7,7 +7,7 @@ namespace yondel {
 class YondelBattleConquestArea;
 struct ActiveBlockEventLocation;
 
-/// Leads a new player through his first battle: driving, then taking an area.
+/// Guides a new player through the first battle: driving, then conquering an area.
 class YondelBattleTutorialManager final : public YondelBehaviour {
 public:
     enum class BFTutorialPhase {
@@ -23,10 +23,10 @@ public:
     };
     BFTutorialPhase CurrentPhase = BFTutorialPhase::Standby;
 
-    /// The one of this battle, made when there is none.
+    /// The instance of the current battle; created if necessary.
     static YondelBattleTutorialManager& GetInstance();
     static void UnInitializeManager();
-    /// Before the round starts.
+    /// Call before the round starts.
     void Initialize();
     void ReuqestChangePhase(BFTutorialPhase phase);
     void OnUpdate() override;
@@ -34,10 +34,10 @@ public:
 private:
     using Action = std::function<void()>;
     void AskForPractice();
-    /// Meanwhile the HUD is hidden, and the player can't steer.
+    /// During the drama the HUD is hidden and the player can't steer.
     void PlayDrama(int id, int row, Action onEnd = {});
     Routine Talk(int id, int row, Action onEnd);
-    /// To a place; none takes it away.
+    /// Draws a line to the goal; without a goal, removes it.
     static void SetLine(std::optional<Vec3> goal);
 
     static inline Ref<YondelBattleTutorialManager> instance;

@@ -11,7 +11,7 @@ namespace yondel {
 
 namespace {
 
-/// One entry for each honour. Who has left the battle by now is not listed.
+/// One entry for each award. Players who have left the battle aren't listed.
 std::vector<YondelBattleAwardInfo> ByAward(const std::vector<yondelbattle_award_struct>& awards)
 {
     std::vector<YondelBattleAwardInfo> infos;

@@ -10,7 +10,7 @@ namespace yondel {
 class RewardRow;
 class UIYondelBattlePlayerBadge;
 
-/// An honour, and who has earned it.
+/// An award and the players who have earned it.
 struct YondelBattleAwardInfo {
     Row<YondelBattleAwardData> Data;
     std::vector<yondelbattle_player_struct> Players;
@@ -29,10 +29,10 @@ private:
     Field<std::vector<Ref<UIYondelBattlePlayerBadge>>> playerBadgeIcons{"playerBadgeIcons"};
 };
 
-/// What a battle has brought: honours, and items.
+/// The awards and items that a battle has brought.
 class UIYondelBattleAwardView final : public YondelBehaviour {
 public:
-    UIYondelBattleAwardView(); // where the classes of its widgets are known
+    UIYondelBattleAwardView(); // defined where the classes of its widgets are complete
     void Setup(const std::vector<yondelbattle_award_struct>& awards, const std::vector<stack_item_struct>& rewards,
         const YondelBattleGameData& gameData);
     void ShowReward(const std::vector<stack_item_struct>& rewards);

@@ -20,7 +20,7 @@ void YondelBattleBackGroundMenu::HideBackgroundForWindow(WindowBase& window)
 
 namespace {
 
-/// Music of the lobby and of battles, after which that of the field is to come back.
+/// The music of the lobby and of battles. After these, the field's music is restored.
 constexpr int battleMusic[] = {419, 420, 421, 422, 423, 424, 120, 340, 140};
 
 } // namespace

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What is seen behind the windows of the lobby, as long as any of them wants it.
+/// The background of the lobby's windows. It is shown as long as any of them needs it.
 class YondelBattleBackGroundMenu final : public WindowBase {
 public:
     static void ShowBackgroundForWindow(WindowBase& window);
@@ -16,7 +16,7 @@ private:
 /// The music of the lobby.
 namespace YondelBattleMusic {
 void Play(int id);
-/// From a room back to the menu, if that is open, else to the field.
+/// When a room is left: plays the menu's music if the menu is open, else the field's.
 void Leave();
 } // namespace YondelBattleMusic
 

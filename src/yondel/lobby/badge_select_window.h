@@ -25,10 +25,10 @@ private:
     std::uint64_t code = 0;
 };
 
-/// All badges, of which the player wears one.
+/// Lists all badges and lets the player choose one to wear.
 class YondelBattleBadgeSelectWindow final : public FieldWindow {
 public:
-    YondelBattleBadgeSelectWindow(); // where the classes of its widgets are known
+    YondelBattleBadgeSelectWindow(); // defined where the classes of its widgets are complete
     void SetupBadgeData(std::vector<YondelBattleBadgeInfo> badgeInfos, std::uint64_t usingCode);
     void OnClickConfirm();
 
@@ -36,7 +36,7 @@ private:
     void UpdateDisplayingCell();
 
     Field<Ref<UILabel>> selectingCellDescriptionLabel{"selectingCellDescriptionLabel"};
-    Field<Ref<SceneObject>> selectingCellRootObj{"selectingCellRootObj"}; // where the chosen one is seen large
+    Field<Ref<SceneObject>> selectingCellRootObj{"selectingCellRootObj"}; // shows the selected badge enlarged
     Field<Template<UIYondelBattleBadgeSelectCell>> cellTemplate{"cellTemplate"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Handlers<&YondelBattleBadgeSelectWindow::OnClickConfirm> handlers;

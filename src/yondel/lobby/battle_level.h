@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The level that a player's experience reaches, and how far he is on the way to the next one.
+/// The level for a player's experience, and the progress towards the next level.
 struct YondelBattleLevel {
     explicit YondelBattleLevel(std::uint64_t experience)
         : Current(OrEmpty(YondelBattleTableHelper::GetLevelData(experience))),
@@ -11,11 +11,11 @@ struct YondelBattleLevel {
     {
     }
     const YondelBattlePlayerLevelData& Current;
-    Row<YondelBattlePlayerLevelData> Next; // none at the top
+    Row<YondelBattlePlayerLevelData> Next; // none at the highest level
     std::uint64_t Experience;
 
     std::uint64_t Gained() const { return Experience - std::min(Experience, Current.expNeed); }
-    /// From this level to the next; 0 at the top.
+    /// The experience between this level and the next; 0 at the highest level.
     std::uint64_t Span() const { return Next ? Next->expNeed - Current.expNeed : 0; }
     float Progress() const { return Span() == 0 ? 1.0f : static_cast<float>(Gained()) / static_cast<float>(Span()); }
 };

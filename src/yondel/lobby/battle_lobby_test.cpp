@@ -62,7 +62,7 @@ struct BattleLobby : testing::Test, ServerStage {
     }
 };
 
-TEST_F(BattleLobby, AKeysLengthTellsRoomsFromBattlesAndEveryRefusalEndsTheWait)
+TEST_F(BattleLobby, KeyLengthDecidesBetweenRoomAndBattleAndEveryRefusalEndsTheWait)
 {
     const auto& joins = Watch<C2A_request_yondelbattle_room_join>();
     const auto& visits = Watch<C2A_request_yondelbattle_battle_visit>();
@@ -87,19 +87,19 @@ TEST_F(BattleLobby, AKeysLengthTellsRoomsFromBattlesAndEveryRefusalEndsTheWait)
     EXPECT_EQ(visits.size(), 1u);
 }
 
-TEST_F(BattleLobby, AKeyThatNobodyWaitsForAnyMoreLeadsToNoRoom)
+TEST_F(BattleLobby, RoomKeyIsIgnoredIfThePlayerNoLongerWaitsForIt)
 {
     bool isTold = false;
     for (const bool moves : {true, false}) {
         model.RequestRoomKey([&] { isTold = true; }, 0);
-        if (moves) CommunicationWaiting::ForceClose(); // as when the player goes to another place
+        if (moves) CommunicationWaiting::ForceClose(); // happens when the player moves to another area
         Frames(2);
         Receive(A2C_response_yondelbattle_create_roomkey{1, "ABCDEF"});
         EXPECT_EQ(isTold, !moves);
     }
 }
 
-TEST_F(BattleLobby, WhoGetsNoAnswerIsToldSo)
+TEST_F(BattleLobby, PlayerIsToldWhenARequestTimesOut)
 {
     const std::function<void()> requests[] = {[&] { model.RequestRoomKey({}, 0); },
         [&] { model.RequestCreateRoom({}); }, [&] { model.RequestJoinRoom("ABCDEF"); },
@@ -112,7 +112,7 @@ TEST_F(BattleLobby, WhoGetsNoAnswerIsToldSo)
     }
 }
 
-TEST_F(BattleLobby, RoomsPassTheFilterAndTheFullestComeFirst)
+TEST_F(BattleLobby, RoomsAreFilteredAndSortedByTheNumberOfMembers)
 {
     using Window = YondelBattleRoomSearchWindow;
     const auto room = [](std::uint32_t game, std::string key, std::uint32_t member) {
@@ -130,11 +130,11 @@ TEST_F(BattleLobby, RoomsPassTheFilterAndTheFullestComeFirst)
     EXPECT_EQ(shown(), "c");
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Hard);
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Easy);
-    EXPECT_EQ(shown(), "bdca") << "one is between players";
+    EXPECT_EQ(shown(), "bdca") << "game 1 is between players and has no difficulty";
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Easy);
 }
 
-TEST_F(BattleLobby, OpponentsWhoAreLostMakePlaceForOthersAndMatesComeBack)
+TEST_F(BattleLobby, LostOpponentsAreReplacedAndLostTeammatesCanReturn)
 {
     const auto told = [](const Sides& sides) {
         std::string names;
@@ -163,7 +163,7 @@ TEST_F(BattleLobby, OpponentsWhoAreLostMakePlaceForOthersAndMatesComeBack)
     EXPECT_TRUE(teams.enemy[0].isLeader) << "the first of the list, on whichever side";
 }
 
-TEST_F(BattleLobby, ARoomKeepsItsOwnerReadyCountsDownAndSendsAwayWhoIsNoLongerInIt)
+TEST_F(BattleLobby, RoomKeepsItsOwnerReadyCountsDownAndClosesForRemovedMembers)
 {
     const auto& ready = Watch<C2T_request_yondelbattle_room_ready>();
     const auto& kicks = Watch<C2T_request_yondelbattle_room_kick_member>();
@@ -188,7 +188,7 @@ TEST_F(BattleLobby, ARoomKeepsItsOwnerReadyCountsDownAndSendsAwayWhoIsNoLongerIn
     EXPECT_FALSE(Shows("startButton"));
 }
 
-TEST_F(BattleLobby, ChangedSettingsAreKeptOnlyWhenThePlayerSaysSo)
+TEST_F(BattleLobby, ChangedSettingsAreSavedOnlyIfThePlayerConfirms)
 {
     auto& settings = Config::GetGameConfig();
     const auto change = [&](CommonDialog::ButtonType answer) {

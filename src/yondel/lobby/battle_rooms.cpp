@@ -88,7 +88,7 @@ void YondelBattleModel::OnRoomKey(const A2C_response_yondelbattle_create_roomkey
 
 void YondelBattleModel::RequestCreateRoom(yondelbattle_room_create_struct room)
 {
-    room.comment.clear(); // what the player writes travels as the room's name
+    room.comment.clear(); // the player's text is sent as the room's name
     entering.SendOrTell(C2A_request_yondelbattle_room_create{std::move(room)});
 }
 
@@ -120,7 +120,7 @@ void YondelBattleModel::OnJoinRefused(const A2C_response_yondelbattle_room_join&
 
 void YondelBattleModel::OnVisitAnswered(const A2C_response_yondelbattle_battle_visit& reply)
 {
-    // An accepted visitor comes in with the state of the battle.
+    // An accepted visitor enters with the message that contains the battle's state.
     if (reply.result != enum_result_state::success) RefuseEntry(reply.result);
 }
 
@@ -134,7 +134,7 @@ void YondelBattleModel::RefuseEntry(std::uint32_t result)
     Tell("DIC_Qvx_MENU_ITEM_TOP_ROOM_JOIN_ERROR_COMMON", result);
 }
 
-/// What comes while the room's window is being made, which hears the rest itself.
+/// Messages that arrive while the room's window is being created. Later ones are received by the window itself.
 struct YondelBattleModel::RoomNews {
     std::vector<T2C_yondelbattle_room_update> updates;
     std::optional<T2C_yondelbattle_pre_matching> matched;

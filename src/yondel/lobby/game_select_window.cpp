@@ -65,7 +65,7 @@ void YondelBattleGameSelectWindow::RquestStart()
 
 void YondelBattleGameSelectWindow::OnClickNoStaminaLackDialog() { SetActive(staminaLackDialogObj, false); }
 
-/// Ticked, it means that the player wants no more warnings.
+/// A ticked toggle means that the player wants no more warnings.
 void YondelBattleGameSelectWindow::OnClickStaminaLackDialogShowToggle()
 {
     WarnsOfLack() = !staminaLackDialogShowToggle->Value();

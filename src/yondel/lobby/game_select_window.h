@@ -7,12 +7,12 @@ namespace yondel {
 
 class RewardRow;
 
-/// The player picks a game, for a quick match or for a room of his own.
+/// Lets the player choose a game for a quick match or for a new room.
 class YondelBattleGameSelectWindow final : public FieldWindow {
 public:
-    YondelBattleGameSelectWindow(); // where the classes of its widgets are known
+    YondelBattleGameSelectWindow(); // defined where the classes of its widgets are complete
     using Games = std::vector<Row<YondelBattleGameData>>;
-    /// At least one game.
+    /// `dataList` must not be empty.
     void SetupData(Games dataList, bool isQuickMatch, YondelBattleGameType gameType, std::uint32_t currentStaminaValue);
     std::uint32_t RequiredStamina() const { return OrEmpty(gamePanel->Game()).energyCost; }
 
@@ -29,7 +29,7 @@ private:
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, startLabel{"startLabel"};
     Field<Template<UIYondelBattleGameCell>> cellTemplate{"cellTemplate"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
-    Field<Ref<YondelBattleGamePanel>> gamePanel{"gamePanel"}; // of the chosen one
+    Field<Ref<YondelBattleGamePanel>> gamePanel{"gamePanel"}; // shows the selected game
     Field<Ref<SceneObject>> staminaLackDialogObj{"staminaLackDialogObj"};
     Field<Ref<UIToggle>> staminaLackDialogShowToggle{"staminaLackDialogShowToggle"};
     Handlers<&YondelBattleGameSelectWindow::OnClickStart, &YondelBattleGameSelectWindow::OnClickYesStaminaLackDialog,
@@ -41,10 +41,10 @@ private:
     std::uint32_t currentStaminaValue = 0;
 };
 
-/// What a game gives.
+/// Lists the rewards of a game.
 class YondelBattleGameRewardWindow final : public FieldWindow {
 public:
-    YondelBattleGameRewardWindow(); // where the classes of its widgets are known
+    YondelBattleGameRewardWindow(); // defined where the classes of its widgets are complete
     void SetUp(std::uint32_t rewardCode);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// How hard a game is, in its colour.
+/// The difficulty of a game, in the matching colour.
 class UIYondelBattleDifficultyIcon : public YondelBehaviour {
 public:
     void Setup(const YondelBattleGameData& gameData);
@@ -19,11 +19,11 @@ private:
         hardLabelOutlineColor{"hardLabelOutlineColor"}, extraLabelOutlineColor{"extraLabelOutlineColor"};
 };
 
-/// What a game is: its kind, name, place, players, price and rules, as much of it as there are places for.
+/// Describes a game: kind, name, place, players, price and rules. A layout may leave out any of the widgets.
 class YondelBattleGamePanel : public YondelBehaviour {
 public:
-    YondelBattleGamePanel(); // where the classes of its widgets are known
-    /// A game that the data don't know leaves it as it is.
+    YondelBattleGamePanel(); // defined where the classes of its widgets are complete
+    /// For a game that the master data doesn't know, nothing changes.
     void Show(Row<YondelBattleGameData> game);
     Row<YondelBattleGameData> Game() const { return game; }
     void OnClickShowReward();
@@ -52,7 +52,7 @@ private:
     Handlers<&UIYondelBattleGameCell::OnClickCell> handlers;
 };
 
-/// A cell that stands for a kind of game.
+/// A cell for choosing a game mode.
 class UIYondelBattleGameModeSelectCell final : public YondelBehaviour {
 public:
     std::function<void(YondelBattleGameMode)> onClickCell;

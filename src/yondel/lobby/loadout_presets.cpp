@@ -18,14 +18,14 @@ using Slot = YondelBattleYondelPartsSlot;
 constexpr Slot firstSlot = Slot::Main_Weapon, lastSlot = Slot::Accessory_4;
 constexpr std::uint64_t defaultRoleCode = 3'002'000'101;
 
-/// The record under a key, or none.
+/// The value for the key, or a default-constructed one.
 template <class Map, class Key> typename Map::mapped_type ValueOf(const Map& map, Key key)
 {
     const auto found = map.find(key);
     return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-/// A preset as the server knows it before the player has touched it.
+/// Fills in what the server leaves out for a preset that the player has never edited.
 yondelbattle_equipment_preset_struct WithDefaults(yondelbattle_equipment_preset_struct preset)
 {
     if (preset.rolecode == 0) preset.rolecode = defaultRoleCode;
@@ -270,14 +270,14 @@ Shared<YondelBattlePresetInfo> YondelBattleModel::CurrentYondelPreset() const
 
 void YondelBattleModel::RequestSelfPreset()
 {
-    // Who waits for them now must not be surprised by a later list.
+    // Drops the callbacks of a request without an answer, so that a later list doesn't trigger them.
     presetRequest.SendOrTell(C2A_request_yondelbattle_preset{}, [this] { onRecvPreset.Clear(); });
 }
 
 void YondelBattleModel::RequestSavePreset(const YondelBattlePresetInfo& presetInfo)
 {
     C2A_request_yondelbattle_preset_save request{presetInfo.ConverToPresetStruct()};
-    // An empty name would count as none.
+    // The server treats an empty name as missing.
     if (request.preset.description.empty()) request.preset.description = " ";
     presetRequest.SendOrTell(request);
 }
@@ -297,7 +297,8 @@ void YondelBattleModel::TakePresets(const std::vector<yondelbattle_equipment_pre
     for (std::size_t i = 0; i < presets.size(); ++i) YondelPresets.push_back(Shared<YondelBattlePresetInfo>::Make());
     for (const yondelbattle_equipment_preset_struct& received : presets)
         if (received.presetslotno < presets.size()) YondelPresets[received.presetslotno]->Setup(WithDefaults(received));
-    if (const auto tell = std::exchange(onRecvPreset, {}); isAwaited) tell(); // else he is elsewhere by now
+    // otherwise the player has moved on and no longer waits for the presets
+    if (const auto tell = std::exchange(onRecvPreset, {}); isAwaited) tell();
 }
 
 void YondelBattleModel::OnPresetSaved(const A2C_response_yondelbattle_preset_save& reply)

@@ -10,15 +10,15 @@
 
 namespace yondel {
 
-/// A yondel part with what it does in a battle.
+/// A yondel part and its data for battles.
 struct YondelBattlePartExtendData {
     Row<masterdata::YondelPartsData> YondelPartData;
     Row<masterdata::YondelBattlePartsData> YondelBattlePartData;
-    Row<masterdata::YondelBattleSkillData> YondelBattleSkillData; // of weapons only
+    Row<masterdata::YondelBattleSkillData> YondelBattleSkillData; // only for weapons
     bool IsRoleAndSlotAvailable(YondelBattleRole role, YondelBattleYondelPartsSlot slot) const;
 };
 
-/// An owned part that can go into a battle.
+/// An owned part that can be used in battles.
 struct YondelBattlePartExtendInventoryInfo {
     std::uint32_t Serial = 0;
     Shared<YondelBattlePartExtendData> ExtendData;
@@ -29,13 +29,13 @@ struct YondelBattleBodyExtendData {
     Row<masterdata::YondelBattleBodyData> YondelBattleBodyData;
 };
 
-/// An owned body that can go into a battle.
+/// An owned body that can be used in battles.
 struct YondelBattleBodyExtendInventoryInfo {
     std::uint32_t Serial = 0;
     YondelBattleBodyExtendData ExtendData;
 };
 
-/// A base gives the yondel its role; everybody has them all.
+/// A base, which determines the yondel's role. All players have all bases.
 struct YondelBattleBaseExtendInfo {
     Row<YondelBattleRoleData> RoleData;
 };
@@ -56,14 +56,14 @@ public:
     void Setup(std::uint32_t serial, YondelBattleYondelPartsSlot slot, Shared<YondelBattlePartExtendData> extendData);
     void UpdateSlot(YondelBattleYondelPartsSlot slot);
     void UpdateBoneName(std::string boneName) { BoneName = std::move(boneName); }
-    /// Weapons keep the place of their mount.
+    /// Does nothing for weapons, which keep the place of their mount.
     void UpdateCustomerOffset(Vec3 offset);
     void UpdateCustomerRotate(Vec3 rotEuler) { CurrentSlotRotation = rotEuler; }
     bool IsEmpty() const { return Serial == 0; }
     void UpdateExtendData();
 };
 
-/// How the player's yondel goes into a battle.
+/// The player's equipment for yondel battles.
 class YondelBattlePresetInfo {
 public:
     YondelBattlePresetInfo() { Clear(); }
@@ -83,7 +83,7 @@ public:
     void UpdateYondelBodyCode(std::uint64_t bodyCode) { YondelBodyCode = bodyCode; }
     void UpdatePartsExtendData();
     void UpdateEquipLoadDataSlot(YondelBattleYondelPartsSlot slot, const Shared<YondelBattlePartExtendSetInfo>& setInfo);
-    /// Of a slot that is missing, a new empty record.
+    /// If the slot is missing, returns a new empty record.
     Shared<YondelBattlePartExtendSetInfo> FindEquipLoadDataBySlot(YondelBattleYondelPartsSlot slot);
 };
 

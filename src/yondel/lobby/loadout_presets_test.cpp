@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(LoadoutPresetsTest, PartsFitTheRolesAndSlotsThatTheyAreMadeFor)
+TEST_F(LoadoutPresetsTest, PartsFitOnlyTheirRolesAndSlots)
 {
     using enum YondelBattleRole;
     using Serials = std::vector<std::uint32_t>;
@@ -27,7 +27,7 @@ TEST_F(LoadoutPresetsTest, PartsFitTheRolesAndSlotsThatTheyAreMadeFor)
     EXPECT_EQ(Fitting(LoneRange, Slot::Accessory_4), Serials());
 }
 
-TEST_F(LoadoutPresetsTest, APresetTakesWhatThePlayerOwnsAndItsWeaponsKeepTheirMounts)
+TEST_F(LoadoutPresetsTest, PresetContainsOnlyOwnedPartsAndWeaponsKeepTheirMounts)
 {
     ReceivePresets();
     const auto quick = Model().CurrentYondelPreset();
@@ -40,7 +40,7 @@ TEST_F(LoadoutPresetsTest, APresetTakesWhatThePlayerOwnsAndItsWeaponsKeepTheirMo
     const auto accessory = quick->FindEquipLoadDataBySlot(Slot::Accessory_0);
     EXPECT_EQ(accessory->BoneName, "Head");
     EXPECT_EQ(accessory->CurrentSlotPositionOffset, Vec3(0, 1, 0));
-    EXPECT_TRUE(quick->FindEquipLoadDataBySlot(Slot::Accessory_1)->IsEmpty()); // not owned any more
+    EXPECT_TRUE(quick->FindEquipLoadDataBySlot(Slot::Accessory_1)->IsEmpty()); // no longer owned
     EXPECT_EQ(quick->EquipSetDataDict.size(), 8u);
 
     const auto fresh = Model().YondelPresets.at(1);
@@ -49,7 +49,7 @@ TEST_F(LoadoutPresetsTest, APresetTakesWhatThePlayerOwnsAndItsWeaponsKeepTheirMo
     EXPECT_EQ(fresh->YondelBodyCode, beetle);
 }
 
-TEST_F(LoadoutPresetsTest, APresetGoesOutAsItIsAndItsAnswerIsKept)
+TEST_F(LoadoutPresetsTest, SavedPresetIsSentUnchangedAndTheAnswerIsStored)
 {
     ReceivePresets();
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
@@ -58,7 +58,8 @@ TEST_F(LoadoutPresetsTest, APresetGoesOutAsItIsAndItsAnswerIsKept)
     const auto changed = Model().CurrentYondelPreset()->DeepCopy(false);
     changed->PresetName.clear();
     changed->UpdateEquipLoadDataSlot(
-        Slot::Sub_Weapon, changed->FindEquipLoadDataBySlot(Slot::Main_Weapon)); // as its other slot carries it
+        // moves the part of the main slot to the other side
+        Slot::Sub_Weapon, changed->FindEquipLoadDataBySlot(Slot::Main_Weapon));
     changed->UpdateEquipLoadDataSlot(Slot::Main_Weapon, {});
     Model().RequestSavePreset(*changed);
     Exchange();
@@ -91,13 +92,13 @@ TEST_F(LoadoutPresetsTest, APresetGoesOutAsItIsAndItsAnswerIsKept)
     for (const auto& [slot, set] : bare->EquipSetDataDict) EXPECT_TRUE(set->IsEmpty());
 }
 
-TEST_F(LoadoutPresetsTest, APartKicksBackAndComesToRest)
+TEST_F(LoadoutPresetsTest, PartRecoilsAndReturnsToItsPlace)
 {
     auto& part = Root().GetScene().Create("part").Add<YondelBattlePartsFieldData>();
     part.transform.SetLocalPosition({0, 1, 0});
     part.InitializeFireRecoil();
     part.OnPartFired();
-    part.OnPartFired(); // no further than the end of its way
+    part.OnPartFired(); // a second shot doesn't push it any further
     Frames();
     EXPECT_LT(part.transform.LocalPosition().z, -0.9f);
     EXPECT_GT(part.transform.LocalPosition().y, 1.27f);

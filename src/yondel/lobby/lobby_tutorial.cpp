@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view battlePart = UserFlagKey::IndexTutorialYondelBattleTopMenuPartBattle,
                            equipmentPart = UserFlagKey::IndexTutorialYondelBattleTopMenu;
 
-/// Owned by the player, for the role of his yondel.
+/// Whether the player owns a main weapon for the current role.
 bool HasMainWeapon()
 {
     const YondelBattleModel& model = YondelBattleModel::Get();
@@ -44,7 +44,7 @@ Routine UITutorialYondelBattleTopMenu::LeadToBattle(int dramaId)
     TutorialManager::SendTutorialEnd(battlePart);
 }
 
-/// It comes another time while the player has no weapon for it.
+/// Skipped until the player owns a suitable weapon.
 Routine UITutorialYondelBattleTopMenu::LeadToEquipment(int dramaId)
 {
     const Signal hasPresets;
@@ -57,7 +57,7 @@ Routine UITutorialYondelBattleTopMenu::LeadToEquipment(int dramaId)
     GetWindow<YondelBattleTopMenu>().OnClickTopLoadWindow();
     const auto loadout = co_await WaitFor<UIYondelBattleEquipLoadWindow>();
     co_await WaitUntil([loadout] { return static_cast<bool>(loadout->YondelView); });
-    // The one who speaks stands where the yondel is seen.
+    // The speaking character stands in front of the yondel's view.
     UIUtility::SetActive(loadout->YondelView, false);
     Finally([loadout] {
         if (loadout) UIUtility::SetActive(loadout->YondelView, true);

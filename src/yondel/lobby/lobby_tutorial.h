@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Leads a new player from the top menu into his first battle, and at another visit through his yondel's weapons.
+/// Guides a new player from the top menu into the first battle, and on a later visit through the yondel's weapons.
 class UITutorialYondelBattleTopMenu final : public UITutorialMenuBase {
 public:
     void Open() override;

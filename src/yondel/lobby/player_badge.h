@@ -9,7 +9,7 @@ namespace yondel {
 class UIYondelBattlePlayerBadge final : public YondelBehaviour {
 public:
     using OnTap = std::function<void(UIYondelBattlePlayerBadge&)>;
-    /// None is an empty place, which can be tapped all the same.
+    /// Without a badge, an empty place is shown, which can still be tapped.
     void Setup(Row<YondelBattleBadgeData> badgeData, OnTap onClick = {});
     void Setup(std::uint64_t badgeCode, OnTap onClick = {});
     std::uint64_t Code() const { return code; }
@@ -23,12 +23,12 @@ private:
     std::uint64_t code = 0;
 };
 
-/// Who somebody in a battle or its lobby is: base of the cells for players.
+/// Base of the cells that show a player of a battle or a room.
 class YondelBattlePlayerCell : public YondelBehaviour {
 public:
-    /// Every name comes from another player.
+    /// Shows the name without parsing markup, since it comes from another player.
     static void ShowName(const Ref<UILabel>& label, std::string_view name);
-    /// Of a room or a team, where the server may have written commands for names.
+    /// Shows the comment of a room or team, in which the server may use text commands for names.
     static void ShowRoomComment(const Ref<UILabel>& label, std::string_view comment);
 
 protected:

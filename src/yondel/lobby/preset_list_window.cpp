@@ -16,7 +16,10 @@ void UIYondelBattlePresetListCell::Setup(const Shared<YondelBattlePresetInfo>& s
 {
     presetInfo = shown;
     const auto show = [](const Ref<UIItemDataIcon>& icon, const IconData& picture) {
-        picture.code == IconData::EmptyIconCode ? icon->Clear() : icon->SetupOnlyIcon(picture);
+        if (picture.code == IconData::EmptyIconCode)
+            icon->Clear();
+        else
+            icon->SetupOnlyIcon(picture);
     };
     const auto showPart = [&](const Ref<UIItemDataIcon>& icon, YondelBattleYondelPartsSlot slot) {
         const auto part = presetInfo->FindEquipLoadDataBySlot(slot)->ExtendData;
@@ -89,7 +92,7 @@ void UIYondelBattlePresetListWindow::RequestSlotChange()
     if (changing.Begin()) YondelBattleModel::Get().RequestChangePresetSlot(selectedCell->PresetInfo()->PresetSlot);
 }
 
-/// Refused, the player may choose again.
+/// After a refusal the player may choose again.
 void UIYondelBattlePresetListWindow::OnSlotChanged(bool isChanged)
 {
     if (changing.End() && isChanged) CloseAndTell(true);

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A preset: what the yondel is made of.
+/// A preset with its equipment.
 class UIYondelBattlePresetListCell final : public YondelBehaviour {
 public:
     void Setup(const Shared<YondelBattlePresetInfo>& presetInfo, bool isEquipped);
@@ -28,12 +28,12 @@ private:
     Shared<YondelBattlePresetInfo> presetInfo;
 };
 
-/// With which preset the yondel goes into battles.
+/// Lets the player choose the preset for battles.
 class UIYondelBattlePresetListWindow final : public WindowBase {
 public:
-    UIYondelBattlePresetListWindow(); // where the classes of its widgets are known
+    UIYondelBattlePresetListWindow(); // defined where the classes of its widgets are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// `onClosed` is told whether another preset is in use now.
+    /// `isChanged` tells whether another preset is in use now.
     void Setup(std::function<void(bool isChanged)> onClosed, bool askBeforeConfirmation);
     void OnClickCell(UIYondelBattlePresetListCell& cell);
     void OnClickCancel() { CloseAndTell(false); }

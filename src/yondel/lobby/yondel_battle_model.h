@@ -26,7 +26,7 @@ struct YondelBattleBadgeInfo {
     bool IsUnLocked = false;
 };
 
-/// A row in a list of open rooms or of running battles: it has the one or the other.
+/// An entry in a list of open rooms or of running battles. Only one of the two infos is set.
 struct YondelBattleRoomSearchInfo {
     explicit YondelBattleRoomSearchInfo(yondelbattle_room_search_room room);
     explicit YondelBattleRoomSearchInfo(yondelbattle_battle_search_battle battle);
@@ -34,35 +34,35 @@ struct YondelBattleRoomSearchInfo {
     std::optional<yondelbattle_room_search_room> RoomInfo;
     std::optional<yondelbattle_battle_search_battle> BattleInfo;
     Row<YondelBattleGameData> GameData;
-    YondelBattleGameType GameType{}; // 0 for a game that the data don't know
+    YondelBattleGameType GameType{}; // 0 if the master data doesn't know the game
     YondelBattleGameMode GameMode{};
     std::string MapName;
     void SetGameData(std::uint32_t gameCode);
 };
 
-/// What the windows around the battles of yondels have in common: badges, loadouts, rooms and requests.
+/// Shared by the windows around yondel battles: badges, loadouts, rooms and requests.
 class YondelBattleModel final : public ListeningModel {
 public:
     static YondelBattleModel& Get() { return GetModel<YondelBattleModel>(); }
     YondelBattleModel();
     ~YondelBattleModel() override;
 
-    // The way in.
-    /// Whether the story has opened it.
+    // Entry.
+    /// Whether the story has unlocked yondel battles.
     bool IsYondelBattleAvailable();
     void OpenYondelBattleTopMenu();
-    /// With the presets that the server has then.
+    /// Opens the window when the server has sent the presets.
     static void RequestOpenYondelBattleEquipLoadWindow();
-    /// While the top menu is open the weather leaves the music alone.
+    /// While the top menu is open, the weather doesn't change the music.
     Lent<bool> StopWeatherBGM;
 
-    // What the player is and has.
+    // The player's data.
     void UpdateUserData(const yondelbattle_userdata_struct& userdata);
     std::vector<YondelBattleBadgeInfo> BadgeList;
     void RequestUpdateBadge(std::uint64_t code);
-    /// The badge that the player wears, after each answer to a change.
+    /// Raised after each answer to a change, with the badge that the player wears now.
     Event<std::uint64_t> onRecvBadgeUdated;
-    /// By code.
+    /// The codes of the games that are open.
     std::vector<std::uint32_t> OpeningGameList;
 
     static std::string ConvertGameTypeString(YondelBattleGameType type);
@@ -77,32 +77,32 @@ public:
     std::vector<YondelBattleGameDifficulty> RoomSearchDifficultyFilter;
     static void UpdateRoomSearchFilter(YondelBattleGameDifficulty difficulty);
     static bool IsRoomSearchFilterValid(YondelBattleGameDifficulty difficulty);
-    /// Of open rooms or of running battles. Without a connection it does nothing and answers false.
+    /// `isSearchRoom` chooses between open rooms and running battles. Returns false without a connection.
     bool RequestRoomList(std::uint32_t count, YondelBattleGameType type, YondelBattleGameMode mode, bool isSearchRoom);
-    /// Told the next list, once.
+    /// Called once, with the next list.
     std::function<void(const RoomList&)> onReceivedRoomList;
-    /// When the lists may be asked for again.
+    /// The time from which on the lists can be requested again.
     std::optional<GameTime> RefreshRoomListTimeLeft;
     std::optional<GameTime> GetRoomRefreshTimeLeft() const { return RefreshRoomListTimeLeft; }
     void SetupNextRoomRefreshTime();
     void ClearNextRoomRefreshTime() { RefreshRoomListTimeLeft.reset(); }
 
-    /// Has the server keep a key for the next room.
+    /// Asks the server to reserve a key for the next room.
     void RequestRoomKey(std::function<void()> onRecvKey, std::uint32_t gameCode);
     std::string reserveRoomKey;
     void RequestCreateRoom(yondelbattle_room_create_struct room);
     void RquestStartQuickMatch(std::uint32_t gameCode);
-    /// Joins a room or watches a battle, as the key's length tells.
+    /// Joins a room or watches a battle, depending on the key's length.
     void RequestJoinRoom(const std::string& roomKey);
 
-    // Loadouts: a numbered preset says how the yondel goes into a battle.
+    // Loadouts. Each numbered preset holds the yondel's equipment for battles.
     std::map<std::uint32_t, Shared<YondelBattlePartExtendInventoryInfo>> InventoryPartExtendInventoryInfoDict;
     std::map<std::uint32_t, Shared<YondelBattleBodyExtendInventoryInfo>> InventoryBodyExtendInventoryInfoDict;
     /// In the order of the master data.
     std::vector<Shared<YondelBattleBaseExtendInfo>> InventoryBaseExtendDataDict;
     std::vector<Shared<YondelBattlePresetInfo>> YondelPresets;
     std::optional<std::uint32_t> currentPresetNo;
-    /// The one in use, or none.
+    /// The preset in use, or none.
     Shared<YondelBattlePresetInfo> CurrentYondelPreset() const;
 
     static YondelBattlePartSlotPos GetSlotPosBySlotId(YondelBattleYondelPartsSlot slot);
@@ -112,10 +112,10 @@ public:
     void UpdateInventoryPartsData();
     void UpdateInventoryBodyData();
     void UpdateInventoryBaseData();
-    /// The owned parts that fit.
+    /// The owned parts that fit this role and slot.
     std::vector<Shared<YondelBattlePartExtendInventoryInfo>> GetPartExtendInfoList(
         YondelBattleRole role, YondelBattleYondelPartsSlot slot) const;
-    // None where there is none.
+    // These return null if nothing is found.
     Shared<YondelBattlePartExtendInventoryInfo> GetExtendInventoryPartInfoBySerial(std::uint32_t serial) const;
     Shared<YondelBattleBodyExtendInventoryInfo> GetExtendInventoryBodyInfoBySerial(std::uint32_t serial) const;
     Shared<YondelBattleBodyExtendInventoryInfo> GetExtendInventoryBodyInfoByCode(std::uint64_t code) const;
@@ -124,11 +124,11 @@ public:
     void RequestSelfPreset();
     void RequestSavePreset(const YondelBattlePresetInfo& presetInfo);
     void RequestChangePresetSlot(std::uint32_t slot);
-    /// After the next list of presets; then they are forgotten.
+    /// Raised with the next list of presets. Afterwards its callbacks are removed.
     Event<> onRecvPreset;
-    /// After each answer: whether the preset was stored.
+    /// Raised after each answer; true if the preset was saved.
     Event<bool> onRecvPresetSaved;
-    /// After each answer: whether another preset is in use now.
+    /// Raised after each answer; true if another preset is in use now.
     Event<bool> onRecvUsePresetSlotChanged;
 
 private:

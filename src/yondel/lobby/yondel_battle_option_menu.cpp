@@ -30,7 +30,7 @@ constexpr Sensitivity sensitivities[] = {
 struct Switch {
     Field<Ref<UIOptionSettingToggleGroup>> Menu::*widget;
     GameConfig::BoolData GameConfig::*entry;
-    int on; // what the toggles say for a setting that is on
+    int on; // the toggle's value for an enabled setting
 };
 constexpr Switch switches[] = {
     {&Menu::cameraHorizontalReverseToggle, &GameConfig::YondelBattleCameraHorizontalReverse, 1},

@@ -7,10 +7,10 @@ namespace yondel {
 class UIOptionSettingSlider;
 class UIOptionSettingToggleGroup;
 
-/// The settings of the yondels' battles. What the player changes counts once he has said that it shall be kept.
+/// The settings for yondel battles. Changes take effect only after the player has confirmed them.
 class YondelBattleOptionMenu final : public WindowBase {
 public:
-    YondelBattleOptionMenu(); // where the classes of its widgets are known
+    YondelBattleOptionMenu(); // defined where the classes of its widgets are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
     enum class OptionPanelTag { General, PCKeyBind };
     void SetUp(bool showHudEditButton, std::function<void()> startHudEditAction);
@@ -25,7 +25,7 @@ public:
     void OnClickRequestSucide();
     void OnClickDebugOptionMenu();
 
-    // The widgets, each of which edits one setting.
+    // Each of these widgets edits one setting.
     Field<Ref<UIOptionSettingSlider>> normalCameraHorizontalSensitivitySlider{
         "normalCameraHorizontalSensitivitySlider"},
         normalCameraVerticalSensitivitySlider{"normalCameraVerticalSensitivitySlider"},

@@ -35,7 +35,7 @@ void YondelBattleTopMenu::OnAppear()
     model.StopWeatherBGM.Set(WhileOpen(), true);
     YondelBattleMusic::Play(YondelBattleManager::BGM_MenuInPvP);
     Hear(model.onRecvBadgeUdated, [this](std::uint64_t code) {
-        if (YondelBattleTableHelper::GetBadgeData(code)) ShowBadge(code); // a refusal may name none
+        if (YondelBattleTableHelper::GetBadgeData(code)) ShowBadge(code); // a refusal may contain no badge
     });
     Hear<&YondelBattleTopMenu::SetupPlayerInfo>();
     SetActive(scheduleDetailRootObj, false);
@@ -44,7 +44,7 @@ void YondelBattleTopMenu::OnAppear()
 void YondelBattleTopMenu::OnDisappear()
 {
     YondelBattleBackGroundMenu::HideBackgroundForWindow(*this);
-    // A room has music of its own.
+    // Rooms have their own music.
     if (!WindowManager::IsActiveWindow(WindowIndex::YondelBattleRoomWindow)) YondelBattleMusic::Leave();
 }
 
@@ -144,7 +144,10 @@ void YondelBattleTopMenu::OnClickBackToGameTypeSelect()
 
 void YondelBattleTopMenu::OnClickClose()
 {
-    searchWindow->object.Active() ? OnClickBackToGameTypeSelect() : FieldWindow::OnClickClose();
+    if (searchWindow->object.Active())
+        OnClickBackToGameTypeSelect();
+    else
+        FieldWindow::OnClickClose();
 }
 
 void YondelBattleTopMenu::OpenGameSelect(bool isQuickMatch)

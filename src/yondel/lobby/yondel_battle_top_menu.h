@@ -9,12 +9,12 @@ namespace yondel {
 class UIYondelBattlePlayerBadge;
 class YondelBattleRoomSearchWindow;
 
-/// The way into the yondels' battles: the player chooses whom to fight, and then a room.
+/// The main menu of yondel battles: the player chooses a type of game, and then a room.
 class YondelBattleTopMenu final : public FieldWindow {
 public:
-    YondelBattleTopMenu(); // where the classes of its widgets are known
+    YondelBattleTopMenu(); // defined where the classes of its widgets are complete
     void Open() override;
-    /// Back to the choice of the kind, and from there out of the menu.
+    /// Returns to the choice of the game type, or from there closes the menu.
     void OnClickClose() override;
     Ref<YondelBattleRoomSearchWindow> GetSearchList() const { return searchWindow; }
     Ref<UIButton> TutorialButton() const { return tutorialButton; }

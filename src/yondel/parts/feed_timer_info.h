@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Work that takes until a time of the server. All times are milliseconds.
+/// A job that ends at a server time. All times are in milliseconds.
 class FeedTimerInfo {
 public:
     FeedTimerInfo(std::uint64_t startedAt, std::uint64_t expiredAt, std::uint64_t requiredAt)
@@ -12,15 +12,15 @@ public:
     {
     }
     std::uint64_t ExpiredAt, StartedAt;
-    std::uint64_t RequiredAt; // how long all of it takes
-    /// As the two operations below have found; once it is, it stays so.
+    std::uint64_t RequiredAt; // duration of the whole job
+    /// Updated by the two functions below. A completed job stays completed.
     bool IsCompleted = false;
 
     void UpdateFeedTimeInfo(std::uint64_t expiredAt, std::uint64_t startedAt)
     {
         ExpiredAt = expiredAt, StartedAt = startedAt;
     }
-    /// How much is done, from 0 to 1.
+    /// The completed share, from 0 to 1.
     float LerpTime(std::uint64_t now);
     std::string CreateComplateTimeLabel(std::uint64_t now);
 };

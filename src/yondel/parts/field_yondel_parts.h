@@ -23,32 +23,33 @@ struct FieldYondelPartsActionLoader final : FieldYondelPartsAction {
     }
 };
 
-/// Builds the parts of a yondel in the field, in a cutscene or in a menu. One without a row or a model is left out.
+/// Builds the parts of a yondel in the field, in a cutscene or in a menu. Parts without a row or a model are left out.
 class FieldYondelParts final : public YondelPartsCharacter {
 public:
     using Parts = std::vector<Ref<YondelPartsFieldData>>;
     using OnMade = std::function<void(YondelPartsFieldData&)>;
 
-    /// With `invisibleIgnore` also those that the player has made invisible.
+    /// With `invisibleIgnore`, parts that the player has hidden are built as well.
     FieldYondelParts(
         std::vector<equip_yondel_parts_struct> partsInfos, YondelFieldData& yondelFieldData, bool invisibleIgnore);
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
 
     Routine PreloadYondelPartsAsync() const;
     static Routine PreloadYondelPartsAsync(Shared<YondelPartsInventoryInfo> part);
-    /// What the yondel has already is used again or destroyed; the caller gives it the new list.
+    /// Parts that the yondel has already are reused or destroyed. The caller has to store the returned list in the
+    /// yondel.
     Parts MakeYondelParts(bool makeParts, const OnMade& onMade = {});
-    /// One that is on no yondel yet.
+    /// Builds a part that isn't on a yondel yet.
     static Ref<YondelPartsFieldData> MakeYondelParts(const YondelPartsInventoryInfo& part, const OnMade& onMade);
 
     /// Loads what MakeCutsceneYondelParts needs.
     Routine MakeCutsceneYondelPartsAsync() const { return PreloadYondelPartsAsync(); }
-    /// The invisible ones, too. Weapons turn with the head.
+    /// Includes hidden parts. Weapons turn with the yondel's head.
     Parts MakeCutsceneYondelParts();
 
 private:
     YondelPartsFieldData* MakeNew(const equip_yondel_parts_struct& equipped);
-    /// Under the yondel; answers the part's bone, without which it stays where it is.
+    /// Makes the part a child of the yondel and returns the part's bone. Without the bone, the part stays where it is.
     Transform* Hang(YondelPartsFieldData& part) const;
     void SetPartsPosition(YondelPartsFieldData& part) const;
     void SetCutscenePartsPosition(YondelPartsFieldData& part) const;

@@ -48,7 +48,7 @@ protected:
     YondelFieldData& body = scene.Create("Yondel").Add<YondelFieldData>();
 };
 
-TEST_F(FieldYondelPartsTest, ARebuildKeepsWhatIsStillWornAndLeavesOutWhatCannotBeShown)
+TEST_F(FieldYondelPartsTest, RebuildReusesWornPartsAndLeavesOutPartsWithoutARowOrModel)
 {
     auto hidden = Worn(plate, 3);
     hidden.invisible = 1;
@@ -67,7 +67,7 @@ TEST_F(FieldYondelPartsTest, ARebuildKeepsWhatIsStillWornAndLeavesOutWhatCannotB
     EXPECT_FALSE(second[0]);
 }
 
-TEST_F(FieldYondelPartsTest, PartsFollowTheirBoneAndOnlyAWeaponTurnsToItsTarget)
+TEST_F(FieldYondelPartsTest, PartsFollowTheirBonesAndOnlyWeaponsTurnToTheTarget)
 {
     const auto parts = Wear({Worn(cannon, 1), Worn(plate, 2)});
     Bone("Head").SetLocalAngles({0, 90, 0});
@@ -92,7 +92,7 @@ TEST_F(FieldYondelPartsTest, PartsFollowTheirBoneAndOnlyAWeaponTurnsToItsTarget)
     EXPECT_FALSE(parts[0]);
 }
 
-TEST_F(FieldYondelPartsTest, InACutsceneAWeaponBeginsWithItsBoneAndTurnsWithTheHead)
+TEST_F(FieldYondelPartsTest, CutsceneWeaponStartsWithItsBonesRotationAndTurnsWithTheHead)
 {
     Bone("X_F_Weapon1").SetLocalAngles({0, 30, 0});
     const auto parts = FieldYondelParts({Worn(cannon, 1, "X_F_Weapon1")}, body, false).MakeCutsceneYondelParts();
@@ -101,7 +101,7 @@ TEST_F(FieldYondelPartsTest, InACutsceneAWeaponBeginsWithItsBoneAndTurnsWithTheH
     EXPECT_NEAR(YawOf(parts.at(0)->transform.Forward()), 70, 0.01f);
 }
 
-TEST_F(FieldYondelPartsTest, AYondelLeansToASlopeAndKeepsThatInTheAir)
+TEST_F(FieldYondelPartsTest, YondelAlignsWithASlopeAndKeepsTheAngleInTheAir)
 {
     SceneObject& slope = scene.Create("slope");
     slope.layer = LayerUtility::MapHit.Layer;

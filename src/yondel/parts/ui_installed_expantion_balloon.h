@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIInstalledExpantionBaloonLabel;
 
-/// Lists for a while what the facilities add up to.
+/// Lists the combined effects of the facilities for a while.
 class UIInstalledExpantionBalloon : public YondelBehaviour {
 public:
     enum class LineType { Empty, Title, TotalLabel, ItemLabel };
@@ -17,7 +17,7 @@ public:
     };
     UIInstalledExpantionBalloon();
 
-    /// It takes the place of the others of its group, unless that is 0.
+    /// Hides other balloons of the same group, unless the group is 0.
     void SetUp(const std::string& title, const std::vector<ContentsLine>& lines, std::uint32_t toggleGroupId);
     void HideBalloonImmediately() { object.SetActive(false); }
     std::uint32_t BalloonToggleGroupId = 0;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr Vec3 yondelRotation{0, -140, 0}, yondelCorePosition{2.6f, 0, 1}, yondelCoreScale{0.5f};
 constexpr Vec3 yondelViewPosition{0, -7.3f, 11};
-/// The camera looks down on that place.
+/// The camera looks down at the yondel.
 constexpr Vec3 cameraAngles{24, 0, 0};
 constexpr float cameraFov = 32;
 
@@ -56,7 +56,7 @@ void UIYondel::OnAppear()
             ResetUIModel(body, cover, parts);
         });
     HearTouches();
-    // It may have changed meanwhile.
+    // The yondel may have changed while the window was hidden.
     UIUtility::DeleteObject(std::exchange(YondelModel, nullptr));
     currentYondelQuaternion = engine::Turn(yondelRotation);
     ShowEquipped();

@@ -11,7 +11,7 @@ namespace yondel {
 class YondelFieldData;
 class YondelPartsFieldData;
 
-/// The player's yondel with its core beside it, for him to move and to turn. It follows what the server tells.
+/// Shows the player's yondel with its core. The player can move and turn it. It follows the server's updates.
 class UIYondel final : public UIView {
 public:
     UIYondel();
@@ -20,24 +20,24 @@ public:
     Ref<SceneObject> YondelModel;
     CoreObjectData YondelCoreObject;
     YondelFieldData* cashedYondelFieldData() const;
-    /// Those on the model.
+    /// The parts on the model.
     std::vector<YondelPartsFieldData*> Parts() const;
-    /// After each model.
+    /// Raised after each new model.
     Event<> NotifyCreateEvolutionUI;
     Event<UIYondel&> NotifyCreateYondelModel;
 
-    /// The new one is turned as the old one was.
+    /// The new model keeps the old one's rotation.
     void ResetUIModel(std::uint64_t bodyCode, std::uint64_t coverCode, const UIModelLoader::YondelParts& parts);
-    /// As it is in the field.
+    /// Shows the yondel as it is in the field.
     void ShowEquipped();
 
-    /// Whether the player can move it; nothing changes that while it is locked.
+    /// Sets whether the player can move the yondel. Does nothing while LockIsOperation is set.
     void SetOperation(bool on) { isOperation = LockIsOperation ? isOperation : on; }
     bool IsOperation() const { return isOperation; }
     bool LockIsOperation = false;
     InteractiveLerp GroundTargetPositionLerp, GroundTargetRotationLerp;
 
-    /// It holds still, and rays hit its body.
+    /// While editing, the yondel stands still and its body can be hit by rays.
     void YondelEditOperation(bool on);
     void SwitchYondelPartsCollider(bool on);
     static void SetBlinkParts(YondelPartsFieldData* part, bool on);

@@ -11,7 +11,7 @@ class UIEvolutionRemainingTime;
 class UIRouletteRemainingTime;
 class UIYondelFacilityEventBalloon;
 
-/// Over a facility: how long its build-up or its work will take, and its balloon.
+/// Shown above a facility: the remaining time of an upgrade or job, and the facility's balloon.
 class UIYondelFacilityObjectPartsInfo : public UIYondelObjectPartsInfo, public Hearing {
 public:
     UIYondelFacilityObjectPartsInfo();

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Stays over an object of a model view.
+/// A widget that follows an object in a model view.
 class UIYondelObjectPartsInfo : public YondelBehaviour {
 public:
     Ref<Transform> TargetObject;

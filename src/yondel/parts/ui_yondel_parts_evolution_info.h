@@ -6,13 +6,13 @@ namespace yondel {
 class UIEvolutionRemainingTime;
 class YondelPartsInventoryInfo;
 
-/// Over a part: how long its build-up will take.
+/// Shown above a part: the remaining time of its upgrade.
 class UIYondelPartsEvolutionInfo : public UIYondelObjectPartsInfo {
 public:
     UIYondelPartsEvolutionInfo();
-    /// `onEvolving` is called at once when the part is still being built up.
+    /// `onEvolving` is called immediately if the part is still being upgraded.
     void Set(const YondelPartsInventoryInfo& part, const std::function<void()>& onEvolving);
-    std::function<void()> evolutionComplete; // once
+    std::function<void()> evolutionComplete; // called once
 
 private:
     Field<Ref<UIEvolutionRemainingTime>> evolutionDisplay{"evolutionDisplay"};

@@ -84,7 +84,7 @@ void Menu::UpdateImmediatelyCompleteDisplay()
 void Menu::OnUpdate()
 {
     remainingTimeCtrl.Update();
-    // A facility shows by itself that it is done, and is collected by a tap.
+    // When a facility is complete it shows that itself, and the player collects with a tap on it: the menu can close.
     if (IsComplete()) DeselectFacility(Serial);
 }
 
@@ -114,7 +114,7 @@ void Menu::OnClickComplete()
 void Menu::OnClickStop()
 {
     Ask("DIC_EVOLUTION_CANCEL_DIALOG", [menu = Ref<Menu>(this), work = Work(), code = ItemCode, serial = Serial] {
-        if (menu && menu->Serial == serial && menu->IsComplete()) return; // while he was asked
+        if (menu && menu->Serial == serial && menu->IsComplete()) return; // completed while the question was open
         if (work != product_equipment) return ItemInventoryModel::SendEvolutionCancelRequest(code, serial);
         EquipSmithingModel::SendEquipmentProductCancel();
         DeselectFacility(serial);

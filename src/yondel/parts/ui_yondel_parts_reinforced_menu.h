@@ -9,14 +9,14 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// The menu of a part or a facility that is being built up, or of a facility at work.
+/// The menu of a part or facility that is being upgraded, or of a facility that is working on a job.
 class UIYondelPartsReinforcedMenu final : public YondelBehaviour {
 public:
     UIYondelPartsReinforcedMenu();
 
     void Set(std::uint32_t serial, const YondelPartsData& part, bool isEquipped, std::uint64_t completeTime);
     void Set(std::uint32_t serial, const YondelFacilityData& facility, bool isEquipped, std::uint64_t completeTime);
-    /// What is complete already is collected instead, and the answer is false.
+    /// If the upgrade or job is complete, collects it instead and returns false.
     bool Open();
     bool IsComplete() const { return remainingTimeCtrl.IsComplete(); }
     UIButton* GetImmediatelyCompleteButton() const;
@@ -37,7 +37,7 @@ private:
     using Effect = enum_yondelfacility_effect_type::type;
 
     void OnUpdate() override;
-    /// The facility's effect while that is what it is busy with; none for a build-up.
+    /// The effect of a facility that is working on a job; none during an upgrade.
     std::optional<Effect> Work() const;
     void Show(std::uint64_t completeTime, std::uint64_t totalSeconds, bool canEvolve);
     void UpdateImmediatelyCompleteDisplay();

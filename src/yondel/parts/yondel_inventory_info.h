@@ -9,10 +9,10 @@ public:
     void Set(const yondel_parts_struct& parts);
 
     bool IsFavorite = false;
-    bool IsEquip = false;    // as of UpdateAllYondelEquipmentStatuses
-    std::uint32_t Count = 1; // parts with the same model that the player owns
+    bool IsEquip = false;    // set by UpdateAllYondelEquipmentStatuses
+    std::uint32_t Count = 1; // number of owned parts with the same model
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::yondel_parts; }
-    /// An empty row for an unknown code.
+    /// For an unknown code, an empty row.
     Row<YondelPartsData> Data() const;
     std::uint32_t PartModel() const { return Data()->partModel; }
 };

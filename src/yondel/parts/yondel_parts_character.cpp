@@ -67,7 +67,8 @@ std::string YondelPartsCharacter::CreateYondelPartObjectName(std::uint32_t seria
 std::vector<Ref<Transform>> YondelPartsCharacter::BonesOf(const SceneObject& yondel)
 {
     for (const SkinnedMeshRenderer* skin : yondel.Below<SkinnedMeshRenderer>(true))
-        if (!skin->object.Above<YondelPartsFieldData>()) return skin->bones; // parts that hang there have their own
+        // parts attached to the yondel have skins of their own
+        if (!skin->object.Above<YondelPartsFieldData>()) return skin->bones;
     return {};
 }
 

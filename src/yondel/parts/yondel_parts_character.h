@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Where the model of a part lies. Its ModelId is what BaseModelId stands for.
+/// The location of a part's model. Its ModelId is the code that the part's BaseModelId stands for.
 struct YondelPartsModelData : YondelModelCode {
     YondelPartsModelData() = default;
     explicit YondelPartsModelData(const YondelPartsData& part)
@@ -19,7 +19,7 @@ struct YondelPartsModelData : YondelModelCode {
 
 class YondelPartsModel final : public ModelBase {
 public:
-    /// Without `isMakeModel` it makes an empty object.
+    /// Without `isMakeModel`, creates only an empty object.
     YondelPartsModel(const YondelPartsModelData& modelData, bool isMakeModel)
         : code(modelData), isMakeModel(isMakeModel)
     {
@@ -43,7 +43,7 @@ struct YondelPartsAction : YondelAction {
 /// Base of the builders that put parts on a yondel, one after the other.
 class YondelPartsCharacter : public CharacterBase {
 public:
-    /// Of the part that is being built.
+    /// The model data of the part that is being built.
     YondelPartsModelData modelData;
     bool isCreateModel = true;
 
@@ -51,17 +51,17 @@ public:
     SceneObject* MakeCharacter() override { return &MakeEmpty("YondelParts"); }
     std::shared_ptr<ModelBase> CreateCharacterModel() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
-    /// For the field.
+    /// Adds the components that a part needs in the field.
     void SetupObjectComponent(SceneObject& part) override;
     IMotionLoader CreateMotionLoader() const override;
 
     static std::string CreateYondelPartObjectName(std::uint32_t serial);
-    /// The skeleton that parts are hung on; empty for a body without a skin.
+    /// The yondel's bones, which parts can be attached to; empty if the body has no skin.
     static std::vector<Ref<Transform>> BonesOf(const SceneObject& yondel);
     static Transform* FindBone(const SceneObject& yondel, std::string_view name);
 
 protected:
-    /// With its components; none when its model is missing.
+    /// Creates the part with its components; none when its model is missing.
     SceneObject* MakePart(const YondelPartsData& part, std::uint32_t serial);
 };
 

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Holds a part to its bone, and turns a weapon to its target. The part goes with its bone.
+/// Keeps a part at its bone, and turns weapons to their target. The part is destroyed together with its bone.
 class YondelPartsController final : public YondelBehaviour {
 public:
     enum class PartsAction { None, LookAt };
 
     void Set(Transform* bone, Vec3 position, Quat rotation, Row<YondelPartsData> data);
-    /// It begins as `rotation` says against the first bone, and turns with the second from then on.
+    /// At first the part is rotated relative to `positionBone`; from then on it turns with `rotationBone`.
     void SetCutscene(
         Transform* positionBone, Transform* rotationBone, Vec3 position, Quat rotation, Row<YondelPartsData> data);
     void OnAttackAction(SceneObject* target);

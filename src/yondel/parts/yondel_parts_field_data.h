@@ -5,20 +5,20 @@
 
 namespace yondel {
 
-/// One part on a yondel, in the field or in a menu.
+/// A part mounted on a yondel, in the field or in a menu.
 class YondelPartsFieldData : public FieldObjectData {
 public:
     void Initialize(const equip_yondel_parts_struct& equipped, Row<YondelPartsData> data);
     bool IsYondelParts() const override { return true; }
     void LoadAllMotion() override;
-    /// Where it sits on its bone.
+    /// The part's place on its bone.
     const yondl_parts_grid_struct& GetPartsGridStruct() const { return Grid; }
 
     Row<YondelPartsData> PartsData;
     std::uint32_t Serial = 0, Movable = 0;
     yondl_parts_grid_struct Grid;
     bool IsInvisible = false;
-    Ref<YondelPartsController> PositionCtrl; // none for one that is just being placed
+    Ref<YondelPartsController> PositionCtrl; // none while the part is being placed
     Ref<TweenScale> ScaleTween;
 };
 

@@ -20,7 +20,7 @@ void YondelPoseController::OnUpdate()
     const auto diagonal = [this](std::size_t first) {
         return Normalized(GroundUnder(FootPoint[first]) - GroundUnder(FootPoint[first + 1]));
     };
-    // In the air there is no normal, and the last one stays.
+    // In the air the cross product is 0; then the last angle is kept.
     if (const Vec3 normal = glm::cross(diagonal(0), diagonal(2)); !Near(normal, Vec3(0)))
         YUp += (normal - YUp) * ShareIn(object.GetScene().time.delta, Speed);
     const Vec3 ZFront = Horizontal(transform.Forward()) + upAxis * glm::cross(transform.Right(), YUp).y;

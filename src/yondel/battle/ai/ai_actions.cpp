@@ -41,7 +41,8 @@ private:
         targetUpdateInterval += chasing_update_interval;
         const Vec3 place = ai.transform.Position(), away = place - target->Position();
         const bool isFar = glm::length(away) > distance;
-        // Where it has come to shoot from, a wall may hide him: then it goes on round that until it sees him.
+        // A wall may hide the target from the place that the AI has reached: then it drives on, around the wall, until
+        // it sees the target.
         const bool wasHidden = isHidden;
         isHidden = (isHidden || !isFar || !ai.IsAIMoving()) && IsWallBetween(place, target->Position());
         if (isHidden)
@@ -89,7 +90,7 @@ private:
                                 : Normalized(Vec3(UIUtility::Random(-1.0f, 1.0f), 0, UIUtility::Random(-1.0f, 1.0f)));
         const Vec3 origin = patrolPoint + upAxis * random_search_height;
         const auto wall = physics.Sphere(origin, character_radius, rayDir, patrolDistance, LayerUtility::MapCollision);
-        // From a wall it goes the opposite way.
+        // After hitting a wall, the AI drives in the opposite direction next.
         reverseDir = wall && !isReverse ? -rayDir : Vec3(0);
         const Vec3 goal = wall ? wall->point : origin + rayDir * patrolDistance;
         const auto ground = physics.Ground(goal, LayerUtility::MapCollision, aboveAll);

@@ -12,24 +12,24 @@ namespace yondel {
 
 class YondelBattleAIBase;
 
-/// What an AI does with its wheels or feet, until something else is asked of it.
+/// What an AI does with its movement until it is told to do something else.
 class YondelBattleAIActionBase {
 public:
     virtual ~YondelBattleAIActionBase() = default;
-    /// Once per frame. It may be replaced meanwhile.
+    /// Called in each frame. The AI may replace this action during the call.
     virtual void OnUpdate(YondelBattleAIBase& ai, float seconds) = 0;
-    /// Whom it follows, if anybody.
+    /// The target that the action follows, or none.
     virtual const engine::Transform* Target() const { return nullptr; }
 };
 
 namespace AIActions {
 using Action = std::shared_ptr<YondelBattleAIActionBase>;
-/// A move under way goes on to its end.
+/// A movement that has already begun is completed.
 Action Idle();
 Action MoveOnce(YondelBattleAIBase& ai, engine::Vec3 place);
-/// Keeps at most so far away.
+/// Stays within this distance of the target.
 Action Chase(engine::Transform& target, float distance);
-/// From one place to another around a point.
+/// Drives from one random place to another around the point.
 Action AreaPatrol(engine::Vec3 point, float distance);
 } // namespace AIActions
 

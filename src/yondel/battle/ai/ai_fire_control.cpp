@@ -40,7 +40,7 @@ void YondelBattleAIFireControl::WeaponSlot::OnFired()
         countDownTimeLeft = SkillData->baseCT;
         return;
     }
-    // The server may have it fire while it reloads.
+    // The server can order a shot during a reload, with an empty magazine.
     if (CurrentBulletLeft > 0) --CurrentBulletLeft;
     countDownTimeLeft = CurrentBulletLeft == 0 ? YbPartData->reloadTime : YbPartData->GetSkillCT();
 }
@@ -122,7 +122,7 @@ void YondelBattleAIFireControl::OnUpdateSkillControll()
 
     if (currentMotionSlot && (motionTime -= seconds) <= 0) {
         WeaponSlot& weapon = *std::exchange(currentMotionSlot, nullptr);
-        // It goes to whom it is after now.
+        // The target may have changed since the motion began.
         if (motionAim.target && FireTargetCharacter) motionAim.target = FireTargetCharacter->BattleData;
         if (FireTargetCharacter) Fire(weapon, motionAim);
     }

@@ -11,37 +11,37 @@ class YondelBattleBattleData;
 class YondelBattleFieldCharacterBase;
 class YondelBattleFieldCharacterController;
 
-/// When an AI fires, with what and at whom. A yondel has the weapons that it carries, with magazines; a monster has
-/// skills, some of which come with a motion.
+/// Decides when an AI fires, with which weapon and at whom. A yondel has its mounted weapons with magazines; a monster
+/// has skills, some of which play a motion first.
 class YondelBattleAIFireControl {
 public:
     YondelBattleAIFireControl(YondelBattleAIBase& ai, YondelBattleFieldCharacterBase& character);
 
     Ref<YondelBattleFieldCharacterBase> FireTargetCharacter;
     void SetupFireTarget(YondelBattleFieldCharacterBase& target);
-    /// Back to what it was ordered to do.
+    /// Drops the target and resumes the last order.
     void ReleaseFireTarget();
 
-    /// Once per frame.
+    /// Called in each frame.
     void OnUpdateSkillControll();
-    /// Jumps out of the way, when it can.
+    /// Jumps to evade, if possible.
     void UseActionSkill();
-    /// How near it has to be for all its weapons.
+    /// The distance from which all weapons reach the target.
     float GetNearestFireSlotFarRange() const;
 
-    // The server's, whatever the weapon is doing.
-    /// At each of them, then at the place unless that is 0, 0, 0.
+    // Orders of the server, which ignore cool times and reloads.
+    /// Fires at each of the targets, and then at the position unless that is 0, 0, 0.
     void OnRequestFire(std::uint64_t skillCode, const std::vector<std::uint32_t>& targets, Vec3 targetPosition);
-    /// At so many in reach, by chance.
+    /// Fires at this many randomly chosen enemies within reach.
     void OnRequestFireCount(std::uint64_t skillCode, std::uint32_t count);
 
 private:
     struct WeaponSlot {
         Row<YondelBattleSkillData> SkillData;
-        Row<YondelBattlePartsData> YbPartData; // none: a monster's, or an action's
+        Row<YondelBattlePartsData> YbPartData; // none for monsters' skills and action skills
         YondelBattleYondelPartsSlot Slot{};
         std::uint32_t CurrentBulletLeft = 0;
-        float countDownTimeLeft = 0; // until it is ready
+        float countDownTimeLeft = 0; // seconds until the weapon is ready
 
         float Range() const;
         void Update(float seconds);
@@ -49,7 +49,7 @@ private:
     };
     struct Aim {
         Vec3 firePos{0}, direction{0}, targetPosition{0};
-        Ref<YondelBattleBattleData> target; // that a monster's shot can follow
+        Ref<YondelBattleBattleData> target; // homing shots of monsters follow it
     };
 
     void FindWeapons();
@@ -63,13 +63,13 @@ private:
 
     YondelBattleAIBase& ai;
     YondelBattleFieldCharacterBase& character;
-    bool hasWeapons = false;               // a yondel's parts come some frames after it
-    std::vector<WeaponSlot> weapons;       // the first that can is fired
-    std::vector<WeaponSlot> serverWeapons; // that only the server uses
+    bool hasWeapons = false;               // a yondel's parts are loaded some frames after the yondel
+    std::vector<WeaponSlot> weapons;       // the first one that is ready fires
+    std::vector<WeaponSlot> serverWeapons; // fired only on the server's order
     std::optional<WeaponSlot> ActionSkillSlot;
     float CurrentEnergy, attackFireCheckTimeLeft = 0;
 
-    // A monster's attack, which is fired when its motion has ended.
+    // A monster's attack is fired when its motion has ended.
     WeaponSlot* currentMotionSlot = nullptr;
     Aim motionAim;
     float motionTime = 0;

@@ -24,7 +24,7 @@ struct YondelBattleAITest : testing::Test, YondelBattleStage {
         master.Set(&YondelDatabasePartial::YondelBattleSkilltable, {{5, shot}});
         FlatNavigation({});
     }
-    /// The whole field, but for what stands on it.
+    /// Makes the whole field navigable, except for these walls.
     void FlatNavigation(std::vector<BoundingBox> walls)
     {
         const auto mesh = std::make_shared<Mesh>();
@@ -56,13 +56,13 @@ struct YondelBattleAITest : testing::Test, YondelBattleStage {
     }
 };
 
-TEST_F(YondelBattleAITest, GoesRoundTheWallToWhereItIsOrdered)
+TEST_F(YondelBattleAITest, DrivesAroundAWallToTheOrderedPosition)
 {
     const BoundingBox wall{{-12, 0, 9}, {12, 6, 11}};
     Block(wall.Center(), wall.Size());
     FlatNavigation({wall});
     auto& monster = Release(2, 2, {0, 0.05f, 0}, false);
-    Order(2, "[ordertype]:2,[pos]:0:0:25", 8); // to somebody else
+    Order(2, "[ordertype]:2,[pos]:0:0:25", 8); // meant for another client
     Pass(1);
     EXPECT_NEAR(monster.BattleData->Position().z, 0, 0.5f);
     Order(2, "[ordertype]:2,[pos]:0:0:25");
@@ -76,7 +76,7 @@ TEST_F(YondelBattleAITest, GoesRoundTheWallToWhereItIsOrdered)
     EXPECT_GT(farthest, 12);
 }
 
-TEST_F(YondelBattleAITest, WhoHoversKeepsItsPost)
+TEST_F(YondelBattleAITest, FloatingMonsterStaysInPlaceWithoutADestination)
 {
     aiCharacter.isFloatingCharacter = true;
     aiCharacter.maxFloatingSpeed = 5;
@@ -87,7 +87,7 @@ TEST_F(YondelBattleAITest, WhoHoversKeepsItsPost)
     EXPECT_LT(HorizontalDistance(monster.BattleData->Position(), Vec3(40, 0, 40)), 3);
 }
 
-TEST_F(YondelBattleAITest, GoesRoundAWallThatHidesWhomItHunts)
+TEST_F(YondelBattleAITest, DrivesAroundAWallThatHidesItsTarget)
 {
     const BoundingBox wall{{-8, 0, 9}, {8, 6, 11}};
     Block(wall.Center(), wall.Size());
@@ -103,10 +103,10 @@ TEST_F(YondelBattleAITest, GoesRoundAWallThatHidesWhomItHunts)
     for (int i = 0; i < 100 && !sees(); ++i) Pass(0.2f);
     EXPECT_TRUE(sees());
     Pass(3);
-    EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6) << "it stops where it sees him";
+    EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6) << "it stops where it sees the target";
 }
 
-TEST_F(YondelBattleAITest, HuntsWhoIsNearestAndForgetsWhoHasLeft)
+TEST_F(YondelBattleAITest, ChasesTheNearestEnemyAndForgetsEnemiesWhoHaveLeft)
 {
     auto& self = Join(1, 1, {0, 0.05f, 30});
     Join(3, 1, {12, 0.05f, 0});
@@ -126,7 +126,7 @@ TEST_F(YondelBattleAITest, HuntsWhoIsNearestAndForgetsWhoHasLeft)
     EXPECT_EQ(monster.AIBase->FireControl().FireTargetCharacter, &self);
 }
 
-TEST_F(YondelBattleAITest, AYondelFiresWhatItHasBeenGivenAndReloads)
+TEST_F(YondelBattleAITest, AiYondelFiresItsWeaponsAndReloads)
 {
     master.Set(&YondelDatabase::YondelPartsTable, {{21, {.code = 21}}});
     const YondelBattlePartsData gun{.yondelPartCode = 21,
@@ -152,7 +152,7 @@ TEST_F(YondelBattleAITest, AYondelFiresWhatItHasBeenGivenAndReloads)
     EXPECT_EQ(shots[0].actions[0].slotid, 3u);
 }
 
-TEST_F(YondelBattleAITest, FiresWhenTheServerSaysSo)
+TEST_F(YondelBattleAITest, FiresOnTheServersCommand)
 {
     Join(1, 1, {0, 0.05f, 10});
     auto& monster = Release(2, 2, {0, 0.05f, 0});
@@ -164,18 +164,18 @@ TEST_F(YondelBattleAITest, FiresWhenTheServerSaysSo)
         return shots.size() - std::exchange(before, shots.size());
     };
     Receive(T2C_yondelbattle_aicommand_skill_use{{{.useobjectid = 2, .skillcode = 5, .targetobjects = {99}}}});
-    EXPECT_EQ(fired(), 1u); // at somebody in reach, whomever it names
+    EXPECT_EQ(fired(), 1u); // one shot at an enemy within reach, whatever targets are named
     Receive(T2C_yondelbattle_aicommand_skill_use_count{{.useobjectid = 2, .skillcode = 5}, 9});
-    EXPECT_EQ(fired(), 1u); // there is only one foe
+    EXPECT_EQ(fired(), 1u); // there is only one enemy
     Receive(T2C_yondelbattle_aicommand_skill_use_count{
         {.useobjectid = 2, .skillcode = 5, .targetobjects = {1, 99}, .position = {3, 0, 3}}, 0});
     EXPECT_EQ(fired(), 2u);
     Receive(
         T2C_yondelbattle_aicommand_skill_use{{{.useobjectid = 4, .skillcode = 5}, {.useobjectid = 2, .skillcode = 6}}});
-    EXPECT_EQ(fired(), 0u); // somebody else's, and an unknown skill
+    EXPECT_EQ(fired(), 0u); // another client's AI, and an unknown skill
 }
 
-TEST(YondelBattleOrderTest, ReadsWhatItCan)
+TEST(YondelBattleOrderTest, MalformedValuesOfAnOrderAreIgnored)
 {
     const YondelBattleFieldAIOrderInfo order(
         "[ordertype]:4,[pos]:10.5:0:-3,[distance]:20,[pos]:1:2:x,[pos]:1:2:3:4,[id]:no,[new]:1,[distance]:nan,broken");

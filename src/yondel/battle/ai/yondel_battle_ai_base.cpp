@@ -63,7 +63,7 @@ void YondelBattleAIBase::OnUpdate()
     Look();
 }
 
-// Driving: the agent knows the way, and the AI pushes the stick towards its next corner.
+// Driving: the agent plans the way, and the AI steers towards its next corner like a player with the move pad.
 
 void YondelBattleAIBase::CheckArrival()
 {
@@ -77,7 +77,7 @@ void YondelBattleAIBase::CheckArrival()
 
 void YondelBattleAIBase::Steer()
 {
-    if (!agent && !isMoving) return; // who hovers keeps its post
+    if (!agent && !isMoving) return; // floating characters without a destination stay where they are
     const Vec3 way =
         transform.LocalDirection((agent ? agent->NextCorner() : currentMovePosition) - transform.Position());
     const int forward = SignOf(way.z), sideways = SignOf(way.x);
@@ -168,7 +168,7 @@ void YondelBattleAIBase::ExcuteOrder(const YondelBattleFieldAIOrderInfo& order)
         ClearHateMap();
         AnalyseTargetHate();
         canFireToTarget = canChasePlayer = true;
-        if (!hateMap.empty()) hateMap.front().HateValue = max_target_hate; // the next analysis goes for this one
+        if (!hateMap.empty()) hateMap.front().HateValue = max_target_hate; // makes it the target of the next analysis
         return;
     case KeepConquestArea:
         RequestFindConquestAreaAndMove();
@@ -195,7 +195,7 @@ void YondelBattleAIBase::RequestChasePlayer(Transform& target, float distance)
         ActingAction = AIActions::Chase(target, distance);
 }
 
-// Hate.
+// Hate: how much the AI wants to attack each enemy.
 
 YondelBattleAIBase::HateInfo& YondelBattleAIBase::FindHateInfo(std::uint32_t objectId)
 {
@@ -285,7 +285,7 @@ void YondelBattleAIBase::OnAnyBodyFired(YondelBattleBulletBase& bullet)
         fireControl->FireTargetCharacter ? attacked_hate_increase_value : attacked_hate_kill_value);
 }
 
-// Who is blinded forgets everybody.
+// A blinded AI forgets all its targets.
 void YondelBattleAIBase::OnConditionRateUpdated(const YondelBattleConditionInfo& info)
 {
     using enum enum_yondelbattle_condition_effect_type::type;

@@ -16,32 +16,33 @@ class YondelBattleConditionInfo;
 class YondelBattleFieldCharacterBase;
 struct YondelBattleFieldAIOrderInfo;
 
-/// Drives and fires for a monster or an AI's yondel, as a player would, while its fighter is local to this client.
+/// Controls a monster or an AI yondel through the same inputs as a player. It runs only on the client that the server
+/// has chosen for this AI.
 class YondelBattleAIBase : public YondelBehaviour {
 public:
     YondelBattleAIBase();
     ~YondelBattleAIBase() override;
 
     void AttachCharacter(YondelBattleFieldCharacterBase& character, NavAgent& agent);
-    /// Anew, with the weapons that its fighter has now.
+    /// Rebuilds the fire control with the fighter's present weapons.
     void RequestInitializeFireControl();
     YondelBattleAIFireControl& FireControl() const { return *fireControl; }
-    /// The round is over.
+    /// Called at the end of the round.
     void StopAI();
 
-    // Whom it is after. Every client keeps this for every AI.
+    // The AI's targets. Every client keeps them for every AI, since it may have to take over.
     void AnalyseTargetHate();
     void ClearHateMap() { hateMap.clear(); }
 
     // Orders.
     void ExcuteOrder(const YondelBattleFieldAIOrderInfo& order);
-    /// Once more what it was ordered last.
+    /// Repeats the last order.
     void ResumeOrder();
     bool CanFireToTarget() const { return canFireToTarget; }
-    /// 0 to 1; the blind hit nobody.
+    /// From 0 to 1. Blindness lowers it to 0.
     float EffectiveAccuracy() const;
 
-    // For its actions.
+    // For the AI's actions.
     void RequestIdle() { ActingAction = AIActions::Idle(); }
     bool IsAIMoving() const { return isMoving; }
     void SetDestination(Vec3 place);
@@ -72,7 +73,7 @@ private:
     void OnConditionRateUpdated(const YondelBattleConditionInfo& info);
 
     Ref<YondelBattleFieldCharacterBase> character;
-    Ref<NavAgent> agent; // plans the way; none for one that floats
+    Ref<NavAgent> agent; // plans the way; none for floating fighters
     std::unique_ptr<YondelBattleAIFireControl> fireControl;
     std::shared_ptr<const YondelBattleFieldAIOrderInfo> ExcutingOrder;
     AIActions::Action ActingAction;
@@ -80,10 +81,10 @@ private:
     bool isMoving = false;
     Vec3 currentMovePosition{0};
     bool isLookAtPosition = false;
-    Ref<Transform> currentLookAtTransform; // before the position
+    Ref<Transform> currentLookAtTransform; // takes precedence over currentLookAtPosition
     Vec3 currentLookAtPosition{0};
 
-    bool canFireToTarget = false, canChasePlayer = false; // as ordered
+    bool canFireToTarget = false, canChasePlayer = false; // set by the last order
     float accuracyModifier = 1;
     std::vector<HateInfo> hateMap;
 };

@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-/// Each "[key]:value:..." of a text as its parts. The visitor answers whether to go on.
+/// Visits each "[key]:value:..." item of a text, split into its parts. The visitor returns false to stop.
 template <class F> void ForEachItem(std::string_view text, std::string_view separator, F visit)
 {
     for (const std::string_view item : Split(text, separator)) {
@@ -99,7 +99,7 @@ void YondelBattleAICommands::OnUpdateAI(const T2C_yondelbattle_update_ai& messag
 {
     for (const yondelbattle_ai_information_struct& appointment : message.aiinfomation) {
         Character* character = GetFieldAICharacter(appointment.objectid);
-        // Nothing changes for who runs it already, nor when somebody else is to.
+        // Ignored when this client runs the AI already, or when another client is chosen.
         if (!character || character->AIControllerAccountId == battle.SelfAccountID ||
             appointment.ai_controller != battle.SelfAccountID)
             continue;
@@ -108,7 +108,7 @@ void YondelBattleAICommands::OnUpdateAI(const T2C_yondelbattle_update_ai& messag
     }
 }
 
-// One of a list is one shot at somebody in reach, whomever it names.
+// Each command of the list is one shot at an enemy within reach, whatever targets it names.
 void YondelBattleAICommands::OnSkillUse(const T2C_yondelbattle_aicommand_skill_use& message)
 {
     for (const yondelbattle_command_use_skill_struct& command : message.commands) UpdateSingleAICommand(command, 1);
@@ -131,7 +131,7 @@ void YondelBattleAICommands::UpdateSingleAICommand(
         weapons.OnRequestFireCount(command.skillcode, useCount);
 }
 
-// Fighter, motion and skill stay in force for the items that follow.
+// Fighter, motion and skill stay set for the following items.
 void YondelBattleAICommands::OnLuaOrder(const T2C_yondelbattle_lua_order& message)
 {
     enum class YondelBattleSingleLuaOrderType { None, PlayMotion, EffectOn, EffectOff };

@@ -20,10 +20,10 @@ enum class YondelBattleAIOrderType {
     KeepConquestArea
 };
 
-/// What the server tells an AI to do: "[ordertype]:4,[pos]:10.5:0:-3,[distance]:20".
+/// An order from the server to an AI, for example "[ordertype]:4,[pos]:10.5:0:-3,[distance]:20".
 struct YondelBattleFieldAIOrderInfo {
     YondelBattleFieldAIOrderInfo() = default;
-    /// What can't be read stays as it is.
+    /// Values that can't be parsed keep their defaults.
     explicit YondelBattleFieldAIOrderInfo(std::string_view sv_order);
     static YondelBattleFieldAIOrderInfo CreateDefualtFreeOrder();
 
@@ -33,18 +33,19 @@ struct YondelBattleFieldAIOrderInfo {
     float Distance = 0;
 };
 
-/// The fighters that AIs drive: who runs them, and what the server has them do. A part of the YondelBattleManager.
+/// The fighters controlled by AIs: which client runs each of them, and the server's commands to them. A part of
+/// YondelBattleManager.
 class YondelBattleAICommands {
 public:
     using Character = YondelBattleFieldCharacterBase;
     explicit YondelBattleAICommands(YondelBattleManager& battle) : battle(battle) {}
 
-    std::vector<std::shared_ptr<Character>> FieldAIYondelCharactersPool; // parked for reuse
+    std::vector<std::shared_ptr<Character>> FieldAIYondelCharactersPool; // kept for reuse
 
-    /// A monster of the battle, no yondel.
+    /// True for monsters, false for AI yondels.
     bool IsAICharacter(std::uint32_t objectId) const;
     void MoveAIToPool(std::uint32_t objectId);
-    /// Out of the pool; none when it has none of this code.
+    /// Takes a fighter with this code out of the pool; null if there is none.
     std::shared_ptr<Character> PickOneCharacter(std::uint32_t aiCharacterCode);
     void StopAI();
 
@@ -57,7 +58,7 @@ protected:
     void OnUpdateAITargetHate();
 
 private:
-    /// None when it is dead.
+    /// None for a dead fighter.
     Character* GetFieldAICharacter(std::uint32_t objectId) const;
     void UpdateSingleAICommand(const yondelbattle_command_use_skill_struct& command, std::uint32_t useCount) const;
 

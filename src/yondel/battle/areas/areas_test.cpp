@@ -25,7 +25,7 @@ struct YondelBattleAreasTest : testing::Test, YondelBattleStage {
     }
 };
 
-TEST_F(YondelBattleAreasTest, ReportsWhoOfThisClientsFightersStandsInAnArea)
+TEST_F(YondelBattleAreasTest, ReportsThisClientsFightersEnteringAndLeavingAreas)
 {
     auto& self = Join(1, 1, {0, 0.02f, 60});
     auto& other = Join(2, 2, {0, 0.02f, 60});
@@ -37,7 +37,7 @@ TEST_F(YondelBattleAreasTest, ReportsWhoOfThisClientsFightersStandsInAnArea)
 
     MoveTo(other, {0, 0.02f, 0});
     EXPECT_TRUE(conquests.empty());
-    MoveTo(self, {0, 0.02f, 14}); // its radius is 15
+    MoveTo(self, {0, 0.02f, 14}); // the area's radius is 15
     ASSERT_EQ(conquests.size(), 1u);
     EXPECT_EQ(conquests[0].conquestareaid, 11u);
     EXPECT_EQ(conquests[0].joinobjectid, 1u);
@@ -48,14 +48,14 @@ TEST_F(YondelBattleAreasTest, ReportsWhoOfThisClientsFightersStandsInAnArea)
     ASSERT_EQ(buffs.size(), 1u);
     EXPECT_EQ(buffs[0].rectid, 12u);
 
-    // One that is switched off holds nobody.
+    // A disabled area counts as left.
     battle.OnUpdateEventLocation({Area(12, enum_event_type::buffarea, 40, false)});
     MoveTo(self, {40, 0.02f, 0});
     EXPECT_EQ(buffs.size(), 2u);
     EXPECT_EQ(isInDeadZone, (std::vector{true, false}));
 }
 
-TEST_F(YondelBattleAreasTest, ShowsWhoTakesAnAreaAndWhoHoldsIt)
+TEST_F(YondelBattleAreasTest, ShowsWhichTeamConquersOrOwnsAnArea)
 {
     battle.OnUpdateEventLocation({Area(11, enum_event_type::conquestarea, 0)});
     ASSERT_EQ(battle.conquestAreas.size(), 1u);

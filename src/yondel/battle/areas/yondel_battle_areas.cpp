@@ -18,7 +18,7 @@ Routine YondelBattleAreas::InitializeEventLocation(std::vector<eventlocation_str
     ClearEventLocations();
     const Ref<SceneObject> battleRoot = battle.YondelBattleObjectRoot;
     for (const eventlocation_struct& el : els) {
-        if (!battleRoot) co_return; // it has ended meanwhile
+        if (!battleRoot) co_return; // the battle has ended meanwhile
         Apply(el);
         co_await NextFrame();
     }
@@ -87,7 +87,7 @@ void YondelBattleAreas::CreateEventLocationEffect(Location& info)
     const int id = info.location.typeargs.empty() ? 0 : info.location.typeargs.front();
     if (!root || !info.rectInfo.isActive || id == 0) return;
     root->CreateEffectToController({.id = id, .loop = true}, info.effectCtrl.Expect([&info](EffectController& made) {
-        // The effects of buff areas are made for one of this size.
+        // The effects of buff areas are made for an area of this size.
         constexpr float buff_area_width = 4, buff_area_height = 10;
         const Vec3 unit = info.locationType == enum_event_type::buffarea
                               ? Vec3(buff_area_width, buff_area_height, buff_area_width)

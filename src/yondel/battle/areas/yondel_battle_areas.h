@@ -9,8 +9,8 @@ namespace yondel {
 
 class YondelBattleManager;
 
-/// The areas of a yondel battle: who of this client's fighters stands in which, and what the server says of them. A
-/// part of the YondelBattleManager.
+/// The areas of a yondel battle: which of this client's fighters are inside, and the state that the server sends. A
+/// part of YondelBattleManager.
 class YondelBattleAreas {
 public:
     explicit YondelBattleAreas(YondelBattleManager& battle) : battle(battle) {}
@@ -18,10 +18,10 @@ public:
     std::vector<Shared<ActiveBlockEventLocation>> eventLocationList; // effect and buff areas
     std::vector<Shared<YondelBattleConquestArea>> conquestAreas;
     Event<YondelBattleConquestArea&> OnAddConquestArea;
-    Event<bool, std::uint32_t> onSelfMovingToConquestArea; // joined or left, and the area
-    Event<bool> onRuningInToDeadZone;                      // the player's yondel is in a buff area
+    Event<bool, std::uint32_t> onSelfMovingToConquestArea; // entered or left, area id
+    Event<bool> onRuningInToDeadZone;                      // the player's yondel has entered or left a buff area
 
-    /// While the battle loads: one in a frame.
+    /// Called while the battle loads; creates one area in each frame.
     Routine InitializeEventLocation(std::vector<eventlocation_struct> els);
     void OnUpdateEventLocation(const std::vector<eventlocation_struct>& els);
     void ClearEventLocations();
@@ -34,7 +34,7 @@ protected:
 
 private:
     using Location = ActiveBlockEventLocation;
-    /// Changes the one that is there already.
+    /// Updates the area if it exists, else creates it.
     void Apply(const eventlocation_struct& el);
     void CreateEventLocationSingle(const eventlocation_struct& el);
     static void CreateEventLocationEffect(Location& info);

@@ -85,7 +85,7 @@ void YondelBattleConquestArea::ChangeSymbolEffect()
     AoEEffectCtrl.Release();
     auto* root = EffectRootController::FindEffectRoot();
     if (!El.active || !root) return;
-    constexpr float defaultRange = 15; // that the ring is made for
+    constexpr float defaultRange = 15; // radius for which the ring effect is made
     root->CreateEffectToController({.id = SymbolEffectId, .loop = true, .pos = Position}, SymbolEffectCtrl.Expect());
     root->CreateEffectToController({.id = AoEEffectId, .loop = true, .pos = Position},
         AoEEffectCtrl.Expect(

@@ -13,7 +13,7 @@ class YondelBattleFieldCharacterBase;
 class YondelBattleManager;
 enum class YondelBattleConquestAreaState;
 
-/// A place that a team takes by standing in it.
+/// An area that a team conquers by standing in it.
 class YondelBattleConquestArea : public Tracked {
 public:
     YondelBattleConquestArea(YondelBattleManager& battle, const eventlocation_struct& el);
@@ -27,11 +27,11 @@ public:
     YondelBattleConquestAreaState CurrentState{};
     Ref<UIYondelBattleConquestAreaInfo> FieldUI;
 
-    Event<std::uint32_t> onAreaBeenTaking, onAreaDominated; // by this team
+    Event<std::uint32_t> onAreaBeenTaking, onAreaDominated; // with the team's id
     Event<YondelBattleConquestArea&> onAreaActiveUpdated;
-    Event<YondelBattleConquestAreaState, std::uint64_t> onStateUpdated; // and the seconds that are left
+    Event<YondelBattleConquestAreaState, std::uint64_t> onStateUpdated; // the new state, the remaining seconds
 
-    /// Reports who of this client's fighters has come or gone. Once per frame.
+    /// Call in each frame. Reports to the server which of this client's fighters have entered or left.
     void CheckCharacter();
     void OnEventLocationUpdate(const eventlocation_struct& el);
 
@@ -45,7 +45,7 @@ private:
 
     YondelBattleManager& battle;
     const float radius;
-    std::vector<std::uint32_t> ObjListInArea; // as reported
+    std::vector<std::uint32_t> ObjListInArea; // as reported to the server last
     Ref<SceneObject> SymbolModelObj;
     EffectHandle SymbolEffectCtrl, AoEEffectCtrl;
     int SymbolEffectId = 0, AoEEffectId = 0;

@@ -14,7 +14,7 @@ namespace {
 
 using BulletKinds::Shot;
 
-/// A shell that bursts at the first thing it touches.
+/// A shell that explodes at the first thing it touches.
 class YondelBattleBulletParabola final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletParabola(const Shot& shot)
@@ -36,7 +36,7 @@ private:
     {
         End();
         CreateBulletHitEffect(hit.point);
-        // It may be under the ground by now, from where the map would hide everybody.
+        // The hit point may lie slightly below the ground, from where the map would hide all targets.
         constexpr float aboveTheGround = 0.1f;
         if (IsLocalBullet) ReportBlast(hit.point + hit.normal * aboveTheGround);
     }
@@ -44,7 +44,7 @@ private:
     Vec3 moveSpeed;
 };
 
-/// A missile that swings out beside its launcher and then drops from high above.
+/// A missile that first swings out to the side of its launcher and then drops from high above.
 class YondelBattleBulletTopAttack final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletTopAttack(const Shot& shot) : YondelBattleBulletBase(shot)
@@ -104,7 +104,7 @@ private:
     bool isDropping = false;
 };
 
-/// A ring that spreads from where the shooter was. Every client reports it.
+/// A ring that spreads from the shooter's position. Every client reports its hits.
 class YondelBattleBulletArea final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletArea(const Shot& shot)
@@ -163,7 +163,7 @@ private:
     std::set<std::uint32_t> victims;
 };
 
-/// A mark that runs after its target and then calls lightning down around it.
+/// A mark that chases its target and then strikes the surroundings with lightning.
 class YondelBattleBulletBloodThunder final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletBloodThunder(const Shot& shot)

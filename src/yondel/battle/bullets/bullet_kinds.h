@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The kinds of shots, each set going.
+/// Creates each kind of shot.
 namespace BulletKinds {
 using Shot = YondelBattleBulletBase::Shot;
 using Bullet = std::unique_ptr<YondelBattleBulletBase>;
@@ -13,7 +13,7 @@ Bullet StraightLine(const Shot& shot);
 Bullet TransformStraightLine(const Shot& shot); // a wide one
 Bullet ShotGun(const Shot& shot);
 Bullet ShortBeam(const Shot& shot);
-Bullet RushStraight(const Shot& shot); // the shooter himself
+Bullet RushStraight(const Shot& shot); // the shooter itself charges
 // blast_bullets.cpp
 Bullet Parabola(const Shot& shot);
 Bullet TopAttack(const Shot& shot); // from high above

@@ -31,7 +31,7 @@ struct YondelBulletTest : testing::Test, YondelBattleStage {
         YondelBattleBulletManager::GetInstance()->CreateBullet(*shooter.BattleData, &skill, nullptr, from, at - from,
             at, target ? target->BattleData.Get() : nullptr, isLocal);
     }
-    /// Whom the next seconds' reports name, and the share that each gets.
+    /// The reported damage rates by object id, after this many seconds.
     std::map<std::uint32_t, float> Damages(float seconds)
     {
         const auto& reports = Watch<C2T_yondelbattle_damage>();
@@ -51,11 +51,11 @@ struct YondelBulletTest : testing::Test, YondelBattleStage {
     std::vector<std::unique_ptr<YondelBattleSkillData>> skills;
 };
 
-TEST_F(YondelBulletTest, DamageFallsWithTheWayAndWithEachFighterBefore)
+TEST_F(YondelBulletTest, DamageDecreasesWithDistanceAndWithEachPenetratedFighter)
 {
     Join(2, 2, {0, 0, 10});
     Join(3, 2, {0, 0, 28});
-    Join(4, 1, {0, 0, 19}); // his own team lets it through
+    Join(4, 1, {0, 0, 19}); // a teammate, who isn't hit
     Shoot(self, Skill(Type::Sniper, {.decreaseMinRate = 0.2f, .penetrateRate = 0.5f}), {0, 1.6f, 40});
     const auto shares = Damages(2);
     ASSERT_EQ(shares.size(), 2u);
@@ -64,7 +64,7 @@ TEST_F(YondelBulletTest, DamageFallsWithTheWayAndWithEachFighterBefore)
     EXPECT_EQ(Flying(), 0u);
 }
 
-TEST_F(YondelBulletTest, WhoStandsCloseBehindAnotherIsHitAsWell)
+TEST_F(YondelBulletTest, FighterCloseBehindAnotherIsHitAsWell)
 {
     Join(2, 2, {0, 0, 10});
     Join(3, 2, {0, 0, 13.2f});
@@ -75,7 +75,7 @@ TEST_F(YondelBulletTest, WhoStandsCloseBehindAnotherIsHitAsWell)
     }
 }
 
-TEST_F(YondelBulletTest, OnlyWhoHasFiredItReportsAHitAndTheMapStopsIt)
+TEST_F(YondelBulletTest, OnlyTheShootersClientReportsHitsAndTheMapStopsShots)
 {
     Join(2, 2, {0, 0, 10});
     Shoot(self, Skill(Type::Straight), {0, 1.6f, 10}, nullptr, false);
@@ -86,7 +86,7 @@ TEST_F(YondelBulletTest, OnlyWhoHasFiredItReportsAHitAndTheMapStopsIt)
     EXPECT_TRUE(Damages(1).empty());
 }
 
-TEST_F(YondelBulletTest, EachKindReachesItsTarget)
+TEST_F(YondelBulletTest, EachBulletTypeReachesItsTarget)
 {
     Join(2, 2, {0, 0, 15});
     const struct {
@@ -112,7 +112,7 @@ TEST_F(YondelBulletTest, EachKindReachesItsTarget)
     }
 }
 
-TEST_F(YondelBulletTest, AFastShotHitsUpToTheEndOfItsReach)
+TEST_F(YondelBulletTest, FastShotHitsUpToTheEndOfItsRange)
 {
     Join(2, 2, {0, 0, 17});
     for (const Type type : {Type::Straight, Type::Sniper, Type::TransformStaright, Type::ShortBeam, Type::ShotGun}) {
@@ -128,7 +128,7 @@ TEST_F(YondelBulletTest, AFastShotHitsUpToTheEndOfItsReach)
     }
 }
 
-TEST_F(YondelBulletTest, AShellSparesWhomTheMapHides)
+TEST_F(YondelBulletTest, ShellDoesNotDamageFightersBehindCover)
 {
     for (const auto& [id, z] : {std::pair(2u, 12.0f), {3u, 20.0f}}) {
         auto& yondel = Join(id, 2, {0, 0, z});
@@ -142,10 +142,10 @@ TEST_F(YondelBulletTest, AShellSparesWhomTheMapHides)
     const auto shares = Damages(2);
     EXPECT_FALSE(shares.contains(2));
     EXPECT_TRUE(shares.contains(3));
-    EXPECT_TRUE(shares.contains(4)); // monsters find no cover
+    EXPECT_TRUE(shares.contains(4)); // monsters don't profit from cover
 }
 
-TEST_F(YondelBulletTest, ZeroesInTheSkillGiveNoDamageThatIsNoNumber)
+TEST_F(YondelBulletTest, SkillWithZeroValuesNeverReportsNonFiniteDamage)
 {
     Join(2, 2, {0, 0, 4});
     for (int type = 0; type <= 13; ++type) {
@@ -160,7 +160,7 @@ TEST_F(YondelBulletTest, ZeroesInTheSkillGiveNoDamageThatIsNoNumber)
         for (const auto& damage : report.damages) EXPECT_TRUE(std::isfinite(damage.damagerate));
 }
 
-TEST(YondelBattleSightsTest, AimsInAnArcByTheLowerWay)
+TEST(YondelBattleSightsTest, ArcAimUsesTheLowerTrajectory)
 {
     const auto flat = YondelBattleSights::ReversParabolaLine(Vec3(0), {0, 0, 20}, 20, 9.8f);
     ASSERT_TRUE(flat);

@@ -17,7 +17,7 @@ using BulletKinds::Shot;
 
 bool IsMap(const Hit& hit) { return hit.collider && LayerUtility::IsMapLayer(hit.collider->object.layer); }
 
-/// It goes as far as its reach, and falls a little.
+/// Flies to the end of its range, and drops a little on the way.
 class YondelBattleBulletStraightLine : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletStraightLine(const Shot& shot, Vec3 size = Vec3(1)) : YondelBattleBulletBase(shot)
@@ -62,7 +62,7 @@ private:
     Vec3 moveSpeed{0};
 };
 
-/// A wide one. The last that it reaches takes no damage.
+/// A wide shot. The last fighter that it reaches takes no damage.
 class YondelBattleBulletTransformStraightLine final : public YondelBattleBulletStraightLine {
 public:
     explicit YondelBattleBulletTransformStraightLine(const Shot& shot)
@@ -81,7 +81,7 @@ private:
     }
 };
 
-/// Stands for the whole spread: the farther it is, the wider it hits.
+/// One bullet stands for the whole spread: the farther it flies, the wider it hits.
 class YondelBattleBulletShotGun final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletShotGun(const Shot& shot)
@@ -113,7 +113,7 @@ private:
         CreateBulletHitEffect(hit.point);
         const auto* fighter = FighterOf(hit);
         if (!IsLocalBullet || !fighter) return;
-        // How many of its pellets hit is chance.
+        // The number of pellets that hit is random.
         const float way = bulletFireRange > 0 ? glm::distance(startPosition, hit.point) / bulletFireRange : 0;
         const float least = 1 - way * (1 - SkillData->decreaseMinRate);
         Damage damage = CaculateStraightlyDamage(*fighter, UIUtility::Random(least, least + (1 - least) / 2));
@@ -125,7 +125,7 @@ private:
     const Vec3 moveSpeed;
 };
 
-/// A piece of light that flies.
+/// A short flying beam of light.
 class YondelBattleBulletShortBeam final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletShortBeam(const Shot& shot)
@@ -171,7 +171,7 @@ private:
     const Ref<LineRenderer> line;
 };
 
-/// The shooter charges, and this hits what he runs into.
+/// The shooter charges forward, and this hits whatever is in the way.
 class YondelBattleBulletRushStraight final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletRushStraight(const Shot& shot)

@@ -18,10 +18,10 @@ namespace {
 
 using BulletKinds::Shot;
 
-/// The HUD's arrow that warns the player of a shot at him, for as long as this exists.
+/// The HUD's arrow that warns the player of a shot aimed at them. It is shown as long as this object exists.
 class WarningArrow {
 public:
-    /// Nothing when the shot is at somebody else.
+    /// Shows nothing if the player isn't the target.
     WarningArrow(const Ref<YondelBattleBattleData>& target, void (UIYondelBattleFieldMenuObjArrow::*setup)())
     {
         auto* hud = target && target->IsSelf() ? WindowManager::GetWindow<YondelBattleFieldMenu>() : nullptr;
@@ -51,7 +51,7 @@ Vec3 MiddleOf(const YondelBattleBattleData& fighter)
     return fighter.Position() + (fighter.CharacterCtrl ? Vec3(fighter.CharacterCtrl->center) : Vec3(0));
 }
 
-/// A monster's beams start on its skin, on the side of their target.
+/// Monsters' beams start at the surface of the body, on the side of the target.
 Vec3 MuzzleOf(const YondelBattleBattleData& monster, Vec3 target)
 {
     const Vec3 middle = MiddleOf(monster);
@@ -119,7 +119,7 @@ private:
     Vec3 moveDir{0};
 };
 
-/// A beam that charges at its muzzle and then grows until a wall stops it.
+/// A beam that charges at the muzzle and then grows until a wall stops it.
 class YondelBattleBulletLaserBeam final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletLaserBeam(const Shot& shot)
@@ -152,7 +152,7 @@ private:
         chargeTimeLeft -= seconds;
         if (chargeTimeLeft <= 0 || (lockon && IsTargetLost())) Fire();
     }
-    /// It turns with the shooter.
+    /// The muzzle turns with the shooter.
     void MoveMuzzle()
     {
         if (TargetData) targetPosition = TargetData->Position();
@@ -180,7 +180,7 @@ private:
     }
     void Shine(float seconds)
     {
-        // Its head stops exactly at the wall.
+        // The tip of the beam stops exactly at the wall.
         requestPosition += moveSpeed * std::clamp(moveTimeLeft, 0.0f, seconds);
         moveTimeLeft -= seconds;
         if (IsHitCheckTime(seconds) && !CheckHitLine()) hitCheckTimeLeft = hit_check_interval_time;
@@ -205,7 +205,7 @@ private:
                         player->FadeOut();
                 });
     }
-    /// Where the beam is nearest to the player's ears.
+    /// Plays the beam's sound at the point of the beam that is nearest to the camera.
     void PlaceRuningSe()
     {
         const Camera* camera = CameraUtil::FindMainCamera();
@@ -219,12 +219,12 @@ private:
     const bool lockon;
     bool isCharging = true;
     float chargeTimeLeft, moveTimeLeft = 0;
-    const Vec3 baseFireOffset; // as seen by the shooter
+    const Vec3 baseFireOffset; // in the shooter's local axes
     Vec3 moveSpeed{0};
     const std::shared_ptr<Ref<SEController>> runingSe = std::make_shared<Ref<SEController>>();
 };
 
-/// A beam that follows its target while it charges, and then sweeps sideways from where that was.
+/// A beam that follows its target while charging, and then sweeps sideways from the target's last position.
 class YondelBattleBulletMoveLaserBeam final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletMoveLaserBeam(const Shot& shot)
@@ -268,7 +268,7 @@ private:
     void OnBulletHit(const Hit& hit) override { ReportStraightHit(hit); }
 
     WarningArrow selfWarningArrow;
-    const float attackStartTime; // in what is left of its life
+    const float attackStartTime; // remaining life time at which the attack starts
     bool isAttacking = false;
     EffectHandle impact;
 };

@@ -57,8 +57,8 @@ void YondelBattleBulletBase::RequestUpdate(float seconds)
     bulletLifeTimeLeft -= seconds;
     if (bulletLifeTimeLeft > 0) return;
     if (lifeTimeOut) End();
-    lifeTimeOut = true;   // it has one more frame
-    hitCheckTimeLeft = 0; // which tests the rest of its way
+    lifeTimeOut = true;   // the bullet lives for one more frame,
+    hitCheckTimeLeft = 0; // which tests the rest of its way for hits
 }
 
 Vec3 YondelBattleBulletBase::CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 control, float t)
@@ -82,7 +82,8 @@ float YondelBattleBulletBase::Range() const
     return PartsData ? PartsData->GetSkillFireRange() : SkillData->baseFireRangeFar;
 }
 
-// The layers are those that the fighters have for this player: his own team heals itself and shoots at the others.
+// The layers depend on the player of this client: healing shots hit the shooter's own team, all others the opposing
+// team.
 void YondelBattleBulletBase::AnalyseHitLayer(bool includeMapCollision)
 {
     const bool isOwnTeam = Battle().SelfTeamID == TeamId;
@@ -101,7 +102,8 @@ bool YondelBattleBulletBase::Strike(const Hit& hit)
     return true;
 }
 
-/// The nearest that it has not gone through before. A cast passes over what it starts in.
+/// Hits the nearest object that the bullet hasn't passed through before. Several casts are needed, since a cast ignores
+/// objects that contain its start.
 template <class Cast> bool YondelBattleBulletBase::StrikeNext(Cast cast)
 {
     constexpr float inside = 0.1f;

@@ -17,24 +17,24 @@ namespace yondel {
 class YondelBattleBattleData;
 class YondelBattleFieldCharacterBase;
 
-/// A shot of a yondel battle, from its muzzle to what it does where it strikes. Every client shows it; the one that has
-/// fired it judges whom it hits, and tells the server.
+/// A shot in a yondel battle, from the muzzle to its impact. Every client shows it; only the client that fired it
+/// decides who is hit, and reports that to the server.
 class YondelBattleBulletBase : public Tracked {
 public:
     struct Shot {
         Ref<YondelBattleBattleData> owner;
         Row<YondelBattleSkillData> skill;
-        Row<YondelBattlePartsData> part; // none: a monster's, or that of a yondel itself
+        Row<YondelBattlePartsData> part; // none for monsters' shots and a yondel's action skills
         Vec3 start{0}, direction{0}, targetPosition{0};
         Ref<YondelBattleBattleData> target;
         bool isLocal = false;
     };
     virtual ~YondelBattleBulletBase() = default;
 
-    /// By how much one of this kind falls, for whoever aims ahead.
+    /// The gravity that acts on this type of bullet, for aiming.
     static float GetBulletGravity(YondelBattleBulletType type);
 
-    /// One frame.
+    /// Called in each frame.
     void RequestUpdate(float seconds);
     bool Active() const { return active; }
 
@@ -45,7 +45,7 @@ public:
     const bool IsLocalBullet;
     const float BulletSpeed;
     Vec3 startPosition, targetPosition;
-    /// How far it does damage.
+    /// The distance up to which the shot causes damage.
     float Range() const;
 
 protected:
@@ -55,25 +55,26 @@ protected:
     explicit YondelBattleBulletBase(const Shot& shot);
 
     virtual void OnUpdate(float seconds) = 0;
-    /// One that waits for its effect neither moves nor ages.
+    /// While a bullet waits for its effect, it neither moves nor ages.
     virtual bool IsReady() const { return true; }
     void End() { active = false; }
 
     Ref<YondelBattleBattleData> TargetData;
-    /// The owner has left or is dead; so for the target.
+    /// Whether the owner has left or died; IsTargetLost says the same of the target.
     bool IsOwnerLost() const { return IsLost(OwnerData); }
     bool IsTargetLost() const { return IsLost(TargetData); }
 
     float bulletFireRange, bulletLifeTimeLeft;
-    /// For so long a way; one that doesn't move stays as long as its skill says.
+    /// The time for this distance. A bullet without a speed lives as long as its skill says.
     float FlightTime(float way) const { return BulletSpeed > 0 ? way / BulletSpeed : bulletLifeTimeLeft; }
-    Vec3 requestPosition; // where it is now
-    /// Points of a flight that bends: towards the two middle ones of four, or to one control point.
+    Vec3 requestPosition; // current position
+    /// Points on Bezier curves: between the first and the last point of `path` with the others as control points, or
+    /// between `start` and `end` with one control point.
     static Vec3 CalculateDoubleCtrlBezier(const std::array<Vec3, 4>& path, float t);
     static Vec3 CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 control, float t);
     Quat requestRotation = noTurn;
 
-    // Hits: what lies between prevHitCheckPos and where it is now. Nothing is hit twice.
+    // Hit tests check the way from prevHitCheckPos to the current position. Nothing is hit twice.
     std::uint32_t hitLayerMask = 0;
     Vec3 prevHitCheckPos;
     float hitCheckTimeLeft = hit_check_interval_time;
@@ -81,36 +82,40 @@ protected:
     virtual void OnBulletHit(const Hit&) {}
     bool CheckHit(float radius);
     bool CheckHit();
-    /// All on the way. True also when it has hit them before.
+    /// Hits everything on the way, not only the nearest object. Also true if all of it has been hit before.
     bool CheckHitLine();
     bool CheckHitRectangle(Vec3 size);
-    /// Whether the next test is due.
+    /// Whether the next hit test is due.
     bool IsHitCheckTime(float seconds);
-    /// The next test starts here, after the interval; after a hit it comes with the next frame, from the same place.
+    /// Without a hit, the next test starts from here after the interval. After a hit, it follows in the next frame from
+    /// the same place.
     void OnChecked(bool hit);
-    /// By what it has gone through before the hit that is being handled.
+    /// The factor for the damage after passing through the fighters that were hit before.
     float PenetrateDecayRate() const;
-    /// With that hit it has gone through as much as it can.
+    /// Whether this hit was the last one that the bullet can penetrate.
     bool IsSpent() const;
-    /// Whom it has hit; none for a wall.
+    /// The fighter that was hit; none for a wall.
     static YondelBattleBattleData* FighterOf(const Hit& hit);
 
-    // Damage. The server makes it of a share of the skill's; none is reported for who is out of reach.
+    // Damage is reported as a share of the skill's damage, which the server computes. Fighters out of range aren't
+    // reported.
     using Damage = yondelbattle_damage_struct;
-    /// The share falls with the way, down to the skill's least at the end of its reach, and with each fighter before.
+    /// The share decreases with the distance, down to the skill's minimum at the end of its range, and with each
+    /// penetrated fighter.
     std::optional<Damage> CaculateStraightDamage(const YondelBattleBattleData& to, float range) const;
-    /// The share falls from the middle of a blast to its edge.
+    /// The share decreases from the centre of the explosion to its edge.
     std::optional<Damage> CaculateParabolaDamage(const YondelBattleBattleData& to, float range) const;
     Damage CaculateStraightlyDamage(const YondelBattleBattleData& to, float rate = 1) const;
     static void RequestSendDamage(std::vector<Damage> damages);
-    /// Of a bullet that flies straight, when this client judges it.
+    /// For bullets that fly straight. Does nothing if another client fired the bullet.
     void ReportStraightHit(const Hit& hit) const;
-    /// All who are alive and of another team; the players' yondels come first.
+    /// All living fighters of other teams, players' yondels first.
     std::vector<YondelBattleFieldCharacterBase*> Foes() const;
-    /// Of a blast where it is now, for all but those that the map hides from `sight`. False: it reaches nobody.
+    /// Reports an explosion at the bullet's position, except for fighters whom the map hides from `sight`. False when
+    /// it reaches nobody.
     bool ReportBlast(Vec3 sight) const;
 
-    // What is seen and heard. An id of 0 is nothing.
+    // Effects and sounds. An id of 0 means none.
     EffectHandle BulletEffect, BulletEffect2, WarnEffect;
     Vec3 EffectSize{1};
     static void Show(EffectHandle& effect, std::uint32_t id, Vec3 scale, Vec3 place, bool isLoop,

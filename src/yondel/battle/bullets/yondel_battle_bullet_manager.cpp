@@ -46,7 +46,7 @@ BulletKinds::Bullet Make(const BulletKinds::Shot& shot)
 void YondelBattleBulletManager::OnUpdate()
 {
     const float seconds = Scene::Current().time.delta;
-    // A bullet may make others.
+    // No iterators: a bullet may create others during its update.
     for (std::size_t i = 0; i < BulletList.size(); ++i) Guard("bullet", [&] { BulletList[i]->RequestUpdate(seconds); });
     std::erase_if(BulletList, [](const auto& bullet) { return !bullet->Active(); });
 }

@@ -8,19 +8,19 @@ namespace yondel {
 /// All shots of a yondel battle.
 class YondelBattleBulletManager : public ManagerBase<YondelBattleBulletManager> {
 public:
-    /// Before each battle.
+    /// Called before each battle.
     void InitializeManager() { DestroyAll(); }
     void FinalizeManager() { DestroyAll(); }
     void DestroyAll() { BulletList.clear(); }
     void OnUpdate();
 
-    /// What a local bullet hits is reported to the server. The bullet is only good for this frame.
+    /// Hits of a local bullet are reported to the server. The returned reference is only valid during this frame.
     YondelBattleBulletBase& CreateBullet(YondelBattleBattleData& ownerData, Row<YondelBattleSkillData> skillData,
         Row<YondelBattlePartsData> partsData, Vec3 startPosition, Vec3 direction, Vec3 targetPosition,
         YondelBattleBattleData* targetData, bool isLocalBullet);
     Event<YondelBattleBulletBase&> onBulletCreated;
 
-    std::vector<std::unique_ptr<YondelBattleBulletBase>> BulletList; // the oldest first
+    std::vector<std::unique_ptr<YondelBattleBulletBase>> BulletList; // oldest first
 };
 
 } // namespace yondel

@@ -27,7 +27,8 @@ constexpr float front_height_bonus_deg = 5, back_height_bouns_deg = 30, deg_unde
 constexpr float field_of_view_on_sniper = 20, target_position_depth_off_set_on_sniper = 10;
 constexpr float camera_position_height_off_set_on_sniper = 1, camera_position_depth_off_set_on_sniper = 1.5f;
 constexpr float free_watch_steepest = 80, free_watch_reach = 5, free_watch_least_reach = 3;
-constexpr float fire_recoil_fov_max = 15, fire_recoil_fov_return = 0.4f; // shares of what is left, in each frame
+// share of the rest that is reset in each frame
+constexpr float fire_recoil_fov_max = 15, fire_recoil_fov_return = 0.4f;
 constexpr float fire_recoil_z_return = 0.35f, fire_recoil_z_step_max = 9.42f, fire_recoil_z_effect_max = 8;
 constexpr float max_damage_shake_value_rate = 0.3f, max_damage_shake_magnitude = 0.85f, damage_shake_duration = 0.5f;
 constexpr float faded = 0.01f;
@@ -115,7 +116,8 @@ void YondelBattleCameraControl::OnUpdate()
     UpdateFieldOfView();
     if (shakeController && shakeController->CurrentShakeTimeLeft() > 0) {
         Vec3 away = shakeController->transform.LocalPosition();
-        // A camera that follows keeps a part of it: a random walk, whose reach goes by the root of the number of steps.
+        // The following camera keeps a part of each step, which makes a random walk: its range grows with the square
+        // root of the number of steps.
         if (currentCameraMode == Mode::NormalPlay) away.x *= std::sqrt(FramesIn(FrameSeconds()));
         CachedTransform->SetPosition(Position() + away);
     }
@@ -250,7 +252,7 @@ void YondelBattleCameraControl::UpdateCameraPositionOnFreeWatch(float moveForwar
     CachedTransform->SetPosition(Position() + way);
 }
 
-/// The sight is on the yondel itself, which would be in the way.
+/// In the sniper view the camera is inside the yondel, which has to be hidden.
 void YondelBattleCameraControl::ShowTarget(bool show) const
 {
     if (!cameraTargetObject) return;

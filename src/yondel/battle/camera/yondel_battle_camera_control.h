@@ -7,12 +7,12 @@ namespace yondel {
 
 class UIObjectShakeController;
 
-/// The camera of a battle of yondels: behind the player's own, at its sight, or with one that he watches.
+/// The camera of a yondel battle: behind the player's own yondel, at its gun sight, or free for visitors.
 class YondelBattleCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;
 
-    // The player's own taste; a debug page switches them.
+    // Recoil effects of the camera, which a debug page can switch off.
     static inline bool useCameraFovRecoil = true, userCameraZRecoil = true;
 
     void OnUpdate() override;
@@ -24,7 +24,7 @@ public:
     void DetachCollider() override;
     void FinalizeCameraControl() override;
 
-    /// Hits on the player's yondel shake it from now on.
+    /// From now on, hits on the player's yondel shake the camera.
     void InitializeShakeController();
     void DestroyShakeController();
 
@@ -51,7 +51,7 @@ private:
 
     Ref<SphereCollider> collider;
     Mode currentCameraMode{};
-    float sniperOffset = 0;           // up and down, where the sight points
+    float sniperOffset = 0;           // vertical offset of the gun sight's target
     float freePitch = 0, freeYaw = 0; // of the free camera
     float baseFieldOfView = 0;
     float recoilFieldOfView = 0, recoilRoll = 0; // after a shot

@@ -11,22 +11,23 @@ namespace yondel {
 
 class YondelBattleManager;
 
-/// The last three are for who only watches.
+/// The last three are for visitors.
 enum class YondelBattleCameraMode { NormalPlay, SniperPlay, FreeWatch, FollowWatch, FollowWatchFixedHorizon };
 
-/// Which way the player looks at a yondel battle, and at whom. A part of the YondelBattleManager.
+/// Manages the camera's mode and target in a yondel battle. A part of YondelBattleManager.
 class YondelBattleCameraModes {
 public:
     explicit YondelBattleCameraModes(YondelBattleManager& battle) : battle(battle) {}
 
     YondelBattleCameraMode CurrentCameraMode() const { return currentCameraMode; }
     void SetCurrentCameraMode(YondelBattleCameraMode mode);
-    Event<YondelBattleCameraMode, SceneObject*> OnChangeCameraMode; // and whom it looks at, if anybody
-    /// The player's own yondel, or the one that he watches.
+    // the new mode, the object that the camera looks at or null
+    Event<YondelBattleCameraMode, SceneObject*> OnChangeCameraMode;
+    /// The player's own yondel or, for a visitor, the one being watched.
     SceneObject* GetCameraLookTargetObject();
 
-    // For who watches.
-    int VisitTargetPlayerIndex = 0; // among the players' yondels
+    // For visitors.
+    int VisitTargetPlayerIndex = 0; // index among the players' yondels
     void CountUpVisitTargetPlayerIndex() { MoveVisitTarget(1); }
     void CountDownVisitTargetPlayerIndex() { MoveVisitTarget(-1); }
     void SwitchVisitorCameraMode();

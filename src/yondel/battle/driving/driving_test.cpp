@@ -20,7 +20,7 @@ struct YondelDrivingTest : testing::Test, YondelBattleStage {
     void Tell(yondelbattle_object_position_sturct position) { Receive(T2C_yondelbattle_update_position{{position}}); }
 };
 
-TEST_F(YondelDrivingTest, GathersSpeedUpToItsLimitStopsAtAWallAndGlidesToRest)
+TEST_F(YondelDrivingTest, YondelAcceleratesToItsMaximumStopsAtWallsAndGlidesToRest)
 {
     auto& self = Join(1, 1, {0, 0.02f, 0});
     Block({0, 2, 30}, {40, 6, 1});
@@ -44,7 +44,7 @@ TEST_F(YondelDrivingTest, GathersSpeedUpToItsLimitStopsAtAWallAndGlidesToRest)
     EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop));
     EXPECT_NEAR(reports.back().positions.position.z, PlaceOf(self).z, 0.01f);
 
-    // Aslant each axis is slower.
+    // Driving diagonally, each axis is slower.
     self.BattleCharacterController->ResetPosition();
     Drive(self, 1, 1, 3);
     const Vec3 aslant = PlaceOf(self);
@@ -53,14 +53,14 @@ TEST_F(YondelDrivingTest, GathersSpeedUpToItsLimitStopsAtAWallAndGlidesToRest)
     EXPECT_NEAR(PlaceOf(self).z - aslant.z, 7.1f, 0.2f);
 }
 
-TEST_F(YondelDrivingTest, AJumpLeavesTheGroundAndOneWhoFallsOutOfTheWorldIsPutBack)
+TEST_F(YondelDrivingTest, JumpLeavesTheGroundAndAFallOutOfTheWorldResetsThePosition)
 {
     auto& self = Join(1, 1, {0, 0.02f, 0});
     const auto& reports = Watch<C2T_yondelbattle_update_position>();
     self.BattleData->JumpSpeed = 15;
     Pass(0.5f);
     ASSERT_TRUE(battle.RequestJump());
-    EXPECT_FALSE(battle.RequestJump()) << "one at a time";
+    EXPECT_FALSE(battle.RequestJump()) << "no second jump in the air";
     Pass(0.5f);
     EXPECT_GT(PlaceOf(self).y, 1.5f);
     Pass(1.5f);
@@ -77,7 +77,7 @@ TEST_F(YondelDrivingTest, AJumpLeavesTheGroundAndOneWhoFallsOutOfTheWorldIsPutBa
     EXPECT_LT(HorizontalDistance(PlaceOf(self), Vec3(0)), 0.1f);
 }
 
-TEST_F(YondelDrivingTest, WhoDrivesOverAnEdgeFliesOnAsHeDrove)
+TEST_F(YondelDrivingTest, YondelThatDrivesOverAnEdgeKeepsItsSpeedInTheAir)
 {
     constexpr float top = 10, edge = 20;
     Block({0, top / 2, 0}, {60, top, 2 * edge});
@@ -95,7 +95,7 @@ TEST_F(YondelDrivingTest, WhoDrivesOverAnEdgeFliesOnAsHeDrove)
     EXPECT_NEAR(PlaceOf(self).x, side, 0.2f);
 }
 
-TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
+TEST_F(YondelDrivingTest, RemoteYondelFollowsTheServersPositions)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});
     Pass(0.5f);
@@ -110,13 +110,13 @@ TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
     Pass(0.1f);
     EXPECT_NEAR(PlaceOf(other).x, 20, 0.6f);
 
-    // What this client drives itself, it knows better.
+    // The server's positions don't apply to fighters that this client drives.
     auto& self = Join(1, 1, {-20, 0.02f, 0});
     Tell({.objectid = 1, .position = {20, 0, 5, 0}, .type = update::sync});
     EXPECT_NEAR(PlaceOf(self).x, -20, 0.1f);
 }
 
-TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
+TEST_F(YondelDrivingTest, RushesAndTheStopOfAFloatingFighterAreReported)
 {
     auto& self = Join(1, 1, {0, 0.02f, 0});
     const auto& reports = Watch<C2T_yondelbattle_update_position>();
@@ -133,7 +133,7 @@ TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
 
     self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
     Pass(0.2f);
-    self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // over an edge
+    self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // beyond an edge
     Pass(2);
     Exchange();
     EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop)) << "after it has landed";
@@ -148,7 +148,7 @@ TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
         1);
 }
 
-TEST_F(YondelDrivingTest, WhoRushesWhileHeAimsHasPutTheScopeAwayAfterwards)
+TEST_F(YondelDrivingTest, RushWhileAimingEndsTheAim)
 {
     const YondelBattleSkillData sniper{.bulletType = YondelBattleBulletType::Sniper},
         rush{.bulletSpeed = 40, .damageRange = 20};
@@ -166,7 +166,7 @@ TEST_F(YondelDrivingTest, WhoRushesWhileHeAimsHasPutTheScopeAwayAfterwards)
     EXPECT_EQ(battle.CurrentCameraMode(), YondelBattleCameraMode::NormalPlay);
 }
 
-TEST_F(YondelDrivingTest, AWreckStaysWhereItIsAndAHaltEndsOnlyTheDrive)
+TEST_F(YondelDrivingTest, DestroyedYondelIgnoresMovesAndAStopEndsOnlyDriving)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});
     Pass(0.5f);
@@ -189,7 +189,7 @@ TEST_F(YondelDrivingTest, AWreckStaysWhereItIsAndAHaltEndsOnlyTheDrive)
     EXPECT_LT(HorizontalDistance(PlaceOf(other), place), 0.6f);
 }
 
-TEST_F(YondelDrivingTest, ABossThatHasWokenRunsAgain)
+TEST_F(YondelDrivingTest, BossMovesAgainAfterItsAwakening)
 {
     constexpr std::uint32_t awakening = 1, frenzy = 2;
     auto& boss = Release(2, 2, {0, 0.02f, 0}, false);
@@ -206,7 +206,7 @@ TEST_F(YondelDrivingTest, ABossThatHasWokenRunsAgain)
     }
 }
 
-TEST_F(YondelDrivingTest, AStateGivesWayToThoseOfItsPriorityOnly)
+TEST_F(YondelDrivingTest, StateIsReplacedOnlyByOneOfTheSameOrAHigherPriority)
 {
     using Controller = YondelBattleFieldCharacterController;
     EXPECT_FALSE(Controller::CanStateOverride(State::JUMP, State::MOVE));
@@ -237,7 +237,7 @@ TEST_F(YondelDrivingTest, AStateGivesWayToThoseOfItsPriorityOnly)
     EXPECT_EQ(self.BattleData->NowHp(), 50u);
 }
 
-TEST(YondelDrivingTest_Direction, TheStrongerAxisCounts)
+TEST(YondelDrivingTest_Direction, DirectionFollowsTheStrongerAxis)
 {
     using enum YondelBattleMoveDirectionEnum;
     const std::pair<Vec3, YondelBattleMoveDirectionEnum> cases[] = {

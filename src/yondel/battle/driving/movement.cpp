@@ -6,14 +6,14 @@
 
 #include <algorithm>
 
-// How fighters get from one place to the next.
+// The movement of fighters: driving, gravity, floating, and following the server's positions.
 namespace yondel {
 
 namespace {
 
 using Controller = YondelBattleFieldCharacterController;
 
-constexpr float root_value = 0.71f; // of each axis, when two are used
+constexpr float root_value = 0.71f; // factor for each axis when driving diagonally
 constexpr float input_power_increase_speed_rate = 1.5f;
 constexpr float speed_friction = 18, reverse_move_bonus_friction = 90;
 constexpr float gravity = 9.8f * 4, max_fall_speed = 30;
@@ -79,7 +79,10 @@ void Controller::MoveLocally(float seconds)
 {
     const bool isFloating = BattleData->IsFloatingCharacter();
     Accelerate(seconds);
-    isFloating ? UpdateFloatingHeight(seconds) : UpdateGravity(seconds);
+    if (isFloating)
+        UpdateFloatingHeight(seconds);
+    else
+        UpdateGravity(seconds);
     ApplyRotation();
     if (ground == Ground::Touching) {
         Slow(slidingSpeed.x, speed_friction * seconds);
@@ -130,7 +133,8 @@ std::optional<Controller::Below> Controller::BodyGround(float lift) const
     if (!hit) return std::nullopt;
     const Vec3 feet = transform.Position();
     const float aside = HorizontalDistance(hit->point, feet);
-    const float rise = radius - std::sqrt(std::max(0.0f, radius * radius - aside * aside)); // of the round end there
+    // height of the capsule's round end at this point
+    const float rise = radius - std::sqrt(std::max(0.0f, radius * radius - aside * aside));
     return Below{hit->point, hit->normal, feet.y + rise - hit->point.y};
 }
 
@@ -149,7 +153,7 @@ void Controller::UpdateGravity(float seconds)
         if (body && body->distance <= ground_check_range_short) PushOffSlope(straight, *body, seconds);
     }
     const bool isJumping = CurrentState.state == State::JUMP || RequestState.state == State::JUMP;
-    if (ground != Ground::None && !isJumping) speedInAir = worldSpeed; // it may leave the ground by itself
+    if (ground != Ground::None && !isJumping) speedInAir = worldSpeed; // the yondel may leave the ground without a jump
     if (ground == Ground::Touching && jumpPower == 0) return Land();
     fallSpeed = std::min(fallSpeed + gravity * seconds, max_fall_speed) - std::exchange(jumpPower, 0);
     flowingTime += seconds;
@@ -164,7 +168,7 @@ void Controller::PushOffSlope(const std::optional<Hit>& straight, const Below& b
             slidingSpeed += Horizontal(body.normal) * hill_push_speed * seconds;
         return;
     }
-    // It rests on an edge over nothing.
+    // The capsule rests on an edge, with nothing below its middle.
     const Vec3 aside = Horizontal(body.point - transform.Position());
     const float radius = WorldRadius(*mover);
     slidingSpeed += Normalized(aside) * hill_push_speed * (glm::dot(aside, aside) / (radius * radius)) * seconds;
@@ -205,7 +209,8 @@ void Controller::ReportMovement(float seconds)
     if (untilReport <= 0) {
         untilReport = updateMoveStateInvervalTime;
         const bool isFloating = BattleData->IsFloatingCharacter();
-        // Who rushes drives, too: the others would put him back where he was last.
+        // A rush also counts as driving: otherwise the other clients would put the yondel back to its last reported
+        // position.
         const bool isDriving = worldSpeed != Vec3(0) || PotentialRushPower != 0;
         hasToStop |= isDriving;
         if (!isFloating && ground != Ground::Touching)
@@ -213,7 +218,8 @@ void Controller::ReportMovement(float seconds)
         else if (!IsDead() && isDriving)
             Report(UpdateType::move, worldSpeed);
         else if (!IsDead() && std::exchange(hasToStop, false))
-            Report(UpdateType::movestop); // when it has come to rest, else the others let it glide on
+            // sent once the yondel is at rest; without it, other clients would let the yondel glide on
+            Report(UpdateType::movestop);
         else if (isFloating && floatStep != 0)
             Report(UpdateType::flowing);
     }

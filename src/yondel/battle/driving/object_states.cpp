@@ -16,12 +16,13 @@ constexpr float jumpStartTime = 0.15f, jumpTime = 0.65f;
 constexpr float insert_pool_time = 3;
 constexpr float default_rush_speed = 20, defual_rush_time = 1.5f;
 
-enum class Plays { Nothing, Motion, Action, ActionOfYondels }; // whose monsters play the motion
+// ActionOfYondels: yondels play the action, monsters the motion
+enum class Plays { Nothing, Motion, Action, ActionOfYondels };
 
 struct StateRow {
     Plays plays = Plays::Nothing;
     MOTION_ID motion{};
-    float seconds = 0; // 0: until something else is asked for
+    float seconds = 0; // 0: until another state is requested
 };
 
 StateRow RowOf(State state)

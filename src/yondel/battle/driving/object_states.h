@@ -11,7 +11,7 @@ namespace yondel {
 
 class YondelBattleFieldCharacterController;
 
-/// What a fighter is doing. A state gives way to those of the same or a higher priority only, unless it is forced.
+/// What a fighter is doing. Unless forced, a state can be replaced only by one of the same or a higher priority.
 enum class YONDELBATTLE_OBJECT_STATE {
     NONE,
     IDLE,
@@ -30,18 +30,18 @@ enum class YONDELBATTLE_OBJECT_STATE {
     FRENZY
 };
 
-/// A state that a fighter is to go into.
+/// A state that has been requested for a fighter.
 struct YONDELBATTLEREQUESTSTATE {
     YONDELBATTLE_OBJECT_STATE state{};
-    Row<YondelBattleSkillData> skill; // of a rush
-    MOTION_ID motionID{};             // of an attack
+    Row<YondelBattleSkillData> skill; // only for a rush
+    MOTION_ID motionID{};             // only for an attack
 };
 
 enum class YondelBattleMoveDirectionEnum { Forward, ForwardLeft, ForwardRight, Left, Right, Back, BackLeft, BackRight };
-/// By the stronger of the two axes, sideways when they are equal: x is to the right, z forward.
+/// The direction of the stronger axis, sideways if both are equal. x points to the right, z forward.
 YondelBattleMoveDirectionEnum AnalyseDirection4(Vec3 direction);
 
-/// The motions and times of the states that a fighter goes through.
+/// Plays the motions of a fighter's states and measures their time.
 class YondelBattleObjectStates {
 public:
     void OnStartState(YondelBattleFieldCharacterController& controller);
@@ -49,7 +49,7 @@ public:
     static void OnStateEnd(YondelBattleFieldCharacterController& controller);
 
 private:
-    float timeLeft = 0; // of the present state
+    float timeLeft = 0; // of the current state
     bool hasJumped = false;
 };
 

@@ -27,7 +27,7 @@ constexpr float tan_15_degree = 0.267f;
 constexpr float free_watch_speed = 30;
 constexpr TouchInput::Thresholds duringBattle{.touchDrag = 4};
 
-/// How far a dragged pixel turns the yondel, or a watching camera, and how far it tilts the camera; in degrees.
+/// Degrees per dragged pixel: x turns the yondel or a visitor's camera, y tilts the camera.
 Vec2 DragRate(CameraMode mode)
 {
     switch (mode) {
@@ -55,7 +55,7 @@ Vec2 Sensitivity(CameraMode mode)
            100.0f;
 }
 
-/// The pad comes to the finger.
+/// In this mode the move pad jumps to the place where the finger goes down.
 bool IsAlternateJoystickMode() { return Config::GetGameConfig().YondelBattleAlternateJoystickMode; }
 
 Controller* OwnController(const YondelBattleManager& battle)
@@ -193,7 +193,7 @@ void YondelBattleControls::AddInteractivePauseTargets(YondelBattleSpecialSysTarg
     std::erase(InteractivePauseTargetList, target);
     if (add) InteractivePauseTargetList.push_back(target);
     if (IsInteracitvePaused() == wasPaused) return;
-    // A finger that is lifted meanwhile isn't seen.
+    // While paused, the release of a finger would be missed.
     if (IsInteracitvePaused()) ResetAll();
     onInteractivePaused(IsInteracitvePaused());
 }
@@ -220,7 +220,7 @@ void YondelBattleControls::OnUpdateInteractive()
     }
 }
 
-/// One of eight directions; those near an axis count as straight.
+/// One of eight directions. Within 15 degrees of an axis the direction is straight.
 glm::ivec2 YondelBattleControls::MoveInput() const
 {
     const Vec2 size = glm::abs(moveOffset);
@@ -237,7 +237,7 @@ void YondelBattleControls::PlaceKnob(Vec2 position, const Touch& touch)
     const Vec2 wanted = IsAlternateJoystickMode() ? touch.total * screenRatio
                                                   : ScreenOf(*movePadRoot).ToUnits(position) - Vec2(pad.Position());
     moveOffset = Vec2(ClampLength(Vec3(wanted, 0), radius));
-    // The knob may lie in something that has been resized with the pad.
+    // The knob's parent may have been scaled together with the pad.
     movePad->SetPosition(pad.Position() + Vec3(moveOffset, 0));
 }
 
@@ -283,10 +283,17 @@ void YondelBattleControls::OnScreenDragged(Vec2 delta, Vec2 position, const Touc
 {
     if (!IsMobileInput() || IsInteracitvePaused() || !movePad || !movePadRoot) return;
     const bool isOut = IsInvalidPositionForDragging(position);
-    if (movementTouch == touch.id)
-        isOut ? ResetMoveDragging() : PlaceKnob(position, touch);
-    else if (rotationTouch == touch.id)
-        isOut ? ResetRotationDragging() : Turn(delta);
+    if (movementTouch == touch.id) {
+        if (isOut)
+            ResetMoveDragging();
+        else
+            PlaceKnob(position, touch);
+    } else if (rotationTouch == touch.id) {
+        if (isOut)
+            ResetRotationDragging();
+        else
+            Turn(delta);
+    }
 }
 
 void YondelBattleControls::Turn(Vec2 drag)

@@ -20,11 +20,11 @@ class YondelBattleManager;
 enum class WindowIndex : std::int32_t;
 
 enum class YondelBattleInputMode { StandardAlone, Moblie, Family };
-/// What keeps the player from steering.
+/// The features that can suspend the player's control.
 enum class YondelBattleSpecialSysTarget { Tutorial, FieldMenu, OptionMenu, Stamp, HUDEditor };
 
-/// The player's hands on his yondel: move pad, turning drags, jump, rush, aim, and the reports of it all to the server.
-/// A part of the YondelBattleManager.
+/// The player's control of their yondel: move pad, turning by drags, jump, rush and aim, and the reports of these to
+/// the server. A part of YondelBattleManager.
 class YondelBattleControls {
 public:
     explicit YondelBattleControls(YondelBattleManager& battle) : battle(battle) {}
@@ -34,8 +34,8 @@ public:
     static bool IsStandardAloneInput() { return CurrentInputMode == YondelBattleInputMode::StandardAlone; }
     static bool IsFamilyInput() { return CurrentInputMode == YondelBattleInputMode::Family; }
 
-    // From the HUD.
-    /// `screenRatio` is what a pixel of the screen measures on the HUD.
+    // Called by the HUD.
+    /// `screenRatio` is the size of a screen pixel in HUD units.
     void AtachUIInputUI(
         Transform& movePadTransform, UIWidget& movePadRootWidget, Vec2 screenRatio, YondelBattleFieldMenu& menu);
     void DettachInputUI();
@@ -46,7 +46,7 @@ public:
 
     bool RequestJump();
     bool CanRequestRush();
-    /// Without a value it toggles.
+    /// Without a value, the mode is toggled.
     void RequestChangeAdsMode(std::optional<bool> active = {});
     void RequestAtivePartActionMode();
     bool IsSelfCharaAdsMode() const;
@@ -55,15 +55,15 @@ public:
     void AddInteractivePauseTargets(YondelBattleSpecialSysTarget target, bool add);
     bool IsInteracitvePaused() const { return !InteractivePauseTargetList.empty(); }
     Event<bool> onInteractivePaused;
-    /// Windows that need the pointer.
+    /// Registers windows that need the mouse pointer.
     void AddShowCursorWindow(WindowIndex window, bool add);
     bool NeedsCursor() const { return !cursorLockWindows.empty() || ShowCursorOpenMap; }
     bool ShowCursorOpenMap = false;
 
-    // For the camera.
+    // Input for the camera.
     Event<Vec2> OnUpdateCameraAngles;
-    Event<float, float> OnUpdateCameraPosition; // forward, and to the right
-    /// The player's own yondel has fired.
+    Event<float, float> OnUpdateCameraPosition; // forward, to the right
+    /// Raised when the player's own yondel has fired.
     Event<const YondelBattleSkillData&> OnSelfSkillFired;
 
 protected:
@@ -78,7 +78,7 @@ private:
     void OnScreenPressed(SceneObject* pressedObject, bool pressed, Vec2 position);
     void OnScreenDragged(Vec2 delta, Vec2 position, const Touch& touch);
     void PlaceKnob(Vec2 position, const Touch& touch);
-    /// To the screen's edge no finger can go on.
+    /// Whether the finger is so close to the edge of the screen that it can't drag any further.
     static bool IsInvalidPositionForDragging(Vec2 position);
     void Turn(Vec2 drag);
     void OnAdsModeChanged(bool active);
@@ -91,13 +91,13 @@ private:
     YondelBattlePartsFiringMode CurrentSelectingFireMode{};
 
     Ref<YondelBattleFieldMenu> hud;
-    Ref<Transform> movePad; // the knob, on its base
+    Ref<Transform> movePad; // the knob on the pad's base
     Ref<UIWidget> movePadRoot;
     Vec2 screenRatio{1};
     bool isPressingFireButton = false;
     std::optional<int> movementTouch, rotationTouch;
-    Vec2 moveOffset{0};           // of the knob
-    std::optional<Vec3> padPlace; // its own, while it is where the finger went down
+    Vec2 moveOffset{0};           // of the knob, relative to the pad
+    std::optional<Vec3> padPlace; // the pad's original place, while the pad is where the finger went down
 };
 
 } // namespace yondel

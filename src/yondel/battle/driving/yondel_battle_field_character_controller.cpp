@@ -22,7 +22,7 @@ void YondelBattleFieldCharacterController::SetupBattleData(YondelBattleBattleDat
     BattleData = &battleData;
     battleData.IsCharacterDead = [self = Ref(this)] { return !self || self->IsDead(); };
     mover = object.Get<Mover>();
-    RequestChangeState(State::IDLE); // else it would walk on the spot until it is driven
+    RequestChangeState(State::IDLE); // without a state the yondel would play its walking motion on the spot
 }
 
 int YondelBattleFieldCharacterController::GetStatePriority(State state)
@@ -92,7 +92,10 @@ void YondelBattleFieldCharacterController::OnUpdate()
 {
     if (!BattleData || !mover) return;
     const float seconds = object.GetScene().time.delta;
-    isLocal ? MoveLocally(seconds) : FollowRemote(seconds);
+    if (isLocal)
+        MoveLocally(seconds);
+    else
+        FollowRemote(seconds);
     OnUpdateState();
     if (transform.Position().y < lowest_height) ResetPosition();
 }
@@ -113,7 +116,7 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
 {
     switch (current) {
     case State::IDLE:
-        if (std::exchange(hasAimed, false)) onADSModeOff(); // also after a rush, which cuts it short
+        if (std::exchange(hasAimed, false)) onADSModeOff(); // a rush cuts aiming short, too
         if (previous >= State::DEAD && previous <= State::POOL) {
             onRevival();
             mover->SetEnabled(true);
@@ -131,8 +134,8 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         onADSModeOn();
         break;
     case State::DEAD:
-        mover->SetEnabled(false);                        // nothing hits it any more
-        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // nobody reports that it stops
+        mover->SetEnabled(false);                        // shots no longer hit it
+        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // no stop will be reported for it
         if (BattleData->IsSelf()) SoundManager::ChangeMixerSnapshot("Qvx_Test", 1);
         hasAimed = false;
         onADSModeOff();
@@ -193,7 +196,7 @@ void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_obj
     const float yaw = received.position.w;
     isRemoteStopped = received.type == update::movestop || received.type == update::shootingmode ||
                       (received.type == update::sync && isRemoteStopped);
-    // What was sent before its destruction, or because of it, doesn't raise a wreck.
+    // Late messages from before the destruction must not revive a destroyed fighter.
     if (IsDead() && received.type != update::sync) {
         if (received.type != update::rotate) SyncPositionAndRotation(position, yaw, false);
         return;
@@ -205,7 +208,8 @@ void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_obj
         break;
     case update::movestop:
         Sync(position, yaw, false);
-        // Who aims, jumps or rushes goes on with it; waking and frenzy have no end of their own.
+        // A stop doesn't end aiming, jumping or rushing. Awakening and frenzy have to be ended here, since nothing else
+        // ends them.
         RequestChangeState(State::IDLE, nullptr, CurrentState.state >= State::AWAKENING);
         break;
     case update::move:

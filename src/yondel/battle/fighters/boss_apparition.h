@@ -12,7 +12,7 @@ namespace yondel {
 
 class YondelBattleFieldCharacterBase;
 
-/// The enigma and the dark weather that herald a boss. They go with it.
+/// The enigma and the dark weather that announce a boss. Both end when this object is destroyed.
 class BossApparition : public Tracked {
 public:
     explicit BossApparition(YondelBattleFieldCharacterBase& boss) : boss(boss) {}

@@ -8,12 +8,12 @@ class SceneObject;
 
 namespace yondel {
 
-/// Hangs a part on a yondel: on the bone of its mount, or of this name where that is free. One whose bone is missing
-/// takes the first place that its row recommends.
+/// Attaches a part to a yondel: to the bone of its mount or, where the place is free, to the bone with this name. If
+/// the bone is missing, the first place that the part's row recommends is used.
 void MountPart(engine::SceneObject& part, engine::SceneObject& yondel, YondelBattlePartSlotPos mount,
     std::string_view boneName, PartPlace place, Row<YondelBattlePartsData> data);
 
-/// As it stands in the names of objects.
+/// The slot's name as used in the names of scene objects.
 std::string_view SlotName(YondelBattleYondelPartsSlot slot);
 
 } // namespace yondel

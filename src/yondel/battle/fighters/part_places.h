@@ -6,15 +6,15 @@
 
 namespace yondel {
 
-/// Where a part sits on the bone that carries it.
+/// The position and rotation of a part relative to its bone.
 struct PartPlace {
     Vec3 position{0}, angles{0};
 };
-/// Of a weapon in one of its slots; none in a slot that it isn't made for.
+/// The place of a weapon in one of its slots; none if it isn't made for that slot.
 std::optional<PartPlace> PlaceOn(const YondelBattlePartsData& part, YondelBattleYondelPartsSlot slot);
 PartPlace PlaceOf(const YondelBattlePartsRecommendTransformData& recommended);
 
-/// The name of a mount's bone in the yondel's skeleton.
+/// The name of the mount's bone in the yondel's skeleton.
 std::string_view BoneOf(YondelBattlePartSlotPos mount);
 
 } // namespace yondel

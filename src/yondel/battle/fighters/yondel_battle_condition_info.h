@@ -8,22 +8,22 @@
 
 namespace yondel {
 
-/// The buffs and debuffs of a fighter, and what they do together.
+/// The buffs and debuffs of a fighter, and their combined effect.
 class YondelBattleConditionInfo {
 public:
     using EffectType = enum_yondelbattle_condition_effect_type::type;
 
     YondelBattleConditionInfo() { currentConditionRate.fill(1); }
-    /// 1 while nothing acts.
+    /// 1 without any effect.
     float CurrentConditionRate(EffectType type) const { return currentConditionRate.at(type); }
     std::vector<Row<YondelBattleConditionData>> actingConditionList; // the normal ones first
 
-    /// Answers whether anything has changed.
+    /// Returns whether anything has changed.
     bool RequestUpdate(yondelbattle_object_condition_struct info);
 
 private:
     std::array<float, enum_yondelbattle_condition_effect_type::end> currentConditionRate;
-    yondelbattle_object_condition_struct conditions; // in the order of their codes
+    yondelbattle_object_condition_struct conditions; // sorted by code
 };
 
 } // namespace yondel

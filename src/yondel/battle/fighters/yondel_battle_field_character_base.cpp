@@ -40,7 +40,7 @@ void YondelBattleFieldCharacterBase::DeployParameter(const yondelbattle_baseinfo
     CurrentStatus = Status(info.status);
 }
 
-/// Answers whether it has to go to the server's place at once.
+/// Returns whether the fighter has to move to the server's position at once.
 bool YondelBattleFieldCharacterBase::OnRecvUpdateStatus(Status newStatus)
 {
     const Status previous = std::exchange(CurrentStatus, newStatus);
@@ -242,7 +242,7 @@ void YondelBattleFieldCharacterBase::PlayEffect(
     const auto& battle = YondelBattleManager::GetInstance();
     if (effectId == 0 || effectControllers.contains(effectId) || !battle || !battle->CharacterRoot) return;
     effectControllers[effectId];
-    // Its own object may be hidden meanwhile.
+    // The delay runs on the root object, since the fighter's own object may be hidden meanwhile.
     Delay(*battle->CharacterRoot, delaySec, WhileAlive(*this, [=, this] {
         EffectRootController* root = EffectRootController::FindEffectRoot();
         const auto waiting = effectControllers.find(effectId);
@@ -262,7 +262,10 @@ void YondelBattleFieldCharacterBase::StopEffect(int effectId) { effectController
 void YondelBattleFieldCharacterBase::SetSkillEffect(const YondelBattleSkillData& skill, bool add)
 {
     const int id = static_cast<int>(skill.effect1);
-    add ? PlayEffect(id, true, 0, 0, skill.effect1Scale, true) : StopEffect(id);
+    if (add)
+        PlayEffect(id, true, 0, 0, skill.effect1Scale, true);
+    else
+        StopEffect(id);
 }
 
 void YondelBattleFieldCharacterBase::DeleteEffectAll()

@@ -15,8 +15,8 @@ class YondelBattleBattleData;
 class YondelBattleFieldCharacterController;
 struct YondelBattleFieldAIOrderInfo;
 
-/// One who takes part in a yondel battle: a player's yondel, an AI's yondel or a monster. The battle manager owns it,
-/// and the scene its object.
+/// A fighter of a yondel battle: a player's yondel, an AI's yondel or a monster. Owned by the battle manager; its scene
+/// object is owned by the scene.
 class YondelBattleFieldCharacterBase : public Tracked {
 public:
     using Status = enum_yondelbattle_object_status_type::type;
@@ -26,13 +26,13 @@ public:
     YondelBattleFieldCharacterBase(const YondelBattleFieldCharacterBase&) = delete;
     virtual ~YondelBattleFieldCharacterBase();
 
-    /// Its models and motions, ahead.
+    /// Loads the models and motions in advance.
     virtual Routine PreloadAsync() = 0;
-    /// With its data and controllers; none when its model is missing.
+    /// Creates the scene object with its data and controllers; none when the model is missing.
     virtual SceneObject* MakeCharacter() = 0;
 
     std::uint32_t ObjectId = 0;
-    std::uint32_t ParentId = 0; // the monster that this one is a part of
+    std::uint32_t ParentId = 0; // the monster that this fighter is a part of
     bool IsSelfYondel = false;
     bool IsLocalCharacter = false; // this client drives it
     Vec3 DefaultPos{0};
@@ -40,24 +40,24 @@ public:
     Ref<YondelBattleFieldCharacterController> BattleCharacterController;
     virtual std::string CharacterName() const { return "unknown name"; }
     bool IsBoss() const;
-    bool IsDead() const; // also without a controller
+    bool IsDead() const; // also works without a controller
 
-    // What the player sees of it, by the battle.
+    // What the player sees of the fighter; updated by the battle.
     bool IsVisable = false, IsBehindTheCover = false;
 
-    // From the server.
+    // State and messages from the server.
     Status CurrentStatus{};
     virtual void SyncPlayerInfo(const yondelbattle_baseinformation_struct& baseInfo);
     void OnRecvRemotePositionUpdate(const yondelbattle_object_position_sturct& position);
     void OnRecvDamage(const yondelbattle_damage_notifiy_struct& damage, const YondelBattleSkillData& skill);
     void OnRecvConditionDamage(const yondelbattle_conditiondamage_notifiy_struct& damage);
-    /// With the seconds until it comes back.
+    /// `respawnTime` is the number of seconds until the fighter comes back.
     void OnRecvDestoried(std::uint64_t respawnTime);
     void UpdateConditions(const yondelbattle_object_condition_struct& conditions);
     void UpdateFlags(const std::vector<std::uint32_t>& privateflags);
 
     Event<bool> onInvincibleModeOnOff;
-    Event<Vec3, std::uint32_t> onSelfYondelDamaged; // from where, and how much
+    Event<Vec3, std::uint32_t> onSelfYondelDamaged; // origin of the damage, amount
     YondelBattleConditionInfo ConditionInfo;
     Event<const YondelBattleConditionInfo&> OnConditionRateUpdated, OnRequestUpdateUI;
 
@@ -65,15 +65,16 @@ public:
     bool OnCheckCanRush(bool force);
 
     // AI.
-    Row<YondelBattleAICharacterData> AICharacterData; // none: a player's
+    Row<YondelBattleAICharacterData> AICharacterData; // none for a player's yondel
     Ref<YondelBattleAIBase> AIBase;
-    std::uint32_t AIControllerAccountId = 0; // whose client runs it
+    std::uint32_t AIControllerAccountId = 0; // the account whose client runs the AI
     std::uint32_t AIAggression = 50, AIAgility = 50, AIAccuracy = 50;
     std::uint32_t AITargetSearchRangeSqr = 2500;
-    std::uint32_t AITargetMarkableHate = 0, AITargetChasableHate = 0; // from which on it marks and chases
+    // the least hate at which the AI marks and chases a target
+    std::uint32_t AITargetMarkableHate = 0, AITargetChasableHate = 0;
     AICombatState CombatState{};
     void UpdateAIControllerId(std::uint32_t accountId);
-    std::shared_ptr<YondelBattleFieldAIOrderInfo> RequestOrderInfo; // none: carried out already
+    std::shared_ptr<YondelBattleFieldAIOrderInfo> RequestOrderInfo; // none when the order has been carried out
     void OnRecvOrder(const yondelbattle_ai_information_struct& info);
     void ClearOrder() { RequestOrderInfo = nullptr; }
     void MakeAgent(Vec3 position);
@@ -81,20 +82,20 @@ public:
     void OnCharacterMovedToPool();
     virtual void OnCharacterPickedOutFromPool(const yondelbattle_baseinformation_struct&) {}
 
-    /// Once per id, until it is stopped.
+    /// Plays each id only once until it is stopped.
     void PlayEffect(int effectId, bool isLoop, float killSec, float delaySec, float scale, bool attachToTransform);
     void StopEffect(int effectId);
     void SetSkillEffect(const YondelBattleSkillData& skill, bool add);
     void DeleteEffectAll();
 
-    /// Where splash damage looks for cover: the weapon bones of a player's yondel.
+    /// The points that an explosion must reach to do damage: the weapon bones of a player's yondel.
     std::vector<Ref<Transform>> HitCheckTran;
 
 protected:
     void DeployParameter(const yondelbattle_baseinformation_struct& info);
     void FindHitCheckTran();
     void SetupAIPersonality();
-    /// That of its record, or to do as it likes.
+    /// Takes the order from the record, or a free one without it.
     void TakeInitialOrder(const yondelbattle_ai_information_struct& info);
     void TakeOutOfPool(const yondelbattle_baseinformation_struct& baseInfo);
 

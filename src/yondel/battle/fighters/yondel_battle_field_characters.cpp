@@ -152,7 +152,7 @@ SceneObject* YondelBattleFieldCharacterAIYondel::MakeCharacter()
     });
     if (!yondel) return nullptr;
     using Slot = YondelBattleYondelPartsSlot;
-    // Its AI has no weapons before they are there.
+    // The AI gets its weapons when the parts have been loaded.
     BattleData->CreateYondelParts(
         {{Slot::Main_Weapon, SetData->primaryPartCode}, {Slot::Sub_Weapon, SetData->secondaryPartCode},
             {Slot::Top_Weapon, SetData->tertiaryPartCode}},

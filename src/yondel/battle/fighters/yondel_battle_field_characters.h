@@ -21,7 +21,7 @@ public:
     std::string CharacterName() const override { return player_Struct.name; }
     void SyncPlayerInfo(const yondelbattle_baseinformation_struct& baseInfo) override;
 
-    // The player's own.
+    // Only for the player's own yondel.
     void OnUpdateHorizonalInputMove(int forward, int horizonal);
     void OnRotate(float degrees);
     bool RequestChangeToAdsMode(bool active);

@@ -38,7 +38,7 @@ void MountPart(SceneObject& part, SceneObject& yondel, YondelBattlePartSlotPos m
         bone = YondelPartsCharacter::FindBone(yondel, BoneOf(recommended.slotPos));
         place = PlaceOf(recommended);
     }
-    // Without its bone it goes with the yondel itself.
+    // If the bone is missing, the part is attached to the yondel itself.
     part.transform.SetParent(bone ? bone : &yondel.transform, false);
     part.transform.SetLocalPosition(place.position);
     part.transform.SetLocalRotation(Turn(place.angles));

@@ -16,9 +16,9 @@ struct YondelBattleFieldPartInfo {
     using Slot = YondelBattleYondelPartsSlot;
 
     YondelBattleFieldPartInfo() = default;
-    /// As the server lists it.
+    /// From the server's record.
     explicit YondelBattleFieldPartInfo(const yondelbattle_yondel_parts_struct& part);
-    /// Of an AI's yondel.
+    /// A part of an AI yondel.
     YondelBattleFieldPartInfo(Slot slot, std::uint64_t partCode);
 
     static bool IsWeaponSlot(Slot slot) { return slot >= Slot::Main_Weapon && slot <= Slot::Sub_Weapon; }
@@ -28,7 +28,7 @@ struct YondelBattleFieldPartInfo {
     Row<YondelBattlePartsData> YBPartsData;
     Slot CurrentSlot = Slot::None;
     YondelBattlePartSlotPos CurrentSlotPos{};
-    std::string BoneName;                                      // of an accessory, which has no mount of its own
+    std::string BoneName;                                      // only for accessories, which have no mount of their own
     Vec3 CurrentSlotPositionOffset{0}, CurrentSlotRotation{0}; // the rotation in Euler angles
 };
 
@@ -37,18 +37,18 @@ class YondelBattleFieldPartCharacter final : public YondelPartsCharacter {
 public:
     YondelBattleFieldPartInfo partInfo;
     bool IsEmpty() const { return !partInfo.YBPartsData; }
-    Ref<YondelBattlePartsFieldData> fieldPartData; // once it is made
+    Ref<YondelBattlePartsFieldData> fieldPartData; // none until it has been created
     bool IsVisuable = false;
 
     void Setup(YondelBattleFieldPartInfo info) { partInfo = std::move(info); }
     Routine MakeYondelPart(Ref<YondelBattleBattleData> owner);
     void ShowPart(bool show);
     void Clear();
-    /// Where its shots start; none before it is made.
+    /// The start point of the part's shots; none until it has been created.
     std::optional<Vec3> GetFirePos() const;
 };
 
-/// The slots of a yondel in a battle.
+/// All slots of a yondel in a battle.
 class YondelBattleFieldPartsController {
 public:
     using Slot = YondelBattleYondelPartsSlot;
@@ -58,9 +58,9 @@ public:
     Routine MakeYondelParts();
     void ClearParts();
     void ShowSlot(Slot slot, bool show);
-    /// None for slot None.
+    /// None for Slot::None.
     YondelBattleFieldPartCharacter* GetPartCharacter(Slot slot);
-    /// The yondel's own place for a slot without a part.
+    /// The yondel's own position for a slot without a part.
     Vec3 GetFirePos(Slot slot);
     void ForEachPart(const std::function<void(const YondelBattleFieldPartInfo&)>& visit) const;
 

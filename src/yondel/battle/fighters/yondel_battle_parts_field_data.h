@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// A part on a yondel in a battle. It kicks back when it fires.
+/// A part mounted on a yondel in a battle. It recoils when it fires.
 class YondelBattlePartsFieldData final : public YondelPartsFieldData {
 public:
-    /// It rests where it sits now.
+    /// Stores the present position as the rest position.
     void InitializeFireRecoil() { defualtLocalPosition = transform.LocalPosition(); }
     void OnPartFired();
 
@@ -14,7 +14,7 @@ private:
     void OnUpdate() override;
 
     Vec3 defualtLocalPosition{0};
-    float curRecoilStep = 0; // 0 at rest, up to 1
+    float curRecoilStep = 0; // 0 at rest, at most 1
 };
 
 } // namespace yondel

@@ -12,24 +12,24 @@ class YondelBattleBattleData;
 class YondelBattlePartExtendSetInfo;
 class YondelPartsFieldData;
 
-/// The actions of all yondels in a yondel battle.
+/// The actions shared by all yondels in a yondel battle.
 struct YondelBattleYondelAction final : YondelAction {
     static constexpr const char* CommonActionPath = "Action/ACT_BATTLE_YONDELBATTLE_COMMON";
     explicit YondelBattleYondelAction(const YondelModelData&) { AddFile(CommonActionPath); }
 };
 
-/// A yondel whose body can be changed while it stands there.
+/// A yondel whose body can be replaced while it is being shown.
 class YondelBattleYondelModel final : public YondelModel {
 public:
     using YondelModel::bodyModel;
     using YondelModel::YondelModel;
-    /// From the model data as they are now; the answer is the new body.
+    /// Replaces the body according to the current model data, and returns the new one.
     SceneObject* RecreateBodyModel();
-    /// A body alone, on a base that somebody else shows.
+    /// Creates only a body, for a base that another object shows.
     SceneObject* CreateBodyModelCustomer(CharacterBaseModelSetting& settings) const;
 };
 
-/// A part on the yondel of a loadout.
+/// A part on the yondel in the loadout window.
 class YondelBattleLoadPartsCharacter final : public YondelPartsCharacter {
 public:
     using SetInfo = Shared<YondelBattlePartExtendSetInfo>;
@@ -43,7 +43,7 @@ public:
     bool IsEmpty() const { return !extendSetInfo && !fieldPartData; }
 };
 
-/// The parts on the yondel of a loadout. Its routines have to end before it does.
+/// The parts on the yondel in the loadout window. Its routines have to be stopped before it is destroyed.
 class YondelBattleYondelLoadParts {
 public:
     using Slot = YondelBattleYondelPartsSlot;
@@ -51,7 +51,7 @@ public:
     explicit YondelBattleYondelLoadParts(YondelBattleBattleData& battleData);
 
     Routine MakeYondelParts(std::vector<SetInfo> setInfoList, std::function<void()> onLoad = {});
-    /// None: the slot becomes empty, and `onLoad` isn't called.
+    /// With a null `setInfo` the slot is emptied, and `onLoad` isn't called.
     Routine ReplaceEquipSlot(Slot slot, SetInfo setInfo, YondelBattleLoadPartsCharacter::OnLoad onLoad = {});
     void ShowAllEquipSlot();
     void ShowEquipSlot(Slot slot, bool show);

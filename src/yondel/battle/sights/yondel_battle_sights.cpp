@@ -63,7 +63,7 @@ std::optional<Vec3> YondelBattleSights::ReversParabolaLine(Vec3 startPos, Vec3 e
     return Normalized(Horizontal(way)) * std::cos(angle) + upAxis * std::sin(angle);
 }
 
-// Who is seen.
+// Visibility.
 
 void YondelBattleSights::UpdateYondelVisable()
 {
@@ -100,7 +100,7 @@ void YondelBattleSights::FinalizeEffect()
     bulletHitEffectList.clear();
     groundHitEffectList.clear();
     partsBrokenEffects.clear();
-    // Shots would hang in the air, and hum, behind the result.
+    // Otherwise shots would stay in the air, with their sounds, behind the result window.
     if (const auto& bullets = YondelBattleBulletManager::GetInstance()) bullets->DestroyAll();
 }
 
@@ -131,7 +131,8 @@ void YondelBattleSights::OnYondelPartBroken(std::uint32_t objectId, std::uint32_
     auto* root = EffectRootController::FindEffectRoot();
     if (!root || partsBrokenEffects.size() >= max_part_broken_effect_count || partsBrokenEffects.contains(objectId))
         return;
-    // It hangs on what the part hung on: an effect is hidden with what it follows.
+    // Attached to the part's parent, since an effect is hidden together with the object that it follows, and the part
+    // is broken.
     Transform& place = part->fieldPartData->transform;
     root->CreateTransformEffectToController({.id = EffectTransformID::BrokenPartsEffect, .loop = true},
         {.target = place.Parent() ? place.Parent() : &place}, partsBrokenEffects[objectId].Expect());

@@ -19,18 +19,19 @@ class YondelBattleFieldCharacterBase;
 class YondelBattleFieldCharacterYondel;
 class YondelBattleManager;
 
-/// What the player sees of a yondel battle beside its fighters: who is in sight, short effects, damage numbers and
-/// plates. A part of the YondelBattleManager.
+/// What the player sees of a yondel battle besides the fighters: visibility, short effects, damage numbers and name
+/// plates. A part of YondelBattleManager.
 class YondelBattleSights {
 public:
     explicit YondelBattleSights(YondelBattleManager& battle);
 
-    /// From a fighter's feet to where it is looked at and shot at.
+    /// From a fighter's feet to the point that the camera looks at and that shots are aimed at.
     static constexpr Vec3 visable_check_world_offset{0, 1.5f, 0};
-    /// The direction of a shot that comes down on the end, by the lower way; none when that is out of reach.
+    /// The direction in which a shot has to start to come down at `endPos`, on the lower trajectory; none if that is
+    /// out of range.
     static std::optional<Vec3> ReversParabolaLine(Vec3 startPos, Vec3 endPos, float speed, float gravity);
 
-    // Between the set-up of a battle and the end of its round.
+    // These are called when a battle is set up and when its round ends.
     void InitializeEffect();
     void FinalizeEffect();
     void InitializeUI();
@@ -43,14 +44,14 @@ public:
     void CreateGroundHitEffect(int effectId, float scale, Vec3 pos, Vec3 normal);
     void CreateBulletHitEffect(int effectId, float scale, Vec3 pos);
 
-    // These go to the HUD.
+    // These pass the fighters and areas on to the HUD.
     void SetupSelfYondelHUD(YondelBattleFieldCharacterYondel& character);
     void SetupBossCharacterHUD(YondelBattleFieldCharacterBase& character);
     void CreateYhondelUI(YondelBattleFieldCharacterYondel& character);
     void CreateMobUI(YondelBattleFieldCharacterAIMob& character);
-    /// It becomes the area's FieldUI, at the latest when its template has been loaded.
+    /// Sets the area's FieldUI, at the latest when its template has been loaded.
     void CreateConquestUI(YondelBattleConquestArea& area);
-    /// Whether the HUD shows how many areas each side has.
+    /// Returns whether the HUD shows how many areas each side owns.
     bool CreateSituationBar() const;
 
     void MakeDamage(
@@ -63,16 +64,16 @@ protected:
     void UpdateYondelVisable();
 
 private:
-    /// When there are too many, the oldest goes.
+    /// When there are too many, the oldest one is removed.
     using Hits = std::deque<EffectHandle>;
     static void AddHit(Hits& hits, int effectId, float scale, Vec3 pos, Quat turn);
     void CheckVisableAndBehindCover(YondelBattleFieldCharacterBase& character, Vec3 cameraPos) const;
 
     YondelBattleManager& battle;
     Hits groundHitEffectList, bulletHitEffectList;
-    std::map<std::uint32_t, EffectHandle> partsBrokenEffects; // by fighter
+    std::map<std::uint32_t, EffectHandle> partsBrokenEffects; // by object id
     struct Plates;
-    std::unique_ptr<Plates> plates; // while there is a battle
+    std::unique_ptr<Plates> plates; // only exists during a battle
     float nextCheckVisabkeTimeLeft = 3;
 };
 

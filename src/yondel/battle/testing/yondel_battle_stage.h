@@ -11,8 +11,8 @@
 
 namespace yondel {
 
-/// The round of a yondel battle on a flat field, for fighters without models. The player has account 7 and yondel 1, in
-/// team 1.
+/// A round of a yondel battle on a flat field, for fighters without models. The player has account 7 and the yondel
+/// with id 1, in team 1.
 class YondelBattleStage : public FieldStage {
 public:
     YondelBattleStage()
@@ -26,7 +26,7 @@ public:
     }
     ~YondelBattleStage() override { battle.FinalizeManager(); }
 
-    /// A player's yondel.
+    /// Adds a player's yondel.
     YondelBattleFieldCharacterYondel& Join(std::uint32_t id, std::uint32_t team, Vec3 place)
     {
         const yondelbattle_player_struct player{.accountid = id == 1 ? 7 : 100 + id, .teamid = team};
@@ -40,7 +40,7 @@ public:
         Begin(*joined, team);
         return *joined;
     }
-    /// A monster with an AI, which this client runs when it is local.
+    /// Adds a monster with an AI. With `isLocal`, this client runs it.
     YondelBattleFieldCharacterAIMob& Release(std::uint32_t id, std::uint32_t team, Vec3 place, bool isLocal = true)
     {
         const yondelbattle_npc_struct npc{.baseinformation = {.objectid = id, .teamid = team}};
@@ -53,7 +53,7 @@ public:
         return *released;
     }
 
-    /// An AI's yondel with these parts, which come some frames later.
+    /// Adds an AI yondel with these parts, which are loaded some frames later.
     YondelBattleFieldCharacterAIYondel& ReleaseYondel(
         std::uint32_t id, std::uint32_t team, Vec3 place, std::vector<YondelBattleFieldPartInfo> parts)
     {

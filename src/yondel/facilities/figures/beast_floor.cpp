@@ -235,7 +235,7 @@ bool BeastFloor::DrawsReward(const CharacterInventoryInfo& beast)
            *RequriedBeastAmount < Settings::YondelFacilityBeastRewardCount.Value();
 }
 
-/// It is stopped before the beast goes.
+/// This routine has to be stopped before `beast` is destroyed.
 Routine BeastFloor::PlayGetRewardFromBeast(FacilityBeastObjectData& beast)
 {
     constexpr float longestEffect = 10;

@@ -12,7 +12,7 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// One beast on its floor, or their keeper.
+/// A beast on the beast floor, or the keeper.
 class FacilityBeastObjectData : public StrollingFigure {
 public:
     FacilityBeastObjectData(Shared<CharacterInventoryInfo> character, std::uint32_t index);
@@ -21,12 +21,12 @@ public:
     const Shared<CharacterInventoryInfo> CharacterInfo;
     const std::uint32_t ModelViewIndex;
 
-    /// Waits for its turn, has its model loaded, and strolls.
+    /// Waits for its turn, then has its model loaded and walks about.
     void OnUpdate(float seconds, ModelLoads& loader);
     void ShowBeast(bool show);
-    /// False while it cheers already.
+    /// False if the beast is cheering already.
     bool Cheer();
-    /// Until it is replaced, or the beast is hidden.
+    /// Plays until another effect replaces it, or until the beast is hidden.
     void PlayEffect(int id, float height);
     bool IsPlayingEffect() const;
 
@@ -38,14 +38,14 @@ private:
     EffectHandle effect;
 };
 
-/// The floor on which some of the player's monsters and their keeper walk about. A tap makes a beast fonder of him, and
-/// now and then brings a present.
+/// The floor on which some of the player's monsters and their keeper walk about. Tapping a beast raises its affection
+/// for the player, and sometimes brings a present.
 class BeastFloor {
 public:
     static constexpr std::size_t NUM_OF_BEAST_FLOOR_CHARA_NUM = 5;
     explicit BeastFloor(UIYondelFacilityEdit& editor);
 
-    /// There, or back to the floor from which he came.
+    /// Goes to the beast floor, or from there back to the previous floor.
     void OnClickBeastFloor();
     void OnEnableBeastFloor();
     void OnDisableBeastFloor();
@@ -53,13 +53,13 @@ public:
     void BeastUpdateAttachGround(SceneObject& ground);
     bool OnScreenTappedForBeast(const Collider& collider);
     void ResponseBeastfloorGetMonsterPresent(const A2C_response_beastfloor_get_monster_present& reply);
-    /// Back to where the player was before, if he is there.
+    /// Goes back to the previous floor if the beast floor is being shown.
     void Leave();
     void OnLeaveBeastFloor();
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
     void ClearBeastFloor();
 
-    /// Those whose bonus is still to be had go first; the keeper is the last. Nobody without him.
+    /// Beasts whose bonus can still be collected come first, the keeper last. Empty without a keeper.
     static CharacterInfos ChooseBeasts(const std::vector<std::uint64_t>& acquired);
     const std::deque<FacilityBeastObjectData>& Beasts() const { return beastObjectDataList; }
 
@@ -77,7 +77,7 @@ private:
     BeastFloorStats beastFloorState = BeastFloorStats::RequestRemakeAll;
     GameTime beastFloorRepopTime;
     std::uint32_t floorBefore = 1;
-    std::optional<std::uint32_t> RequriedBeastAmount; // presents that he has got
+    std::optional<std::uint32_t> RequriedBeastAmount; // number of presents received
     float BeastTouchIntervalTime = 0;
     Running reward;
 };

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float overTheGuide = 1.7f;
 
-/// None for one that the player has done.
+/// None if the player has done this already.
 std::optional<std::string> MessageOf(const AdventurerGuideNavigationData& data)
 {
     if (data.condType == AdventurerGuideNavigationType::ReleasePost &&

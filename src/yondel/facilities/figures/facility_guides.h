@@ -9,8 +9,8 @@ class FacilityObjectData;
 class UIYondelFacilityEdit;
 class UIYondelFacilityRecommendationInfo;
 
-/// The guide on the floor. At first he tells what to do next in the adventure guide; when that is finished, another
-/// recommends a facility to buy or to build up, and leads there.
+/// The guide on the floor. At first the guide explains the next step of the adventure guide; when that is finished,
+/// another guide recommends a facility to buy or to upgrade, and leads the player there.
 class FacilityGuides {
 public:
     explicit FacilityGuides(UIYondelFacilityEdit& editor);
@@ -19,32 +19,32 @@ public:
     static Row<PersonTableData> GetFacilityRazuzPersonData();
     FloorFigure RecommendationObjectInfo{"Recommendation", "Pos"}, AdventureGuideObjectInfo{"Recommendation", "Pos"};
     void OnOpen();
-    /// The one of the two that is wanted, unless he is there.
+    /// Loads the guide that is needed now, unless it is there already.
     void NeedModel();
     void Update();
 
     void SetRecommendation(bool on);
     bool IsRecommended() const { return isRecommended; }
     Row<YondelFacilityData> RecommendationTargetData;
-    Ref<FacilityObjectData> RecommendationFacilityObject; // none for one that is to be bought
-    /// Not while the player is being led.
+    Ref<FacilityObjectData> RecommendationFacilityObject; // none when the recommended facility has yet to be bought
+    /// Does nothing while the player is being led.
     void ChangeRecommendationTarget();
     void ClearRecommendationTarget();
-    /// Once in each opening, at low levels.
+    /// Starts once for each opening of the editor, at low levels only.
     void AutoRecommendation();
-    /// Nothing is recommended while something evolves.
+    /// Recommendations pause while something is being upgraded.
     void NotifyEvolutionParts();
     static bool IsEvolution();
 
     static std::vector<std::string> GetAdventureGuideNavigationMessages();
     void ShowAdvetureGuideMessage();
 
-    // What the guide says by himself.
+    // What the guide says without being tapped.
     void PlayRecommendedNavigationTalk(const std::string& text);
     bool IsTalking() const;
-    /// The first answers of a run explain the heroes' anima, later ones the favourites.
+    /// The first call since the start of the app explains the heroes' anima, later ones the favourites.
     void OnAcquiredDramaBonuses(bool hasAny);
-    /// Whether he is free for the reminder of the week.
+    /// Whether the guide is free to show the weekly reminder.
     bool MayRemind() const;
 
 private:

@@ -57,7 +57,7 @@ void FacilityNpcs::StartCreateNpc()
                          !editor.IsRemakeNpcNextTime &&
                          age() < GameSettingsHelper::YondelFacilityUseNpcCacheTick.Value();
     if (isFresh || phase == Phase::Loading) {
-        // Loads end when the editor is hidden.
+        // Hiding the editor has cancelled the loads that were running.
         for (std::size_t index = 0; index < requested; ++index)
             if (!NpcObjectInfoList[index].Model) Load(index);
         return SwitchNpcCollider(true);

@@ -11,24 +11,24 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// The characters on the ordinary floors. They come one after the other, a while after the editor has opened, and the
+/// The characters on the normal floors. They appear one after the other, a while after the editor has opened, and the
 /// same ones stay for some time.
 class FacilityNpcs {
 public:
     explicit FacilityNpcs(UIYondelFacilityEdit& editor);
 
     static bool ShowNpcCharacters();
-    /// Base codes of heroes and beasts whose bonus the player has collected; none while they are asked for.
+    /// Base codes of the heroes and beasts whose bonus the player has collected; none until the server has answered.
     std::optional<std::vector<std::uint64_t>> acquiredBonusCharaBaseCodeList;
-    /// Without a connection the player is told, and goes back to the title.
+    /// Without a connection, tells the player and returns to the title screen.
     bool RequestAcquiredDramaBonusCharacterList();
 
-    /// Whether the flags of the events call for others.
+    /// Whether the event flags now require other characters.
     bool IsOutdated() const;
-    /// Goes on with those that were coming, keeps those that are fresh, or chooses anew.
+    /// Continues loading the chosen characters, keeps them if they are recent enough, or chooses new ones.
     void StartCreateNpc();
     void RemakeNpcAll(bool isStart);
-    /// The editor is hidden.
+    /// Called when the editor is hidden.
     void Suspend();
     void DeleteNpcs();
     void Update(float seconds);
@@ -51,7 +51,7 @@ private:
     UIYondelFacilityEdit& editor;
     ModelLoads NpcModelLoader;
     NpcCast cast;
-    std::deque<StrollingFigure> NpcObjectInfoList; // one for each member
+    std::deque<StrollingFigure> NpcObjectInfoList; // one for each member of `cast`
     Phase phase = Phase::None;
     float waitTime = 0;
     std::size_t requested = 0;

@@ -8,7 +8,7 @@ namespace yondel {
 
 enum class NpcType { QuestNpc, EventNpc, NormalNpc, BeastFloorNpc };
 
-/// Over a character on the floor: a mark for what he has to tell, or a beast's name.
+/// Shown above a character on the floor: a mark if the character has something to tell, or a beast's name.
 class UIYondelFacilityNpcInfo final : public UIYondelObjectPartsInfo {
 public:
     UIYondelFacilityNpcInfo();
@@ -17,18 +17,18 @@ public:
     void OnUpdate() override;
 
 private:
-    /// With none, the balloon is hidden.
+    /// Without a mark, the balloon is hidden.
     void ShowBalloon(const Ref<SceneObject>& mark);
 
     Field<Ref<SceneObject>> balloon{"balloon"}, storySprite{"storySprite"}, crossStorySprite{"crossStorySprite"},
         anniversarySprite{"anniversarySprite"};
     Field<Ref<UILabel>> nameLabel{"nameLabel"};
     Field<float> updateSpan{"updateSpan", 1};
-    Row<CharacterData> hero; // whose offers are followed
+    Row<CharacterData> hero; // the hero whose offers the balloon shows
     float timeElapsed = 0;
 };
 
-/// Says one of its messages now and then.
+/// Shows one of its messages at intervals.
 class UIYondelFacilitySpeechBalloon final : public UIYondelObjectPartsInfo {
 public:
     UIYondelFacilitySpeechBalloon();
@@ -46,11 +46,11 @@ private:
     Running speech;
 };
 
-/// Over the guide who has something to recommend.
+/// Shown above a guide who has a recommendation.
 class UIYondelFacilityRecommendationInfo final : public UIYondelObjectPartsInfo {
 public:
     void Show(bool show);
-    /// Whether the player is being led there.
+    /// `active` means that the player is being led there.
     void SetState(bool active);
 
 private:

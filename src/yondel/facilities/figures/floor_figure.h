@@ -10,13 +10,14 @@ class ActionController;
 class UIModelView;
 class UIYondelObjectPartsInfo;
 
-/// What all characters on the floors can do.
+/// The actions shared by all characters on the floors.
 inline constexpr const char* floorActionPath = "Action/ACT_YONDEL_FACILITY_CHARA_COMMON";
 
-/// The model swells and springs back; none is no error.
+/// Enlarges the model and lets it bounce back. Does nothing without a model.
 void Bounce(const Ref<SceneObject>& model, float swelling = 1.18f);
 
-/// Somebody who stands on a named node of the ground. His model is hidden until both are there.
+/// A character that stands on a named node of the ground. The model is hidden until both the model and the ground are
+/// loaded.
 class FloorFigure {
 public:
     FloorFigure(std::string holderName, std::string pointName)
@@ -26,21 +27,21 @@ public:
     FloorFigure(const FloorFigure&) = delete;
     ~FloorFigure() { Delete(); }
 
-    /// In the place of the one before.
+    /// Replaces the previous model.
     void OnLoadModel(UIModelView& view, SceneObject& model);
-    /// It becomes his own, and follows him.
+    /// Takes ownership of the overlay, which then follows the character.
     void OnLoadUI(UIYondelObjectPartsInfo& overlay, float height = 0);
-    /// He goes to his node of this ground.
+    /// Moves the character to its node on this ground.
     void OnLoadGround(SceneObject& ground);
-    /// Each frame; true when he has just taken his place.
+    /// Call in each frame. True when the character has just been put in its place.
     bool UpdateModelLocation();
-    /// Model and overlay.
+    /// Deletes the model and the overlay.
     void Delete();
     void SetVisible(bool visible);
     bool IsVisible() const { return isVisible; }
 
     void AddTapCollider();
-    /// A hero or a beast: in the size and the light of the floors.
+    /// Sets up the size and lighting of a hero or a beast.
     void DressAsCharacter(Row<PersonTableData> person);
     bool IsHit(const Collider& collider) const { return Model && collider.transform.IsBelow(Model->transform); }
     void EnableCollider(bool enable);
@@ -57,7 +58,7 @@ private:
     bool isVisible = true;
 };
 
-/// A figure that rests and walks about its node by turns.
+/// A character that alternately rests and walks around its node.
 class StrollingFigure : public FloorFigure {
 public:
     using FloorFigure::FloorFigure;
@@ -68,7 +69,7 @@ public:
     MoveType CurrentlyAction() const { return currentlyAction; }
 
     bool IsMove = true;
-    /// Played instead of standing and walking.
+    /// If set, this action is played instead of standing and walking.
     std::optional<std::uint32_t> ActionId;
 
 private:
@@ -80,18 +81,18 @@ private:
     Vec3 moveTarget{0};
 };
 
-/// The yondel's heart.
+/// The yondel's core.
 class CoreObjectData : public FloorFigure {
 public:
     CoreObjectData() : FloorFigure("Core", "Core") {}
 
-    /// Unless it plays already.
+    /// Does nothing if the action is playing already.
     void RequestAction(std::uint32_t actionId);
     void RequestIdleAction();
     void RequestPurchaseAction();
     void RequestPurchaseExteriorAction();
 
-    bool IsSelected = false; // its menu is open
+    bool IsSelected = false; // the core's menu is open
 };
 
 } // namespace yondel

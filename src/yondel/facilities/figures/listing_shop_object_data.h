@@ -8,20 +8,20 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// The salesman who walks about the floors while he has an offer.
+/// The merchant who walks about the floors while there is an offer.
 class ListingShopObjectData : public StrollingFigure {
 public:
     enum ShopTypeBit : unsigned { ListingShop = 1, FlagGacha = 2, FlagShopItem = 4, Max = 8 };
     explicit ListingShopObjectData(UIYondelFacilityEdit& editor);
 
-    /// Decides all offers anew; two of them are the server's to tell.
-    /// The shop's answer goes to `onLineUp`, for OnResponsePreparationShop.
+    /// Determines all offers anew. For two of them the server has to be asked.
+    /// `onLineUp` receives the shop's answer, and has to pass it to OnResponsePreparationShop.
     void RequestOffers(std::function<void(const A2C_response_open_shop&)> onLineUp);
-    /// The salesman's own shop may be told of later than the yondel is entered.
+    /// The server may send the merchant's shop after the player has entered the yondel.
     void OnListingShop();
     void OnResponsePreparationLotteryPacks(const A2C_response_preparation_lottery_packs& reply);
     void OnResponsePreparationShop(const A2C_response_open_shop& reply);
-    /// Unless he is there, or has nothing to offer.
+    /// Loads the merchant, unless already there or without an offer.
     void NeedModel();
 
     bool IsActiveType(ShopTypeBit bit) const { return (shopBit & bit) != 0; }
@@ -31,7 +31,7 @@ public:
     Row<ShopTabLineUpItemData> FlagShopItemData;
     std::uint32_t FlagShopTabCategory = 0;
 
-    /// The window of his offer.
+    /// Opens the window of the merchant's offer.
     void OpenUI();
     static void OpenLotteryWindow();
     void OpenShopWindow() const;

@@ -76,7 +76,7 @@ void ChooseEventCharacter(NpcCast& cast)
     });
 }
 
-/// Answers all whom quests lead to; the first is shown.
+/// Adds the first character that a quest leads to, and returns all of them.
 Characters ChooseQuestCharacter(NpcCast& cast, const Characters& heroes)
 {
     Characters wanted;
@@ -98,7 +98,7 @@ Characters ChooseQuestCharacter(NpcCast& cast, const Characters& heroes)
     return wanted;
 }
 
-/// Whether heroes can still give the player anima.
+/// Whether the player can still get anima from heroes.
 bool GivesAnima(const Characters& heroes, const std::vector<std::uint64_t>& acquired)
 {
     const auto count = static_cast<std::uint64_t>(std::ranges::count_if(acquired, std::not_fn(IsMonsterCode)));

@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Who walks about the floors: at most one of an event, one whom a quest leads to, and three of the player's heroes.
+/// The characters on the floors: at most one of an event, one for a quest, and three of the player's heroes.
 struct NpcCast {
     static constexpr std::size_t NUM_OF_ALL_CHARACTER = 5, NUM_OF_NORMAL_CHARACTER = 3;
 
     struct Member {
         Row<CharacterData> character;
         NpcType type = NpcType::NormalNpc;
-        Row<YondelEventCharaData> event{}; // says where he stands and what he does
+        Row<YondelEventCharaData> event{}; // defines the character's place and actions
     };
     struct NpcFlagCache {
         std::uint64_t flagCategory, flagIndex;
@@ -19,22 +19,24 @@ struct NpcCast {
     };
 
     std::vector<Member> members;
-    /// All that are due, also those who are not shown.
+    /// All characters of events that are due, including those that aren't shown.
     std::vector<std::uint32_t> eventCharaBaseSerieslist;
     std::vector<Row<YondelFacilityTalkData>> questCharaTalkList;
-    /// What the choice of the event's character rests on.
+    /// The flags on which the choice of the event's character depended.
     std::vector<NpcFlagCache> npcFlagCacheList;
 
-    /// Heroes who have something to offer go first. `acquired` are the base codes of those whose bonus is collected.
+    /// Heroes who have something to offer come first. `acquired` holds the base codes of characters whose bonus has
+    /// been collected.
     static NpcCast Choose(const std::vector<std::uint64_t>& acquired);
     bool HasFlagChanged() const;
-    /// Here a bound of 0 is open.
+    /// Here a limit of 0 means no limit.
     static bool IsAnyEventDue();
 };
 
-/// A bound of 0 is open.
+/// A limit of 0 means no limit.
 bool IsFlagMatched(std::int64_t value, std::int64_t aboveValue, std::int64_t belowValue);
-/// Whether its flags and quests allow it now. Those of cross stories never are: the stories offer them.
+/// Whether the talk's flags and quests allow it now. Always false for cross stories, which are offered by the story
+/// list.
 bool IsValidTalkData(const YondelFacilityTalkData& talk);
 bool HasCrossStoryNow(const CharacterData& character);
 bool HasAnniversaryEvent(const CharacterData& character);

@@ -32,7 +32,7 @@ namespace {
 
 using Talks = YondelFacilityTalkTableHelper;
 
-/// The drama has offered a quest, and the player has not got it.
+/// The drama offered a quest that the player didn't get.
 bool HasDramaFailed()
 {
     const std::optional<bool> succeeded = UIDrama::QuestOrderStatus();
@@ -106,7 +106,7 @@ void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)
 void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake)
 {
     Talks::SetToOldTalk(talk.code);
-    UIDrama::ResetQuestOrderStatus(); // what an earlier drama has offered doesn't count
+    UIDrama::ResetQuestOrderStatus(); // ignores the quest offer of an earlier drama
     const std::function<void()> end =
         WhileAlive(editor, [this, &talk, isRequestRemake] { SendNpcTalkEnd(talk, isRequestRemake); });
     if (talk.dramaCode != 0) {

@@ -10,17 +10,17 @@ namespace yondel {
 class UIYondelFacilityEdit;
 struct DramaRequest;
 
-/// What the characters on the floors say when they are tapped.
+/// The conversations with characters on the floors.
 class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // They answer whether the tap is taken, which ends a selection.
+    // These return whether the tap was used, which also ends a selection.
     bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
-    /// With `isRequestRemake` the characters are chosen anew afterwards.
+    /// With `isRequestRemake`, new characters are chosen afterwards.
     void ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake);
-    /// Without the editor's controls meanwhile.
+    /// The editor's controls are hidden during the drama.
     void PlayDrama(DramaRequest drama, std::function<void()> then = {});
 
 private:

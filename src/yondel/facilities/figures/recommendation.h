@@ -6,19 +6,20 @@
 
 namespace yondel {
 
-/// The part or facility that the guide recommends. The smaller a priority, the more urgent; 0 is never recommended.
+/// Chooses the part or facility that the guide recommends. A smaller priority is more urgent; 0 means never
+/// recommended.
 template <class Data> class RecommendationChoice {
 public:
     using Rows = Table<std::uint64_t, Data>;
 
-    /// Begins with the most urgent one of the first level that the player lacks; of equals the first.
+    /// Starts with the most urgent first-level item that the player doesn't own; among equals, the first.
     template <class IsOwned> RecommendationChoice(const Rows& table, IsOwned isOwned) : table(table)
     {
         ForEach(table, [&](const Data& row) {
             if (row.level <= 1 && IsMoreUrgent(row) && !isOwned(row)) target = &row;
         });
     }
-    /// One that he has; it becomes the target when its next level is more urgent.
+    /// Call for each owned item; it becomes the target if its next level is more urgent than the present target.
     bool OfferEvolution(const Data& owned)
     {
         const auto next = Find(table, owned.evolutionCode);
@@ -38,12 +39,12 @@ private:
     Rows table;
 };
 
-/// The kinds of talk with which the guide leads the player.
+/// The kinds of messages with which the guide leads the player.
 enum class NavigationTalk : std::uint32_t { ToCore = 1026, ToEvolve = 1027, ToShop = 1028, ToBuildUp = 1029 };
 
-/// Empty when the yondel has no such line.
+/// Empty if the yondel has no such message.
 std::string NavigationText(Row<YondelTableData> body, NavigationTalk kind);
-/// A tutorial leads the player instead.
+/// Whether a tutorial is leading the player, so that the guide must not.
 bool IsEditorTutorialOpen();
 
 } // namespace yondel

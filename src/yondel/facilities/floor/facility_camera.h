@@ -8,21 +8,21 @@ namespace yondel {
 
 class UIModelView;
 
-/// The view of the floor. Its camera only rises and tilts; it is the floor that moves and turns. The device remembers
-/// how the player has left it.
+/// The view of the floor. The camera only rises and tilts; panning and turning move the floor instead. The device
+/// remembers the last view.
 class FacilityCamera : public Tracked {
 public:
     ~FacilityCamera();
 
-    /// Makes it when there is none, and shows it.
+    /// Creates the view if necessary, and shows it.
     void MakeView();
-    /// And remembers it.
+    /// Hides the view and stores its settings on the device.
     void Hide();
     UIModelView* View() const { return view.Get(); }
     Camera* ViewCamera() const;
-    /// The point that it looks at.
+    /// The point that the camera looks at.
     void SetCenter(Transform& groundCenter);
-    /// Moves the floor until this place of it lies where its middle lies at first.
+    /// Moves the floor so that this place is where the floor's middle is by default.
     void Show(Vec3 place);
     void UpdateLocation(float seconds);
     std::optional<Hit> Pick(Vec2 screen) const;
@@ -33,11 +33,11 @@ public:
     void Scroll(float amount);
     void Pinch(Vec2 position1, Vec2 position2);
     void EndPinch() { LastPinchedAngle = LastPinchedDistance = 0; }
-    // His buttons; 1 is right, or up.
+    // The buttons for turning and raising the view; 1 means right or up.
     void StepTurn(float direction);
     void StepHeight(float direction);
 
-    /// While it exists, the camera looks at the middle of the floor from there; then it goes back.
+    /// During its lifetime, the camera looks at the middle of the floor from `position`; then it returns.
     class CloseUp {
     public:
         CloseUp(FacilityCamera& camera, Vec3 position);
@@ -59,10 +59,10 @@ private:
 
     Ref<UIModelView> view;
     Ref<Transform> center;
-    float LastPinchedAngle = 0, LastPinchedDistance = 0; // 0: no step before
+    float LastPinchedAngle = 0, LastPinchedDistance = 0; // 0: no previous pinch event
 };
 
-/// Of the line between two fingers, clockwise, in degrees.
+/// The clockwise angle of the line between two fingers, in degrees.
 float PinchAngle(Vec2 position1, Vec2 position2);
 
 } // namespace yondel

@@ -80,7 +80,7 @@ bool FacilityFloor::UpdateRequiredYondelData()
 
 void FacilityFloor::ChooseFloor(std::uint32_t floor)
 {
-    // The beast floor needs no blocks.
+    // The beast floor exists without having blocks.
     const bool exists = floor == BeastFloorNumber || Find(YondelFloorData, floor) || YondelFloorData.empty();
     displayFloor = exists ? floor : YondelFloorData.begin()->key;
 }
@@ -162,10 +162,10 @@ void FacilityFloor::SetupBlockList()
     const FacilityGrid before = std::exchange(grid, FacilityGrid(FindOrEmpty(YondelFloorData, displayFloor)));
     const bool isSameFloor = std::exchange(gridFloor, displayFloor) == displayFloor,
                isReleasing = std::exchange(isReleasingBlocks, false) && isSameFloor;
-    const bool hasNoBlocks = grid.Size() == 0 && !YondelFloorData.empty(); // as the beast floor
+    const bool hasNoBlocks = grid.Size() == 0 && !YondelFloorData.empty(); // true for the beast floor
     extent = hasNoBlocks ? FacilityGrid(YondelFloorData.begin()->value).Size() : grid.Size();
 
-    // Its top is the plane of the blocks.
+    // The top of the collider is the plane of the blocks.
     auto& ground = GroundObject->Need<BoxCollider>();
     const auto side = static_cast<float>(extent + 5);
     ground.size = Vec3(side, 1, side);

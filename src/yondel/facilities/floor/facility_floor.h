@@ -8,55 +8,55 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// The floor that the editor shows: its ground, its blocks, and the facilities on them as the server has told.
+/// The floor that the editor shows: its ground, its blocks, and the facilities on them as sent by the server.
 class FacilityFloor {
 public:
     static constexpr std::uint32_t BeastFloorNumber = 10;
 
     explicit FacilityFloor(UIYondelFacilityEdit& editor);
 
-    /// False, and nothing changes, when the player's yondel or one of its rows is missing.
+    /// Returns false and changes nothing if the player's yondel or one of its rows is missing.
     bool UpdateRequiredYondelData();
     Row<YondelLevelTableData> YondelLevelData;
     Row<YondelTableData> BodyData;
 
     std::uint32_t DisplayFloor() const { return displayFloor; }
     bool IsDisplayingBeastFloor() const { return displayFloor == BeastFloorNumber; }
-    /// Without showing it yet. One that the yondel doesn't have becomes its first.
+    /// Selects a floor without showing it yet. If the yondel doesn't have this floor, the first one is selected.
     void ChooseFloor(std::uint32_t floor);
     void ChangeFloor(std::uint32_t requestFloor);
     void ChangeFloorToFacilityExist(std::uint32_t facilitySerial);
-    /// Controls, ground, blocks and facilities. A new ground takes the place of the old one when it has come.
+    /// Sets up the controls, ground, blocks and facilities. The old ground is replaced when the new one has loaded.
     void SetupGround();
-    /// Ground and blocks are those of the floor that is to be shown.
+    /// Whether the ground and blocks of the selected floor are there.
     bool IsReady() const { return GroundObject && gridFloor == displayFloor; }
     Ref<SceneObject> GroundObject, GroundModelObject;
     const FacilityGrid& Grid() const { return grid; }
-    /// In blocks from side to side, also where there are none.
+    /// The floor's width in blocks; also valid for the beast floor, which has none.
     int Extent() const { return extent; }
     void ShowPlacementMarks(bool show);
-    /// The ground is set up for a new level: the blocks that it has opened look closed until the production is over.
+    /// Set when the ground is rebuilt for a new level: the new blocks look closed until the presentation is over.
     bool isReleasingBlocks = false;
     void OnFinishLevelupProduction();
 
-    // Over the whole floor, while its model is replaced.
+    // An effect that covers the whole floor while its model is being replaced.
     static constexpr float floorLevelUpEffectOpenTime = 3, floorLevelUpEffectCloseTime = 0.5f;
     void OpenFloorModelUpdateEffect();
     void KickFloorModelUpdateEffectTrigger() { FloorModelUpdateEffect.KickTrigger(2); }
     void DeleteFloorModelUpdateEffect() { FloorModelUpdateEffect.Delete(); }
 
-    /// Those that cover blocks of this floor; one that is being moved doesn't.
+    /// The facilities that occupy blocks on this floor, without one that is being moved.
     std::vector<FacilityObjectData*> ObjectInstallList;
     FacilityObjectData* FindInstalled(std::uint32_t serial) const;
     FacilityObjectData* FindInstalled(FacilityEffect effect) const;
     FacilityObjectData* FacilityAt(GridPlace block) const;
-    /// The squares of all but this one.
+    /// The squares occupied by all facilities except this one.
     std::vector<GridSquare> Taken(const FacilityObjectData* except = nullptr) const;
     bool CanInstalled(const GridSquare& square, const FacilityObjectData& mover) const
     {
         return grid.CanInstalled(square, Taken(&mover));
     }
-    /// Made when it is first needed.
+    /// Created at the first request.
     FacilityObjectData& ObjectOfSerial(std::uint32_t serial, int balloonDepth = 0);
     void NeedModel(const FacilityObjectData& facility);
     void UpdateFacilityList();

@@ -14,7 +14,7 @@ struct GridPlace {
     bool operator==(const GridPlace&) const = default;
 };
 
-/// The blocks that a facility covers, however it is turned.
+/// The blocks that a facility covers, regardless of its rotation.
 struct GridSquare {
     GridPlace first;
     int side = 0;
@@ -23,7 +23,7 @@ struct GridSquare {
     bool Overlaps(const GridSquare& other) const;
 };
 
-/// The blocks of one floor, each one unit wide: as many columns as it has rows.
+/// The blocks of one floor, each one unit wide. There are as many columns as rows.
 class FacilityGrid {
 public:
     using Rows = Table<std::uint8_t, YondelFacilityBlockData>;
@@ -34,15 +34,15 @@ public:
 
     int Size() const { return size; }
     Block At(GridPlace place) const;
-    /// Those that exist, row by row.
+    /// All existing blocks, row by row.
     std::vector<GridPlace> Places() const;
-    /// Whether all its blocks are open, and none of them is taken.
+    /// Whether all blocks of the square are open and not taken.
     bool CanInstalled(const GridSquare& square, std::span<const GridSquare> taken) const;
     std::optional<GridPlace> FirstFree(int side, std::span<const GridSquare> taken) const;
 
-    /// From the middle of the floor.
+    /// Relative to the middle of the floor.
     Vec3 CenterOf(const GridSquare& square) const;
-    /// The first block whose middle is near enough; none near the corners between blocks.
+    /// The first block whose middle is close enough; none near the corners between blocks.
     std::optional<GridPlace> Near(Vec3 point) const;
 
 private:

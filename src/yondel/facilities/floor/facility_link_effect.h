@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// A looping effect of something on the floor. It is asked for when it is first shown; what is wanted of it before it
-/// has come counts from then on.
+/// A looping effect on the floor. It is loaded when it is shown for the first time; triggers and settings from before
+/// are applied when it has loaded.
 class FacilityLinkEffect {
 public:
     using Place = std::function<void(EffectController&)>;
@@ -19,10 +19,10 @@ public:
     void KickTrigger(int trigger);
     void SetFinishKickTrigger(int trigger);
     void SetEffectID(int newId);
-    /// Gives it back; the next Show asks for another.
+    /// Releases the effect. The next call of Show loads it again.
     void Delete();
 
-    /// Just above the floor at this object.
+    /// Places the effect just above the floor at this object.
     static void Hang(EffectController& effect, SceneObject& holder, float scale = 1);
 
 private:

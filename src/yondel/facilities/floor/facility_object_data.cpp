@@ -55,7 +55,7 @@ FacilityObjectData::FacilityObjectData(
 
 FacilityObjectData::~FacilityObjectData()
 {
-    // The effects leave the holder before it goes.
+    // The effects are children of the holder and have to be released before it is destroyed.
     for (FacilityLinkEffect* effect : {&InstallPossibleEffect, &InstallImpossibleEffect, &EditArrowEffect,
              &BuildUpEffect, &LotteryNewLineUpEffect, &DailyRouletteEffect})
         effect->Delete();
@@ -77,7 +77,7 @@ FacilityLinkEffect::Place FacilityObjectData::InItsOwnSize()
 
 void FacilityObjectData::PlaceBuildUpEffect(EffectController& effect)
 {
-    // It is what the player taps while the model is away.
+    // While the model is hidden, the player taps the effect instead.
     const float half = static_cast<float>(Square().side) / 2;
     FacilityLinkEffect::Hang(effect, *FacilityObject, half);
     BuildupEffectCollider = &effect.object.Need<CapsuleCollider>();
@@ -96,7 +96,8 @@ void FacilityObjectData::Set(const yondel_facility_struct& data, const std::opti
     FacilityStruct = data;
     IsTempSet = false;
     UpdateInventoryInfo(oldData);
-    Placement& told = editStart ? *editStart : place; // one that is being moved stays where the player has it
+    // a facility that is being moved stays where the player has put it
+    Placement& told = editStart ? *editStart : place;
     told = {data.grid.floor, {static_cast<std::uint8_t>(data.grid.x), static_cast<std::uint8_t>(data.grid.z)},
         static_cast<float>(data.grid.direction % 360)};
     UpdateLocation();

@@ -9,11 +9,10 @@ namespace yondel {
 class UIYondelFacilityObjectPartsInfo;
 class UserFlagCategory;
 
-/// One facility as the editor shows it: installed, or being placed. It sleeps while it is not on the floor that is
-/// shown.
+/// One facility in the editor, either installed or being placed. It is dormant while another floor is being shown.
 class FacilityObjectData : public Tracked {
 public:
-    /// Holder and overlay become its own.
+    /// Takes ownership of the holder and the overlay.
     FacilityObjectData(
         std::uint32_t serial, SceneObject& holder, UIYondelFacilityObjectPartsInfo& overlay, const FacilityGrid& grid);
     ~FacilityObjectData();
@@ -25,11 +24,11 @@ public:
     };
 
     const std::uint32_t SerialCode;
-    Row<YondelFacilityData> MasterData; // none for one that the inventory doesn't know
+    Row<YondelFacilityData> MasterData; // none if the inventory doesn't know the serial
     yondel_facility_struct FacilityStruct;
     Ref<SceneObject> FacilityObject, FacilityModel;
     Ref<UIYondelFacilityObjectPartsInfo> PartsUI;
-    std::uint64_t EvolutionCompleteTime = 0; // 0 unless it is being built up
+    std::uint64_t EvolutionCompleteTime = 0; // 0 unless the facility is being upgraded
     bool IsTempSet = false;                  // taken from the inventory, and not installed yet
 
     FacilityEffect EffectType() const { return static_cast<FacilityEffect>(OrEmpty(MasterData).effectType); }
@@ -37,7 +36,7 @@ public:
     GridSquare Square() const { return {place.block, OrEmpty(MasterData).requiredBlock}; }
     bool IsSameObject(const Collider& collider) const { return collider.transform.IsBelow(FacilityObject->transform); }
     bool CanUseFacility() const { return EvolutionCompleteTime == 0; }
-    /// The roulette can be turned.
+    /// Whether the daily roulette can be played.
     bool IsPrable() const;
 
     void Set(const yondel_facility_struct& data, const std::optional<yondel_facility_struct>& oldData = {});
@@ -52,14 +51,14 @@ public:
     void PlaySelectTween();
     void BalloonEventExecution();
 
-    // Being moved.
+    // Moving the facility.
     bool IsEdited() const { return editStart.has_value(); }
     void OnEditStart();
     void UpdateMove(std::uint32_t floor, GridPlace block, bool fits);
     void Turn(float moveAngle);
     void OnEditDecision();
     void OnEditCancel();
-    // With its present place; they answer whether the request has gone out.
+    // These send the present place to the server, and return whether the request could be sent.
     bool RequestSet(bool attach) const;
     bool RequestReplaceWith(std::uint32_t afterSerial) const;
 
@@ -79,7 +78,7 @@ private:
     FacilityLinkEffect InstallPossibleEffect, InstallImpossibleEffect, EditArrowEffect, BuildUpEffect,
         LotteryNewLineUpEffect, DailyRouletteEffect;
     Ref<CapsuleCollider> BuildupEffectCollider;
-    std::optional<bool> BuildUpEffectState; // whether it shows completion
+    std::optional<bool> BuildUpEffectState; // whether it shows that the upgrade is complete
     std::optional<std::uint32_t> ActiveActionCode, RequestActionCode;
     float ActionUpdateTime = 0, CanEvolutionAnimationWaitTime = 0;
     bool IsSelected = false, IsCanEvolution = false;

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// What the player's fingers do on the floor, while the editor is shown.
+/// Handles touches on the floor while the editor is open.
 class FacilityTouches : public Listening {
 public:
     explicit FacilityTouches(UIYondelFacilityEdit& editor) : editor(editor) {}
@@ -15,7 +15,7 @@ public:
 private:
     void Listen() override;
     bool IsFocusing(const SceneObject* ui) const;
-    /// A facility counts as its first block.
+    /// For a hit on a facility, the facility's first block.
     std::optional<GridPlace> BlockOf(const std::optional<Hit>& hit) const;
     void OnScreenPressed(SceneObject* ui, bool pressed, Vec2 position);
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 position);

@@ -62,7 +62,7 @@ void Balloon::SetDigging(const std::optional<yondel_facility_struct>& oldFacilit
     }
     const std::uint64_t collected =
         oldFacilityData ? CollectedAmount(*oldFacilityData, FacilityData, *MasterData) : 0;
-    if (collected == 0) return; // a second tap's answer leaves what the first has brought
+    if (collected == 0) return; // the answer to a second tap must not hide the amount of the first
     UIUtility::SetLabelText(incomeNumberLabel, std::to_string(collected));
     if (incomeNumberTween) {
         incomeNumberTween->object.SetActive(true);

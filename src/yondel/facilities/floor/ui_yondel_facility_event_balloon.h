@@ -12,23 +12,23 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// Over a facility that has something for the player: gold or crystal, a trainee, news, or music.
+/// Shown above a facility that has something for the player: gold or crystal, a trained character, news, or music.
 class UIYondelFacilityEventBalloon : public YondelBehaviour {
 public:
     UIYondelFacilityEventBalloon();
 
-    /// With the state before a change, a digging shows what has been collected.
+    /// With `oldFacilityData`, a digging facility shows the collected amount.
     void Set(const yondel_facility_struct& facilityData, Row<YondelFacilityData> masterData,
         const std::optional<yondel_facility_struct>& oldFacilityData = {});
     static std::uint64_t CollectedAmount(
         const yondel_facility_struct& before, const yondel_facility_struct& after, const YondelFacilityData& data);
 
     bool IsEventActive() const { return root && root->Active(); }
-    /// The digging holds no more.
+    /// Whether the digging facility is full.
     bool IsEffectLimit() const;
     std::uint32_t Serial() const { return FacilityData.serial; }
     void OnClickEvent();
-    /// Collects.
+    /// Does what a tap on the balloon does, for example collects the gold.
     void EventExecution();
     Event<> OnCollect;
 

@@ -77,7 +77,7 @@ void FacilityMove::OnMoveMenuDecision(std::function<void()> onReceiveMoveEnd)
 
 void FacilityMove::OnUpdateYondelFacilitySet()
 {
-    // After a refusal the next list puts it back.
+    // If the server refused, the next facility list puts the facility back.
     const auto then = afterAnswer.value_or(nullptr);
     if (moved) {
         moved->OnEditDecision();
@@ -94,7 +94,7 @@ void FacilityMove::PutOnFloor(FacilityObjectData& facility)
 
 void FacilityMove::OnMoveMenuCancel()
 {
-    // When the server keeps silent, this is the way out.
+    // If the server doesn't answer, the player can cancel.
     if (!moved || (afterAnswer && CommunicationWaiting::IsWaiting())) return;
     if (!moved->IsTempSet) return Abandon();
     Ask("DIC_YONDEL_FACILITY_MOVE_CANCEL", WhileAlive(*this, [this] { Abandon(); }));
@@ -124,7 +124,7 @@ void FacilityMove::ResetMoveMenuPos()
 void FacilityMove::OnSelectionChanged()
 {
     if (!moved) return;
-    // The list may have come before the answer.
+    // The new facility list may arrive before the answer.
     const auto then = afterAnswer.value_or(nullptr);
     Abandon();
     SafeInvoke(then);
@@ -151,7 +151,7 @@ bool FacilityMove::Take(const Item& item, bool isJustBought, std::optional<std::
         Log(LogKind::Warning, Format("there is no facility {0}", item->ItemCode));
         return false;
     }
-    editor.beasts->Leave(); // nothing can be placed there
+    editor.beasts->Leave(); // nothing can be placed on the beast floor
     if (!editor.floor->IsReady()) {
         onceReady = [=, this] { Take(item, isJustBought, replacedSerial); };
         return true;

@@ -7,25 +7,26 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// Moving the selected facility, and placing one from the inventory. Meanwhile it covers no blocks.
+/// Moves the selected facility, or places one from the inventory. A facility that is being moved occupies no blocks.
 class FacilityMove : public Tracked {
 public:
     using Item = Shared<ItemInventoryInfo>;
     explicit FacilityMove(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    /// The facility follows the finger.
+    /// Whether a facility is being moved by the player.
     bool EnableObjectInteractive() const { return bool(moved); }
     void OpenMoveMenu();
     void MoveTo(GridPlace block);
-    /// 1 is right.
+    /// 1 turns to the right.
     void Turn(float direction);
-    /// Nothing is sent where it doesn't fit. The callback follows the answer.
+    /// Sends nothing if the facility doesn't fit there. `onReceiveMoveEnd` is called after the server's answer.
     void OnMoveMenuDecision(std::function<void()> onReceiveMoveEnd = {});
     void OnMoveMenuCancel();
-    /// Without a question, and without waiting for an answer.
+    /// Cancels without asking the player and without waiting for an answer.
     void ResetMoveMenuPos();
 
-    /// Selects it, places it, or puts it in the place of the selected one; false when the player is told why not.
+    /// Selects the facility if it is installed, else places it or replaces the selected one with it. False when the
+    /// player is told why this isn't possible.
     bool OnSelectedItemFromOutSide(const Item& item, bool isJustBought);
     void StartInstallationMode(const Item& item);
     Event<const Item&> SelectedItemFromOutSideFinish;
@@ -46,8 +47,8 @@ private:
     UIYondelFacilityEdit& editor;
     SlidingPanel menu{{0, -420}};
     Ref<FacilityObjectData> moved;
-    std::optional<std::function<void()>> afterAnswer; // while a decision waits
-    std::function<void()> onceReady;                  // what was chosen before the floor was there
+    std::optional<std::function<void()>> afterAnswer; // set while waiting for the server's answer
+    std::function<void()> onceReady;                  // applies a choice that was made before the floor had loaded
 };
 
 } // namespace yondel

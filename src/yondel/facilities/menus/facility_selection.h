@@ -8,8 +8,8 @@ namespace yondel {
 
 class SelectedMenu;
 
-/// The facility that the player has tapped, and its menu. Two menus take turns, so that one slides out while the other
-/// comes; a facility at work has a third.
+/// The facility that the player has tapped, and its menu. There are two such menus, so that one can slide out while the
+/// other slides in, and a third for a facility at work.
 class FacilitySelection {
 public:
     explicit FacilitySelection(UIYondelFacilityEdit& editor) : editor(editor), uses(editor) {}
@@ -17,10 +17,11 @@ public:
     FacilityObjectData* Selected() const { return selected.Get(); }
     void Select(FacilityObjectData* facility);
     std::string FacilityName() const;
-    /// When its build-up or its work ends; none when it is idle.
+    /// The end of the facility's upgrade or job; none when it is idle.
     std::optional<std::uint64_t> BusyUntil() const;
     bool IsBuilding() const { return BusyUntil().has_value(); }
-    /// The one in whose place the player has just chosen another, once. The editor is closed while he chooses.
+    /// Returns once which facility the player wants to replace. The editor is closed while the player chooses the new
+    /// facility.
     std::optional<std::uint32_t> TakeReplacedSerial();
 
     void OpenSelectedMenu();
@@ -42,7 +43,7 @@ public:
     void OnSelectedMenuClickReplace();
 
 private:
-    /// Whether a button may act: one in each frame, and only with a selection.
+    /// Whether a button may act: only one in each frame, and only if a facility is selected.
     bool Press();
     void ShowReinforcedEditMenu();
 
@@ -55,10 +56,11 @@ private:
     std::size_t selectedWindowID = 1;
     bool isUsingSelectedMenuButton = false;
     std::optional<std::uint32_t> replacedSerial;
-    std::optional<std::uint64_t> inventoryClosedIn; // a frame; the choice may still come in it
+    // the frame in which it closed; the choice may still follow in the same frame
+    std::optional<std::uint64_t> inventoryClosedIn;
 };
 
-/// A part's or a facility's name, with its level where it has several.
+/// The name of a part or facility, with its level if there are several levels.
 template <class Data> std::string NameWithLevel(const Data& data)
 {
     if (data.maxLevel == 1) return std::string(data.name);

@@ -43,7 +43,7 @@ namespace {
 using Effect = FacilityEffect;
 using Inventory = UIInventoryWindowBase;
 
-/// The kinds that can be used.
+/// The facilities that have a use button.
 constexpr std::pair<Effect, std::string_view> labelKeys[] = {
     {Effect::world_map, "DIC_YONDEL_FACILITY_BUTTON_NAME_WARP"},
     {Effect::yondelparts_warehouse, ""},
@@ -194,7 +194,8 @@ void FacilityUses::UseFirst(const FacilityObjectData& facility)
     }
 }
 
-/// What the models know of the work may be from before the login. They hear the answer first.
+/// The models may still hold the job from before the login, so the server is asked first. The models handle its answer
+/// before this callback does.
 template <class Answer> void FacilityUses::UseWhenAnswered(const FacilityObjectData& facility)
 {
     EndHearing();

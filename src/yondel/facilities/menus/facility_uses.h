@@ -6,20 +6,20 @@ namespace yondel {
 
 class UIYondelFacilityEdit;
 
-/// What the player can do at a facility, by its kind: mostly open the window of what it unlocks.
+/// What the player can do with each kind of facility; mostly opens the window of the feature that it unlocks.
 class FacilityUses : public Hearing {
 public:
     explicit FacilityUses(UIYondelFacilityEdit& editor) : editor(editor) {}
 
     struct Button {
-        std::string_view labelKey; // empty: the layout's caption
+        std::string_view labelKey; // empty: the layout's own caption
         std::string spriteName;
         bool isLocked = false;
     };
-    /// None when the facility has no such button. Only the world map has more than the first.
+    /// None if the facility has no such button. Only the world map has more than one.
     static std::optional<Button> ButtonOf(const FacilityObjectData& facility, std::size_t index);
     void Use(const FacilityObjectData& facility, std::size_t index);
-    /// An answer that is still to come leads nowhere.
+    /// Ignores an answer that is still expected.
     void Forget() { EndHearing(); }
 
 private:

@@ -8,15 +8,15 @@ class FacilityObjectData;
 class FacilitySelection;
 class UINotificationBadgeController;
 
-/// The name and the buttons of the facility that is selected.
+/// The name and the buttons of the selected facility.
 class SelectedMenu final : public YondelBehaviour {
 public:
     SelectedMenu();
 
     void Show(const FacilityObjectData& facility, const std::string& name, std::uint32_t yondelLevel);
-    /// All but that for building up.
+    /// Applies to all buttons except the one for upgrades.
     void SwitchButtonStatus(bool isEnabled);
-    /// None beyond the last.
+    /// None if there is no such button.
     UIButton* GetSelectedMenuUseButton(std::size_t index) const;
 
     void OnSelectedMenuClickBuildUp();

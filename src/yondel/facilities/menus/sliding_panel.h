@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// A panel that slides in from beside its place in the layout, and is switched off while it is out.
+/// A panel that slides in from `outside`, and is inactive while it is out.
 class SlidingPanel {
 public:
-    /// From there, seen from its place.
+    /// `outside` is relative to the panel's place in the layout.
     explicit SlidingPanel(Vec2 outside) : outside(outside, 0) {}
 
     void SlideIn(const Ref<SceneObject>& object);

@@ -8,15 +8,15 @@
 
 namespace yondel {
 
-/// Glows around a weapon's button while something speeds the weapon up or slows it down.
+/// A glow around a weapon's button while a condition speeds the weapon up or slows it down.
 class UIYondelBattleSkillButtonEffect final : public YondelBehaviour {
 public:
-    UIYondelBattleSkillButtonEffect(); // where the classes of its widgets are known
+    UIYondelBattleSkillButtonEffect(); // defined where the classes of its widgets are complete
 
-    /// Above 1 it is faster, below 1 slower, at 1 as always.
+    /// A `rate` above 1 is faster, below 1 slower; 1 hides the effect.
     void UpdateEffect(enum_yondelbattle_condition_effect_type::type type, float rate);
     void ClearAll() { buffEffectDict.clear(); }
-    // While the player moves and resizes the button there is none.
+    // The effect is hidden while the player moves and resizes the button.
     void OnHUDEditoStart();
     void OnHUDEditoEnd();
 
@@ -30,7 +30,7 @@ private:
     void Create(EffectContainer& container);
 
     Field<Ref<UIWidget>> targetWidget{"targetWidget"};
-    Field<Vec2> defaultWidget{"defaultWidget", Vec2(150)}; // the size for which the effects are made
+    Field<Vec2> defaultWidget{"defaultWidget", Vec2(150)}; // the button size for which the effects are made
     std::map<enum_yondelbattle_condition_effect_type::type, EffectContainer> buffEffectDict;
 };
 

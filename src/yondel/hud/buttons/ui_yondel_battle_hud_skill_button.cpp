@@ -100,7 +100,7 @@ void Self::ResetSkill()
     ShowBulletsLeft();
 }
 
-/// A reload that was broken off begins again.
+/// Restarts a reload that was interrupted when the button was hidden.
 void Self::OnEnable()
 {
     if (SkillData && !IsActionSkill && bulletLeft == 0) Wait(rt);

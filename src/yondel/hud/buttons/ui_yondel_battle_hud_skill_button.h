@@ -8,32 +8,32 @@ namespace yondel {
 
 class UIYondelBattleSkillButtonEffect;
 
-/// A weapon of the player's yondel, or its jump or rush. It counts the shots and makes the player wait between them and
-/// for a new magazine; it does not fire.
+/// The button of a weapon, or of the yondel's jump or rush. It counts the shots and makes the player wait between shots
+/// and during a reload; it doesn't fire itself.
 class UIYondelBattleHUDSkillButton final : public YondelBehaviour {
 public:
     using Callback = std::function<void(UIYondelBattleHUDSkillButton&)>;
-    UIYondelBattleHUDSkillButton(); // where the classes of its widgets are known
+    UIYondelBattleHUDSkillButton(); // defined where the classes of its widgets are complete
 
-    /// A slot without a part or a skill stays empty.
+    /// Without a part or a skill, the slot is shown as empty.
     void Setup(YondelBattleYondelPartsSlot slot, Row<YondelBattlePartsData> parts, Row<YondelBattleSkillData> skill,
         Callback onClick);
-    /// The action skill, or none.
+    /// For the action skill; null if there is none.
     void Setup(Row<YondelBattleSkillData> skill, Callback onClick);
 
     YondelBattleYondelPartsSlot Slot{};
-    Row<YondelBattlePartsData> PartsData; // of weapons
-    Row<YondelBattleSkillData> SkillData; // none: an empty slot
+    Row<YondelBattlePartsData> PartsData; // only for weapons
+    Row<YondelBattleSkillData> SkillData; // none for an empty slot
     bool IsBroken = false;
     bool IsActionSkill = false;
 
     bool IsSelectableSkill() const { return SkillData && !IsBroken; }
     bool IsSkillCanFire() const { return IsSelectableSkill() && waitTime == 0; }
-    /// The weapon that fires now has changed.
+    /// Called when the player has selected another weapon.
     void OnSkillSelected(UIYondelBattleHUDSkillButton& selected);
-    /// One shot.
+    /// Counts one shot.
     void OnUsedSkill();
-    /// Ready, with a full magazine.
+    /// Makes the skill ready, with a full magazine.
     void ResetSkill();
     void OnClickSkillCell();
 
@@ -62,9 +62,9 @@ private:
     Handlers<&Self::OnClickSkillCell, &Self::OnHUDEditoStart, &Self::OnHUDEditoEnd> handlers;
 
     Callback onClickSkill;
-    std::uint32_t bulletLeft = 0, ms = 0; // of a magazine
-    float ct = 0, rt = 0;                 // seconds after a shot, and after the last one of a magazine
-    float waitTime = 0;                   // of the wait that goes on; 0: ready
+    std::uint32_t bulletLeft = 0, ms = 0; // shots left, magazine size
+    float ct = 0, rt = 0;                 // cool time after a shot and reload time, in seconds
+    float waitTime = 0;                   // rest of the current wait; 0: ready
 };
 
 } // namespace yondel

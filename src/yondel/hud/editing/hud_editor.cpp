@@ -16,7 +16,7 @@
 namespace yondel {
 namespace {
 
-constexpr int editingDepth = 5; // of the panels that take the touches then, above the HUD's own
+constexpr int editingDepth = 5; // depth of the panels that take touches while editing, relative to the HUD's own
 
 void PutAbove(const UIPanel& around, SceneObject& object, int by)
 {
@@ -51,7 +51,7 @@ float UIYondelBattleHUDParameter::FixedAspectRatio() const
 
 void UIYondelBattleHUDParameter::OnCreate()
 {
-    constexpr float initDelay = 1; // until everything has its place
+    constexpr float initDelay = 1; // wait until the layout has placed everything
     initTime = object.GetScene().time.now + initDelay;
     UIYondelBattleHUDController::TryAddInsertParameter(*this);
 }
@@ -119,7 +119,7 @@ void UIYondelBattleHUDParameter::OnChangeEditMode(
 {
     Init();
     if (!touchArea && isEditing) {
-        // Over the part's own buttons.
+        // Covers the part's own buttons.
         UIWidget& widget = TargetWidget();
         touchArea = &object.GetScene().Create("touchArea", &widget.transform);
         PutAbove(*widget.Panel(), *touchArea, editingDepth);
@@ -150,7 +150,7 @@ void UIYondelBattleHUDController::TryAddInsertParameter(UIYondelBattleHUDParamet
     if (std::ranges::none_of(currentParameterList, isSame)) currentParameterList.emplace_back(&parameter);
 }
 
-/// Some join in while others are told: those that are only seen while the HUD is edited.
+/// By index, since parts that are visible only while editing register themselves during the loop.
 template <class Action> void UIYondelBattleHUDController::ForEachParameter(Action action)
 {
     for (std::size_t i = 0; i < currentParameterList.size(); ++i)
@@ -215,7 +215,7 @@ void UIYondelBattleHUDController::AbortAllParameterEdit()
 
 UIYondelBattleHUDHandler::UIYondelBattleHUDHandler() = default;
 
-/// It stands beside the part, so that both have the same coordinates.
+/// The handler is a sibling of the part, so that both use the same coordinates.
 void UIYondelBattleHUDHandler::Setup(UIYondelBattleHUDParameter& parameter, UIPanel& region)
 {
     const UIWidget& widget = parameter.TargetWidget();

@@ -11,7 +11,7 @@ namespace yondel {
 
 class UIYondelBattleHUDHandler;
 
-/// Beside a part of the HUD that the player may move and resize.
+/// Added to each part of the HUD that the player can move and resize.
 class UIYondelBattleHUDParameter final : public YondelBehaviour {
 public:
     struct Layout {
@@ -20,13 +20,13 @@ public:
         bool operator==(const Layout&) const = default;
     };
 
-    UIYondelBattleHUDParameter(); // where the classes of its widgets are known
+    UIYondelBattleHUDParameter(); // defined where the classes of its widgets are complete
     YondelBattleHUDConfigNameIndex ConfigIndex() const { return configIndex; }
     UIWidget& TargetWidget() const;
     const Layout& DefaultLayout() const { return defaultLayout; }
     Vec2 MinSize() const { return minSize; }
     Vec2 MaxSize() const { return maxSize; }
-    /// Width through height; 0: it may take any.
+    /// Width divided by height; 0: any ratio is allowed.
     float FixedAspectRatio() const;
 
     void OnChangeEditMode(bool isEditing, std::function<void(UIYondelBattleHUDParameter&)> onTap);
@@ -34,11 +34,11 @@ public:
     void OnSaveConfig();
     void OnResetToDefault() { UpdateTargetWidget(defaultLayout); }
     void OnAbortCurrentEdit() { UpdateTargetWidget(currentLayout); }
-    /// Since it was stored, by more than what is rounded.
+    /// Whether the part differs from its stored layout by more than rounding.
     bool IsChanged() const;
 
     void OnCreate() override;
-    void OnEnable() override { InitWhenPlaced(); } // before anybody moves what was hidden until now
+    void OnEnable() override { InitWhenPlaced(); } // before the player can move a part that was hidden until now
     void OnUpdate() override { InitWhenPlaced(); }
 
 private:
@@ -49,28 +49,28 @@ private:
 
     Field<YondelBattleHUDConfigNameIndex> configIndex{"configIndex", YondelBattleHUDConfigNameIndex::Max};
     Field<Vec2> minSize{"minSize", Vec2(60)}, maxSize{"maxSize", Vec2(600)};
-    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // whose proportions it keeps
+    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // its aspect ratio is kept
     Field<Calls> onStartEdit{"onStartEdit"}, onEndEdit{"onEndEdit"};
-    Layout defaultLayout, currentLayout; // as it comes, and as it was stored last
-    Ref<Transform> contents;             // all that is in the widget, which grows with it
-    Ref<SceneObject> touchArea;          // over it, while the HUD is edited
-    double initTime = 0;                 // when everything has its place
+    Layout defaultLayout, currentLayout; // from the template, and as stored last
+    Ref<Transform> contents;             // parent of the widget's contents, which are scaled with it
+    Ref<SceneObject> touchArea;          // covers the part while the HUD is being edited
+    double initTime = 0;                 // time at which the layout has placed everything
 };
 
-/// Lets the player arrange the HUD.
+/// Lets the player edit the layout of the HUD.
 class UIYondelBattleHUDController final : public YondelBehaviour {
 public:
-    UIYondelBattleHUDController(); // where the classes of its widgets are known
-    /// Meanwhile the HUD's own buttons do nothing.
+    UIYondelBattleHUDController(); // defined where the classes of its widgets are complete
+    /// While this is set, the HUD's own buttons do nothing.
     static inline Lent<bool> IsEditMode;
 
-    /// The first one of a kind counts.
+    /// Ignored if a part with the same index exists already.
     static void TryAddInsertParameter(UIYondelBattleHUDParameter& parameter);
 
-    /// Of the HUD.
+    /// `panel` is the panel of the HUD.
     void InitializeHUDController(UIPanel& panel);
     void ActiveEditorMode(bool isEditing);
-    /// Leaves the mode without what has not been saved.
+    /// Leaves the edit mode and discards unsaved changes.
     void AbortAllParameterEdit();
 
     void OnClickSaveCurrentHUD();
@@ -89,17 +89,17 @@ private:
     static inline std::vector<Ref<UIYondelBattleHUDParameter>> currentParameterList;
     Ref<UIYondelBattleHUDHandler> handlerInstance;
     Ref<UIPanel> targetPanel;
-    bool existDiff = false; // from what is stored
+    bool existDiff = false; // whether the layout differs from the stored one
 };
 
-/// The frame around the part that is being moved. It is dragged, and resized by its lower right corner; its own place
-/// is the upper left one.
+/// The frame around the part that is being edited. The player drags it to move the part, and drags its lower right
+/// corner to resize the part. Its origin is the upper left corner.
 class UIYondelBattleHUDHandler final : public YondelBehaviour {
 public:
-    UIYondelBattleHUDHandler(); // where the classes of its widgets are known
+    UIYondelBattleHUDHandler(); // defined where the classes of its widgets are complete
     void Setup(UIYondelBattleHUDParameter& parameter, UIPanel& region);
     void ReleaseHandler();
-    /// Its part isn't as it was stored.
+    /// Whether the linked part differs from its stored layout.
     bool HoldsChange() const { return linkedParameter && linkedParameter->IsChanged(); }
     void OnCreate() override;
     void OnUpdate() override;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The parts of the HUD that the player may move; the numbers are stored.
+/// The parts of the HUD that the player can move. The numbers are stored on the device.
 enum class YondelBattleHUDConfigNameIndex {
     TopBanner,
     VirtualJoyStick,
@@ -27,10 +27,10 @@ enum class YondelBattleHUDConfigNameIndex {
 };
 bool ReadName(std::string_view name, YondelBattleHUDConfigNameIndex& index);
 
-/// Where the player has put one of them.
+/// The stored layout of one part.
 struct YondelBattleHUDConfigInfo {
     YondelBattleHUDConfigNameIndex configIndex{};
-    bool initialized = false; // otherwise it stands where the layout has it
+    bool initialized = false; // false: the part stays where the template has it
     struct Position {
         float x = 0, y = 0, z = 0;
         void Fields(auto& f) { f("x", x), f("y", y), f("z", z); }
@@ -46,7 +46,7 @@ struct YondelBattleHUDConfigInfo {
     }
 };
 
-/// The player's own arrangement of the HUD, for all accounts on the device.
+/// The player's layout of the HUD, shared by all accounts on the device.
 struct YondelBattleHUDSettings {
     YondelBattleHUDSettings()
     {
@@ -56,7 +56,7 @@ struct YondelBattleHUDSettings {
     std::vector<YondelBattleHUDConfigInfo> InfoList; // by index
     void Fields(auto& f) { f("InfoList", InfoList); }
 
-    /// Added when there is none.
+    /// Adds an entry if there is none.
     YondelBattleHUDConfigInfo& GetConfigInfo(YondelBattleHUDConfigNameIndex index)
     {
         const auto found = std::ranges::find(InfoList, index, &YondelBattleHUDConfigInfo::configIndex);

@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// The whole battlefield, north above.
+/// The whole battlefield, with north at the top.
 class UIYondelBattleExpandMap final : public YondelBehaviour {
 public:
-    UIYondelBattleExpandMap(); // where the classes of its widgets are known
+    UIYondelBattleExpandMap(); // defined where the classes of its widgets are complete
     UIYondelBattleFieldMap& FieldMap() const { return *fieldMap; }
-    /// Shows it or hides it, and answers whether it is shown now.
+    /// Toggles the map and returns whether it is visible now.
     bool InverseActive();
     void OnClickClose() { object.SetActive(false); }
     void OnCreate() override;
@@ -24,14 +24,14 @@ private:
     Ref<UIYondelBattleFieldMap> fieldMap;
 };
 
-/// What the player's radar covers, with the way ahead above.
+/// The area that the player's radar covers, with the yondel's forward direction at the top.
 class UIYondelBattleMiniMap final : public YondelBehaviour {
 public:
-    UIYondelBattleMiniMap(); // where the classes of its widgets are known
+    UIYondelBattleMiniMap(); // defined where the classes of its widgets are complete
     UIYondelBattleFieldMap& FieldMap() const { return *fieldMap; }
     void SetupMapId(std::uint32_t mapId);
     void SetExpandmap(UIYondelBattleExpandMap& map) { expandMap = &map; }
-    /// So many metres span half of its width.
+    /// `radius` is the distance in metres that half of the map's width shows.
     void SetDispalyArea(float radius);
     void OnClickMe();
     void OnCreate() override;
@@ -47,11 +47,11 @@ private:
     Ref<UIYondelBattleExpandMap> expandMap;
 };
 
-/// On the HUD: puts a stamp on all of its maps at once.
+/// A part of the HUD that adds a stamp to all of its maps at once.
 class YondelBattleMapStampManager final : public YondelBehaviour {
 public:
     void AddMap(UIYondelBattleFieldMap& map) { maps.emplace_back(&map); }
-    /// One for each map.
+    /// Returns one stamp for each map.
     std::vector<MapStampStruct> AddStamp();
 
 private:

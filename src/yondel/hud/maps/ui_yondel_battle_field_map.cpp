@@ -20,7 +20,7 @@ namespace {
 
 constexpr float rayHeight = 10000, rayLength = 20000;
 
-/// For a map that the master data lack.
+/// Used for maps that the master data doesn't know.
 MapInfo StandardMap()
 {
     MapInfo map{};

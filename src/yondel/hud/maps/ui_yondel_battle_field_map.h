@@ -15,12 +15,12 @@ class UIYondelBattleFieldMap : public UITextureMapBase {
 public:
     enum class IconType { AllyPlayer, EnemyPlayer, LeaderPlayer, Boss, Child, ConquestArea, Stamp };
 
-    UIYondelBattleFieldMap(); // where the classes of its widgets are known
+    UIYondelBattleFieldMap(); // defined where the classes of its widgets are complete
     ~UIYondelBattleFieldMap() override;
 
-    bool isForcePointZero = false;      // the whole map stays in its place
-    bool isForceNorthDirection = false; // and is not turned
-    /// Who counts as what. A visitor's map follows the camera.
+    bool isForcePointZero = false;      // the whole map is shown and doesn't scroll
+    bool isForceNorthDirection = false; // the map isn't rotated
+    /// Tells allies, enemies and the player's own yondel apart. For a visitor, the map follows the camera.
     void InitializeTeamInformation(std::uint32_t allyTeam, std::uint32_t selfObject, bool visitor);
     void Setup(std::uint32_t mapId);
     const MapProjection& Projection() const { return projection; }
@@ -28,9 +28,9 @@ public:
     Vec3 FieldOrigin() const { return origin; }
     UISprite* CreateIcon(IconType kind);
 
-    /// The ground under a point of the screen; 0, 0, 0 where there is none.
+    /// The point on the ground at this screen position; 0, 0, 0 if there is none.
     virtual Vec3 ScreenToWorld(Vec2 screenPosition) const;
-    /// Of an icon for a place of the field.
+    /// The icon's position for a point of the battlefield.
     virtual Vec3 CalculateObjectInfoLocalPosition(Vec3 worldPosition) const;
 
     void OnCreate() override;
@@ -64,7 +64,7 @@ private:
     MapProjection projection;
     Vec3 origin{0};
     LatePicture picture;
-    std::map<std::uint32_t, FighterMark> fighterMarks; // by object
+    std::map<std::uint32_t, FighterMark> fighterMarks; // by object id
     std::vector<AreaMark> areaMarks;                   // in the order of the battle's areas
     std::uint32_t allyTeamId = 0, selfObjectId = 0;
     bool isVisitor = false;

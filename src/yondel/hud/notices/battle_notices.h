@@ -13,10 +13,10 @@ namespace yondel {
 
 struct YondelBattleSystemNotifyInfo;
 
-/// The battle server's messages, one after the other on a banner.
+/// Shows the battle server's messages on a banner, one after the other.
 class UIYondelBattleFieldSystemNotify final : public UIView {
 public:
-    UIYondelBattleFieldSystemNotify(); // where the classes of its widgets are known
+    UIYondelBattleFieldSystemNotify(); // defined where the classes of its widgets are complete
     void OnCreate() override;
     void OnUpdate() override;
 
@@ -27,24 +27,24 @@ private:
 
     Field<Ref<UISprite>> iconSprite{"iconSprite"};
     Field<Ref<UILabel>> msgLabel{"msgLabel"};
-    Field<Ref<TweenAlpha>> alphaIn{"alphaIn"}; // back for the way out
+    Field<Ref<TweenAlpha>> alphaIn{"alphaIn"}; // played backwards to fade out
     Field<Ref<TweenPosition>> positionIn{"positionIn"};
-    Field<float> stopTime{"stopTime", 1.5f};                      // seconds that a message stands still
-    Field<std::string> spriteNameTag{"spriteNameTag", "menu_02"}; // before an icon's number
+    Field<float> stopTime{"stopTime", 1.5f};                      // seconds for which a message stands still
+    Field<std::string> spriteNameTag{"spriteNameTag", "menu_02"}; // prefix of the icon's number in the sprite name
     struct Message {
         std::string text;
         std::uint32_t icon = 0; // 0: none
     };
     std::deque<Message> notifyQueue;
     float stopTimeLeft = 0;
-    bool canPickUpNewOne = true; // the banner is free
+    bool canPickUpNewOne = true; // no message is being shown
 };
 
 /// A tip beside a part of the HUD.
 class UIYondelBattleRealTimeHelpMsg final : public YondelBehaviour {
 public:
-    UIYondelBattleRealTimeHelpMsg(); // where the classes of its widgets are known
-    /// Inside of the area, as near to the place as it gets.
+    UIYondelBattleRealTimeHelpMsg(); // defined where the classes of its widgets are complete
+    /// Places the tip inside `area`, as close to `place` as possible.
     void SetUILabel(std::string text, Vec3 place, const UIWidget& area, float seconds);
     bool IsActing() const { return timeLeft > 0; }
     void OnUpdate() override;
@@ -55,19 +55,19 @@ private:
     float timeLeft = 0;
 };
 
-/// What the player is told about a part of the HUD.
+/// A tip about a part of the HUD.
 struct YondelBattleRealTimeHelpMsgSetting : Record {
-    Field<int> priority{"priority"}; // smaller ones come first
+    Field<int> priority{"priority"}; // lower values come first
     Field<Ref<Transform>> TargetTransform{"TargetTransform"};
-    Field<std::string> strTableKey{"strTableKey"}; // the end of its key
+    Field<std::string> strTableKey{"strTableKey"}; // suffix of the text key
     Field<float> maxTime{"maxTime", 5};            // seconds
 };
 
-/// Shows the tips, one now and then, unless the player doesn't want them.
+/// Shows one tip at a time at intervals, unless the player has switched tips off.
 class UIYondelBattleRealTimeHelpMsgController final : public YondelBehaviour {
 public:
-    UIYondelBattleRealTimeHelpMsgController(); // where the classes of its widgets are known
-    /// From the first tip.
+    UIYondelBattleRealTimeHelpMsgController(); // defined where the classes of its widgets are complete
+    /// Starts with the first tip.
     void Init(const std::vector<YondelBattleRealTimeHelpMsgSetting>& helpMsgs);
     void OnUpdate() override;
 

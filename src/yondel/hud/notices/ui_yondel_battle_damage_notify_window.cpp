@@ -12,7 +12,7 @@ namespace {
 
 constexpr float damage_correction = 8, max_damage_rate = 0.5f;
 constexpr float decrease_start_delay = 1; // seconds
-constexpr float decrease_speed = 50;      // of 255, in a second
+constexpr float decrease_speed = 50;      // per second, on a scale of 255
 
 } // namespace
 

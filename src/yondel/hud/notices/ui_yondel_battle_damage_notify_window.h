@@ -4,27 +4,27 @@
 
 namespace yondel {
 
-/// Lights up on the side from which the player's yondel is hit.
+/// Lights up on the side from which the player's yondel has been hit.
 class UIYondelBattleDamageDirectionNotify final : public YondelBehaviour {
 public:
-    UIYondelBattleDamageDirectionNotify(); // where the classes of its widgets are known
-    /// As a share of all HP.
+    UIYondelBattleDamageDirectionNotify(); // defined where the classes of its widgets are complete
+    /// `damageRate` is the damage as a share of the maximum HP.
     void AddPower(float damageRate);
     void OnEnable() override;
     void OnUpdate() override;
 
 private:
     Field<Ref<UISprite>> targetSprite{"targetSprite"};
-    Field<float> maxAlpha{"maxAlpha", 150}; // of 255
+    Field<float> maxAlpha{"maxAlpha", 150}; // on a scale of 255
     float currentAlpha = 0, delayLeft = 0;
 };
 
-/// What hurts the player's yondel: hits, by their direction, and the zone that it is in.
+/// Shows damage to the player's yondel: the direction of hits, and a danger zone.
 class UIYondelBattleDamageNotifyWindow final : public WindowBase {
 public:
-    UIYondelBattleDamageNotifyWindow(); // where the classes of its widgets are known
+    UIYondelBattleDamageNotifyWindow(); // defined where the classes of its widgets are complete
     void OnGoIntoDangerZone(bool isInside);
-    /// With the seconds until it comes back.
+    /// The parameter is the number of seconds until the respawn.
     void OnSelfCharaDead(std::uint64_t) { OnGoIntoDangerZone(false); }
     void OnSelfDamageRecive(Vec3 source, std::uint32_t damage);
 

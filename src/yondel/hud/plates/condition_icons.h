@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// A condition that acts on a fighter.
+/// The icon of an active condition.
 class UIYondelBattleFieldBuffIcon final : public YondelBehaviour {
 public:
-    UIYondelBattleFieldBuffIcon(); // where the classes of its widgets are known
+    UIYondelBattleFieldBuffIcon(); // defined where the classes of its widgets are complete
     Row<YondelBattleConditionData> Data;
     bool IsActive = false;
     void Setup(Row<YondelBattleConditionData> condition);
@@ -20,7 +20,7 @@ private:
     Field<Ref<UISprite>> icon{"icon"};
 };
 
-/// The row of a fighter's conditions. Icons of those that have ended are kept for the next time.
+/// The row of a fighter's condition icons. Icons that are no longer needed are reused.
 class ConditionIcons {
 public:
     void Show(const std::vector<Row<YondelBattleConditionData>>& acting,

@@ -7,11 +7,11 @@ namespace yondel {
 class YondelBattleConditionInfo;
 class YondelBattleFieldCharacterBase;
 
-/// The boss of the battle, over the whole screen's width.
+/// The HP bar of the boss, across the whole width of the screen.
 class UIYondelBattleBossHP final : public YondelBehaviour {
 public:
-    UIYondelBattleBossHP(); // where the classes of its widgets are known
-    /// None: there is no boss.
+    UIYondelBattleBossHP(); // defined where the classes of its widgets are complete
+    /// A null `boss` hides the bar.
     void InitializeHpBossBar(YondelBattleFieldCharacterBase* boss);
     void OnDisable() override;
 

@@ -66,7 +66,7 @@ void Self::OnUpdate()
     }
 }
 
-/// Nobody is taking it.
+/// Resets the ring when no team is conquering the area.
 void Self::Settle()
 {
     invaderSprite->SetFillAmount(0);

@@ -13,22 +13,22 @@ namespace yondel {
 /// Blue is the player's side.
 enum class YondelBattleConquestAreaState { None, Idle, Blue, Red, AdvantageBlue, AdvantageRed, Standing };
 
-/// Who holds an area, with a ring that fills while a side takes it. One floats over each area, another one is in the
-/// HUD while the player's yondel is in an area.
+/// Shows who owns an area, with a ring that fills while a team conquers it. There is one above each area, and one in
+/// the HUD while the player's yondel is inside an area.
 class UIYondelBattleConquestAreaInfo final : public YondelBehaviour {
 public:
     static constexpr float maxFillTime = 10; // seconds
     static constexpr float symbolHeight = 10;
 
-    UIYondelBattleConquestAreaInfo(); // where the classes of its widgets are known
+    UIYondelBattleConquestAreaInfo(); // defined where the classes of its widgets are complete
     YondelBattleConquestAreaState state{};
-    std::optional<bool> IsOwnerAlly; // none: nobody holds it
+    std::optional<bool> IsOwnerAlly; // none: nobody owns it
     bool IsInvaderAlly = false;
 
     void InitializeAsFiledUI(Vec3 position);
     void SetUIAcive(bool active);
     void UpdateInfo(YondelBattleConquestAreaState newState, std::uint64_t remainingSeconds);
-    /// Shows what another one shows.
+    /// Shows the same as `from`.
     void CopyInfo(const UIYondelBattleConquestAreaInfo& from);
 
     static constexpr int order = 100; // after the camera has moved
@@ -46,7 +46,7 @@ private:
     Field<Ref<TweenAlpha>> alphaTween{"alphaTween"};
     Field<std::string> noneSpriteName{"noneSpriteName"}, allySpriteName{"allySpriteName"},
         enemySpriteName{"enemySpriteName"};
-    std::optional<Vec3> targetPosition; // of one that floats in the world
+    std::optional<Vec3> targetPosition; // only for the one above an area
     bool isShown = true;
 };
 

@@ -47,7 +47,7 @@ void Self::InitializeBase(YondelBattleFieldCharacterBase& fighter, const std::st
     const auto& battle = YondelBattleManager::GetInstance();
     TargetCharacter = &fighter;
     object.name = "UIYondelBattleYondelInfo" + std::to_string(fighter.ObjectId);
-    nameLabel->SetMarkup(false); // players choose their names
+    nameLabel->SetMarkup(false); // names come from players and must not be parsed as markup
     nameLabel->SetText(name);
     isAlly = fighter.BattleData->TeamId == battle->SelfTeamID;
     isVisableAlways = isAlly || fighter.IsBoss() || battle->IsVisitor;
@@ -113,7 +113,7 @@ bool Self::IsSeen(float distance) const
 void Self::OnLateUpdate()
 {
     const auto& battle = YondelBattleManager::GetInstance();
-    // It may have left the battle, or wait for its next use.
+    // The fighter may have left the battle or gone back to the pool.
     if (TargetCharacter && (!battle || TargetCharacter != battle->GetFieldCharacter(TargetCharacter->ObjectId)))
         Release();
     const auto viewer = ViewerPosition();

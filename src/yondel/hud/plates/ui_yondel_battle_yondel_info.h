@@ -11,14 +11,15 @@ class YondelBattleFieldCharacterAIMob;
 class YondelBattleFieldCharacterBase;
 class YondelBattleFieldCharacterYondel;
 
-/// The plate over a fighter: name, HP and conditions. Enemies show theirs only in sight and in range.
+/// The name plate above a fighter: name, HP and conditions. For enemies it is visible only if they are in sight and
+/// within range.
 class UIYondelBattleYondelInfo final : public YondelBehaviour {
 public:
-    UIYondelBattleYondelInfo(); // where the classes of its widgets are known
+    UIYondelBattleYondelInfo(); // defined where the classes of its widgets are complete
 
     void SetCharacter(YondelBattleFieldCharacterYondel& yondel);
     void SetCharacter(YondelBattleFieldCharacterAIMob& monster);
-    /// None: the plate is free.
+    /// None while the plate is free.
     Ref<YondelBattleFieldCharacterBase> TargetCharacter;
     static constexpr int order = 100; // after the camera has moved
     void OnLateUpdate() override;
@@ -29,7 +30,7 @@ private:
     void SetTargetHpBar();
     void OnBuffUpdate(const YondelBattleConditionInfo& info);
     void OnInvicibleModelUpdate(bool isInvincible);
-    /// Of who looks; none while there is nobody.
+    /// The position from which distances are measured; none while there is no viewer.
     std::optional<Vec3> ViewerPosition() const;
     bool IsSeen(float distance) const;
 
@@ -41,11 +42,12 @@ private:
         barrierSprite{"barrierSprite"};
     Field<Template<UIYondelBattleFieldBuffIcon>> buffIconTemplate{"buffIconTemplate"};
     Field<Ref<UITable>> buffIconTable{"buffIconTable"};
-    Field<int> labelDepthMaxLimit{"labelDepthMaxLimit", 600};                     // less the distance
-    Field<float> labelScaleMinLimit{"labelScaleMinLimit", 1.8f};                  // at no distance
+    Field<int> labelDepthMaxLimit{"labelDepthMaxLimit", 600};                     // minus the distance
+    Field<float> labelScaleMinLimit{"labelScaleMinLimit", 1.8f};                  // at distance 0
     Field<float> labelScaleFactor{"labelScaleFactor", 3};                         // added over the visible distance
-    Field<Vec3> displayPositionOffset{"displayPositionOffset", Vec3(0, 1.7f, 0)}; // over its head
-    Field<Vec4> viewPortRect{"viewPortRect", Vec4(-0.4f, 0, 1.4f, 1)}; // where an enemy may be: left, bottom and size
+    Field<Vec3> displayPositionOffset{"displayPositionOffset", Vec3(0, 1.7f, 0)}; // above the fighter's head
+    // the part of the viewport in which enemies' plates are shown: left, bottom, width, height
+    Field<Vec4> viewPortRect{"viewPortRect", Vec4(-0.4f, 0, 1.4f, 1)};
 
     ConditionIcons buffIconList;
     float visibleDistance = 30;

@@ -49,7 +49,7 @@ void Self::DeleteAll()
     UIUtility::SetActive(expRootObj, false);
 }
 
-/// Each deed stands alone for a moment before it joins the list.
+/// Shows each score entry alone for a moment before it joins the list.
 Routine Self::ShowSelfScore(
     std::vector<yondelbattle_personalscore_struct> scores, std::uint64_t experience, std::uint64_t won)
 {

@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// One kind of deed, with what it has brought.
+/// One kind of achievement, with its score.
 class UIYondelBattleSelfScoreListCell final : public YondelBehaviour {
 public:
-    UIYondelBattleSelfScoreListCell(); // where the classes of its widgets are known
+    UIYondelBattleSelfScoreListCell(); // defined where the classes of its widgets are complete
     void Setup(const yondelbattle_personalscore_struct& info);
 
 private:
@@ -18,13 +18,13 @@ private:
         scoreTotalLabel{"scoreTotalLabel"};
 };
 
-/// Counts up what the player has done and the experience that he gets for it.
+/// Counts up the player's scores, and the experience gained by them.
 class UIYondelBattleResultSelfScoreView final : public YondelBehaviour {
 public:
-    UIYondelBattleResultSelfScoreView(); // where the classes of its widgets are known
+    UIYondelBattleResultSelfScoreView(); // defined where the classes of its widgets are complete
     void StartScoreView(
         std::uint64_t before_exp, std::uint64_t reward_exp, const yondelbattle_team_member_result_struct& self_result);
-    /// Shows all that is left at once.
+    /// Shows everything that is left at once.
     void RequestSkip() { isInSkip = true; }
     void OnDisable() override { DeleteAll(); }
 

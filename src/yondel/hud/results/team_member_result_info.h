@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// What a player has done in a battle.
+/// The results of one player in a battle.
 struct YondelBattleTeamMemberResultInfo {
     YondelBattleTeamMemberResultInfo(const yondelbattle_team_member_result_struct& member, std::uint32_t teamId);
 

@@ -52,7 +52,7 @@ void Self::Begin(Row<YondelBattleGameData> game)
 {
     WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu,
         WindowIndex::YondelBattleTeamResultWindow});
-    CommonDialogManager::ForceClose(); // whether to give up, to leave or to save
+    CommonDialogManager::ForceClose(); // closes questions that are still open: giving up, leaving, saving
     UIUtility::SetActive(selfScoreView, false);
     UIUtility::SetActive(awardView, false);
     gameData = game;
@@ -117,7 +117,7 @@ void Self::RequestChangePhase(ResultPahse next)
         SetTextKey(outcomeLabel, outcome->text);
         return Show(*outcome);
     case ResultPahse::PlayerScore:
-        resultEffect.Release(); // it would lie over the scores
+        resultEffect.Release(); // the effect would cover the scores
         currentTimeLeft = static_cast<float>(playerScoreTimeLimit);
         UIUtility::SetActive(selfScoreView, true);
         return selfScoreView->StartScoreView(before_exp, reward_exp, selfScores);

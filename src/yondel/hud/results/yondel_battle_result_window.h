@@ -12,18 +12,18 @@ class UIYondelBattleAwardView;
 class UIYondelBattleDifficultyIcon;
 class UIYondelBattleResultSelfScoreView;
 
-/// How a battle ended: the outcome, what the player has done and won, and the awards. It leads back to the room by
-/// itself.
+/// The result of a yondel battle: the outcome, the player's scores and rewards, and the awards. Afterwards it returns
+/// to the room by itself.
 class YondelBattleResultWindow final : public WindowBase {
 public:
-    YondelBattleResultWindow(); // where the classes of its widgets are known
+    YondelBattleResultWindow(); // defined where the classes of its widgets are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
 
     void Setup(std::uint32_t gamecode, std::uint32_t selfId, std::uint32_t before_exp, std::uint32_t reward_exp,
         const std::vector<yondelbattle_award_struct>& awards,
         const std::vector<yondelbattle_team_member_result_struct>& memberscores,
         const std::vector<stack_item_struct>& rewards);
-    /// After the tutorial.
+    /// For the end of the tutorial.
     void SetupSimple();
 
     void Close() override;

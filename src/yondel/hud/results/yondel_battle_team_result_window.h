@@ -8,10 +8,10 @@ namespace yondel {
 
 class UIYondelBattleDifficultyIcon;
 
-/// What a player has done, and during the battle how he is.
+/// The results of one player, and during the battle the player's current state.
 class UIYondelBattleTeamResultMemberCell final : public YondelBattlePlayerCell {
 public:
-    UIYondelBattleTeamResultMemberCell(); // where the classes of its widgets are known
+    UIYondelBattleTeamResultMemberCell(); // defined where the classes of its widgets are complete
     void Setup(const YondelBattleTeamMemberResultInfo& info);
 
 private:
@@ -25,7 +25,7 @@ private:
 /// The players of a team.
 class YondelBattleTeamResultMemberList final : public YondelBehaviour {
 public:
-    YondelBattleTeamResultMemberList(); // where the classes of its widgets are known
+    YondelBattleTeamResultMemberList(); // defined where the classes of its widgets are complete
     void Setup(const std::vector<const YondelBattleTeamMemberResultInfo*>& infoList, bool isInterval);
 
 private:
@@ -36,14 +36,14 @@ private:
     CellList<UIYondelBattleTeamResultMemberCell> displayingCells;
 };
 
-/// All players of a battle, by team: during the battle and after it.
+/// Lists all players of a battle by team, during and after the battle.
 class YondelBattleTeamResultWindow final : public WindowBase {
 public:
     using InfoList = std::vector<YondelBattleTeamMemberResultInfo>;
-    YondelBattleTeamResultWindow(); // where the classes of its widgets are known
+    YondelBattleTeamResultWindow(); // defined where the classes of its widgets are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
 
-    /// Shows what the battle server says now.
+    /// Asks the battle server for the current results and shows them.
     void RequestOpen(bool isInterval);
     void SetupAsInterval(const InfoList& infoList) { Setup(infoList, true); }
     void SetupAsResult(const InfoList& infoList) { Setup(infoList, false); }

@@ -7,10 +7,11 @@ namespace yondel {
 
 class YondelBattleFieldCharacterBase;
 
-/// A stamp at a place of the battlefield, for a time: on the screen, or at its edge with an arrow, and on the maps.
+/// A stamp at a place of the battlefield, shown for a while on the screen, or at its edge with an arrow, and on the
+/// maps.
 class BattleStamp : public YondelBehaviour {
 public:
-    /// Of the player who has sent it, or none.
+    /// The yondel of the sender, or none.
     Ref<YondelBattleFieldCharacterBase> yondel;
     void OnUpdate() override;
     void OnDisable() override;
@@ -24,17 +25,18 @@ protected:
 private:
     Field<Ref<UISprite>> sprite, offscreenSprite{"offscreenSprite"};
     Field<Ref<SceneObject>> offscreenRotateObject{"offscreenRotateObject"};
-    Field<float> height; // over its place
-    // How far it keeps from the screen's edges, and by how much the upper one more and the lower one less.
+    Field<float> height; // above the stamp's place
+    // The distance from the edges of the screen. `offscreenHeightOffset` is added at the upper edge and subtracted at
+    // the lower one.
     Field<float> offscreenSizeOffset, offscreenHeightOffset{"offscreenHeightOffset", 160};
     std::vector<MapStampStruct> mapStamps;
     float timeout = 0;
 };
 
-/// Over the yondel of its sender, wherever that goes.
+/// Follows the yondel of its sender.
 class UIYondelBattleStampPopup final : public BattleStamp {
 public:
-    UIYondelBattleStampPopup(); // where the classes of its widgets are known
+    UIYondelBattleStampPopup(); // defined where the classes of its widgets are complete
     void Setup(YondelBattleFieldCharacterBase* sender, float seconds, const std::string& spriteName)
     {
         Show(sender, seconds, spriteName);
@@ -44,10 +46,10 @@ private:
     Vec3 Position() const override;
 };
 
-/// At a place that a player has marked.
+/// Marks a place that a player has chosen.
 class UIYondelBattleMarker final : public BattleStamp {
 public:
-    UIYondelBattleMarker(); // where the classes of its widgets are known
+    UIYondelBattleMarker(); // defined where the classes of its widgets are complete
     void Setup(YondelBattleFieldCharacterBase* sender, Vec3 place, const std::string& spriteName);
     void OnDisable() override;
 

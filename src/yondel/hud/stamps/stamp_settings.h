@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What a stamp or marker wheel offers, and how stamps look.
+/// The stamps or markers of a wheel, and their pictures.
 class UIYondelBattleStampSettings final : public YondelBehaviour {
 public:
     struct StampInfo : Record {
@@ -11,16 +11,16 @@ public:
         Field<std::uint64_t> stampCode{"stampCode"};
     };
     Field<std::vector<StampInfo>> stamps{"stamps"};
-    Field<float> stampTimeout{"stampTimeout", 3}; // seconds that a stamp is seen
+    Field<float> stampTimeout{"stampTimeout", 3}; // seconds for which a stamp is visible
 
-    /// Empty for a code that has no picture.
+    /// Empty if the code has no picture.
     std::string GetStampSpriteName(std::uint64_t stampCode) const
     {
         return stampCode < stampSpriteNames.size() ? stampSpriteNames[stampCode] : std::string();
     }
 
 private:
-    Field<std::vector<std::string>> stampSpriteNames{"stampSpriteNames"}; // by code
+    Field<std::vector<std::string>> stampSpriteNames{"stampSpriteNames"}; // indexed by code
 };
 
 } // namespace yondel

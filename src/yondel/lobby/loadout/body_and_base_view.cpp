@@ -98,7 +98,7 @@ void View::ShowChoice()
             selectedCode == equipingItemCode ? Shared<YondelBattleBaseExtendInfo>()
                                              : model.GetExtendInventoryBaseInfoByCode(selectedCode));
     const auto body = model.GetExtendInventoryBodyInfoBySerial(static_cast<std::uint32_t>(selectedCode));
-    createBodyModelViewRoutine.Stop(); // or the former choice would take this one's place once it has loaded
+    createBodyModelViewRoutine.Stop(); // otherwise the previous choice would replace this one when it has loaded
     if (selectedCode != equipingItemCode && body)
         createBodyModelViewRoutine =
             StartRoutine(CreateBodyViewModel(viewYondelCharacter, body->ExtendData.YondelTableData));

@@ -8,9 +8,9 @@ namespace yondel {
 class UIYondelBattleEquipLoadCharacter;
 class UIYondelBattlePartParameterView;
 
-/// A body or a base that the player can choose.
+/// A body or base that can be chosen.
 struct LoadoutChoice {
-    std::uint64_t code = 0; // a body's serial, or the code of a base
+    std::uint64_t code = 0; // serial of a body, or code of a base
     IconData icon;
     std::string_view name, description;
 };
@@ -30,18 +30,18 @@ private:
     std::function<void()> onClick;
 };
 
-/// The bodies or the bases for the loadout. The yondel shows the body that is tapped until the player decides; bases
-/// are compared by their values.
+/// Lists the bodies or bases for the loadout. While the player is choosing, the yondel shows the tapped body; for
+/// bases, their values are compared.
 class UIYondelBattleExtendInventoryView final : public YondelBehaviour {
 public:
-    UIYondelBattleExtendInventoryView(); // where the classes of its widgets are known
+    UIYondelBattleExtendInventoryView(); // defined where the classes of its widgets are complete
     void InitView(Shared<UIYondelBattleEquipLoadCharacter> previewCharacter);
-    // With the one in use, or 0.
+    // These take what is in use, or 0.
     void OpenAsBodyList(std::uint32_t equipingSerial);
     void OpenAsBaseList(std::uint64_t equipingBaseCode);
     void Close();
     std::function<void(const Shared<YondelBattleBodyExtendInventoryInfo>&)> onBodyInfoConfirm;
-    /// A base of another role can't carry the parts: then they all go.
+    /// A base with another role can't carry the present parts. `removeAll` tells that they have to be removed.
     std::function<void(const Shared<YondelBattleBaseExtendInfo>&, bool removeAll)> onBaseInfoConfirm;
     std::function<void()> onCancel;
 
@@ -66,7 +66,7 @@ private:
     Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;
     List list = List::None;
     std::uint64_t equipingItemCode = 0, selectedCode = 0;
-    Ref<SceneObject> previewObj; // the body that is shown for the moment
+    Ref<SceneObject> previewObj; // the body that is being previewed
     Running createBodyModelViewRoutine;
 };
 

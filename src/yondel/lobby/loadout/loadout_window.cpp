@@ -67,7 +67,7 @@ void UIYondelBattleLoadoutParameters::Show(const YondelBattlePresetInfo& preset)
         defense += part.defense;
         speed += part.charaSpeedCorretcion;
         action += part.actionSkillCorretion;
-        if (YondelBattleModel::IsFreeSlot(slot)) continue; // it doesn't shoot
+        if (YondelBattleModel::IsFreeSlot(slot)) continue; // accessories don't shoot
         const YondelBattleSkillData& skill = OrEmpty(set->ExtendData->YondelBattleSkillData);
         pve += skill.damageGraphRatePvE;
         pvp += skill.damageGraphRatePvP;
@@ -130,7 +130,7 @@ void Window::OnCreate()
 void Window::OnAppear()
 {
     BlurWhileOpen();
-    // The way out leads through the menu beneath, and unsaved changes are asked for: no home button.
+    // Hidden, so that the player can leave only through the menu beneath, after being asked about unsaved changes.
     HideWhileOpen({WindowIndex::GameMenu, WindowIndex::YondelBattleTopMenu, WindowIndex::YondelBattleBackGroundMenu,
         WindowIndex::FieldMenu});
     Hear(YondelBattleModel::Get().onRecvPresetSaved, [this](bool isSaved) { hasChanges = !isSaved; });
@@ -176,7 +176,7 @@ Routine Window::CreateBattleBlockYondel(Shared<UIYondelBattleEquipLoadCharacter>
     YondelView->AddModel(*model);
     model->transform.SetLocalRotation(noTurn);
     for (AnimationPlayer* player : model->Below<AnimationPlayer>(true)) player->onlyWhenSeen = false;
-    // What the player taps to put a part there.
+    // Lets the player tap the yondel to place a part there.
     auto& collider = model->Add<CapsuleCollider>();
     collider.center = Vec3(0, 1.8f, 0);
     collider.radius = 1;
@@ -204,12 +204,12 @@ void Window::ResetYondelTransform()
         camera->transform.SetLocalPosition({0, 1.5f, 0});
         camera->transform.SetLocalRotation(noTurn);
         camera->viewport = Vec4(0, 0, 0.6f, 1);
-        camera->fieldOfView = 30; // with room for what stands on the roof
+        camera->fieldOfView = 30; // leaves room for parts on the roof
     }
     PlaceView();
 }
 
-/// Shows the side on which the slot is.
+/// Turns the yondel so that the slot is visible.
 void Window::UpdateYondelTrasform(Slot slot)
 {
     static constexpr struct {
@@ -225,7 +225,7 @@ void Window::UpdateYondelTrasform(Slot slot)
 void Window::SetupHorizonalRotation(float speed)
 {
     turnSpeed = speed;
-    turnSlowing = std::fabs(speed); // so that it stops after a second
+    turnSlowing = std::fabs(speed); // the turn stops after one second
 }
 
 void Window::OnUpdate()
@@ -254,7 +254,10 @@ void Window::SetupAllSlotCells()
     for (const auto* cells : {&yondelWeaponSlotCells, &yondelAccessorySlotCells})
         for (const auto& cell : *cells) {
             const auto set = preset.FindEquipLoadDataBySlot(cell->SlotID());
-            set->IsEmpty() ? cell->Clear() : cell->SetupPartInfo(*set->ExtendData);
+            if (set->IsEmpty())
+                cell->Clear();
+            else
+                cell->SetupPartInfo(*set->ExtendData);
         }
 
     const std::size_t limit = GameSettingsHelper::YondelBattlePresetNameCharacterLimitShort;
@@ -276,7 +279,8 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
         extendInventoryView->Close();
     }
     UIUtility::SetActive(categoryGroupRootObj, category != InventoryView);
-    UIUtility::SetActive(parameters, category != InventoryView); // it would hide what the player changes
+    // the parameters would cover the part that the player is changing
+    UIUtility::SetActive(parameters, category != InventoryView);
     UIUtility::SetActive(categoryGroupBaseRootObj, category == Base);
     UIUtility::SetActive(categoruGroupVisualRootObj, category == Visual);
     SetupAllSlotCells();
@@ -284,7 +288,7 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
 
 void Window::OnClickSlot(SlotCell& cell)
 {
-    // The parts come after the yondel, and then where the last change wants them.
+    // Ignored until the yondel and all its parts are loaded and the last change has been carried out.
     if (!IsReady()) return;
     UpdateEquipLoadState(CategoryGroupType::InventoryView);
     currentSlot = cell.SlotID();
@@ -361,7 +365,13 @@ void Window::OnClickClose()
     Ask("DIC_Qvx_EQUIP_CONFIRM_NOT_SAVED", WhileAlive(WhileOpen(), [this] { Close(); }));
 }
 
-void Window::OnBackButtonEvent() { categoryGroupRootObj->ActiveSelf() ? OnClickClose() : CloseInventory(); }
+void Window::OnBackButtonEvent()
+{
+    if (categoryGroupRootObj->ActiveSelf())
+        OnClickClose();
+    else
+        CloseInventory();
+}
 
 void Window::OnClickOpenPresetSelection()
 {

@@ -13,13 +13,13 @@ class UIYondelBattleInventoryView;
 class UIYondelBattlePartPlacement;
 class YondelBattleLoadPartsCharacter;
 
-/// One slot of the loadout, or its body or base.
+/// The cell of one slot, or of the body or base.
 class UIYondelBattleEquipLoadSlotCellSetting final : public YondelBehaviour {
 public:
     void Setup(YondelBattlePartsCategory category, YondelBattleYondelPartsSlot slot,
         std::function<void(UIYondelBattleEquipLoadSlotCellSetting&)> newOnClick);
     YondelBattlePartsCategory PartsCategory() const { return partsCategory; }
-    YondelBattleYondelPartsSlot SlotID() const { return slotId; } // None: the body or the base
+    YondelBattleYondelPartsSlot SlotID() const { return slotId; } // None for the body and the base
 
     void Clear();
     void SetupPartInfo(const YondelBattlePartExtendData& part);
@@ -35,7 +35,7 @@ private:
     std::function<void(UIYondelBattleEquipLoadSlotCellSetting&)> onClick;
 };
 
-/// What the loadout is worth as a whole.
+/// The combined values of the whole loadout.
 class UIYondelBattleLoadoutParameters final : public YondelBehaviour {
 public:
     void Show(const YondelBattlePresetInfo& preset);
@@ -49,31 +49,32 @@ private:
     Field<std::vector<Ref<SceneObject>>> atkPvEStarObj{"atkPvEStarObj"}, atkPvPStarObj{"atkPvPStarObj"};
 };
 
-/// Where the player equips his yondel for battles. He edits a copy of the preset in use until he saves it.
+/// The window in which the player equips the yondel for battles. It edits a copy of the current preset until the player
+/// saves.
 class UIYondelBattleEquipLoadWindow final : public WindowBase {
 public:
     enum class CategoryGroupType { InventoryView, Base, Visual };
     UIYondelBattleEquipLoadWindow();
     ~UIYondelBattleEquipLoadWindow() override;
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Begins anew with the preset in use.
+    /// Starts again with the current preset.
     void Setup();
 
-    // For the lobby's tutorial.
+    // Used by the lobby's tutorial.
     Ref<UIModelView> YondelView;
     UIButton* CloseButton() const { return closeButton.Get(); }
     UIButton* SaveButton() const { return saveButton.Get(); }
     UIYondelBattleInventoryView& NormalInventoryView() const { return *normalInventoryView; }
     using SlotCell = UIYondelBattleEquipLoadSlotCellSetting;
     const std::vector<Ref<SlotCell>>& YondelWeaponSlotCells() const { return yondelWeaponSlotCells; }
-    /// The yondel is there with all its parts, so that its slots can be used.
+    /// Whether the yondel is loaded with all its parts, so that its slots can be used.
     bool IsReady() const
     {
         return viewYondelCharacter && loadOneYondelRoutine.Done() && replaceNormalPartRoutine.Done();
     }
 
     void OnClickClose();
-    /// Out of a list of parts first.
+    /// Closes the list of parts if it is open, else the window.
     void OnBackButtonEvent();
     void OnClickSave();
     void OnClickOpenPresetSelection();
@@ -103,7 +104,7 @@ private:
 
     void SetupAllSlotCells();
     void OnClickSlot(SlotCell& cell);
-    /// Goes on where the player was before he opened the list.
+    /// Returns to the view from which the list was opened.
     void CloseInventory();
     void UpdateEquipLoadState(CategoryGroupType category);
     void ReplaceEquipSlot(const YondelBattleLoadPartsCharacter* part);
@@ -123,7 +124,7 @@ private:
     Field<Ref<UIYondelBattleInventoryView>> normalInventoryView{"normalInventoryView"};
     Field<Ref<UIYondelBattleExtendInventoryView>> extendInventoryView{"extendInventoryView"};
     Field<Ref<UIYondelBattlePartPlacement>> partPlacement{"partPlacement"};
-    Field<float> horizonalRotSpeed{"horizonalRotSpeed", 6}; // degrees per frame at the start of a turn
+    Field<float> horizonalRotSpeed{"horizonalRotSpeed", 6}; // speed in degrees per frame at the start of a turn
     Handlers<&This::OnClickClose, &This::OnClickSave, &This::OnClickOpenPresetSelection, &This::OnClickRenamePreset,
         &This::OnTurnLeft, &This::OnTurnRight>
         handlers;
@@ -131,8 +132,9 @@ private:
 
     Tabs<Tab> tabs;
     Slot currentSlot = Slot::None;
-    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;              // none: there is no preset in use
-    Running loadOneYondelRoutine, replaceNormalPartRoutine, changeBodyRoutine; // none outlives the character
+    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;              // none without a current preset
+    // stopped before the character is destroyed
+    Running loadOneYondelRoutine, replaceNormalPartRoutine, changeBodyRoutine;
     bool hasChanges = false;
     Vec3 yondelViewPosition{0}, yondelRotation{0};
     float turnSpeed = 0, turnSlowing = 0;

@@ -47,25 +47,25 @@ protected:
     }
 };
 
-TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
+TEST_F(LoadoutWindowTest, SuitableWeaponCanBeChosenAndSaved)
 {
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
     auto& window = OpenWindow();
     EXPECT_EQ(Texts("totalHpParamLabel"), "145"); // role 100, body 30, gun 10, plate 5
     TapSlot(window.YondelWeaponSlotCells()[0]);
-    EXPECT_EQ(PartNames(), "Cannon, Gun"); // the rarer first
+    EXPECT_EQ(PartNames(), "Cannon, Gun"); // higher rarity first
     TapCell<PartCell>(0);
     Tap("OnClickInventoryConfirm");
     EXPECT_EQ(Texts("totalHpParamLabel"), "175");
 
-    // The other side can't have the same one.
+    // The same part can't be in both slots.
     TapSlot(window.YondelWeaponSlotCells()[2]);
     EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled()) << "nothing is chosen";
     TapCell<PartCell>(1);
     EXPECT_TRUE(Get<UIButton>("confirmButton").Enabled());
     TapCell<PartCell>(0);
     EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled());
-    window.OnBackButtonEvent(); // out of the list only
+    window.OnBackButtonEvent(); // closes only the list
     EXPECT_TRUE(window.IsOpen());
     EXPECT_TRUE(Shows("OnClickSave"));
 
@@ -81,7 +81,7 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LoadoutWindowTest, ATapTurnsTheYondelAsFarAtAnyFrameRate)
+TEST_F(LoadoutWindowTest, TapTurnsTheYondelByTheSameAngleAtAnyFrameRate)
 {
     const Transform& yondel = OpenWindow().YondelView->ModelRootTransform();
     for (const int fps : {15, 30, 60, 144}) {
@@ -92,7 +92,7 @@ TEST_F(LoadoutWindowTest, ATapTurnsTheYondelAsFarAtAnyFrameRate)
     }
 }
 
-TEST_F(LoadoutWindowTest, AListOpensWhereWhatIsInUseLies)
+TEST_F(LoadoutWindowTest, ListOpensScrolledToTheItemInUse)
 {
     inventory_struct many{.flag = ItemInventoryModel::YondelParts | ItemInventoryModel::Others};
     for (std::uint32_t serial = 100; serial < 180; ++serial) {
@@ -100,7 +100,7 @@ TEST_F(LoadoutWindowTest, AListOpensWhereWhatIsInUseLies)
         many.another.items.push_back({.serial = serial, .itemcode = beetle});
     }
     many.another.items.push_back({.serial = 200, .itemcode = crab});
-    Receive(A2C_update_inventory{many, {{crab, 2}}}); // the crab is now the last
+    Receive(A2C_update_inventory{many, {{crab, 2}}}); // the crab is now the last body of the list
     ReceivePresets();
     auto& window = OpenWindow();
     for (const char* slot : {"yondelWeaponSlotCells0", "yondelBodySlotCell"}) {
@@ -111,7 +111,7 @@ TEST_F(LoadoutWindowTest, AListOpensWhereWhatIsInUseLies)
     }
 }
 
-TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
+TEST_F(LoadoutWindowTest, OnlyADifferentNameCountsAsAChange)
 {
     auto& window = OpenWindow();
     const auto rename = [&](const std::string& name) {
@@ -128,7 +128,7 @@ TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LoadoutWindowTest, ALoadoutThatNobodyWaitsForAnyMoreDoesNotOpen)
+TEST_F(LoadoutWindowTest, LoadoutDoesNotOpenIfThePlayerNoLongerWaitsForIt)
 {
     const auto isOpen = [] { return WindowManager::IsActiveWindow(WindowIndex::YondelBattleEquipLoadWindow); };
     server.HangUp();
@@ -139,7 +139,7 @@ TEST_F(LoadoutWindowTest, ALoadoutThatNobodyWaitsForAnyMoreDoesNotOpen)
     EXPECT_FALSE(isOpen());
 
     YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow();
-    CommunicationWaiting::ForceClose(); // as when the player goes to another place
+    CommunicationWaiting::ForceClose(); // happens when the player moves to another area
     Frames(2);
     ReceivePresets();
     EXPECT_FALSE(isOpen());
@@ -149,7 +149,7 @@ TEST_F(LoadoutWindowTest, ALoadoutThatNobodyWaitsForAnyMoreDoesNotOpen)
     EXPECT_TRUE(isOpen());
 }
 
-TEST_F(LoadoutWindowTest, ABaseOfAnotherRoleTakesAllPartsOffOnceThePlayerAgrees)
+TEST_F(LoadoutWindowTest, BaseOfAnotherRoleRemovesAllPartsAfterConfirmation)
 {
     using BaseCell = UIYondelBattleEqiupLoadExtendInventoryCell;
     auto& window = OpenWindow();
@@ -160,7 +160,7 @@ TEST_F(LoadoutWindowTest, ABaseOfAnotherRoleTakesAllPartsOffOnceThePlayerAgrees)
         Tap("OnClickInventoryConfirm");
         Frames(10);
     };
-    choose(1); // the same role
+    choose(1); // a base with the same role
     EXPECT_EQ(DialogKey(), "");
     EXPECT_EQ(Texts("totalHpParamLabel"), "145");
     choose(2);

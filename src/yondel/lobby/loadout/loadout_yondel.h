@@ -7,19 +7,19 @@ namespace yondel {
 
 class YondelBattleBattleData;
 
-/// The yondel that the loadout window shows, and the preset that the player edits on it. The server learns of it when
-/// he saves.
+/// The yondel in the loadout window, and the preset that the player is editing. The preset is sent to the server only
+/// when the player saves.
 class UIYondelBattleEquipLoadCharacter final : public YondelCharacter {
 public:
     using Slot = YondelBattleYondelPartsSlot;
-    /// Edits a copy.
+    /// Edits a copy of `presetInfo`.
     UIYondelBattleEquipLoadCharacter(Row<YondelTableData> body, const YondelBattlePresetInfo& presetInfo);
 
     const Shared<YondelBattlePresetInfo> PresetInfoTemp;
-    Ref<YondelBattleBattleData> BattleData; // once it is made
-    /// The parts on it. Their routines must not outlive this character.
+    Ref<YondelBattleBattleData> BattleData; // none until the yondel has been created
+    /// The parts on the yondel. Their routines must not outlive this character.
     std::optional<YondelBattleYondelLoadParts> yondelLoadParts;
-    /// The bones that parts can hang from. A model may lack some.
+    /// The bones that parts can be attached to. A model may lack some of them.
     std::map<YondelBattlePartSlotPos, Ref<Transform>> BonePosDict;
 
     Routine PreloadAsync();
@@ -28,18 +28,18 @@ public:
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& yondelObject) override;
 
-    /// Of the parts in the preset.
+    /// The serials of the preset's parts.
     std::vector<std::uint32_t> GetLoadPartDataSerialList() const;
-    /// The preset changes at once, the yondel during the routine. A part stays where it is shown; none empties the
-    /// slot.
+    /// Changes the preset at once, and the yondel during the routine. The part keeps the place where it is being shown;
+    /// a null `part` empties the slot.
     Routine ReplaceEquipSlot(Slot slot, const YondelBattleLoadPartsCharacter* part);
-    /// The preset changes at once, the yondel as soon as the body's model is there.
+    /// Changes the preset at once, and the yondel when the body's model has loaded.
     Routine ChangeBody(const YondelTableData& body);
 
-    /// The nearest one that is near enough to carry a part there, or none.
+    /// The nearest bone that is close enough to carry a part there, or none.
     Transform* FindBoneObj(Vec3 worldPos) const;
     void ShowBodyModel(bool show);
-    /// What the model of another body is fitted to.
+    /// The settings for fitting the model of another body.
     CharacterBaseModelSetting* ModelSettings() const;
 
 private:

@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-/// Names and values beside each other, each a label with as many lines.
+/// Two labels side by side, with one line for each name and value.
 class Lines {
 public:
     template <class T> void Add(std::string_view nameKey, const T& value)
@@ -22,7 +22,7 @@ public:
         values += (values.empty() ? "" : "\n") + Format("{0}", value);
         ++count;
     }
-    /// Both sides of a comparison are equally high.
+    /// Adds empty lines, so that both sides of a comparison have the same height.
     void Show(UILabel& nameLabel, UILabel& valueLabel)
     {
         constexpr int most = 5;

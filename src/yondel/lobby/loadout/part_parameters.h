@@ -13,7 +13,7 @@ namespace yondel {
 
 class UIYondelBattleRadarChart;
 
-/// What one part or base is worth: one side of the comparison.
+/// The values of one part or base: one side of the comparison.
 class UIYondelBattlePartParameter final : public YondelBehaviour {
 public:
     void SetupPartData(const Shared<YondelBattlePartExtendInventoryInfo>& part, bool isEquiping);
@@ -27,16 +27,17 @@ private:
     Field<Ref<UILabel>> partNameLabel{"partNameLabel"}, partLvLabel{"partLvLabel"};
     Field<Ref<SceneObject>> partLvRootObj{"partLvRootObj"}, paramRootObj{"paramRootObj"},
         equipingRootObj{"equipingRootObj"};
-    Field<Ref<UILabel>> paramColumLabel{"paramColumLabel"}, paramValueLabel{"paramValueLabel"}; // a line for each value
+    // one line for each value
+    Field<Ref<UILabel>> paramColumLabel{"paramColumLabel"}, paramValueLabel{"paramValueLabel"};
 };
 
-/// Compares what the yondel has with what the player has chosen.
+/// Compares the part or base in use with the selected one.
 class UIYondelBattlePartParameterView final : public YondelBehaviour {
 public:
     using PartInfo = Shared<YondelBattlePartExtendInventoryInfo>;
     using BaseInfo = Shared<YondelBattleBaseExtendInfo>;
-    UIYondelBattlePartParameterView(); // where the classes of its widgets are known
-    /// Weapons also have a chart each.
+    UIYondelBattlePartParameterView(); // defined where the classes of its widgets are complete
+    /// With `openRadarChart`, weapons also show a chart each.
     void SetupInventoryData(const PartInfo& equipingPart, const PartInfo& selectingPart, bool openRadarChart);
     void SetupData(const BaseInfo& equipingBase, const BaseInfo& selectingBase);
     void OnClickClose();
@@ -51,10 +52,10 @@ private:
     Handlers<&UIYondelBattlePartParameterView::OnClickClose> handlers;
 };
 
-/// Lights up the roles and the weapon slots that a part is made for.
+/// Highlights the roles and weapon slots that a part is made for.
 class UIYondelBattlePartCompatibilityDisplay final : public YondelBehaviour {
 public:
-    /// None fits nothing.
+    /// Without a part, nothing is highlighted.
     void Setup(Row<YondelBattlePartsData> part);
 
 private:

@@ -8,14 +8,14 @@ namespace yondel {
 
 class UIYondelBattleEquipLoadCharacter;
 
-/// Marks a bone that a part can hang from.
+/// Marks a bone that a part can be attached to.
 class UIYondelBattleTouchPoint final : public UIYondelObjectPartsInfo {};
 
-/// Moves and turns the accessory that the loadout's yondel wears for the moment: from bone to bone, or to wherever the
-/// player taps the yondel.
+/// Moves and turns the accessory that is being tried on in the loadout window: to another bone, or to any place on the
+/// yondel that the player taps.
 class UIYondelBattlePartPlacement final : public YondelBehaviour {
 public:
-    /// The part is turned like this now.
+    /// `rotation` is the part's present rotation.
     void Begin(const UIYondelBattleEquipLoadCharacter& yondel, Camera& viewCamera, Vec3 rotation);
     void End();
     std::function<void(Vec3 worldPos)> onRepositionViewPart;
@@ -33,7 +33,7 @@ public:
 
 private:
     using This = UIYondelBattlePartPlacement;
-    /// Positions on the yondel's mounts that aren't those of its weapons.
+    /// The range of mount positions that aren't weapon slots.
     static constexpr int firstTouchPoint = 4, lastTouchPoint = 13;
     enum class Axis { X, Y, Z };
 
@@ -49,8 +49,8 @@ private:
         touchPointRoot{"touchPointRoot"}, manualEditModeTapArea{"manualEditModeTapArea"};
     Field<Template<UIYondelBattleTouchPoint>> defaultTouchPointTemplate{"defaultTouchPointTemplate"};
     Field<std::vector<Ref<UIToggle>>> axisTypeButtons{"axisTypeButtons"};
-    Field<std::vector<Ref<SceneObject>>> rotationButtons{"rotationButtons"}; // by axis
-    Field<float> viewPartRoationRange{"viewPartRoationRange", 15};           // degrees for each press
+    Field<std::vector<Ref<SceneObject>>> rotationButtons{"rotationButtons"}; // indexed by axis
+    Field<float> viewPartRoationRange{"viewPartRoationRange", 15};           // degrees per press
     Field<float> viewPartRotationSpeed{"viewPartRotationSpeed", 0.5f};
     Handlers<&This::OnClickManualEdit, &This::OnClickNextDefaultPoint, &This::OnClickPrevDefaultPoint,
         &This::OnClickViewRotationXUp, &This::OnClickViewRotationXDown, &This::OnClickViewRotationYRight,
@@ -59,12 +59,12 @@ private:
 
     Tabs<Axis> axes;
     Ref<Camera> camera;
-    std::map<int, Ref<Transform>> bones; // of the touch points
+    std::map<int, Ref<Transform>> bones; // bones of the touch points
     std::vector<Ref<SceneObject>> touchPoints;
     int currentTouchPointSlotPos = lastTouchPoint;
     bool isManualPartEditModeOn = false;
     Vec3 targetViewPartRotation{0}, currentViewPartRotation{0};
-    float viewPartRotationTimeStep = 0; // the share of the way that the next frame takes
+    float viewPartRotationTimeStep = 0; // share of the remaining rotation for the next frame
 };
 
 } // namespace yondel

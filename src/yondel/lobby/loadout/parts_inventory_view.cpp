@@ -98,7 +98,8 @@ void View::CreateViewModelObj(const PartInfo& part, const Shared<YondelBattlePar
 void View::OnViewPartLoaded()
 {
     if (!IsFreeSlot() || !viewPartCharacter.fieldPartData) return;
-    const Vec3 angles = viewPartCharacter.fieldPartData->transform.LocalAngles(); // perhaps of a recommended place
+    // may come from the part's recommended place
+    const Vec3 angles = viewPartCharacter.fieldPartData->transform.LocalAngles();
     viewPartCharacter.extendSetInfo->UpdateCustomerRotate(angles);
     SafeInvoke(onRequestChangeOpenPartEdit, angles);
 }

@@ -28,23 +28,23 @@ private:
     std::function<void(const PartInfo&)> onClick;
 };
 
-/// The parts that fit into one slot of the loadout. The yondel wears the one that is tapped until the player decides.
+/// Lists the parts that fit into a slot of the loadout. While the player is choosing, the yondel wears the tapped part.
 class UIYondelBattleInventoryView final : public YondelBehaviour {
 public:
     using Slot = YondelBattleYondelPartsSlot;
     using PartInfo = Shared<YondelBattlePartExtendInventoryInfo>;
 
-    UIYondelBattleInventoryView(); // where the classes of its widgets are known
+    UIYondelBattleInventoryView(); // defined where the classes of its widgets are complete
     void InitView(Shared<UIYondelBattleEquipLoadCharacter> previewCharacter);
-    /// With the part that is in the slot, or 0.
+    /// `currentSerial` is the part in the slot, or 0.
     void Open(YondelBattleRole role, Slot slot, std::uint32_t currentSerial);
     void Close();
     std::function<void(const YondelBattleLoadPartsCharacter&)> onConfirm;
     std::function<void()> onRemove, onCancel;
-    /// The part may be placed freely; it is turned like this now.
+    /// Called when a part that can be placed freely has loaded, with its present rotation.
     std::function<void(Vec3 rotation)> onRequestChangeOpenPartEdit;
 
-    /// Hangs it on the nearest bone.
+    /// Attaches the part to the nearest bone.
     void RequestViewCharaReposition(Vec3 worldPos);
     void RequestViewCharaRotation(Vec3 eulerAngles);
 
@@ -60,7 +60,7 @@ private:
     void OnCreate() override;
     void OnClickInventoryCell(const PartInfo& part);
     void RefreshTableCell(UIYondelBattleEqiupLoadInventoryCell& cell, const PartInfo& part);
-    /// `placement`: as that one is placed; else as the one before in a free slot.
+    /// Places the part like `placement` if given; in a free slot else like the previous part.
     void CreateViewModelObj(const PartInfo& part, const Shared<YondelBattlePartExtendSetInfo>& placement);
     void OnViewPartLoaded();
     void UpdateSelectedInventoryInfoLabel();
@@ -83,11 +83,11 @@ private:
 
     CarouselList<UIYondelBattleEqiupLoadInventoryCell, PartInfo> cells;
     Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;
-    YondelBattleLoadPartsCharacter viewPartCharacter; // what the yondel wears for the moment
+    YondelBattleLoadPartsCharacter viewPartCharacter; // the part that is being tried on
     Running viewPartCharacterLoadRoutine;
     std::vector<PartInfo> partsList;
     PartInfo equipingExtendInventoryPartInfo, selectingExtendInventoryPartInfo;
-    Slot currentSlotId = Slot::None; // None while it is closed
+    Slot currentSlotId = Slot::None; // None while the view is closed
     std::uint32_t CurrentSerial = 0;
     std::vector<std::uint32_t> equipingSerialList;
     bool isDetailParamWindowOpened = false;

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Five qualities as a filled shape over a web: one axis for each, the first one upwards, the others clockwise.
+/// Shows five values as a filled shape over a web. The first axis points upwards, the others follow clockwise.
 class UIYondelBattleRadarChart final : public UIWidget {
 public:
     static constexpr int params_count = 5;
@@ -14,7 +14,7 @@ public:
 
 private:
     void Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const override;
-    /// The corner on each axis, with these shares of the chart's radius.
+    /// The points on the axes at these shares of the chart's radius.
     std::array<Vec2, params_count> Corners(const Values& shares) const;
 
     Values values{};

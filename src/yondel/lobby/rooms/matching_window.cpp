@@ -67,10 +67,10 @@ void UIYondelBattleMatchingPlayerCell::Show(const Sides::Place& place)
     ShowPlayer(place.worldId, isThere ? place.name : "Lost ... ", place.badgeCode);
     const auto role = YondelBattleTableHelper::GetYondelBattleRoleData(place.member ? place.member->rolecode : 0);
     UIUtility::SetSprite(roleIcon, role ? std::string(role->roleIconName) : "tank", true);
-    roleIcon->SetColor(place.member ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1}); // a stranger's is not known
+    roleIcon->SetColor(place.member ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1}); // the roles of opponents aren't known
 }
 
-/// What was told before the window was there. Another player never sees it.
+/// Holds an announcement that arrived before the window existed. As a model, it is reset when another account logs in.
 struct YondelBattleMatchingNotice final : Model {
     std::optional<YondelBattleMatchingRoomInfo> pending;
 };
@@ -137,8 +137,10 @@ void YondelBattleMatchingWindow::Setup(const YondelBattleMatchingRoomInfo& notic
     SetActive(timerObject, true);
     timeLeft.Start(timeLeftLabel, GameTime(notice.startTime),
         [](TimeSpan left) { return std::to_string(left.milliseconds / 1000) + "秒"; });
-    isRoomMatching ? sides.Divide(notice.players, members, UserInfoModel::Get().AccountId)
-                   : sides.Update(notice.players);
+    if (isRoomMatching)
+        sides.Divide(notice.players, members, UserInfoModel::Get().AccountId);
+    else
+        sides.Update(notice.players);
     if (isRoomMatching || !sides.enemy.empty()) SetActive(isNowMatchingObject, false);
     ShowSides();
 }

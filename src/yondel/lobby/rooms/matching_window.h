@@ -7,21 +7,21 @@
 
 namespace yondel {
 
-/// What the server has told of a battle that it has put together.
+/// The server's announcement of a battle that it has put together.
 struct YondelBattleMatchingRoomInfo {
     std::uint64_t startTime = 0;
     std::vector<yondelbattle_player_struct> players;
 };
 
-/// The two sides of a battle while it is put together.
+/// The two teams of a battle while it is being put together.
 struct YondelBattleMatchingSides {
     using Member = yondelbattle_room_member_struct;
     struct Place {
-        std::uint32_t accountId = 0; // 0: he has been lost
+        std::uint32_t accountId = 0; // 0: the player has been lost
         std::uint32_t worldId = 0;
         std::string name;
         std::uint64_t badgeCode = 0;
-        std::optional<Member> member; // of the player's own room
+        std::optional<Member> member; // only for members of the player's own room
         bool isLeader = false;
 
         static Place Of(const Member& member, bool isLeader);
@@ -29,9 +29,9 @@ struct YondelBattleMatchingSides {
     };
     std::vector<Place> own, enemy;
 
-    /// The room against others, who come and go.
+    /// For a room that plays against opponents from outside, who may leave and be replaced.
     void Update(const std::vector<yondelbattle_player_struct>& players);
-    /// The room's members against each other.
+    /// For a room whose members play against each other.
     void Divide(const std::vector<yondelbattle_player_struct>& players, const std::vector<Member>& members,
         std::uint32_t selfAccountId);
 };
@@ -45,16 +45,16 @@ private:
     Field<Ref<UISprite>> roleIcon{"roleIcon"};
 };
 
-/// Between a room and its battle: who fights whom, and when it begins.
+/// Shown between the room and the battle: both teams, and the time until the start.
 class YondelBattleMatchingWindow final : public WindowBase {
 public:
-    YondelBattleMatchingWindow(); // where the classes of its widgets are known
+    YondelBattleMatchingWindow(); // defined where the classes of its widgets are complete
     using Members = std::vector<yondelbattle_room_member_struct>;
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// The owner of the room comes first among its members.
+    /// The first of `members` has to be the room's owner.
     static void OpenMatchingWindow(
         Members members, const YondelBattleGameData& gamedata, std::string roomId, std::function<void()> onOnpened);
-    /// The latest one is shown as soon as the window is there.
+    /// The latest announcement is shown as soon as the window exists.
     static void Announce(YondelBattleMatchingRoomInfo notice);
     void InitializeGameInfo(Members members, const YondelBattleGameData& gamedata, const std::string& roomId);
 

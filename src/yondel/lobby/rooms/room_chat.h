@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// What a member of a room has said.
+/// A chat message of a room member.
 struct YondelBattleRoomLine {
     std::string userName, message;
     bool isSelf = false, isOwner = false;
@@ -24,16 +24,16 @@ private:
     Field<Color> otherMsgColor{"otherMsgColor"}, selfMsgColor{"selfMsgColor"}, ownerMsgColor{"ownerMsgColor"};
 };
 
-/// The talk in a room, the latest on top.
+/// The chat of a room, latest message on top.
 class YondelBattleRoomChat final : public UIView {
 public:
-    YondelBattleRoomChat(); // where the classes of its widgets are known
+    YondelBattleRoomChat(); // defined where the classes of its widgets are complete
     static constexpr int maxMessageCount = 5, maxMessageCharaCount = 25;
     void InitializeChat();
     void OnMessageInputChanged();
     void OnClickSendChat();
     void OnRecvChat(YondelBattleRoomLine line);
-    /// As it may be shown.
+    /// The message, shortened to the allowed length.
     static std::string Cut(std::string_view message);
 
 private:

@@ -11,11 +11,11 @@ namespace yondel {
 
 class YondelBattleGamePanel;
 
-/// Makes a room for a game: for how many, and who may come in.
+/// Creates a room for a game, with the number of players and who may join.
 class YondelBattleRoomCreateWindow final : public FieldWindow {
 public:
-    YondelBattleRoomCreateWindow(); // where the classes of its widgets are known
-    /// Under the key that the server has kept.
+    YondelBattleRoomCreateWindow(); // defined where the classes of its widgets are complete
+    /// The room gets the key that the server has reserved.
     void SetupRoomCreateUI(Row<YondelBattleGameData> data);
     std::uint32_t CurrentSliderStep() const;
     std::uint32_t CurrentSliderValue() const { return CurrentSliderStep() + minPlayerCount; }

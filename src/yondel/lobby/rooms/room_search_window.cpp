@@ -68,13 +68,13 @@ void YondelBattleRoomSearchWindow::Search(std::vector<YondelBattleGameMode> mode
     cells.Clear();
     if (!loading.Done() && !force) return;
     loading.Stop();
-    SetActive(emptyListObj, false); // nobody knows yet
+    SetActive(emptyListObj, false); // the result isn't known yet
     std::erase_if(modes,
         [this](YondelBattleGameMode mode) { return !YondelBattleTableHelper::HasGame(selectingGameType, mode); });
     loading = StartRoutine(SearchInTurn(std::move(modes)));
 }
 
-/// The server looks for one kind of game at a time.
+/// The server can search for only one game mode at a time.
 Routine YondelBattleRoomSearchWindow::SearchInTurn(std::vector<YondelBattleGameMode> modes)
 {
     constexpr std::uint32_t mostOfEach = 10;
@@ -93,7 +93,7 @@ Routine YondelBattleRoomSearchWindow::SearchInTurn(std::vector<YondelBattleGameM
 
 YondelBattleModel::RoomList YondelBattleRoomSearchWindow::Shown(RoomList rooms, SearchType searchType)
 {
-    // Games of players against each other have no difficulty, and no filter for it.
+    // Games between players have no difficulty to filter by.
     std::erase_if(rooms, [](const YondelBattleRoomSearchInfo& room) {
         return room.GameType != YondelBattleGameType::PvP &&
                !YondelBattleModel::IsRoomSearchFilterValid(OrEmpty(room.GameData).difficulty);
@@ -123,7 +123,7 @@ void YondelBattleRoomSearchWindow::RestartRefreshCountDown()
 {
     resting.Stop();
     const auto until = YondelBattleModel::Get().GetRoomRefreshTimeLeft();
-    AllowRefresh(!until); // without an answer nothing has to rest
+    AllowRefresh(!until); // without a wait time, refreshing is allowed at once
     if (until) resting = StartRoutine(CountDownToRefresh(*until));
 }
 
@@ -153,7 +153,8 @@ void YondelBattleRoomSearchWindow::OnClickDifficultyFilter(int difficulty)
 {
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty(difficulty));
     ShowFilters();
-    if (loading.Done()) SetupRoomList(holdRoomList); // else what is found passes the new filter
+    // otherwise the results of the running search will be filtered anyway
+    if (loading.Done()) SetupRoomList(holdRoomList);
 }
 
 void YondelBattleRoomSearchWindow::ShowFilters()

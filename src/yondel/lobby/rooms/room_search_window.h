@@ -9,7 +9,7 @@ namespace yondel {
 class UIButtonController;
 class UIRemainingTime;
 
-/// A room that the player can join, or a battle that he can watch.
+/// A room that can be joined, or a battle that can be watched.
 class UIYondelBattleRoomListCell final : public YondelBattleGamePanel {
 public:
     void Setup(const YondelBattleRoomSearchInfo& info);
@@ -27,18 +27,18 @@ private:
     Handlers<&UIYondelBattleRoomListCell::OnClickJoin> handlers;
 };
 
-/// The open rooms or the running battles of one kind of game. It is a part of the top menu.
+/// Lists the open rooms or running battles of one type of game. It is a part of the top menu.
 class YondelBattleRoomSearchWindow final : public WindowBase {
 public:
-    YondelBattleRoomSearchWindow(); // where the classes of its widgets are known
+    YondelBattleRoomSearchWindow(); // defined where the classes of its widgets are complete
     enum class SearchType { Room, Battle };
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Without `force` a search that runs goes on.
+    /// Without `force`, a search that is already running continues.
     void RequestUpdateListByType(YondelBattleGameType gameType, bool force);
     void RequestUpdateListByMode(YondelBattleGameMode mode, bool force);
     bool IsSearchRoom() const { return searchType == SearchType::Room; }
     std::function<void(bool isSearchRoom)> OnChangeSearchType;
-    std::function<void()> onLeave; // back to the choice of the kind
+    std::function<void()> onLeave; // returns to the choice of the game type
 
     void OnClickClose() { SafeInvoke(onLeave); }
     void OnClickRefreshCurrentList();
@@ -47,7 +47,7 @@ public:
     void OnClickVisitTab() { SelectTab(SearchType::Battle); }
 
     using RoomList = YondelBattleModel::RoomList;
-    /// What passes the filter: the latest battles or the fullest rooms first.
+    /// The entries that pass the filter: latest battles first, or fullest rooms first.
     static RoomList Shown(RoomList rooms, SearchType searchType);
 
 private:

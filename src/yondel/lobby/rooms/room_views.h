@@ -10,19 +10,19 @@ class TweenAlpha;
 
 namespace yondel {
 
-/// The teams of a room whose members choose them there.
+/// The teams that members can choose in some rooms.
 enum class YondelBattleRoomTeam : std::uint32_t { None, Blue, Red };
 
-/// A place in a room, with the member who has it and what he has just said.
+/// A place in a room, with its member and their last chat message.
 class UIYondelBattleLobbyRoomMemberCell final : public YondelBattlePlayerCell {
 public:
-    UIYondelBattleLobbyRoomMemberCell(); // where the classes of its widgets are known
+    UIYondelBattleLobbyRoomMemberCell(); // defined where the classes of its widgets are complete
     void Setup(const yondelbattle_room_member_struct& info, bool isLeader, bool isSelf, bool showTeam);
     void SetupAsEmpty();
-    std::uint32_t AccountId() const { return accountId; } // 0: empty
+    std::uint32_t AccountId() const { return accountId; } // 0: the place is empty
     std::function<void(std::uint32_t accountId)> onClickCell;
     void OnClickCell() { SafeInvoke(onClickCell, accountId); }
-    /// In a balloon, for some seconds.
+    /// Shows the message in a balloon for some seconds.
     void OnOpenMessage(const std::string& message);
 
 private:
@@ -39,13 +39,13 @@ private:
     float messageTimeLeft = 0; // seconds
 };
 
-/// The game of a room, who made it and how full it is.
+/// A room's game, owner and number of members.
 class UIYondelBattleLobbyRoomGameInfo final : public YondelBattleGamePanel {
 public:
-    UIYondelBattleLobbyRoomGameInfo(); // where the classes of its widgets are known
+    UIYondelBattleLobbyRoomGameInfo(); // defined where the classes of its widgets are complete
     void Setup(Row<YondelBattleGameData> currentGameData, const yondelbattle_room_struct& info);
     void UpdateMembersCount(std::size_t currentMemberCount, const yondelbattle_room_member_struct& master);
-    /// The badges of those who have chosen a team.
+    /// Shows the badges of the members of each team.
     void UpdateTeamInfo(const std::vector<yondelbattle_room_member_struct>& members);
 
 private:

@@ -26,7 +26,7 @@ namespace RoomStatus = enum_yondelbattle_room_status;
 
 namespace {
 
-constexpr std::size_t mostMembers = 100; // more than any game has
+constexpr std::size_t mostMembers = 100; // more than any game allows
 
 } // namespace
 
@@ -47,7 +47,7 @@ void YondelBattleRoomWindow::OnAppear()
     HideWhileOpen({FieldMenu, YondelBattleTopMenu});
     BlockFieldTouchWhileOpen();
     YondelBattleBackGroundMenu::ShowBackgroundForWindow(*this);
-    // From a battle the player comes back into the room; then the server has yet to send an area.
+    // After a battle the player returns to this room before the server has sent an area.
     isInField = FieldScene::IsInArea();
     if (const auto& field = FieldScene::GetInstance()) field->SetYondelBattleStandbyScene();
     roomState = RoomStatus::blank;
@@ -154,7 +154,7 @@ void YondelBattleRoomWindow::ShowPublicOption()
 
 void YondelBattleRoomWindow::StartTimeLimit()
 {
-    // Without the servers' clock the limit says nothing.
+    // The limit is a server time, so the client has to know the server's clock first.
     const auto& network = NetworkManager::GetInstance();
     if (network && !network->serverTime.HasInitialized())
         return network->serverTime.RequestSendPing(WhileAlive(WhileOpen(), [this] { StartTimeLimit(); }));
@@ -245,7 +245,7 @@ void YondelBattleRoomWindow::SelectTeam(YondelBattleRoomTeam team)
     if (isSelfMaster || !isSelfReady) asking.Send(C2T_request_yondelbattle_room_selectteam{std::uint32_t(team)});
 }
 
-/// The new team comes with the next update of the room.
+/// On success, the new team arrives with the next update of the room.
 void YondelBattleRoomWindow::OnTeamChosen(const T2C_response_yondelbattle_room_selectteam& message)
 {
     if (message.result == enum_result_state::success) return;
@@ -287,7 +287,7 @@ void YondelBattleRoomWindow::OnClickMemberCell(std::uint32_t accountId)
         WithoutMarkup(member->name));
 }
 
-/// Who is ready can't change his yondel.
+/// A player who is ready can't change the preset and has to cancel that first.
 Routine YondelBattleRoomWindow::ChoosePreset()
 {
     constexpr float patience = 15;
@@ -317,13 +317,13 @@ void YondelBattleRoomWindow::OnRoomUpdate(const T2C_yondelbattle_room_update& me
         matching.End();
         WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
     }
-    SetupRoomInfo(room, false); // somebody may have left meanwhile
+    SetupRoomInfo(room, false); // members may have left meanwhile
 }
 
 void YondelBattleRoomWindow::BeginMatching(const std::string& roomKey)
 {
     matching.Begin();
-    CommonDialogManager::ForceClose(); // whether to leave, start or remove somebody
+    CommonDialogManager::ForceClose(); // closes questions that are still open: leaving, starting, removing a member
     WindowManager::Close(WindowIndex::YondelBattleTopMenu);
     const YondelBattleGameData& game = OrEmpty(currentGameData);
     if (game.gameType == YondelBattleGameType::PvE || game.gameMode == YondelBattleGameMode::FreeForAll) return;

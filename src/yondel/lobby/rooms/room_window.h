@@ -10,16 +10,17 @@ namespace yondel {
 
 class YondelBattleRoomChat;
 
-/// A room, where its members get ready for the battle. Its owner starts it.
+/// A room in which the members get ready for a battle. Its owner starts the battle.
 class YondelBattleRoomWindow final : public WindowBase {
 public:
-    YondelBattleRoomWindow(); // where the classes of its widgets are known
+    YondelBattleRoomWindow(); // defined where the classes of its widgets are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// The player is back in the field, whoever has led him out: it may be a monster that has touched him there.
+    /// Also returns to the field behind the window. This can happen without the player's doing, for example when a
+    /// monster touches them there.
     void Close() override;
     void SetupRoomInfo(const yondelbattle_room_struct& info, bool resetChat);
     void OnRoomUpdate(const T2C_yondelbattle_room_update& message);
-    /// Enough members, and all of them ready.
+    /// Whether there are enough members and all of them are ready.
     bool CanStart() const;
 
     void OnClickStart();
@@ -85,8 +86,8 @@ private:
 
     CellList<UIYondelBattleLobbyRoomMemberCell> memberCells;
     Row<YondelBattleGameData> currentGameData;
-    bool isRoomMatching = false; // the members choose their teams
-    bool isInField = false;      // behind this window
+    bool isRoomMatching = false; // the members choose their teams themselves
+    bool isInField = false;      // the field is behind this window
     std::uint32_t ownerId = 0, selfAccountId = 0, currentRoomMaxPlayer = 0;
     bool isSelfMaster = false, isSelfReady = false, isSelfTeamSelected = false;
     std::vector<Member> members; // the owner first

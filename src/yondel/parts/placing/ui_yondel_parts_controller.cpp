@@ -21,10 +21,10 @@ void Controller::Begin(SceneObject& backCollider, YondelPartsFieldData& moved, S
     yondel = &model;
     camera = viewCamera;
     operatingAction = std::move(action);
-    // One that is only turned stays on what it sits on; a new one begins on the body.
+    // A part that can only be rotated stays on its bone; a new part starts on the yondel's body.
     closestBone = YondelPartsCharacter::FindBone(model, moved.Grid.bone);
     IsInstallYondelBody = !closestBone || moved.Movable != 0;
-    // Until he has tapped, it is nudged from where it is seen.
+    // Until the player taps the yondel, nudging starts from the place where the part appears on the screen.
     if (camera) lastRay = camera->RayThrough(Vec2(camera->ToScreen(part->Position())));
     BeginHearing();
     Hear(InputControl::makeInstance().ScreenPressed,

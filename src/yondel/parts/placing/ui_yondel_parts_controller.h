@@ -8,27 +8,27 @@ namespace yondel {
 
 class YondelPartsFieldData;
 
-/// Puts a part where the player taps the yondel, from Begin to End.
+/// Between Begin and End, places a part where the player taps the yondel.
 class UIYondelPartsController final : public YondelBehaviour, public Hearing {
 public:
     enum class CONTROLLER_MODE { X_ROTATE, Y_ROTATE, Z_ROTATE };
-    /// After each move.
+    /// Called after each move.
     using OperatingAction = std::function<void(const Transform& part, bool isOnBody)>;
 
-    /// Presses on `backCollider` are meant for the model.
+    /// Only presses on `backCollider` move the part.
     void Begin(SceneObject& backCollider, YondelPartsFieldData& part, SceneObject& yondel, Camera* camera,
         OperatingAction action);
     void End();
 
     void MoveParts(bool pressed, Vec2 screenPosition);
-    /// To where the last ray hits when it is shifted by so much.
+    /// Shifts the last ray by `offset` and moves the part to its hit point.
     void MoveParts(Vec3 offset);
-    /// By these angles about its own axes.
+    /// Rotates the part about its own axes.
     void TurnParts(Vec3 turn);
-    /// Against the nearest bone.
+    /// The part's place relative to the nearest bone.
     yondl_parts_grid_struct GetPartsEditInfo();
 
-    /// Rather than on another part.
+    /// Whether the part is on the yondel's body rather than on another part.
     bool IsInstallYondelBody = false;
     CONTROLLER_MODE currentControlMode = CONTROLLER_MODE::X_ROTATE;
 

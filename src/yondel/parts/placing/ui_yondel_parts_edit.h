@@ -7,13 +7,13 @@ namespace yondel {
 class HoldPressButton;
 class UIYondelPartsController;
 
-/// The buttons that turn and nudge the part that is being placed.
+/// The buttons for turning and moving the part that is being placed.
 class UIYondelPartsEdit final : public YondelBehaviour {
 public:
     UIYondelPartsEdit();
     void Set(UIYondelPartsController& controller);
 
-    /// To the next axis.
+    /// Switches to the next axis.
     void OnClickModeChange();
     void OnClickLeft() { Turn(rotationStep); }
     void OnClickRight() { Turn(-rotationStep); }
@@ -21,7 +21,7 @@ public:
     void OnClickDownMove() { Nudge(-upAxis); }
     void OnClickLeftMove() { Nudge(-rightAxis); }
     void OnClickRightMove() { Nudge(rightAxis); }
-    /// Whether a part stands upright on whatever it is put on; the device remembers that.
+    /// Toggles whether parts align with the surface that they are put on. The setting is stored on the device.
     void SwitchIsAllowedRotatePartsOnMove();
 
 private:
@@ -31,7 +31,7 @@ private:
     void Turn(float degrees);
     void Nudge(Vec3 direction);
 
-    Field<std::vector<Ref<SceneObject>>> rotateAreas{"rotateAreas"}; // by axis
+    Field<std::vector<Ref<SceneObject>>> rotateAreas{"rotateAreas"}; // one for each axis
     Field<Ref<HoldPressButton>> leftButton{"leftButton"}, rightButton{"rightButton"};
     Field<Ref<UIToggle>> rotateOnMoveToggle{"rotateOnMoveToggle"};
     Field<float> rotationStep{"rotationStep", 5};

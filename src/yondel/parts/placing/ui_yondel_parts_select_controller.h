@@ -6,10 +6,10 @@ namespace yondel {
 
 class UIYondelExteriorEdit;
 
-/// Tells the exterior editor what the player has tapped: its guide, a part, or something else.
+/// Tells the exterior editor what the player has tapped: the guide, a part or something else.
 class UIYondelPartsSelectController final : public UIView {
 public:
-    /// Only taps on `backCollider` reach the model.
+    /// Only taps on `backCollider` are used.
     void Initialization(Camera* camera, UIYondelExteriorEdit& editor, SceneObject& backCollider);
 
 private:

@@ -9,11 +9,11 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// A place for one part that a synthesis uses up.
+/// A cell for one part that a synthesis consumes.
 class UIYondelPartsSynthesisMaterialCell final : public YondelBehaviour {
 public:
     UIYondelPartsSynthesisMaterialCell();
-    /// None: it is empty. A part beyond the required number is not in use.
+    /// Without a part, the cell is empty. `isInUse` is false for parts beyond the required number.
     void Show(Row<YondelPartsData> part, bool isInUse, bool isEditable, std::function<void()> onClick);
     void OnClickCell() { SafeInvoke(std::function(clicked)); }
 
@@ -25,7 +25,7 @@ private:
     std::function<void()> clicked;
 };
 
-/// One way in which a synthesis can end, with the part that the player wants of it.
+/// One possible outcome of a synthesis, with the part that the player has chosen for it.
 class UIYondelPartsSynthesisSelectResultCell final : public YondelBehaviour {
 public:
     struct Outcome {
@@ -36,14 +36,14 @@ public:
     };
     UIYondelPartsSynthesisSelectResultCell();
 
-    /// What he has chosen stays, unless it doesn't fit.
+    /// Keeps the player's choice if it still fits.
     void SetOutcome(const Outcome& newOutcome);
     void Clear() { SetOutcome({}); }
     void OnSelectItem(const IYondelItemData& item);
     const IYondelItemData& ItemData() const { return itemData; }
-    /// He has chosen, or it can't happen.
+    /// Whether the player has chosen a part, or needn't because the outcome can't occur.
     bool IsResolved() const { return itemData || outcome.Probability == 0; }
-    /// He has chosen, or taken his choice back.
+    /// Raised when the player has made or removed a choice.
     Event<> OnUpdateResultCellNotify;
     void OnClickIcon();
 
@@ -61,7 +61,7 @@ private:
     IYondelItemData itemData;
 };
 
-/// One of the things that he can choose from.
+/// One of the parts that the player can choose from.
 class UIYondelPartsSynthesisSelectResultItemCell final : public YondelBehaviour {
 public:
     UIYondelPartsSynthesisSelectResultItemCell();

@@ -26,7 +26,7 @@ void Dialog::Setup(bool isSuccess, const std::vector<IYondelItemData>& products)
 
 void Dialog::OnUpdate()
 {
-    // It would play over that window.
+    // The effect would cover that window.
     if (resultEffect && WindowManager::IsActiveWindow(WindowIndex::YondelPartsExteriorInfo)) resultEffect.Release();
 }
 

@@ -9,7 +9,7 @@ namespace yondel {
 
 class UICommonSynthesisResultCell;
 
-/// What a synthesis of parts has given. A failed one gives something, too.
+/// Shows the result of a parts synthesis. A failed synthesis also yields a part.
 class UIYondelPartsSynthesisResultDialog final : public FieldWindow {
 public:
     UIYondelPartsSynthesisResultDialog();

@@ -22,7 +22,7 @@ namespace {
 
 using Window = UIYondelPartsSynthesisWindow;
 
-/// None when the player hasn't that part, or it must not be used up.
+/// None if the player doesn't own the part or it must not be consumed.
 Shared<YondelPartsInventoryInfo> Spare(std::uint32_t serial)
 {
     const auto part = ItemInventoryModel::Get().YondelPartsInventoryDic().Find(serial);
@@ -139,7 +139,7 @@ void Window::OnClickMaterial(std::size_t index)
 {
     if (index >= slots.size() || slots[index].serial == 0) return PickInInventory();
     slots[index] = {};
-    // A last one moves to the front.
+    // If only one part is left, it moves to the first cell.
     if (const Materials filled = Filled(); filled.size() <= 1) {
         slots.clear();
         if (!filled.empty()) Put(filled.front().serial);
@@ -232,7 +232,7 @@ void Window::OnInventoryUpdated(bool hasNewItem)
     for (const serial_item_struct& material : before)
         if (IsStillSpare(material)) Put(material.serial);
     if (!hasNewItem) return UpdateUIInformation();
-    // After a synthesis the next one is laid out, with the same kinds of parts.
+    // After a synthesis, the next one is prepared with parts of the same kinds.
     for (const serial_item_struct& material : before) {
         if (IsStillSpare(material)) continue;
         for (const auto& part : ItemInventoryModel::Get().FindYondelParts(material.itemcode))

@@ -10,17 +10,18 @@ class UICommonSynthesisConfirmWindow;
 class UIYondelPartsSynthesisMaterialCell;
 class UIYondelPartsSynthesisSelectResultCell;
 
-/// Makes a part out of several of one group: with luck a rarer one. It keeps its materials while it is closed for the
-/// player to pick another in the inventory. Parts that are locked or on the yondel are never among them.
+/// Combines several parts of one group into a new part, which may be of higher rarity. The chosen parts are kept while
+/// the window is closed so that the player can pick another one in the inventory. Parts that are locked or mounted on
+/// the yondel can't be chosen.
 class UIYondelPartsSynthesisWindow final : public FieldWindow {
 public:
     enum ResultCellType { Success, Failed };
     UIYondelPartsSynthesisWindow();
 
-    /// Without materials.
+    /// Starts without any parts.
     void Setup() { Clear(); }
     void Clear();
-    /// Into the first empty cell. One of another group begins a new synthesis.
+    /// Puts the part into the first empty cell. A part of another group starts a new synthesis.
     void AddMaterial(std::uint32_t serial);
 
     void OnClickMaterialRecommend();
@@ -33,11 +34,11 @@ private:
 
     void OnCreate() override;
     void OnAppear() override;
-    /// Of the parts that are in the cells; none while all are empty.
+    /// The part that was added last; none while all cells are empty.
     Row<YondelPartsData> LastAdded() const;
     const YondelPartsConvertData& Recipe() const;
     Materials Filled() const;
-    /// Of those, as many as are required.
+    /// The filled cells, up to the required number.
     Materials InUse() const;
     bool Put(std::uint32_t serial);
     void OnClickMaterial(std::size_t index);
@@ -59,7 +60,7 @@ private:
     Handlers<&This::OnClickMaterialRecommend, &This::OnClickStartSynthesis> handlers;
     CellList<UIYondelPartsSynthesisMaterialCell> materialCells;
     GoldCost goldCost;
-    Materials slots; // one for each cell; serial 0 in an empty one
+    Materials slots; // one for each cell; empty cells have the serial 0
     std::uint64_t lastAddedCode = 0;
 };
 

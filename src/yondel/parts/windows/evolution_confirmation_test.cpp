@@ -42,7 +42,7 @@ struct EvolutionConfirmationTest : ItemStage {
     const std::vector<C2A_request_evolution>& sent = Watch<C2A_request_evolution>();
 };
 
-TEST_F(EvolutionConfirmationTest, ACampaignsPriceIsTheOneThatCounts)
+TEST_F(EvolutionConfirmationTest, CampaignPriceIsChargedWhileTheCampaignRuns)
 {
     master.Set(&YondelDatabasePartial::CampaignTable,
         {{.Code = 9, .Type = CampaignType::YondelParts, .Rate = 50, .Value = 1}});
@@ -58,7 +58,7 @@ TEST_F(EvolutionConfirmationTest, ACampaignsPriceIsTheOneThatCounts)
     Receive(A2C_response_evolution{.result = enum_result_state::error_less_cost});
     Answer();
 
-    // It ends while he is being asked.
+    // The campaign ends while the question is open.
     Own({{crystal, 100}});
     Tap("confirmButton");
     ServerClock::GetInstance().Set(1'900'000'000'000);
@@ -68,7 +68,7 @@ TEST_F(EvolutionConfirmationTest, ACampaignsPriceIsTheOneThatCounts)
     EXPECT_EQ(window.NeedCrystal, 100u);
 }
 
-TEST_F(EvolutionConfirmationTest, ALockedPartInAnyRowOrALostConnectionSendsNothing)
+TEST_F(EvolutionConfirmationTest, NothingIsSentIfAMaterialIsLockedOrTheConnectionIsLost)
 {
     Own({{crystal, 100}});
     Confirmation& window = Show();

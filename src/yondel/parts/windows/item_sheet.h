@@ -10,7 +10,7 @@ class UIItemDataIcon;
 class UISkillParameterCell;
 class YondelPartsInventoryInfo;
 
-/// What the windows show of a part, a facility or a body. A layout may leave out any of it.
+/// The widgets that describe a part, a facility or a body. A layout may leave out any of them.
 class ItemSheet {
 protected:
     ItemSheet();
@@ -27,7 +27,7 @@ private:
     CellList<UIYondelPartsInfoListItem> statRows;
 };
 
-/// The same with the levels before and after an evolution.
+/// Also shows the levels before and after an upgrade.
 class EvolutionSheet : public ItemSheet {
 protected:
     EvolutionSheet();
@@ -42,13 +42,13 @@ private:
         afterLevelLabel{"afterLevelLabel"}, afterMaxLevelLabel{"afterMaxLevelLabel"};
 };
 
-/// What only a part has: its skill, and the lock of one that the player owns.
+/// What only parts have: a skill, and a lock if the player owns the part.
 class PartSheet {
 protected:
     PartSheet();
     void ShowSkill(const YondelPartsData& part);
     void ShowLock();
-    /// The buttons change when the server has answered.
+    /// The lock buttons change when the server has answered.
     void RequestFavorite(bool isFavorite) const;
     void OpenEvolution(bool isEquip) const;
 

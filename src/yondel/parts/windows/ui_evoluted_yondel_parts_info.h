@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// A part or a facility that has evolved.
+/// Shows a part or a facility that has been upgraded.
 class UIEvolutedYondelPartsInfo final : public FieldWindow, EvolutionSheet {
 public:
-    /// Of a part as it was before, but of a facility as it is now.
+    /// For a part `itemCode` is its code before the upgrade, for a facility the code after it.
     void Set(std::uint64_t itemCode);
     std::uint64_t ItemCode = 0;
 };

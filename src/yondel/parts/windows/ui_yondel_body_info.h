@@ -4,12 +4,12 @@
 
 namespace yondel {
 
-/// How strong the yondel is, and on request what each of its parts adds.
+/// Shows the yondel's values and, on request, what each part contributes.
 class UIYondelBodyInfo final : public FieldWindow, ItemSheet {
 public:
     void Set(
         Row<YondelTableData> body, Row<YondelLevelTableData> level, const std::vector<Row<YondelPartsData>>& parts);
-    /// On and off.
+    /// Toggles the contributions of the parts.
     void ShowDetailParam();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// How many characters the yondel houses, and has room for.
+/// Shows how many characters live in the yondel, and how many it has room for.
 class UIYondelCapacity final : public UIView {
 private:
     void OnAppear() override;

@@ -55,7 +55,7 @@ void Detail::UpdateFavoriteStatus()
     UIUtility::SetActive(synthesisButton, data.OptionFlag() != YondelPartsData::OptionFlagType::NoMaterial &&
                                               YondelPartsConvertTableHelper::IsConvertableItem(data.groupId));
     UIUtility::EnableButton(synthesisButton, isSpare);
-    // Without the facility it looks disabled, and a tap tells why.
+    // Without the required facility, the button looks disabled but still reacts: a tap explains why.
     const bool isPossible = isSpare && synthesis.ValidateYondelPartsSynthesisFacilityFunction(data, false);
     synthesisButton->keepsState = isSpare && !isPossible;
     synthesisButton->SetState(isPossible ? UIButton::State::Normal : UIButton::State::Disabled, true);

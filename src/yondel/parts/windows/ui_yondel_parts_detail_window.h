@@ -6,7 +6,7 @@ namespace yondel {
 
 class UINotificationBadgeController;
 
-/// Beside the grid of the advanced inventory: a part, and all that can be done with it.
+/// Shown beside the grid of the advanced inventory: a part, and everything that the player can do with it.
 class UIYondelPartsDetailWindow final : public UIView, ItemSheet, PartSheet {
 public:
     UIYondelPartsDetailWindow();

@@ -91,7 +91,7 @@ void Confirmation::ShowCost(std::uint32_t costCode, Row<CampaignData> campaign)
     shortages.clear();
     std::vector<CostCell::Cost> costs;
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();
-    // Its own answer knows nothing of campaigns.
+    // The function's return value is ignored, since it doesn't take campaigns into account.
     inventory.IsCanEvolutionYondelParts(costCode, Serial,
         {.onNeedCrystal =
                 [&](const EvolutionCostData& cost) {
@@ -175,7 +175,7 @@ void Confirmation::Send(bool useStones, std::uint32_t shownCrystals)
 
 void Confirmation::OnAnswer(const A2C_response_evolution& reply)
 {
-    // The inventory tells of a refusal.
+    // The inventory model tells the player about a refusal.
     if (reply.result != enum_result_state::success) return Refresh();
     if (!IsFacility()) return Close();
     SoundManager::OneShotSE(Sound::SEID::PartsEvolution);

@@ -8,19 +8,19 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// One thing that an evolution uses up.
+/// One of the items that an upgrade consumes.
 class UIYondelPartsEvolutionItemCount final : public YondelBehaviour {
 public:
     struct Cost {
         IYondelItemData item;
         std::uint32_t owned = 0, needed = 0;
-        // Of a part: the one that would be used.
+        // Only for parts: the one that would be consumed.
         std::uint32_t level = 0, serial = 0;
         bool isLock = false;
     };
     UIYondelPartsEvolutionItemCount();
     void Set(const Cost& cost);
-    /// Of a material.
+    /// Only raised for materials.
     Event<> OnOpenItemDetailWindow;
 
 private:
@@ -28,12 +28,12 @@ private:
     Field<Ref<UILabel>> ownedCountLabel{"ownedCountLabel"}, neededCountLabel{"neededCountLabel"};
 };
 
-/// Asks whether a part or a facility is to be built up, and shows what that brings and costs. It closes when the server
-/// has agreed.
+/// Asks whether a part or facility is to be upgraded, and shows the effects and the price. Closes when the server has
+/// accepted.
 class UIYondelPartsEvolutionConfirmation final : public FieldWindow, EvolutionSheet {
 public:
     UIYondelPartsEvolutionConfirmation();
-    /// Nothing for what is neither a part nor a facility.
+    /// Does nothing if the item is neither a part nor a facility.
     void Set(std::uint32_t serial, std::uint64_t itemCode, bool isEquip);
     void Refresh() { Set(Serial, ItemCode, IsEquip); }
     void OnClickEvolution();
@@ -53,9 +53,9 @@ private:
     template <class Data> void Show(const Data& before, const Data& after, const YondelStats& stats);
     void ShowCost(std::uint32_t costCode, Row<CampaignData> campaign);
     void ShowCrystals();
-    /// The key of what tells why it can't begin now; none when it can.
+    /// The text key of the reason why the upgrade can't start now; null if it can.
     const char* Hindrance() const;
-    /// Only when all is still as it was shown.
+    /// Sends nothing if something has changed since the price was shown.
     void Send(bool useStones, std::uint32_t shownCrystals);
     void OnAnswer(const A2C_response_evolution& reply);
 

@@ -6,12 +6,12 @@ namespace yondel {
 
 class YondelPartsFieldData;
 
-/// What a facility, a part or a body does.
+/// Describes a facility, a part or a body.
 class UIYondelPartsInfo : public FieldWindow, protected ItemSheet {
 public:
     UIYondelPartsInfo();
 
-    /// Nothing for what is neither a part nor a facility.
+    /// Does nothing if the item is neither a part nor a facility.
     void Set(std::uint64_t itemCode, bool isEquip);
     void Set(const YondelPartsFieldData& part, bool isEquip);
     virtual void Set(const YondelPartsData& part, bool isEquip);
@@ -22,7 +22,7 @@ public:
     void SetActiveCloseButton(bool active);
     void OnClickHelp() { OpenHelpPage(webViewHelpPage); }
     void OnClickDescription();
-    /// Without a page, the one about all parts.
+    /// Without a page, the general page about parts is opened.
     static void OpenHelpPage(std::string_view page);
 
 protected:
@@ -38,7 +38,7 @@ private:
     std::uint64_t descriptionBundleId = 0;
 };
 
-/// A part with its skill; one that the player owns can be locked and built up.
+/// Describes a part with its skill. Parts that the player owns can be locked and upgraded here.
 class UIYondelPartsExteriorInfo : public UIYondelPartsInfo, protected PartSheet {
 public:
     UIYondelPartsExteriorInfo();
@@ -47,7 +47,7 @@ public:
     void Open() override;
     using UIYondelPartsInfo::Set;
     void Set(const YondelPartsData& part, bool isEquip) override;
-    /// It closes when he has no such part.
+    /// Closes the window if the player has no such part.
     void SetReinforce(std::uint32_t serial, bool isEquip);
 
     void OnClickLockedFavoriteButton() { RequestFavorite(false); }

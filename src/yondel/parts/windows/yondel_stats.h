@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// One value of a part, a facility or a body, perhaps with what an evolution makes of it.
+/// One value of a part, a facility or a body, optionally with the value after an upgrade.
 struct YondelStat {
     std::string name;
     std::uint32_t value = 0;
@@ -14,7 +14,7 @@ struct YondelStat {
 };
 using YondelStats = std::vector<YondelStat>;
 
-/// The five of a part or of a level of the yondel.
+/// The five battle values of a part or of a level of the yondel.
 template <class Data> YondelStats FightingStats(const Data& data)
 {
     return {{TextOf("DIC_PARAM_HP"), data.hp}, {TextOf("DIC_PARAM_PHYSICS_ATTACK"), data.physicsAttack},
@@ -22,13 +22,13 @@ template <class Data> YondelStats FightingStats(const Data& data)
         {TextOf("DIC_PARAM_MAGIC_ATTACK"), data.magicAttack}, {TextOf("DIC_PARAM_MAGIC_DEFENSE"), data.magicDefense}};
 }
 
-/// What a facility does: the values of `data` for the effects that `kind` has and that have a name.
+/// The values in `data` for all effects that `kind` has and that have a name.
 YondelStats EffectStats(const YondelFacilityData& kind, const YondelFacilityData& data);
 
-/// Both lists have the same rows.
+/// Adds the values of `after` to `before`. Both lists must have the same rows.
 YondelStats Compared(YondelStats before, const YondelStats& after);
 
-/// Shows one.
+/// Shows one value.
 class UIYondelPartsInfoListItem final : public YondelBehaviour {
 public:
     void Set(const YondelStat& stat);

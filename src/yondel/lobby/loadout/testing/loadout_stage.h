@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// A player with two guns, two plates and two bodies for battles, and with two presets.
+/// Fixture for a player with two guns, two plates, two bodies for battles and two presets.
 class LoadoutStage : public testing::Test, protected ServerStage {
 protected:
     using Slot = YondelBattleYondelPartsSlot;
@@ -76,7 +76,8 @@ protected:
     }
 
     static YondelBattleModel& Model() { return YondelBattleModel::Get(); }
-    /// The first has a gun on its right side and a plate on its head; the second is as the server makes it.
+    /// The first preset has a gun on the right side and a plate on the head; the second is in the server's initial
+    /// state.
     void ReceivePresets()
     {
         Receive(A2C_response_yondelbattle_userdata{.userdata = {.use_presetno = 0},
