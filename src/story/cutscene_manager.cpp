@@ -138,7 +138,8 @@ Routine CutsceneManager::RestoreMap()
 
 void CutsceneManager::ShowField()
 {
-    // At once: its cameras and its menu must not meet those of the field, or of the next cutscene.
+    // Destroyed immediately: the cutscene's cameras and menu must not coexist with those of the field or of the next
+    // cutscene.
     if (Player) Scene::Current().DestroyNow(&Player->object);
     UIUtility::SetActiveObjects({CameraRoot, FieldRootObject}, true);
     ShowEffects(true);

@@ -12,18 +12,20 @@ namespace yondel {
 
 class CutscenePlayer;
 
-/// Plays one cutscene at a time in the place of the field, and brings the field back as it was.
+/// Plays one cutscene at a time instead of the field, and restores the field afterwards.
 class CutsceneManager : public ManagerBase<CutsceneManager> {
 public:
     void FinalizeManager();
     static bool IsPlaying();
 
-    // In this order. Without a template nothing happens in any of them.
-    /// The template for all races goes before that of this one. A cutscene that still plays is skipped first.
+    // Call these in this order. Without a template they do nothing.
+    /// A template for all races takes precedence over one for this race. If a cutscene is still playing, it is skipped
+    /// first.
     Routine OnInitialize(int chapter, int race, bool isFinishWithLoadScreen);
     Routine Setup(bool canSkip);
     Routine Play();
-    /// Stops the sounds that it has left playing. One that is cut short gives the field back here, but for its map.
+    /// Stops sounds that the cutscene has left playing. If the cutscene was cut short, this also restores the field,
+    /// except for its map.
     void OnUninitialize();
 
     Event<> StartCutsceneEvent, EndCutsceneEvent;
@@ -39,7 +41,7 @@ private:
         int block = 0;
     };
     bool isBusy = false;
-    bool IsFinishWithLoadScreen = false; // the caller takes it down
+    bool IsFinishWithLoadScreen = false; // the caller removes the loading screen
     std::vector<Ref<Transform>> loopSeListBeforeCutscene;
     std::shared_ptr<const ObjectTemplate> CutsceneTemplate;
     Ref<CutscenePlayer> Player;

@@ -16,7 +16,7 @@ namespace yondel {
 
 bool EventSceneManager::IsPlayingEventScene() { return IsEvent() && GetInstance()->EventSystem->IsPlaying(); }
 
-/// The field goes, and the scene with it. Only what outlives both has to be given back.
+/// The field is destroyed together with its scene. Only what outlives both has to be restored.
 void EventSceneManager::FinalizeManager()
 {
     if (!EventSystem.WasSet()) return;
@@ -57,7 +57,7 @@ void EventSceneManager::CutShort()
 {
     isCutShort = static_cast<bool>(EventSystem);
     FinalizeEvent();
-    if (isCutShort) SoundManager::UnPauseBGM(false); // the next place may have the same music
+    if (isCutShort) SoundManager::UnPauseBGM(false); // the next area may continue the same music
 }
 
 void EventSceneManager::OnUninitialize()

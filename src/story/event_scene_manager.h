@@ -11,24 +11,25 @@ namespace yondel {
 
 class EventSceneSystem;
 
-/// Plays the story's scenes in the field, one at a time.
+/// Plays the event scenes of the story in the field, one at a time.
 class EventSceneManager : public ManagerBase<EventSceneManager> {
 public:
-    /// It holds a scene, also one that is still being loaded.
+    /// True while there is a scene, even if it is still loading.
     static bool IsEvent() { return GetInstance() && GetInstance()->EventSystem; }
     static bool IsPlayingEventScene();
 
     void OnUpdate();
     void FinalizeManager();
 
-    /// Ends when the scene has been loaded; one that is still on is ended first. `onResult` is called once it is over.
+    /// Ends when the scene has been loaded. A previous scene that is still running is ended first. `onResult` is called
+    /// when the scene is over.
     Routine OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onResult);
-    /// A scene that is still playing first gives back all that it has taken, which may take some frames.
+    /// If the scene is still playing, it first restores everything that it has changed, which may take some frames.
     void FinalizeEvent();
-    /// The same, because the player is taken elsewhere: no news come up after it.
+    /// The same for a player who is being moved elsewhere: no announcements follow the scene.
     void CutShort();
     bool IsCutShort() const { return isCutShort; }
-    /// Ends the sounds, the shake and the tint that a scene has left.
+    /// Ends sounds, camera shake and tint that a scene has left.
     void OnUninitialize();
 
     Ref<EventSceneSystem> EventSystem;

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the classes of this area known to templates and to the window manager.
+/// Registers this area's classes for templates and the window manager.
 void RegisterStoryComponents();
 
 } // namespace yondel

@@ -13,7 +13,7 @@
 namespace yondel::Staging {
 namespace {
 
-/// Only windows can ask for others to be hidden.
+/// A window is needed, since only windows can hide others.
 class WindowHider final : public WindowBase {
     void OnAppear() override
     {
@@ -40,7 +40,7 @@ Routine ShowMovie(std::string fileName)
 {
     Mute(true);
     const ScopeExit ends([] {
-        WindowManager::Close(WindowIndex::FullscreenMoviePlayer); // whoever shows it may be stopped before its end
+        WindowManager::Close(WindowIndex::FullscreenMoviePlayer); // the caller may be stopped before the movie ends
         Mute(false);
     });
     GameMainObject::ClearGameCaches();

@@ -8,19 +8,19 @@ class SceneObject;
 class Transform;
 } // namespace engine
 
-/// What dramas, cutscenes and event scenes do alike with the screen.
+/// Shared by dramas, cutscenes and event scenes.
 namespace yondel::Staging {
 
-/// The windows of field and battle that are open now, and the interface of the 3D world, stay hidden for as long as the
-/// object that this makes is active.
+/// Hides the field and battle windows that are open now, and the interface in the 3D world, as long as the returned
+/// object is active.
 SceneObject& HideFieldWindows(std::string name, Transform& parent);
-/// Over the whole screen, with all other sound muted. One that can't be played keeps nobody waiting.
+/// Plays a movie on the whole screen with all other sound muted. If it can't be played, the routine ends at once.
 Routine ShowMovie(std::string fileName);
 Routine ShowLoading();
 Routine EndLoading();
-/// An error in the routine is logged and ends only it.
+/// Logs an error in the routine instead of passing it on.
 Routine Guarded(std::string what, Routine routine);
-/// The scenery is shown and hidden by its distance from the field's camera again.
+/// Shows and hides scenery by its distance from the field's camera again.
 void ResetDistanceClip();
 
 } // namespace yondel::Staging

@@ -34,7 +34,7 @@ UIDrama::UIDrama() = default;
 
 void UIDrama::Play(DramaRequest request)
 {
-    // The server and a drama lift a loading screen themselves.
+    // The server and dramas remove a loading screen themselves.
     if (!request.isOfServer && !(Instance && Instance->isDark)) WaitUIProcessController::ExpectPlayer();
     if (request.stopMove) FieldManager::ForceSelfMoveStop(true);
     WindowManager::Close({WindowIndex::QuestList, WindowIndex::QuestDetailWindow});
@@ -53,7 +53,10 @@ void UIDrama::Play(DramaRequest request)
             SafeInvoke(request.result, DramaEnd{});
     };
     const auto& waiting = WaitUIProcessController::GetInstance();
-    waiting ? waiting->SetAction(begin, WindowIndex::Drama) : begin();
+    if (waiting)
+        waiting->SetAction(begin, WindowIndex::Drama);
+    else
+        begin();
 }
 
 void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> then)
@@ -66,14 +69,14 @@ void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> 
 
 void UIDrama::PlayForServer(const drama_struct& drama)
 {
-    if (IsDramaMemories) SetDramaMemories(false); // it may take the place of a replay
+    if (IsDramaMemories) SetDramaMemories(false); // the new drama may replace a replay
     static int latest = 0;
     owesServerResult = true;
     const auto answer = [own = ++latest](const DramaEnd& end) {
         if (own == latest && std::exchange(owesServerResult, false))
             Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(end.index)});
         else if (!end.isCutShort)
-            WindowManager::Close(WindowIndex::Drama); // the server has ended it before it began, or told a newer one
+            WindowManager::Close(WindowIndex::Drama); // the server has ended this drama early or started a newer one
     };
     Play({.code = static_cast<std::int32_t>(drama.code),
         .index = static_cast<std::int32_t>(drama.index),
@@ -85,7 +88,7 @@ void UIDrama::PlayForServer(const drama_struct& drama)
 void UIDrama::EndForServer()
 {
     owesServerResult = false;
-    // A lesson's drama may have begun since.
+    // A tutorial's drama may have started meanwhile.
     if (!Instance || !Instance->isOfServer) return;
     Instance->LightUp();
     WindowManager::Close(WindowIndex::Drama);
@@ -95,7 +98,7 @@ Routine UIDrama::OpenAndRequest(DramaRequest request)
 {
     isDramaMode = true;
     if (const auto window = co_await MakeWindow<UIDrama>()) co_return window->Request(std::move(request));
-    // Without the window nobody is kept waiting. Another drama may be on its way since.
+    // The window couldn't be created. The caller is informed anyway; another drama may already be starting.
     if (!WindowManager::IsActiveWindow(WindowIndex::Drama)) {
         isDramaMode = false;
         EndTint();
@@ -130,12 +133,12 @@ void UIDrama::Request(DramaRequest request)
     command.Stop();
     IsPause = false;
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
-    // A branch without rows ends at once, and whoever is told may have begun the next.
+    // A branch without rows ends immediately, and its callback may have started the next drama.
     if (const Running loop = StartRoutine(DramaProcess(request.code, request.index, request.option)); !loop.Done())
         rowLoop = loop;
 }
 
-/// One that is cut short in the dark doesn't come to it itself.
+/// A drama that is interrupted while the screen is dark doesn't reach its own fade-in.
 void UIDrama::LightUp()
 {
     if (!std::exchange(isDark, false) || !onDaramaResult) return;
@@ -285,7 +288,7 @@ void UIDrama::OnAppear()
 
 void UIDrama::Open()
 {
-    // One that is about to go has already cleared its stage.
+    // If the window is already closing, its stage has been cleared and has to be set up again.
     if (IsOpen() && closeWait.Done() && playUniqueID != 0) return;
     closeWait.Stop();
     IsTouch = IsPause = false;

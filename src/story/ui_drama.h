@@ -23,44 +23,45 @@ class UIDramaTalkBalloon;
 
 struct DramaEnd {
     int code = 0, index = 0; // the branch that was played last
-    bool isCutShort = false; // somebody has closed it, or another drama has taken its place
+    bool isCutShort = false; // the drama was closed or replaced by another one
 };
 
 struct DramaRequest {
     std::int32_t code = 0, index = 0;
-    std::uint32_t option = 0; // the quest that its commands are about
+    std::uint32_t option = 0; // the quest that the drama's commands refer to
     bool reset = false;
-    /// Asked first about every command; true takes it away from the drama.
+    /// Called first for each command. If it returns true, the drama ignores the command.
     std::function<bool(std::string_view word, UIDrama&)> analysis;
-    /// Told once, however the drama ends; who was replaced hears of it when the other one has gone, too. With a result
-    /// the window stays open after the last row, until the caller closes it.
+    /// Called once, however the drama ends. If another drama replaces this one, the call follows when that has ended,
+    /// too. With a result callback, the window stays open after the last row until the caller closes it.
     std::function<void(const DramaEnd&)> result;
     bool stopMove = true;
     bool achievementCheckIrregular = false;
     bool isOfServer = false;
 };
 
-/// Plays what persons say to the player: the rows of one branch after the other, with their choices and commands.
+/// Plays conversations: the rows of one branch after the other, with their choices and commands.
 class UIDrama final : public WindowBase {
 public:
     UIDrama();
 
     static void Play(DramaRequest request);
-    /// The window closes by itself; `then` comes after that.
+    /// The window closes by itself; `then` is called afterwards.
     static void Play(std::int32_t code, std::int32_t index, std::function<void()> then = {});
-    /// One that the server has begun. It waits for the result, and then says when the window may close.
+    /// Plays a drama started by the server, which waits for the result and then tells the client when to close the
+    /// window.
     static void PlayForServer(const protocol::drama_struct& drama);
     static void EndForServer();
     static bool IsDramaMode() { return isDramaMode; }
     static void ClearDramaMode() { isDramaMode = false; }
     static bool IsDramaModeAndUIActived() { return isDramaMode || (Instance && Instance->IsOpen()); }
-    /// The player looks at a drama of the past once more; the weather waits for its end.
+    /// Marks the present drama as a replay. The weather is updated when the replay ends.
     static void SetDramaMemories(bool isReplay);
     static inline Lent<bool> IsDramaMemories;
     static inline bool AchievementCheckIrregular = false;
     static inline Ref<UIDrama> Instance;
 
-    /// The last quest that a drama has offered, and whether the server has given it to the player.
+    /// The last quest that a drama has offered, and whether the server has accepted the player's order.
     static inline Row<QuestData> questData;
     static inline bool IsSuccess = false;
     static std::optional<bool> QuestOrderStatus() { return questData ? std::optional(IsSuccess) : std::nullopt; }
@@ -81,27 +82,27 @@ public:
     void OpenDescription(int id);
     void CloseDescription();
     Routine WaitFadeAndTap();
-    bool isDark = false; // it has covered the screen and means to uncover it
+    bool isDark = false; // the drama has darkened the screen and will fade it in again
 
     std::int32_t PlayingCode = 0, PlayingIndex = 0;
     std::uint32_t optionValue = 0;
     bool IsTouch = false, IsSkip = false, IsPause = false;
 
-    // What the commands of a row leave for its end.
+    // Set by a row's commands, and carried out at the end of the row.
 
-    std::optional<std::int32_t> AnalysisChainIndex; // the branch to go on with
-    /// Takes the place of the row's earlier one, which then never runs.
+    std::optional<std::int32_t> AnalysisChainIndex; // the next branch
+    /// Replaces a routine that was set earlier in the same row, which then never runs.
     void SetAnalysisCoroutine(Routine routine) { analysisCoroutine = std::move(routine); }
     struct OutsideAnalysisCoroutinInfo {
         bool IsFinish = false;
     };
     void SetAnalysisCoroutineFromOutside(std::shared_ptr<const OutsideAnalysisCoroutinInfo> info);
-    /// Pauses until the routine has ended or failed.
+    /// Pauses the drama until the routine has ended or failed.
     void PauseFor(Routine routine) { StartRoutine(Paused(std::move(routine), false)); }
-    /// The same for one that shows a window, to which the drama gives way.
+    /// Also hides the drama, for a routine that shows a window.
     void PauseBehind(Routine routine) { StartRoutine(Paused(std::move(routine), true)); }
 
-    // The stage, which the commands work on.
+    // The parts of the stage that commands control.
 
     Field<Ref<UISprite>> filterSprite{"filterSprite"};
     Field<Ref<AnimationPlayer>> environmentAnimation{"environmentAnimation"}, flashAnimation{"flashAnimation"},
@@ -109,7 +110,7 @@ public:
     Field<Ref<SceneObject>> oldTaleObject{"oldTaleObject"}, headlineObject{"headlineObject"};
     Field<Ref<UILabel>> headlineLabel{"headlineLabel"};
     Field<Ref<UIDramaTalkBalloon>> talkBalloon{"talkBalloon"};
-    /// One of the three, if it plays or with force.
+    /// `animation` is one of the three above. It is reset if it is playing, or always with `forceReset`.
     void ResetAnimation(AnimationPlayer& animation, bool forceReset);
 
     WindowTag GetTags() const override { return WindowTag::Foreground; }
@@ -156,16 +157,17 @@ private:
     static inline bool owesServerResult = false;
     bool isOfServer = false;
     std::function<void(const DramaEnd&)> onDaramaResult;
-    std::vector<std::function<void()>> cutShort; // the results of those that were
+    std::vector<std::function<void()>> cutShort; // the result callbacks of interrupted dramas
     std::function<bool(std::string_view, UIDrama&)> onAnalysisProcess;
     Ref<DramaCast> cast;
     Ref<UIDramaDescription> dramaDescription;
-    Row<DramaData> prevCharaDrama; // the last that a skip has passed over
-    // A drama of another group takes the place of the lines that the backlog still shows.
+    Row<DramaData> prevCharaDrama; // the last row that a skip has passed over
+    // Keeps the tables of previous dramas in memory, since the backlog still shows their lines.
     std::vector<std::shared_ptr<const YondelDatabase>> rowSources;
     Routine analysisCoroutine;
     Running rowLoop, command, closeWait;
-    int playUniqueID = 0; // a command or a callback may begin another drama from within the row loop
+    // identifies the current drama, since a command or callback may start another one during the row loop
+    int playUniqueID = 0;
     int playingVoice = 0;
     float autoWaitTimer = 0;
 };

@@ -15,7 +15,7 @@ template <class Record> std::uint64_t FlagOf(const Record& row)
 
 template <class Record> bool NamesFlag(const Record& row) { return row.flagCategory != 0 && row.flagIndex != 0; }
 
-/// What the records have under the same names.
+/// Copies the fields that all record types share.
 template <class Record> void Take(AdvancedBookshelfData& entry, const Record& row)
 {
     entry.Code = row.code;

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// An entry of the bookshelf, from whichever of its tables, as the player's flags were when it was made.
+/// An entry of the bookshelf from any of its tables, as of the player's flags when it was created.
 struct AdvancedBookshelfData {
     enum Play : std::uint32_t { EventScene = 1, EventSceneToo, TallHeading, Text, Image, Movie };
 
@@ -19,11 +19,11 @@ struct AdvancedBookshelfData {
     std::uint32_t PlayType = 0, RewardCode = 0;
     std::optional<IconData> icon;
     bool isLocked = false;
-    bool mayBeNew = false; // its code is of the kind that the server lists
+    bool mayBeNew = false; // whether the server's list of unclaimed rewards can contain its code
 
     const std::string& Title() const { return isLocked ? DisabledText : EnabledText; }
     bool IsEventScene() const { return PlayType == EventScene || PlayType == EventSceneToo; }
-    /// So many rows of the history.
+    /// The height in rows of the history.
     int CellSize() const { return IsEventScene() || PlayType == TallHeading || PlayType == Image ? 2 : 1; }
     bool HasReward() const;
 };

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A movie or event scene on the bookshelf: a tap plays it at once.
+/// A movie or event scene on the bookshelf. A tap plays it immediately.
 class UIBookShelfMovieClipCell final : public UIBookShelfCommonCell {
     void OpenEntry() override;
 };

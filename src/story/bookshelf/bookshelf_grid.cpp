@@ -28,7 +28,7 @@ void BookshelfGrid::Show(BookshelfSheet newSheet, bool isHistory)
 {
     sheet = std::move(newSheet);
     left = isHistory ? float(timeWidth) : 0;
-    content->Component::SetEnabled(false); // the cells are placed here
+    content->Component::SetEnabled(false); // this class places the cells itself
     UIUtility::DeleteChildren(&content->object);
     speciesCells.clear();
     timeCells.clear();
@@ -45,7 +45,7 @@ void BookshelfGrid::Show(BookshelfSheet newSheet, bool isHistory)
     for (const auto& period : sheet.periods)
         timeCells.emplace_back(&timeCellPrefab.Make(&content->transform))->SetupData(std::string(period.name));
 
-    // It gives the scroll view its extent, whichever cells there are.
+    // Keeps the scroll view's size constant, whichever cells exist.
     UIWidget& extent = object.GetScene().Create("extent", &content->transform).Add<UIWidget>();
     const Vec2 size(
         left + columnWidth * float(sheet.species.size()), headingHeight + rowHeight * float(sheet.rowCount));
@@ -108,7 +108,8 @@ void BookshelfGrid::FollowView()
             cells[i] = &TakeCell(place.height > 1);
             cells[i]->SetupData(place.entry);
             PutAt(*cells[i], area.Center());
-        } else if (!isSeen && cells[i] && !centerScrollView->IsDragging()) { // the finger may hold it
+        // a cell must not disappear under the finger that drags it
+        } else if (!isSeen && cells[i] && !centerScrollView->IsDragging()) {
             cells[i]->object.SetActive(false);
             spare[place.height > 1].push_back(std::exchange(cells[i], {}));
         }

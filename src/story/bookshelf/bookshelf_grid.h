@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// A species above its column.
+/// The heading of a species' column.
 class BookshelfHeading : public YondelBehaviour {
 public:
     BookshelfHeading(); // defined where the classes of its widgets are complete
-    /// Without a sprite's name it has no picture.
+    /// Without a sprite name, no picture is shown.
     void SetupData(std::string text, const std::string& spriteName = {});
 
 private:
@@ -19,11 +19,11 @@ private:
     Field<Ref<UISprite>> sprite{"sprite"};
 };
 
-/// A period beside its rows.
+/// The heading of a period, beside its rows.
 class UIBookShelfTimeCell final : public BookshelfHeading {};
 
-/// The page of the diary and of the history. It scrolls both ways, while species and periods keep to its edges. Only
-/// the entries that are seen have cells.
+/// The page of the diary and of the history. It scrolls in both directions, while the headings for species and periods
+/// stay at its edges. Only visible entries have cells.
 class BookshelfGrid : public YondelBehaviour {
 public:
     BookshelfGrid(); // defined where the classes of its widgets are complete
@@ -34,7 +34,7 @@ private:
     void OnLateUpdate() override;
     void Show(BookshelfSheet newSheet, bool isHistory);
     void FollowView();
-    /// What is seen, from the sheet's top left corner.
+    /// The visible area, relative to the sheet's top left corner.
     Rect View() const;
     Rect AreaOf(const BookshelfSheet::Place& place) const;
     void PutAt(Component& cell, Vec2 middle) const;
@@ -50,10 +50,10 @@ private:
         timeWidth{"timeWidth", 220};
 
     BookshelfSheet sheet;
-    float left = 0; // of the first column
+    float left = 0; // left edge of the first column
     std::vector<Ref<BookshelfHeading>> speciesCells, timeCells;
-    std::vector<Ref<UIBookShelfCommonCell>> cells;    // by place; none for one that is not seen
-    std::vector<Ref<UIBookShelfCommonCell>> spare[2]; // small and tall
+    std::vector<Ref<UIBookShelfCommonCell>> cells;    // one for each place of the sheet; null if it isn't visible
+    std::vector<Ref<UIBookShelfCommonCell>> spare[2]; // unused small and tall cells
 };
 
 } // namespace yondel

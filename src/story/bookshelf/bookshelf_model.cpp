@@ -75,13 +75,16 @@ void BookshelfModel::OnReward(const A2C_response_receive_reward_bookshelf& reply
     const auto claim = claims.extract(reply.code);
     const bool isPaid = reply.result == enum_result_state::success;
     if (isPaid && unreceived) unreceived->erase(reply.code);
-    if (!isPaid && !claim) claims.clear(); // a refusal need not name the entry
+    if (!isPaid && !claim) claims.clear(); // a refusal doesn't always contain the entry's code
     onUpdateHistoryRewardList();
     if (reply.result == enum_result_state::error_inventory_limit_over)
         return Tell("DIC_PRESENT_BOX_STACK_LIMIT_MESSAGE");
     if (!isPaid) return CommonDialogTemplate::TellRefusal(reply.result);
     SoundManager::OneShotSE(Sound::SEID::GetRewardSingle);
-    claim&& claim.mapped() ? claim.mapped()(reply.items) : ShowInUsualWindow(reply.items);
+    if (claim && claim.mapped())
+        claim.mapped()(reply.items);
+    else
+        ShowInUsualWindow(reply.items);
 }
 
 } // namespace yondel

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Which entries of the bookshelf still hold a reward for the player.
+/// Knows which entries of the bookshelf have unclaimed rewards.
 class BookshelfModel : public ListeningModel {
 public:
     using Items = std::vector<stack_item_struct>;
@@ -18,20 +18,20 @@ public:
     void Reset() override { unreceived.reset(); }
 
     void SendRequestGetRewardEventListInfo();
-    /// Ends with the answer, whatever it is, or when none comes.
+    /// Waits for the server's answer, or until the request times out.
     static Routine WaitForList();
     bool HasUnreceiveRewardIdList() const { return unreceived && !isListAwaited; }
-    /// True when a reward may still be claimed, which is also so while nothing is known.
+    /// True if a reward may still be unclaimed, and also as long as nothing is known.
     bool IsEventRewardGot(std::uint64_t code) const { return !unreceived || unreceived->contains(code); }
-    /// Its reward is known to wait, and is not being fetched.
+    /// Whether the entry has an unclaimed reward that isn't being fetched at the moment.
     bool IsNew(std::uint64_t code) const { return unreceived && unreceived->contains(code) && !claims.contains(code); }
     bool ExistNewHistory() const;
-    /// Also when a claim has gone out or been refused.
+    /// Also raised when a reward has been requested or refused.
     Event<> onUpdateHistoryRewardList;
 
     static void SendRequestStartPlay(std::uint64_t code);
     static void SendRequestEndPlay(std::uint64_t code);
-    /// Without `onResponseGetReward` the items are shown in the usual window.
+    /// Without `onResponseGetReward`, the items are shown in the usual reward window.
     void SendRequstGetPlayReward(std::uint64_t code, std::function<void(const Items&)> onResponseGetReward = {});
 
 private:
@@ -40,7 +40,7 @@ private:
     void OnReward(const A2C_response_receive_reward_bookshelf& reply);
 
     std::optional<std::set<std::uint64_t>> unreceived;
-    std::map<std::uint64_t, std::function<void(const Items&)>> claims; // that are not answered yet
+    std::map<std::uint64_t, std::function<void(const Items&)>> claims; // requests without an answer so far
     bool isListAwaited = false;
 };
 

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Where the entries of the diary or the history stand: a column for each species.
+/// The layout of the diary or the history, with one column for each species.
 struct BookshelfSheet {
     struct Place {
         int column = 0, row = 0, height = 1;
@@ -14,15 +14,16 @@ struct BookshelfSheet {
         std::string_view name;
     };
 
-    /// In the order in which the table first names them.
+    /// In the order of their first appearance in the table.
     std::vector<std::uint32_t> species;
     std::vector<Place> places;
-    /// Of the history; one without a name keeps its rows and is not among these.
+    /// Only for the history. A period without a name occupies rows, but isn't listed here.
     std::vector<Period> periods;
     int rowCount = 0;
 
     static BookshelfSheet OfDiary(List<BookshelfDiaryData> records);
-    /// A period is as high as its largest entry. Of a species' entries in one period only the first is shown.
+    /// A period is as high as its highest entry. If a species has several entries in a period, only the first one is
+    /// shown.
     static BookshelfSheet OfHistory(List<BookshelfHistoryData> records, List<BookshelfTimeData> times);
 
 private:

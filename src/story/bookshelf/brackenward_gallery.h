@@ -23,7 +23,7 @@ private:
     std::function<void()> OnClickGalleryIcon;
 };
 
-/// Brackenward's pictures; those that the player has not seen come first.
+/// Brackenward's pictures; new ones come first.
 class UIBrackenwardGalleryWindow final : public FieldWindow {
 public:
     UIBrackenwardGalleryWindow(); // defined where the classes of its widgets are complete
@@ -40,7 +40,7 @@ private:
     UIBrackenwardGalleryBundle CachedGalleryBundle;
 };
 
-/// One picture, which two fingers enlarge. Any tap closes it.
+/// Shows one picture, which can be zoomed with two fingers. Any tap closes the window.
 class UIBrackenwardGalleryDetailWindow final : public FieldWindow {
 public:
     UIBrackenwardGalleryDetailWindow(); // defined where the classes of its widgets are complete

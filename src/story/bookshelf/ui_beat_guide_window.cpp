@@ -48,7 +48,10 @@ void BeatGuideHeading::ShowHeading(std::uint32_t achievement)
     if (titleData) rewardHonor->Show(titleData);
     const auto monster = MobTableHelper::GetMobData(static_cast<std::uint32_t>(RowOf(code).index_1));
     SetLabelText(beatGuideInfo, monster ? TextOf("DIC_BEAT_GUIDE_ACHIEVEMENT_TITLE_FORMAT", monster->name) : "");
-    monster ? mobIcon->SetupOnlyIcon(monster->Icon()) : mobIcon->Clear();
+    if (monster)
+        mobIcon->SetupOnlyIcon(monster->Icon());
+    else
+        mobIcon->Clear();
 }
 
 UIBeatGuideScrollViewItem::UIBeatGuideScrollViewItem() = default;

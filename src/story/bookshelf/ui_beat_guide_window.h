@@ -9,14 +9,14 @@ namespace yondel {
 
 class UIHonorCell;
 
-/// Fields of a cell or window that names a monster to defeat, and the title that this brings.
+/// The fields of a cell or window that names a monster to defeat and the title for doing so.
 class BeatGuideHeading {
 protected:
     BeatGuideHeading();
     void ShowHeading(std::uint32_t achievement);
 
     std::uint32_t code = 0;
-    Row<TitleTableData> titleData; // none when the reward is something else
+    Row<TitleTableData> titleData; // none if the reward isn't a title
 
 private:
     Field<Ref<UILabel>> beatGuideInfo{"beatGuideInfo"};
@@ -36,7 +36,7 @@ private:
     Handlers<&UIBeatGuideScrollViewItem::OnClickDetail> handlers;
 };
 
-/// Which monsters the player has defeated.
+/// Lists which monsters the player has defeated.
 class UIBeatGuideWindow final : public FieldWindow {
 public:
     UIBeatGuideWindow(); // defined where the classes of its widgets are complete
@@ -50,7 +50,7 @@ private:
     CarouselList<UIBeatGuideScrollViewItem, std::uint32_t> items;
 };
 
-/// One of them. A reward that waits is fetched as it opens, and its title can then be worn.
+/// The details of one monster. An unclaimed reward is fetched when the window opens; after that the title can be worn.
 class UIBeatGuideDetailWindow final : public FieldWindow, private BeatGuideHeading {
 public:
     UIBeatGuideDetailWindow(); // defined where the classes of its widgets are complete

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// An entry on one of the bookshelf's pages.
+/// The cell of an entry on one of the bookshelf's pages.
 class UIBookShelfCommonCell : public UIView {
 public:
     UIBookShelfCommonCell(); // defined where the classes of its widgets are complete
     virtual void SetupData(const AdvancedBookshelfData& entry);
-    /// Nothing happens while it is locked.
+    /// Does nothing if the entry is locked.
     void OnClick();
 
 protected:
@@ -29,7 +29,7 @@ private:
     Handler<&UIBookShelfCommonCell::OnClick> click{"OnClick"};
 };
 
-/// The same, two rows high.
+/// The same cell with a height of two rows.
 class BookshelfTallCell final : public UIBookShelfCommonCell {};
 
 } // namespace yondel

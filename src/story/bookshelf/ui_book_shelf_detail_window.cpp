@@ -33,7 +33,10 @@ void UIBookShelfDetailWindow::SetupData(const AdvancedBookshelfData& entry)
     SetActive(rewardWindow, false);
     SetLabelText(titleLabel, title);
     SetLabelText(isText ? textContentLabel : multiContentLabel, entry.DescriptionText);
-    entry.icon ? dispIcon->Set(entry.icon) : dispIcon->Clear();
+    if (entry.icon)
+        dispIcon->Set(entry.icon);
+    else
+        dispIcon->Clear();
     if (!isText) return;
     textScrollView->ResetPosition();
     TryGetReward();

@@ -7,17 +7,17 @@ namespace yondel {
 
 class StoryRewardStrip;
 
-/// Shows an entry and plays it. What has been read or seen brings its reward.
+/// Shows an entry and plays it. The player gets the reward after having read or watched it.
 class UIBookShelfDetailWindow final : public FieldWindow {
 public:
     UIBookShelfDetailWindow(); // defined where the classes of its widgets are complete
     void SetupData(const AdvancedBookshelfData& entry);
-    /// Its event scene or movie, without showing the entry.
+    /// Plays the entry's event scene or movie without showing its details.
     void PlayAndClose(const AdvancedBookshelfData& entry);
     void OnClickPlay();
 
 private:
-    /// It is unseen meanwhile.
+    /// The window is hidden while the entry plays.
     void Play(std::function<void()> onFinished);
     Routine PlayDetailMovie(std::function<void()> onFinished);
     void TryGetReward();

@@ -23,7 +23,7 @@ void UIBookShelfMainWindow::OnAppear()
     Hear<&Self::UpdateNewBadges>(model.onUpdateHistoryRewardList);
     if (!model.HasUnreceiveRewardIdList()) model.SendRequestGetRewardEventListInfo();
     UIBrackenwardModel::Get().LoadGalleryBundle(WhileAlive(*this, [this] { UpdateNewBadges(); }));
-    if (page == Page::Title) SoundManager::OneShotSE(Sound::SEID::WindowOpen); // the others have it anyway
+    if (page == Page::Title) SoundManager::OneShotSE(Sound::SEID::WindowOpen); // the other pages play it themselves
     ShowPage(page);
 }
 
@@ -67,7 +67,10 @@ void UIBookShelfMainWindow::GiveWayTo(WindowIndex other)
 void UIBookShelfMainWindow::OnClickClose()
 {
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
-    page == Page::Title ? FieldWindow::OnClickClose() : OpenMain();
+    if (page == Page::Title)
+        FieldWindow::OnClickClose();
+    else
+        OpenMain();
 }
 
 } // namespace yondel

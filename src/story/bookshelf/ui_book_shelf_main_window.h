@@ -9,7 +9,8 @@ namespace yondel {
 class BookshelfGrid;
 class UIBookShelfMovieClipCell;
 
-/// What the player can read and see again: a title page that leads to the diary, the history and the movies.
+/// The bookshelf, where the player can read and watch past events again. A title page leads to the diary, the history
+/// and the movies.
 class UIBookShelfMainWindow final : public FieldWindow {
 public:
     UIBookShelfMainWindow(); // defined where the classes of its widgets are complete
@@ -19,7 +20,7 @@ public:
     void OnClickMovie() { ShowPage(Page::Movie); }
     void OnClickBrackenward() { GiveWayTo(WindowIndex::BrackenwardMainWindow); }
     void OnClickAnniversary() { GiveWayTo(WindowIndex::AnniversaryInfoWindow); }
-    /// From a page back to the title page.
+    /// Leads from a page back to the title page.
     void OnClickClose() override;
 
 private:
@@ -30,7 +31,7 @@ private:
     void OnDestroy() override;
     void ShowPage(Page newPage);
     void UpdateNewBadges();
-    /// Until that window closes.
+    /// Hides this window until the other one closes.
     void GiveWayTo(WindowIndex other);
 
     Field<Ref<SceneObject>> titlePartObj{"titlePartObj"}, movieWindow{"movieWindow"};

@@ -42,7 +42,7 @@ void OfferInBrowser(const std::string& address)
     if (!address.empty()) Ask("DIC_CMN_MSG_OPEN_EXTERNAL_LINK", [address] { OpenInBrowser(address); });
 }
 
-/// The scene may have closed it.
+/// The event scene may have closed the game menu.
 void ReopenGameMenu()
 {
     if (WindowManager::IsActiveWindow(WindowIndex::BrackenwardMainWindow)) return;
@@ -120,6 +120,12 @@ void UIBrackenwardMainWindow::OnClickComic() { OfferInBrowser(LinkOf("BRACKENWAR
 void UIBrackenwardMainWindow::OnClickOfficalSite() { OfferInBrowser(LinkOf("BRACKENWARD_LINK_OFFICALSITE")); }
 void UIBrackenwardMainWindow::OnClickVedio() { OpenInBrowser(VedioLink); }
 void UIBrackenwardMainWindow::OnClickNicoNico() { OpenInBrowser(NicoNicoLink); }
-void UIBrackenwardMainWindow::OnClickClose() { partDairy->Active() ? ShowDiary(false) : Close(); }
+void UIBrackenwardMainWindow::OnClickClose()
+{
+    if (partDairy->Active())
+        ShowDiary(false);
+    else
+        Close();
+}
 
 } // namespace yondel

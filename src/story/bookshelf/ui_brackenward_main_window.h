@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// An episode of Brackenward's diary: a tap plays it, and then fetches its reward.
+/// An episode of Brackenward's diary. A tap plays it and then fetches its reward.
 class UIBrackenwardDairyCell final : public UIBookShelfCommonCell {
 public:
     UIBrackenwardDairyCell(); // defined where the classes of its widgets are complete
@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"};
 };
 
-/// The way to all of Brackenward: its pages on the web, its gallery and its diary.
+/// The menu for everything about Brackenward: web pages, gallery and diary.
 class UIBrackenwardMainWindow final : public FieldWindow {
 public:
     UIBrackenwardMainWindow(); // defined where the classes of its widgets are complete
@@ -30,7 +30,7 @@ public:
     void OnClickOfficalSite();
     void OnClickVedio();
     void OnClickNicoNico();
-    /// From the diary back to the menu.
+    /// Leads from the diary back to the menu.
     void OnClickClose() override;
 
 private:

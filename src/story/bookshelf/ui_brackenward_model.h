@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Which pictures the gallery has, in its order.
+/// The pictures of the gallery, in their order.
 struct UIBrackenwardGalleryBundle {
     std::uint32_t iconType = 0;
     std::vector<std::uint32_t> textureIDs;
@@ -15,13 +15,13 @@ struct UIBrackenwardGalleryBundle {
     }
 };
 
-/// The diaries and pictures of Brackenward.
+/// Brackenward's diary and pictures.
 class UIBrackenwardModel : public Model {
 public:
     static UIBrackenwardModel& Get() { return GetModel<UIBrackenwardModel>(); }
     void Reset() override { GalleryBundle.reset(); }
 
-    /// `OnEndLoading` is called also when there is none to be had.
+    /// `OnEndLoading` is also called if the bundle can't be loaded.
     void LoadGalleryBundle(std::function<void()> OnEndLoading = {});
     std::optional<UIBrackenwardGalleryBundle> GalleryBundle;
     static bool IsNewPicture(std::uint32_t id);

@@ -29,7 +29,7 @@ Episodes CrossStoriesOf(std::uint64_t baseCode)
 bool IsNew(Row<CharacterStoryData> episode) { return StoryModel::IsNewCrossStory(episode->code); }
 std::string NewText(bool isNew) { return isNew ? TextOf("DIC_CMN_NEW") : ""; }
 
-/// As the player has him, or else in his first form.
+/// The hero as the player owns them, or else in their first form.
 Row<CharacterData> HeroOf(std::uint64_t baseCode)
 {
     const auto owned = ItemInventoryModel::Get().GetCharacterFromBase(baseCode);
@@ -39,10 +39,13 @@ Row<CharacterData> HeroOf(std::uint64_t baseCode)
 void ShowHero(UIItemDataIcon& icon, std::uint64_t baseCode)
 {
     const auto hero = HeroOf(baseCode);
-    hero ? icon.SetupOnlyIcon(IYondelItemData(hero).Icon) : icon.Clear();
+    if (hero)
+        icon.SetupOnlyIcon(IYondelItemData(hero).Icon);
+    else
+        icon.Clear();
 }
 
-/// An avatar has the name that the player gave him.
+/// For an avatar, the name that the player has chosen.
 std::string NameOf(std::uint64_t baseCode)
 {
     const CharacterData& hero = OrEmpty(CharacterTableHelper::GetBaseCharacterData(baseCode));

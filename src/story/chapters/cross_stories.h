@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// A hero of the library, or one of his cross stories.
+/// A hero of the library, or one of the hero's cross stories.
 struct CharacterLibraryCrossStoryData {
     std::uint64_t baseCharacterCode = 0;
     bool isKnown = true;
-    Row<CharacterStoryData> episode{}; // none: the hero
+    Row<CharacterStoryData> episode{}; // none: the entry is the hero
 };
 
 struct CharacterSeriesStory {
     std::string_view title;
-    bool normal = false; // his own episodes, which don't follow from each other
+    bool normal = false; // the hero's own episodes, which are independent of each other
     std::vector<Row<CharacterStoryData>> stories{};
 
-    /// His own first, then those that he shares.
+    /// The hero's own series comes first, then those shared with other heroes.
     static std::vector<CharacterSeriesStory> Of(std::uint64_t baseCharacterCode);
 };
 
@@ -53,15 +53,15 @@ private:
     CellList<UICharacterCrossStoryCell> cells;
 };
 
-/// The heroes by species, and for a chosen one the stories that he shares with others.
+/// Lists the heroes by species, and for a selected hero the stories shared with others.
 class UICrossStory : public UIView {
 public:
     UICrossStory(); // defined where the classes of its widgets are complete
-    /// The list of his species, when he has no such stories.
+    /// For a hero without cross stories, shows the list of the hero's species instead.
     void OpenSelectCharacterDetail(const CharacterData& hero);
-    /// Of Human to Ancient.
+    /// `species` goes from Human to Ancient.
     void OnClickSpecies(int species);
-    /// With none when the list of a species is shown.
+    /// Null when the list of a species is shown.
     Event<Row<CharacterData>> OnChangeSelectCharacterData;
 
 private:
@@ -70,7 +70,7 @@ private:
     void UpdateSpeciesBadge();
     void ShowSeriesTable(bool isShown);
 
-    // One for each species.
+    // One entry for each species.
     Field<std::vector<Ref<SceneObject>>> speciesMarks{"speciesMarks"};
     Field<std::vector<Ref<UILabel>>> speciesBadgeList{"speciesBadgeList"};
     Field<Ref<SceneObject>> heroesRoot{"heroesRoot"}, seriesRoot{"seriesRoot"};
@@ -85,7 +85,7 @@ private:
     CellList<UICrossStorySeries> rows;
 };
 
-/// One cross story. Once the player has had its reward, he can see it again.
+/// Shows one cross story. After receiving its reward, the player can watch it again.
 class UICrossStoryDetailWindow final : public FieldWindow {
 public:
     UICrossStoryDetailWindow(); // defined where the classes of its widgets are complete

@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// Makes the heroes' stories and the bookshelf known to templates and to the window manager.
+/// Registers the heroes' stories and the bookshelf for templates and the window manager.
 void RegisterStoryWindows();
 
 } // namespace yondel

@@ -26,7 +26,7 @@ namespace {
 using Values = List<std::uint64_t>;
 using Hero = Shared<CharacterInventoryInfo>;
 using Stories = CharacterStoryTableHelper;
-/// What is filled into the kind's text; none when what it is about is missing.
+/// The words to insert into the condition's text; none if the quest, story or place is missing in the master data.
 using Words = std::optional<std::pair<std::string, std::string>>;
 
 std::uint32_t Low(std::uint64_t value) { return static_cast<std::uint32_t>(value); }
@@ -47,7 +47,7 @@ bool IsRewarded(std::uint64_t storyCode)
     return StoryModel::Get().IsReceivedReward(Stories::GetCharacterStory(storyCode));
 }
 
-/// An empty hand doesn't.
+/// False for an empty hand.
 bool HoldsAtLeast(const Hero& hero, std::uint64_t hand, std::int64_t rarity)
 {
     if (hand > 1 || hand >= hero->Equipments.size()) return false;
@@ -114,7 +114,7 @@ struct Kind {
     CharacterStoryCondition type;
     std::size_t valueCount;
     bool (*holds)(Values);
-    Words (*words)(Values) = nullptr; // none: the row has its own text
+    Words (*words)(Values) = nullptr; // none: the row has a text of its own
 };
 
 using enum CharacterStoryCondition;

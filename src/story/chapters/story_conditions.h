@@ -7,23 +7,24 @@ namespace yondel {
 
 class QuestInfo;
 
-/// What must hold before an episode can begin, and how the player is told of it.
+/// The conditions for beginning an episode, and their texts.
 struct StoryConditions {
-    /// False for an unknown kind, and for one with too few values.
+    /// False for an unknown type of condition, and for one with too few values.
     static bool GetAchievedStatus(const CharacterStoryConditionData& condition);
     static std::string Title(const CharacterStoryConditionData& condition);
-    /// Empty when what it is about is missing.
+    /// Empty if the quest, story or place that the text should name is missing.
     static std::string Text(const CharacterStoryConditionData& condition);
-    /// For the plain list, which has no free texts, no accepted quests, and no quest without its place.
+    /// For the plain list, which leaves out free texts, conditions about accepted quests, and quests without a place.
     static std::string ListText(const CharacterStoryConditionData& condition);
 
-    /// The heroes of this talk are there, and all is as it asks.
+    /// Whether the player has the heroes that the talk needs and its conditions are met.
     static bool IsAchievedCrossStoryStatus(const YondelFacilityTalkData& talk);
-    /// From the start to before the end, also over midnight; equal hours are the whole day.
+    /// Whether `hour` is between start and end, which may span midnight. Equal hours mean the whole day.
     static bool CanAchieveByHour(std::uint32_t start, std::uint32_t end, std::uint32_t hour);
 };
 
-/// The first of the episode's quests that the player has; with `isAnyKind` also one that is no story quest.
+/// The first of the episode's quests that the player has accepted. With `isAnyKind`, quests of other categories are
+/// found as well.
 Shared<QuestInfo> HeldStoryQuestOf(const CharacterStoryData& episode, bool isAnyKind = false);
 bool HasRegulation(const CharacterStoryData& episode);
 

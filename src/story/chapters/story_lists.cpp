@@ -15,7 +15,10 @@ UIStoryRestriction::UIStoryRestriction() = default;
 void UIStoryRestriction::Setup(Row<CharacterStoryData> story)
 {
     const auto hero = CharacterTableHelper::GetBaseCharacterData(story->baseCharacterCode);
-    hero ? characterIcon->Setup(hero) : characterIcon->Clear();
+    if (hero)
+        characterIcon->Setup(hero);
+    else
+        characterIcon->Clear();
     storyTitleLabel->SetText(UITextAnalysis::Analysis(story->title));
 }
 
@@ -38,7 +41,10 @@ void UIStoryConditionCell::SetUp(const CharacterStoryConditionData& data, bool a
     UIUtility::SetActive(achievedStamp, achieved);
     title->SetText(StoryConditions::Title(data));
     description->SetText(StoryConditions::ListText(data));
-    data.icon ? icon->Set(*data.icon) : icon->Clear();
+    if (data.icon)
+        icon->Set(*data.icon);
+    else
+        icon->Clear();
 }
 
 UIStoryConditionWindow::UIStoryConditionWindow() = default;

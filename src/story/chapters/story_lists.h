@@ -16,11 +16,11 @@ private:
     Field<Ref<UILabel>> storyTitleLabel{"storyTitleLabel"};
 };
 
-/// The episodes of which only one can be under way at a time.
+/// Lists episodes of which only one can be in progress at a time.
 class UIStoryRestrictionDetailWindow final : public FieldWindow {
 public:
     UIStoryRestrictionDetailWindow(); // defined where the classes of its widgets are complete
-    /// Those that share their flag with this one.
+    /// Lists the episodes that share a flag with this one.
     static void OpenRestrictionWindow(const CharacterStoryData& episode);
 
 private:
@@ -40,11 +40,11 @@ private:
     Field<Ref<SceneObject>> achievedStamp{"achievedStamp"};
 };
 
-/// Conditions as a plain list.
+/// A plain list of conditions.
 class UIStoryConditionWindow final : public FieldWindow {
 public:
     UIStoryConditionWindow(); // defined where the classes of its widgets are complete
-    /// Only those of an active quest are stamped.
+    /// Achieved conditions are marked only for an active quest.
     void SetUp(List<CharacterStoryConditionData> conditions, bool activeQuest);
 
 private:

@@ -29,7 +29,7 @@ bool HasBit(const UserFlagCategory& flags, std::uint64_t index, std::uint32_t bi
     return flags.GetBitValue(index, static_cast<int>(bit % 64)) != 0;
 }
 
-/// The player can get there, or it holds already.
+/// True if the condition is met, or if the player can warp to the required area.
 bool CanBeMet(const CharacterStoryConditionData& condition)
 {
     const bool isWarpAway =

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// An episode, and how far the player was with it when this was made.
+/// An episode, with the player's progress when this object was created.
 class CharacterStoryInfo {
 public:
     CharacterStoryInfo() = default;
@@ -16,9 +16,9 @@ public:
 
     Row<CharacterStoryData> Data;
     bool IsCleared() const { return Data && progress >= Data->value; }
-    /// The one before it is cleared, and it is not.
+    /// Whether this is the next episode to clear.
     bool IsProgress() const { return Data && progress >= StartValue() && !IsCleared(); }
-    /// Only the one in progress can be unread.
+    /// Only the episode in progress can be unread.
     bool IsAlreadyRead() const;
     void SendAlreadyReadFlag() const;
 
@@ -28,41 +28,41 @@ private:
     std::int64_t progress = 0;
 };
 
-/// The player's progress in the heroes' stories. All of it stands in his flags.
+/// The player's progress in the heroes' stories, which is stored in the user flags.
 class StoryModel : public ListeningModel {
 public:
     using Items = std::vector<stack_item_struct>;
 
     static StoryModel& Get() { return GetModel<StoryModel>(); }
 
-    /// In the order in which they are played.
+    /// In playing order.
     std::vector<CharacterStoryInfo> GetStoriesByCharacterBaseCode(
         std::uint64_t baseCharacterCode, StoryType type) const;
-    /// Of the type NORMAL.
+    /// Only counts stories of the type NORMAL.
     int CountClearedChapters(std::uint64_t baseCharacterCode) const;
     Row<CharacterStoryData> GetStoryDataByQuestData(const QuestData& quest) const;
     bool IsCleardStory(std::uint64_t storyCode) const;
     bool IsReceivedReward(Row<CharacterStoryData> story) const;
-    /// Another episode that can't be played beside this one has begun.
+    /// Whether another episode has begun that excludes this one.
     bool IsSyncStory(const CharacterStoryData& story) const;
     bool CanAdvanceStory(std::uint64_t baseCharacterCode) const;
-    /// A hero who has any cross story doesn't count.
+    /// Heroes with cross stories are ignored.
     bool IsExistNewStoryQuest() const;
     Event<std::uint64_t /*index*/, std::int64_t /*value*/> OnUpdateStoryProgress;
 
     static void SendStoryGetBounty(std::uint64_t storyCode);
-    /// With the story's code, the items, and those of them that have gone to the present box.
+    /// The story's code, the items, and those items that were sent to the present box.
     Event<std::uint64_t, const Items&, const Items&> OnReceiveCharacterStoryReward;
 
-    // Cross stories, which heroes tell inside the yondel.
-    /// It is drawn once for each series, until the player enters another area.
+    // Cross stories are told by heroes inside the yondel.
+    /// The story is drawn at random once for each series, and kept until the player enters another area.
     bool HasAchievableCrossStory(std::uint32_t series);
-    /// The one that was drawn can be told at this hour of the game's day.
+    /// Whether the drawn story can be told at the current hour of the game's day.
     bool CrossStoryTimeCheck(std::uint32_t series) const;
     void ClearAchievedCrossStories() { AchivedCrossStoryDic.clear(); }
-    /// The code of the talk that each series offers; 0: none.
+    /// The code of the talk that each series offers; 0 means none.
     std::map<std::uint32_t, std::uint32_t> AchivedCrossStoryDic;
-    /// The player has looked at it.
+    /// Marks the story as seen by the player.
     void CheckCorossStory(std::uint64_t code);
     static bool IsNewCrossStory(std::uint64_t code);
     Event<std::uint64_t> UpdateCheckedCrossStory;

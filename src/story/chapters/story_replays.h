@@ -4,21 +4,24 @@
 
 namespace yondel {
 
-/// Playing once more what the player has seen.
+/// Replays of scenes that the player has already seen.
 namespace StoryReplays {
 
-/// He is told when he is in the enigma.
+/// False inside an enigma, where replays aren't possible; the player is told so.
 bool CheckNotInEnigma();
-/// A cutscene of a species is played with his avatar of it; false, and no `then`, when he has none.
+/// Plays a cutscene with the player's own avatar of its species. Returns false, without calling `then`, if the player
+/// has no such avatar.
 bool PlayOwnCutscene(std::int32_t code, std::function<void()> then);
-/// The callback for a scene or a drama that takes something: does the first before the second. One that a battle,
-/// another area or another drama cuts short drops its callback unheard: then the first alone.
+/// Returns a callback for a scene or drama that first calls `restore` and then `then`. If a battle, a change of area or
+/// another drama cuts the scene short, the callback is destroyed without having been called; then only `restore` runs.
 std::function<void()> HoweverItEnds(std::function<void()> restore, std::function<void()> then = {});
-/// The drama, event scene or cutscene of a talk; false, and no `then`, when there is nothing to play.
+/// Plays the drama, event scene or cutscene of a talk. Returns false, without calling `then`, if there is nothing to
+/// play.
 bool PlayTalk(const YondelFacilityTalkData& talk, std::function<void()> then);
-/// An event scene of the bookshelf. The server is told of its start and end by `reportedCode`; the music pauses.
+/// Plays an event scene of the bookshelf with the music paused. The server is told about start and end with
+/// `reportedCode`.
 bool PlayFromBookshelf(std::uint64_t sceneCode, std::uint64_t reportedCode, std::function<void()> then);
-/// What the episode brings, as if he had just got it.
+/// Shows the episode's rewards as if the player had just received them.
 void ShowRewards(const CharacterStoryData& episode);
 
 } // namespace StoryReplays

@@ -10,10 +10,10 @@ namespace yondel {
 class CharacterStoryInfo;
 class UIQuestOrderRewardCell;
 
-/// An episode's chest: closed, waiting or open. A tap asks for the reward.
+/// An episode's reward chest: closed, ready or open. A tap requests the reward.
 class StoryChest : public UIView {
 public:
-    /// It is hidden for an episode without a reward.
+    /// Hidden if the episode has no reward.
     void SetUp(const CharacterStoryInfo& info);
     UIButton* RewardButton() const { return rewardButton.Get(); }
     void OnClickRewardButton() const;
@@ -30,7 +30,7 @@ private:
     bool isCleared = false;
 };
 
-/// Items side by side.
+/// A row of items.
 class StoryRewardStrip : public YondelBehaviour {
 public:
     using Items = std::vector<stack_item_struct>;
@@ -45,7 +45,7 @@ private:
     CellList<UIQuestOrderRewardCell> cells;
 };
 
-/// The kind of a condition, lit when it is met.
+/// An icon for the type of a condition, highlighted when the condition is met.
 class UIStoryConditionIcon : public YondelBehaviour {
 public:
     UIStoryConditionIcon(); // defined where the classes of its widgets are complete
@@ -56,11 +56,11 @@ private:
     Field<Ref<SceneObject>> achievedMark{"achievedMark"};
 };
 
-/// One condition in words. One that asks for another story leads there.
+/// The text of one condition. If it requires another story, a link leads there.
 class UIStoryCondition : public YondelBehaviour {
 public:
     UIStoryCondition(); // defined where the classes of its widgets are complete
-    /// None says that there is no condition. `close` follows the link.
+    /// Without data, shows that there is no condition. `close` is called when the player follows the link.
     void Setup(Row<CharacterStoryConditionData> data, std::function<void()> close);
     void OnClickStoryLinkButton() const;
 
@@ -74,11 +74,11 @@ private:
     std::function<void()> CloseAction;
 };
 
-/// All about an episode: its title and text, its conditions and its rewards.
+/// The details of an episode: title, text, conditions and rewards.
 class StoryDetails : public YondelBehaviour {
 public:
     StoryDetails(); // defined where the classes of its widgets are complete
-    /// `close` follows a link to another story.
+    /// `close` is called when the player follows a link to another story.
     void Show(const CharacterStoryData& episode, const std::function<void()>& close);
 
 private:

@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// On the field map: the portrait of the hero whose story begins at a place.
+/// An icon on the field map: the portrait of the hero whose story begins there.
 class UIFieldMapStoryStartIcon final : public YondelBehaviour {
 public:
-    /// Code 0 shows the picture that stands for a missing one.
+    /// With the code 0, the placeholder picture is shown.
     void Setup(Transform& target, std::uint32_t iconCode, std::uint32_t iconType);
     void Setup(Transform& target, const IconData& iconData) { Setup(target, iconData.code, iconData.type); }
     void Clear();

@@ -18,7 +18,7 @@ using UIUtility::SetLabelText;
 
 namespace {
 
-/// The one in progress; else the last when all are cleared, or the first.
+/// The episode in progress; without one, the last episode if all are cleared, else the first.
 const CharacterStoryInfo& ChosenAtFirst(const std::vector<CharacterStoryInfo>& stories)
 {
     const auto playing = std::find_if(stories.rbegin(), stories.rend(), std::mem_fn(&CharacterStoryInfo::IsProgress));

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// One episode on the line of a hero's story.
+/// One episode in the row of a hero's story.
 class UIMainStoryCell : public YondelBehaviour {
 public:
     UIMainStoryCell(); // defined where the classes of its widgets are complete
@@ -30,12 +30,12 @@ private:
     std::function<void()> OnClickCell;
 };
 
-/// A hero's own episodes side by side, and below them the one that is chosen.
+/// A row of a hero's own episodes, with the details of the selected one below.
 class UIMainStoryContent : public YondelBehaviour {
 public:
     UIMainStoryContent(); // defined where the classes of its widgets are complete
     void SetUp(Row<CharacterData> hero, const std::vector<CharacterStoryInfo>& stories);
-    /// The first whose reward waits, or none.
+    /// The first episode with an unclaimed reward, or none.
     UIMainStoryCell* GetClearCell() const;
 
     void OnClickStoryButton() const;

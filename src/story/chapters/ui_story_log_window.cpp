@@ -20,7 +20,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Some episodes can be seen unplayed by who has one of certain heroes.
+/// Some episodes can be watched without having been played if the player owns one of certain heroes.
 bool IsLogReleased(const CharacterStoryData& episode)
 {
     return std::ranges::any_of(FindOrEmpty(Master().PartialData->CharacterStoryLogReleaseTable, episode.code),

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIStoryLogRegulationCell;
 
-/// One episode of a story. The player can see it again from here, or go on with it.
+/// Shows one episode of a story. The player can watch it again or continue the story from here.
 class UIStoryLogWindow final : public FieldWindow {
 public:
     UIStoryLogWindow(); // defined where the classes of its widgets are complete

@@ -28,7 +28,7 @@ void UIStoryStartEndWindow::OnAppear() { UIChatWindow::CloseChatWindowCompletly(
 
 void UIStoryStartEndWindow::OnUpdate()
 {
-    // The effect would lie over what a reward's icon opens.
+    // The effect would cover the window that a tap on a reward's icon opens.
     if (effectCtrl && WindowManager::IsActiveWindow(WindowIndex::QuestRewardDetailWindow))
         ClearEffectControllerOnDormancy();
 }
@@ -56,7 +56,10 @@ void UIStoryStartEndWindow::Show(Row<CharacterStoryData> story, OPEN_STATUS stat
     SetTextKey(titleLabel, isEnd ? "DIC_STORY_END_TITLE" : "DIC_STORY_START_TITLE");
     UIUtility::SetLabelText(storyTitle, UITextAnalysis::Analysis(story->title));
     UIUtility::SetLabelText(characterName, std::string(OrEmpty(hero).name));
-    hero ? characterIcon->Setup(hero) : characterIcon->Clear();
+    if (hero)
+        characterIcon->Setup(hero);
+    else
+        characterIcon->Clear();
     const auto items = StoryRewardStrip::RewardsOf(*story);
     rewards->Show(items);
     SetActive(rewardMessage, isEnd && !items.empty());

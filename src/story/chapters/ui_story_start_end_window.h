@@ -8,7 +8,7 @@ namespace yondel {
 
 class StoryRewardStrip;
 
-/// Tells that an episode begins, or asks whether it shall; and tells that it has ended.
+/// Announces the start of an episode or asks whether to start it, and announces its end.
 class UIStoryStartEndWindow final : public FieldWindow {
 public:
     enum class OPEN_STATUS { YES, YESNO, END };
@@ -16,7 +16,7 @@ public:
     UIStoryStartEndWindow(); // defined where the classes of its widgets are complete
     void SetupStart(Row<CharacterStoryData> story, OPEN_STATUS status);
     void SetupEnd(Row<CharacterStoryData> story);
-    /// The player has chosen to begin.
+    /// Whether the player has chosen to start.
     bool IsStart = false;
     void ClearEffectControllerOnDormancy() { effectCtrl.Release(); }
     UIButton* EndOpenButton() const { return endOpenButton.Get(); }

@@ -18,7 +18,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// In the form that the player has, if he has him.
+/// The hero in the form that the player owns, if any.
 Row<CharacterData> AsOwned(Row<CharacterData> hero)
 {
     const auto owned = ItemInventoryModel::Get().GetCharacterFromBase(hero->baseCharacterCode);

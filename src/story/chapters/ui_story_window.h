@@ -10,14 +10,14 @@ namespace yondel {
 class UICrossStory;
 class UIMainStoryContent;
 
-/// The stories of a hero: his own, and those that he shares with others.
+/// The stories of a hero: the hero's own ones, and those shared with others.
 class UIStoryWindow final : public FieldWindow {
 public:
     enum class TabType { MainStory, ClossStory };
 
     UIStoryWindow(); // defined where the classes of its widgets are complete
-    /// It closes at once for a hero without stories of that kind. `onClose` is told however it closes, `back` leads the
-    /// player back.
+    /// Closes immediately if the hero has no stories of this kind. `onClose` is called in any case when the window
+    /// closes; `back` leads the player back to where they came from.
     static void OpenStoryWindow(
         const CharacterData& character, TabType tab, std::function<void()> onClose, std::function<void()> back = {});
     UIMainStoryContent* MainStoryContent() const { return mainStoryContent.Get(); }
@@ -34,7 +34,7 @@ private:
     bool HasStories(StoryType type) const;
 
     Field<Ref<UIToggle>> mainStoryTab{"mainStoryTab"}, clossStoryTab{"clossStoryTab"};
-    /// They lie over a tab that can't be chosen.
+    /// Cover the tabs that can't be selected.
     Field<Ref<SceneObject>> mainStoryTabCover{"mainStoryTabCover"}, crossStoryTabCover{"crossStoryTabCover"};
     Field<Ref<UIMainStoryContent>> mainStoryContent{"mainStoryContent"};
     Field<Ref<UICrossStory>> crossStoryRoot{"crossStoryRoot"};

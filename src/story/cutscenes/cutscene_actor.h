@@ -12,8 +12,8 @@ class EyeController;
 class ModelBase;
 struct BuildFigureData;
 
-/// Whatever takes part in a cutscene, with the tracks that act on it. A character's model is made when the cutscene is
-/// set up, from what the player has or from the master data.
+/// A participant of a cutscene, with the tracks that control it. The models of characters are created when the cutscene
+/// is set up, from the player's data or the master data.
 class CutsceneActor final : public Component {
 public:
     using eActorType = CutsceneData::eActorType;
@@ -24,22 +24,22 @@ public:
     Field<eActorType> ActorType{"ActorType"};
     Field<std::vector<CutsceneData::Track>> TrackDatas{"TrackDatas"};
 
-    /// The player doesn't have what it takes to see this one, or the one that it depends on.
+    /// True if the player doesn't meet the conditions for this actor, or for the actor that it depends on.
     bool IsInactiveActor();
     Routine PreloadModel();
-    /// Makes the model. An actor whose model can't be made plays without.
+    /// Creates the model. If that fails, the actor takes part without a model.
     void ReloadCharacter();
-    /// That of an avatar, whose face is a model of its own; none for all others.
+    /// The separate model of an avatar's face; none for all other actors.
     SceneObject* FaceModel() const { return models.size() > 1 ? models[1].Get() : nullptr; }
 
-    // In each frame, in this order.
+    // Called in each frame, in this order.
     void UpdateClips(const CutsceneData::Clock& clock);
     void FitToGround();
     void FollowAttachTarget();
-    /// For an author who moves the clock by hand.
+    /// For editing, when the author moves the clock by hand.
     void SetCurrentFrameCamera(float frame);
 
-    /// Calls `visit(settings, beginFrame)` with each of its clips of this kind.
+    /// Calls `visit(settings, beginFrame)` for each clip of this kind.
     template <class Kind> void ForEachClip(auto visit) const
     {
         for (const CutsceneData::Track& track : TrackDatas)
@@ -48,11 +48,11 @@ public:
     }
 
 private:
-    /// A pair of eyes, whose picture is moved so that they seem to look at something.
+    /// A pair of eyes. Their texture is shifted so that they seem to look at the target.
     struct Aim : Record {
         Field<Ref<Transform>> Target{"Target"};
         Field<Vec2> Limit{"Limit", {20, 15}};         // degrees
-        Field<Vec2> Scale{"Scale", {0.003f, 0.002f}}; // of the picture, for each degree
+        Field<Vec2> Scale{"Scale", {0.003f, 0.002f}}; // texture offset per degree
         Ref<Transform> Eye;
         Ref<EyeController> EyeCtrl;
         void Update() const;
@@ -69,7 +69,7 @@ private:
     std::optional<PlayerModelData> MakePlayerModelData() const;
     Shared<CharacterInventoryInfo> GetAvatar() const;
     std::optional<BuildFigureData> MakeFigureData() const;
-    /// None for the own yondel, for what is placed directly, and for a code without a row.
+    /// None for the player's own yondel, for a DirectTemplate, and for a code without a row.
     std::shared_ptr<ModelBase> MakeModelSource() const;
     void MakeModels();
     void MakeAvatar(const PlayerModelData& data);
@@ -78,16 +78,16 @@ private:
 
     Field<eCharacterType> CharacterType{"CharacterType"};
     Field<std::string> CharacterCode{"CharacterCode"};
-    Field<eRace> AvatorRace{"AvatorRace"};                 // None: the one for which the cutscene was started
-    Field<eGender> AvatorGender{"AvatorGender"};           // of the stand-in for an avatar that the player lacks
-    Field<eGender> AvatorModelGender{"AvatorModelGender"}; // of the avatar that was made: it chooses the tracks
+    Field<eRace> AvatorRace{"AvatorRace"};                 // None: the race for which the cutscene was started
+    Field<eGender> AvatorGender{"AvatorGender"};           // of the substitute, if the player has no such avatar
+    Field<eGender> AvatorModelGender{"AvatorModelGender"}; // of the avatar that was created; decides which tracks play
     Field<std::string> CostumeType{"CostumeType"}, CostumeCode{"CostumeCode", "0"};
     Field<bool> UseBattleModel{"UseBattleModel"};
     Field<PlayerModelData::eCreationConditions> CreationConditions{"CreationConditions"};
     Field<PlayerModelData::eCreationConditionsMissing> CreationConditionsMissing{"CreationConditionsMissing"};
     Field<Ref<CutsceneActor>> ReferenceToCreationCondition{"ReferenceToCreationCondition"};
     Field<Template<SceneObject>> DirectTemplate{"DirectTemplate"};
-    /// The members of a crowd begin with one of so many clips, within so many frames.
+    /// For a crowd: each member starts at random with one of the first animations, at one of the first frames.
     Field<int> RandomStartAnimationIndex{"RandomStartAnimationIndex"},
         RandomStartAnimationFrame{"RandomStartAnimationFrame"};
     Field<bool> IsFitGround{"IsFitGround", true};
@@ -95,15 +95,15 @@ private:
     Field<std::string> AttachTargetBone{"AttachTargetBone"};
     Field<Aim> aim{"Aim"}, aim2{"Aim2"};
 
-    std::vector<Ref<SceneObject>> models; // the clips act on the first
+    std::vector<Ref<SceneObject>> models; // clips act on the first one
     Ref<SceneObject> AttachTargetObject;
     std::optional<bool> isInactiveActor;
 };
 
-/// On an avatar's face: keeps its bones on those of the body.
+/// Added to an avatar's face. Keeps its bones at those of the body.
 class CutsceneActorFaceLink final : public Component {
 public:
-    static constexpr int order = 5; // after the body has been placed and its head turned
+    static constexpr int order = 5; // after the body has been placed and the head turned
     struct Link {
         Ref<Transform> Source, Destination;
     };

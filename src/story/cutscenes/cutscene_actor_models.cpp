@@ -1,4 +1,4 @@
-// Who an actor is, and how his model is made.
+// Decides who an actor is, and creates the models.
 #include "characters/character_inventory_info.h"
 #include "characters/models/field/field_yondels.h"
 #include "characters/models/materials/chara_material_control.h"
@@ -46,7 +46,7 @@ void AddEquipmentEffects(const Ref<SceneObject>& model, const CharacterOutfit& o
         outfit.personCode, outfit.body, outfit.weaponRight, outfit.weaponLeft);
 }
 
-/// All the way from the root, or the skin of the neck would stretch between the two.
+/// Links all bones from the root to the head. Otherwise the neck's skin would be stretched between body and face.
 void LinkUpToHead(SceneObject& body, SceneObject& face)
 {
     auto& links = face.Add<CutsceneActorFaceLink>().Data;
@@ -63,7 +63,7 @@ const field_self_yondel_information_struct* OwnYondel()
     return self ? &self->YondelInfo : nullptr;
 }
 
-/// Where there is no player, a plain one stands in; it needs no body in the inventory.
+/// Without a player in the field, a default yondel is used, which doesn't have to be in the inventory.
 std::unique_ptr<FieldYondel> OwnYondelBuilder()
 {
     constexpr std::uint64_t standInBody = 20000190501;
@@ -178,7 +178,7 @@ void CutsceneActor::MakeModels()
     if (const auto figure = MakeFigureData()) AddEquipmentEffects(models.front(), OutfitOf(*figure));
 }
 
-/// The face has motions of its own, and so a skeleton of its own.
+/// Body and face are separate models, since the face has motions and therefore a skeleton of its own.
 void CutsceneActor::MakeAvatar(const PlayerModelData& data)
 {
     if (data.gender == GENDER::MALE) AvatorModelGender = eGender::Male;
@@ -216,7 +216,7 @@ SceneObject* CutsceneActor::MakeDirectModel() const
 
 void CutsceneActor::TakeOver(SceneObject& model)
 {
-    constexpr float leastBounds = 50; // a motion may carry it far from its root
+    constexpr float leastBounds = 50; // a motion may move the model far away from its root
     if (!IsFitGround) {
         Remove<YondelPoseController>(model);
         Remove<FootGrounder>(model);

@@ -35,14 +35,14 @@ float CutsceneCamera::RollFor(const Transform& target) const
     return IsApplyYUp ? ApplyYUp_CurveValue.value_or((IsApplyYUp_TargetZ ? target : transform).WorldAngles().z) : 0;
 }
 
-/// Without a direction it stays as it is.
+/// Without a direction the camera keeps its rotation.
 void CutsceneCamera::LookAt(Vec3 point, Vec3 up, float roll)
 {
     const Vec3 from = transform.Position();
     if (!Near(point, from)) transform.SetRotation(LookAlong(point - from, up) * TurnAbout(forwardAxis, roll));
 }
 
-/// Its finished picture, with glow and cross fade, is what the screen camera shows.
+/// The screen camera shows this camera's finished picture, with glow and cross fade.
 void CutsceneCamera::DrawForScreen()
 {
     Camera* camera = object.Get<Camera>();

@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// One of a cutscene's cameras. What its clips ask of it holds for one frame.
+/// A camera of a cutscene. The settings made by its clips are valid for one frame.
 class CutsceneCamera final : public Component {
 public:
-    static constexpr int order = 20; // when those that it looks at are in their places
+    static constexpr int order = 20; // after the camera's targets have been placed
     enum class eCameraMode { NonTarget, LocalTarget, WorldTarget, MoveDirection };
     eCameraMode CameraMode = eCameraMode::NonTarget;
     Ref<Transform> WorldTarget;
-    /// It rolls: by the value if there is one, else as its target does, or as it did itself.
+    /// Enables rolling: by ApplyYUp_CurveValue if set, else like the target, or by the camera's own roll.
     bool IsApplyYUp = false, IsApplyYUp_TargetZ = false;
     std::optional<float> ApplyYUp_CurveValue;
 

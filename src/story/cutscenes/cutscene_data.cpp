@@ -5,7 +5,7 @@
 namespace yondel::CutsceneData {
 namespace {
 
-/// Of an enumeration that counts from 0.
+/// For enumerations whose values count from 0.
 template <class T> bool ReadInOrder(std::initializer_list<std::string_view> names, std::string_view name, T& member)
 {
     const auto found = std::ranges::find(names, name);
@@ -69,7 +69,7 @@ SceneObject* FindDeep(const SceneObject* root, std::string_view name)
 const engine::FieldType& engine::FieldKind<yondel::CutsceneData::ClipData>::Type()
 {
     using yondel::CutsceneData::ClipData;
-    static const FieldType type{FieldType::Shape::Calls, // as opaque to layouts as those
+    static const FieldType type{FieldType::Shape::Calls, // not calls, but equally opaque to layouts
         [](void* field, const Json& value, const FieldContext& context) {
             ClipData& clip = *static_cast<ClipData*>(field);
             clip.kind = ClipData::FindKind(value["ClipType"].Text());

@@ -3,7 +3,7 @@
 #include "engine/field.h"
 #include "engine/scene_object.h"
 
-// The timeline of a cutscene, as its template has it: each actor has tracks of clips. Times are frames of 1/60 s.
+// The timeline of a cutscene as stored in its template: each actor has tracks of clips. Times are frames of 1/60 s.
 namespace yondel::CutsceneData {
 
 constexpr float framesPerSecond = 60;
@@ -19,27 +19,27 @@ bool ReadName(std::string_view name, eTrackGenderType& type);
 bool ReadName(std::string_view name, eActorType& type);
 bool ReadName(std::string_view name, eCharacterType& type);
 
-/// Where the timeline stands, and where it stood in the frame before.
+/// The current position on the timeline, and that of the previous frame.
 struct Clock {
     float CurrentFrame = 0, PreviousFrame = 0, DeltaFrame = 0;
 };
 
-/// What a kind of clip does to its actor. Frames count from the clip's begin, and may lie outside of it when the
-/// timeline has jumped. Whatever a clip doesn't find on its actor, it leaves alone.
+/// Base of the clip types, which define what happens to the actor. Frames count from the clip's begin, and may lie
+/// outside the clip after a jump on the timeline. Clips ignore whatever is missing on their actor.
 class ClipBase : public Record, public Tracked {
 public:
     virtual ~ClipBase() = default;
-    /// Whenever the actor has become active, or has got its model.
+    /// Called when the actor becomes active or has got its model.
     virtual void OnAwake() {}
     virtual void OnEnter(float /*frame*/) {}
     virtual void OnUpdate(float /*frame*/) {}
     virtual void OnLeave(float /*frame*/) {}
 
 protected:
-    /// How much of the clip has passed. One without a length is at its end.
+    /// The elapsed share of the clip; 1 for a clip without a length.
     float Share(float frame) const { return LengthFrame > 0 ? frame / LengthFrame : 1; }
 
-    Ref<SceneObject> actor; // a character's model, else the actor's own object
+    Ref<SceneObject> actor; // the character's model, or else the actor's own object
     float LengthFrame = 0;
 
 private:
@@ -52,11 +52,11 @@ class ClipData {
 public:
     int BeginFrame = 0, EndFrame = 0;
 
-    /// It waits to be entered again, without undoing what it may have done.
+    /// Resets the clip so that it can be entered again. Doesn't undo its effects.
     void OnAwake(SceneObject& actorObject);
-    /// Enters, updates or leaves it. One that the timeline has jumped over is entered all the same.
+    /// Enters, updates or leaves the clip. Clips that the timeline has jumped over are entered as well.
     void OnUpdate(const Clock& clock);
-    /// None when it is of another kind.
+    /// Null if the clip is of another type.
     template <class T> T* As() const { return dynamic_cast<T*>(ActiveClip.get()); }
 
     struct Kind {
@@ -64,7 +64,7 @@ public:
         std::shared_ptr<ClipBase> (*make)();
         const engine::FieldType& (*fields)();
     };
-    /// None for a name that no kind has.
+    /// Null if there is no type with this name.
     static const Kind* FindKind(std::string_view name);
 
 private:
@@ -85,12 +85,12 @@ template <> struct engine::FieldKind<yondel::CutsceneData::ClipData> {
 namespace yondel::CutsceneData {
 
 struct Track : Record {
-    Field<eTrackGenderType> TargetGenderType{"TargetGenderType"}; // the avatars for whom it plays
+    Field<eTrackGenderType> TargetGenderType{"TargetGenderType"}; // the gender of the avatars for which the track plays
     Field<std::string> Name{"Name"};
     Field<std::vector<ClipData>> ClipDatas{"ClipDatas"};
 };
 
-/// The first of this name below the root, depth first; the root itself doesn't count.
+/// The first descendant with this name, depth first; excludes the root itself.
 SceneObject* FindDeep(const SceneObject* root, std::string_view name);
 
 } // namespace yondel::CutsceneData

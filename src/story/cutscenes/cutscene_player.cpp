@@ -31,7 +31,7 @@ bool IsCapture(const Scene& scene) { return scene.time.captureFps > 0; }
 
 int CutscenePlayer::ConvCutsceneRaceToSpecies(eRace race)
 {
-    // The character data count these two the other way round.
+    // The master data numbers these two species in the opposite order.
     if (race == eRace::LizzardMan) return 5;
     return race == eRace::Gessy ? 6 : static_cast<int>(race);
 }
@@ -77,7 +77,8 @@ void CutscenePlayer::SetShadowSettings() const
 
 Routine CutscenePlayer::Setup(bool canSkip)
 {
-    // The clips of the first frame would sound behind the loading screen, and once more when the actors are there.
+    // Blocks updates while loading: otherwise the clips of the first frame would play their sounds behind the loading
+    // screen, and again when the actors are ready.
     isLoading = true;
     co_await CreateCutsceneMenu(canSkip);
     co_await ResourceStore::Instance().PreloadMultipleAsyncCoroutine(GetPreloadFileList());
@@ -139,7 +140,7 @@ void CutscenePlayer::FastForward()
 {
     PlayerStatus = PlayingMode_Play;
     clock = beforeFirstFrame;
-    constexpr int mostSteps = 100'000; // a clock that creeps, stands or runs back would never get there
+    constexpr int mostSteps = 100'000; // ends the loop for a clock that runs too slowly, stands still or runs backwards
     for (int step = 0; step < mostSteps && IsPlaying && clock.CurrentFrame < static_cast<float>(StartFrame); ++step) {
         if (!(CurrentPlaySpeed() > 0)) break;
         Advance(1 / framesPerSecond);
@@ -152,7 +153,10 @@ void CutscenePlayer::PlayEnd()
     const auto before = std::exchange(timeBefore, std::nullopt);
     if (const auto& time = GameDateTimeManager::GetInstance(); time && before) {
         time->Pause = before->isPause;
-        before->isPause ? time->Set(before->hour, before->minute) : time->SendRequestGametime();
+        if (before->isPause)
+            time->Set(before->hour, before->minute);
+        else
+            time->SendRequestGametime();
     }
     if (IsOverrideShadowSettings) GraphicsConfig::Instance().ApplyShadowSettings();
 }
@@ -191,7 +195,7 @@ void CutscenePlayer::Advance(float seconds)
     if (PlayerStatus == PlayingMode_Play || PlayerStatus == EdittingMode_Play) {
         const float speed = CurrentPlaySpeed();
         clock.CurrentFrame += speed * seconds * framesPerSecond;
-        // Where the speed is 0 it stays 0, and below it the clock never comes forward again.
+        // At speed 0 the clock never moves again, and at a negative speed it never reaches the end.
         const bool isStuck = PlayerStatus == PlayingMode_Play && !(speed > 0);
         if (isStuck || clock.CurrentFrame > static_cast<float>(std::min<int>(LengthFrame, GoalFrame)))
             IsPlaying = false;
@@ -220,7 +224,7 @@ void CutscenePlayer::SetBlackout(bool enable) const
 
 void CutscenePlayer::OnRequestSkip()
 {
-    // The mixer is left as the whole cutscene would have left it.
+    // Applies the last change of the audio mixer, as if the whole cutscene had been played.
     ClipData_ChangeAudioMixer* last = nullptr;
     float lastBegin = clock.CurrentFrame;
     for (const Ref<CutsceneActor>& actor : Actors) {

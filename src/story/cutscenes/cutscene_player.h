@@ -17,34 +17,34 @@ namespace yondel {
 class CutsceneActor;
 class UICutsceneMenu;
 
-/// At the root of a cutscene's template: keeps its clock, and moves its animations and actors by that.
+/// The root component of a cutscene's template. It runs the clock, and updates the animations and actors accordingly.
 class CutscenePlayer final : public Component {
 public:
     enum class ePlayerStatus { PlayingMode_Play, PlayingMode_Pause, EdittingMode_Play, EdittingMode_Pause };
     static inline ePlayerStatus PlayerStatus = ePlayerStatus::PlayingMode_Pause;
-    /// For whom the cutscene was started.
+    /// The race for which the cutscene was started.
     static inline int Race = 0;
 
-    // A cutscene's code has its chapter and a species; a race is a species with a gender.
+    // A cutscene's code contains its chapter and a species; a race combines a species and a gender.
     static constexpr int ConvCutsceneCodeToChapter(int code) { return code / 100; }
     static constexpr int ConvCutsceneCodeToSpecies(int code) { return code / 10'000'000 % 10; }
     static constexpr int ConvSpeciesToRace(int species, int gender) { return species * 10 + gender - 10; }
     static constexpr int ConvRaceToSpecies(int race) { return race / 10 + 1; }
     static constexpr int ConvRaceToGender(int race) { return race % 10; }
     static int ConvCutsceneRaceToSpecies(CutsceneData::eRace race);
-    /// That of the player's own avatar of the species which the code names; male when he has none.
+    /// The race of the player's own avatar of the species in `code`; male if there is none.
     static int OwnRaceFor(int code);
 
     CutsceneData::Clock clock;
-    /// Until the clock has passed the end.
+    /// True until the clock has passed the end.
     bool IsPlaying = false;
     Field<bool> IsBGDistanceClip{"IsBGDistanceClip", true};
 
-    /// Loads sounds, models and map, and leaves the clock paused at the start frame.
+    /// Loads sounds, models and map. Afterwards the clock is paused at the start frame.
     Routine Setup(bool canSkip);
     void Advance(float seconds);
     float CurrentPlaySpeed() const { return PlaySpeedCurve.At(clock.CurrentFrame) * PlaySpeed; }
-    /// The world's time and shadows are as before.
+    /// Restores the world's time and the shadow settings.
     void PlayEnd();
     void SetBlackout(bool enable) const;
     void OnRequestSkip();
@@ -69,10 +69,10 @@ private:
     Field<float> PlaySpeed{"PlaySpeed", 1};
     Field<Curve> PlaySpeedCurve{"PlaySpeedCurve", Curve::Constant(1)};
     Field<std::string> MapID{"MapID", "0000000"};
-    Field<bool> IsTimeControl{"IsTimeControl"}; // counts only with a map
+    Field<bool> IsTimeControl{"IsTimeControl"}; // only used with a map
     Field<std::uint32_t> TimeHour{"TimeHour"}, TimeMinute{"TimeMinute"};
     Field<float> CharactorEdgeNear{"CharactorEdgeNear", 3}, CharactorEdgeFar{"CharactorEdgeFar", 10};
-    /// It only ever raises them.
+    /// Shadow settings are only raised, never lowered.
     Field<bool> IsOverrideShadowSettings{"IsOverrideShadowSettings"};
     Field<Quality::Shadows> ShadowQuality{"ShadowQuality", Quality::Shadows::Hard};
     Field<Quality::MapSize> ShadowResolution{"ShadowResolution", Quality::MapSize::High};
@@ -91,7 +91,7 @@ private:
     std::vector<Ref<CutsceneActor>> Actors;
     std::optional<WorldTime> timeBefore;
     Ref<UICutsceneMenu> MenuUI;
-    Ref<SceneObject> UIRoot_FieldScene; // hidden while the frames are recorded
+    Ref<SceneObject> UIRoot_FieldScene; // hidden while the frames are being recorded
     bool isLoading = false;
 };
 

@@ -67,7 +67,7 @@ Routine CutsceneScreenCamera::SetupFxParameter()
 
 void CutsceneScreenCamera::UpdateFxParameter(float ambient, float directionalLight)
 {
-    // The effects multiply this with the scene's own intensity, which the weather's is to replace.
+    // The effects are multiplied by the scene's own intensity, which has to replace that of the weather.
     const float intensity = RenderSettings::Current().ambientIntensity;
     EffectsOf(*this).ambientScale = intensity > 0 ? ambient / intensity : ambient;
     EffectsOf(*this).lightScale = directionalLight;

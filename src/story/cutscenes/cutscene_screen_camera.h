@@ -4,27 +4,27 @@
 
 namespace yondel {
 
-/// Owns the buffers into which a cutscene is drawn, and makes the screen's picture of them: graded, faded, and between
-/// black bands where the screen has another shape.
+/// Owns the buffers that a cutscene is drawn into, and composes the picture on the screen: colour grading, fades, and
+/// black bands if the screen has another aspect ratio.
 class CutsceneScreenCamera final : public ImageStep {
 public:
     using ColorBlendMode = FinalPassSettings::ColorBlendMode;
-    /// That of the cutscene to which the object belongs.
+    /// The screen camera of the cutscene that the object belongs to.
     static CutsceneScreenCamera* Of(const SceneObject& member);
 
-    std::shared_ptr<Texture> ColorBufferTex; // of the screen's size, but never narrower than the picture; with depth
-    std::shared_ptr<Texture> ColorCopyBufferTex; // of half that
-    std::shared_ptr<Texture> CrossFadeBufferTex; // the picture that is fading out
+    std::shared_ptr<Texture> ColorBufferTex; // screen size, but at least as wide as the picture; with depth
+    std::shared_ptr<Texture> ColorCopyBufferTex; // half that size
+    std::shared_ptr<Texture> CrossFadeBufferTex; // the previous picture while it fades out
     float CrossFadeRate = 0;
     bool EnableGrayscale = false, EnableNoise = false;
-    Color GrayscaleColor; // its alpha is how much of the grading is seen
+    Color GrayscaleColor; // the alpha value is the strength of the grading
     ColorBlendMode GrayscaleColorBlendMode = ColorBlendMode::Multiply;
 
-    /// The colour's own alpha doesn't count.
+    /// Ignores the colour's own alpha value.
     void SetFade(float rate, Color color) { fade = color.WithAlpha(std::clamp(rate, 0.0f, 1.0f)); }
-    /// Over whatever the clips still do.
+    /// Covers the screen regardless of the clips.
     void SetBlackout(bool enable) { isBlackout = enable; }
-    /// Keeps the picture of now, to fade it out over the next camera's.
+    /// Stores the current picture, to fade it out over that of the next camera.
     void SetupCrossFade();
 
     void OnRenderImage(const std::shared_ptr<Texture>& from, const std::shared_ptr<Texture>& to) override;

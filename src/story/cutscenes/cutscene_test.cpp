@@ -26,7 +26,7 @@ struct CutsceneTest : ModelStage {
 
     CutsceneTest() { RegisterCutscenes(); }
 
-    /// With a screen camera, a place to look at and these further objects.
+    /// Loads a cutscene with a screen camera, an object to look at and the given objects.
     void Load(const std::string& objects, const std::string& settings = "")
     {
         if (player) scene.DestroyNow(&player->object);
@@ -54,7 +54,7 @@ struct CutsceneTest : ModelStage {
         return Actor(
             R"("ActorType": "Character", "CharacterType": "Chara", "CharacterCode": "60102000203")" + fields, clips);
     }
-    /// In one step, forth or back, and then the rest of a frame.
+    /// Jumps to the frame in one step, and then runs the rest of a frame.
     void GoTo(float target)
     {
         CutscenePlayer::PlayerStatus = Status::EdittingMode_Play;
@@ -66,7 +66,7 @@ struct CutsceneTest : ModelStage {
     Material& Skin() { return The<SkinnedMeshRenderer>().Own(0); }
 };
 
-TEST_F(CutsceneTest, ClipsHoldTheirChangeOverTheirSpanAndTakeItBack)
+TEST_F(CutsceneTest, ClipsApplyTheirEffectDuringTheirSpanAndRevertIt)
 {
     files["walk"] = AnimationClip::Parse(R"({ "length": 3, "channels": [] })", "walk");
     const auto time = [&] { return The<AnimationPlayer>().State("walk")->time; };
@@ -108,7 +108,7 @@ TEST_F(CutsceneTest, ClipsHoldTheirChangeOverTheirSpanAndTakeItBack)
     }
 }
 
-TEST_F(CutsceneTest, WeaponsPartsAndSpringsOfAPlacedModelFollowTheirClips)
+TEST_F(CutsceneTest, ClipsControlWeaponsPartsAndSpringsOfADirectModel)
 {
     RegisterComponent<AttachWeaponController>();
     Prefab("prop",
@@ -135,7 +135,7 @@ TEST_F(CutsceneTest, WeaponsPartsAndSpringsOfAPlacedModelFollowTheirClips)
     EXPECT_FLOAT_EQ(part("b_left")->transform.Position().y, 2);
 }
 
-TEST_F(CutsceneTest, AYondelLosesItsLowerHalfAndRidesOnWhatItIsAttachedTo)
+TEST_F(CutsceneTest, YondelBodyCanBeHalfHiddenAndFollowsItsAttachTarget)
 {
     master.Set(&YondelDatabase::YondelTable, {{7, {.code = 7, .personData = master.One(Person(7, 3'000'200'101))}}});
     Load(Actor(R"("ActorType": "Character", "CharacterType": "Yondel", "CharacterCode": "7", "AttachTarget": "#Mark")",
@@ -149,7 +149,7 @@ TEST_F(CutsceneTest, AYondelLosesItsLowerHalfAndRidesOnWhatItIsAttachedTo)
     EXPECT_EQ(body.AllUsed(), before);
 }
 
-TEST_F(CutsceneTest, AnActorWhoIsMissingOrNotToBeSeenLeavesTheOthersPlaying)
+TEST_F(CutsceneTest, MissingOrInactiveActorDoesNotStopTheOthers)
 {
     const std::string noise = Clip("Noise", 0, 9);
     Load(Hero(noise, R"(, "CreationConditions": 4, "CreationConditionsMissing": 1)"));
@@ -163,7 +163,7 @@ TEST_F(CutsceneTest, AnActorWhoIsMissingOrNotToBeSeenLeavesTheOthersPlaying)
     EXPECT_NE(warnings.back().find("no model"), std::string::npos);
 }
 
-TEST_F(CutsceneTest, TheClockStartsAtItsFrameAndAlwaysComesToAnEnd)
+TEST_F(CutsceneTest, ClockStartsAtTheStartFrameAndAlwaysEnds)
 {
     const struct {
         const char* settings;
@@ -181,7 +181,7 @@ TEST_F(CutsceneTest, TheClockStartsAtItsFrameAndAlwaysComesToAnEnd)
     }
 }
 
-TEST_F(CutsceneTest, ACameraLooksAndRollsOnlyWhileItIsAsked)
+TEST_F(CutsceneTest, CameraLooksAndRollsOnlyDuringItsClips)
 {
     Load(Actor(R"("ActorType": "Camera")",
         Clip("LookWorldTarget", 1, 9, R"("TargetObject": "#Mark")") + "," +
@@ -193,14 +193,14 @@ TEST_F(CutsceneTest, ACameraLooksAndRollsOnlyWhileItIsAsked)
     EXPECT_TRUE(Near(camera.WorldAngles(), {0, 90, 30}, 0.01f) && The<CutsceneRenderCamera>().EnableDepthOfField);
     GoTo(6);
     EXPECT_TRUE(Near(camera.WorldAngles(), {0, 90, 0}, 0.01f) && !The<CutsceneRenderCamera>().EnableDepthOfField);
-    GoTo(12); // it stands still
+    GoTo(12); // the camera isn't moving
     EXPECT_TRUE(Near(camera.Forward(), rightAxis, 0.001f));
     camera.SetPosition({0, 0, -1});
     GoTo(13);
     EXPECT_TRUE(Near(camera.Forward(), -forwardAxis, 0.001f));
 }
 
-TEST_F(CutsceneTest, TheFadeCoversThePictureBetweenItsBands)
+TEST_F(CutsceneTest, FadeCoversThePictureButNotTheBlackBands)
 {
     const Vec2 usual = ScreenSize();
     const struct {

@@ -9,7 +9,7 @@ struct CutsceneTalkTableData;
 
 namespace yondel {
 
-/// Over a cutscene: what is being said, and the button to skip it.
+/// Shown during cutscenes: the subtitles and the skip button.
 class UICutsceneMenu final : public WindowBase {
 public:
     std::function<void()> OnRequestSkip;
@@ -17,7 +17,7 @@ public:
     void SetEnableSkipButton(bool enable);
     void OnClickSkip();
     void TalkStart(const CutsceneTalkTableData& line, float voiceVolume, SceneObject& voiceCharacter);
-    /// The voice goes on.
+    /// Hides the subtitle; the voice continues.
     void TalkEnd();
 
     WindowTag GetTags() const override { return WindowTag::Event | WindowTag::Foreground; }

@@ -14,7 +14,7 @@ namespace yondel {
 namespace drama_commands {
 namespace {
 
-/// A condition, with how many values it has; the branch follows them.
+/// A condition and its number of values. In the command, the branch follows the values.
 struct Condition {
     std::string_view name;
     std::size_t values;
@@ -59,7 +59,8 @@ bool HasCharacter(const DramaWord& word)
     return false;
 }
 
-// Here and among the commands, a name comes before those that it begins with.
+// The first matching name is used, so a longer name has to come before its own prefix. The same goes for the commands
+// below.
 constexpr Condition conditions[] = {
     {"avatar_species", 1, [](const DramaWord& word) { return HasAvatar(word.Get<int>(2)); }},
     {"avatar_gender", 2, [](const DramaWord& word) { return HasAvatar(word.Get<int>(2), word.Get<int>(3)); }},
@@ -91,7 +92,7 @@ void RandomChainDrama(UIDrama& drama, const DramaWord& word)
         branches.at(static_cast<std::size_t>(UIUtility::Random(0, static_cast<int>(branches.size()) - 1)));
 }
 
-/// Neither the field nor a battle pauses its characters.
+/// These commands do nothing: characters aren't paused in the field or in a battle.
 void PauseCharacter(UIDrama&, const DramaWord&) {}
 
 constexpr std::pair<std::string_view, Command*> commands[] = {

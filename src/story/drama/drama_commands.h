@@ -9,15 +9,15 @@ namespace yondel {
 
 class UIDrama;
 
-/// A command with its values, as in "/confirmation$Go on?$1$2". Value 0 is its name.
+/// A command with its values, for example "/confirmation$Go on?$1$2". Value 0 is the command's name.
 class DramaWord {
 public:
     explicit DramaWord(std::string_view word) : values(Split(word, "$")) {}
     std::size_t size() const { return values.size(); }
-    /// Empty where there is none.
+    /// Empty if there is no such value.
     std::string_view operator[](std::size_t at) const { return at < size() ? values[at] : std::string_view(); }
     template <class T> std::optional<T> Try(std::size_t at) const { return Parse<T>((*this)[at]); }
-    /// One that is missing or malformed ends the command.
+    /// Throws if the value is missing or malformed, which ends the command.
     template <class T> T Get(std::size_t at) const
     {
         if (const auto value = Try<T>(at)) return *value;
@@ -29,7 +29,7 @@ private:
     std::vector<std::string_view> values;
 };
 
-/// The first command whose name the word begins with, if any.
+/// Runs the first command whose name is a prefix of the word, if any.
 void RunDramaCommand(UIDrama& drama, std::string_view word);
 
 namespace drama_commands {
@@ -43,7 +43,7 @@ Command OpenMenu;
 // Questions, quests and stories.
 Command Confirmation, DungeonExitConfirmation, OrderQuest, SendQuestClear, SendSynchronizeQuestClear, StoryStart,
     StoryEnd;
-// Into another part of the game.
+// Commands that lead to another part of the game.
 Command OpenWorldMap, GoToAvatarSetup, GotoAvatarItemPurchase, StartTutorial, YondelBattleTopMenu;
 } // namespace drama_commands
 

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Plays the actions that a drama gives to one of its persons.
+/// The state for actions that a drama assigns to a character.
 StateMaker MakeDramaEmotionState;
 
 } // namespace yondel

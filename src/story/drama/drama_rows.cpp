@@ -16,7 +16,7 @@
 
 #include "engine/scene.h"
 
-// How UIDrama plays the rows of a branch.
+// Plays the rows of a branch.
 namespace yondel {
 namespace {
 
@@ -149,7 +149,7 @@ Routine UIDrama::UpdateStateAnalysis(Row<DramaData> row)
         });
     co_await Until([this] { return !IsPause && !IsTemporarilyHidden(); });
     if (AnalysisChainIndex || analysisCoroutine.Done()) co_return;
-    // Beside the row, so that its failure doesn't end the drama.
+    // In a routine of its own, so that an error doesn't end the drama.
     command = StartRoutine(std::move(analysisCoroutine));
     co_await Running(command);
 }
@@ -164,7 +164,8 @@ Routine UIDrama::Paused(Routine routine, bool givesWay)
     const int generation = playUniqueID;
     IsPause = true;
     if (givesWay) WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, true);
-    command = StartRoutine(std::move(routine)); // a late answer would lead the next drama astray
+    // stored, so that the next drama can stop it: a late answer must not affect that
+    command = StartRoutine(std::move(routine));
     co_await Running(command);
     if (generation != playUniqueID) co_return;
     if (givesWay) WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);

@@ -49,24 +49,27 @@ struct DramaTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(DramaTest, ATapCompletesTheTextAndTheNextGoesOn)
+TEST_F(DramaTest, FirstTapCompletesTheTextAndTheSecondContinues)
 {
     Play({{.target = Narration, .text = "A line that takes a good while to be typed out in full."}});
     Touch();
     EXPECT_FALSE(finished);
     Touch();
     EXPECT_EQ(finished, 0);
-    EXPECT_TRUE(UIDrama::IsDramaMode()); // the caller closes it
+    EXPECT_TRUE(UIDrama::IsDramaMode()); // the caller has to close the window
 }
 
-TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
+TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
 {
     const DramaData rows[] = {{.target = WaitToTap}, {.index = 1, .target = WaitToTap}};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(rows, 2)}});
     const auto& answers = Watch<C2A_end_play_drama>();
     int lessons = 0;
     const auto begin = [&](bool isOfServer) {
-        isOfServer ? UIDrama::PlayForServer({.code = 7}) : UIDrama::Play(7, 0, [&] { ++lessons; });
+        if (isOfServer)
+            UIDrama::PlayForServer({.code = 7});
+        else
+            UIDrama::Play(7, 0, [&] { ++lessons; });
         Frames(4);
     };
     const auto expect = [&](std::size_t itsAnswers, int itsLessons, bool isPlaying) {
@@ -78,21 +81,21 @@ TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
     begin(false);
     expect(0, 0, true);
     Touch();
-    expect(1, 1, false); // also for the one that the lesson has replaced
+    expect(1, 1, false); // includes the drama that the lesson has replaced
 
     begin(true);
     Touch();
     begin(false);
-    UIDrama::EndForServer(); // the server's word is late
+    UIDrama::EndForServer(); // arrives late, during the lesson
     expect(2, 1, true);
-    WindowManager::Close(WindowIndex::Drama); // as a battle does
+    WindowManager::Close(WindowIndex::Drama); // happens when a battle begins
     expect(2, 2, false);
 
     begin(true);
     WindowManager::Close(WindowIndex::Drama);
     expect(3, 2, false);
     begin(true);
-    UIDrama::EndForServer(); // it has the last word
+    UIDrama::EndForServer(); // the server ends the drama without waiting for an answer
     expect(3, 2, false);
 
     begin(true);
@@ -100,10 +103,10 @@ TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
     Frames(4);
     WindowManager::Close(WindowIndex::Drama);
     expect(4, 2, false);
-    EXPECT_EQ(answers[3].resultcode, 1u) << "of the one that has taken the place of the first";
+    EXPECT_EQ(answers[3].resultcode, 1u) << "the answer is that of the second drama";
 }
 
-TEST_F(DramaTest, AReplayThatIsCutShortLeadsNobodyBack)
+TEST_F(DramaTest, InterruptedReplayDoesNotReopenItsWindow)
 {
     const DramaData row{.target = WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
@@ -112,24 +115,27 @@ TEST_F(DramaTest, AReplayThatIsCutShortLeadsNobodyBack)
         StoryReplays::PlayTalk({.dramaCode = 7}, StoryReplays::HoweverItEnds([&] { ++restored; }, [&] { ++returns; }));
     };
     play();
-    WindowManager::Close(WindowIndex::Drama); // before it has come up
+    WindowManager::Close(WindowIndex::Drama); // before the window has opened
     Frames(4);
     EXPECT_EQ(std::pair(std::exchange(restored, 0), returns), std::pair(1, 0));
     for (const bool isCutShort : {true, false}) {
         play();
         Frames(4);
         EXPECT_TRUE(UIDrama::IsDramaMemories);
-        isCutShort ? WindowManager::Close(WindowIndex::Drama) : Touch();
+        if (isCutShort)
+            WindowManager::Close(WindowIndex::Drama);
+        else
+            Touch();
         EXPECT_FALSE(UIDrama::IsDramaMemories);
         EXPECT_EQ(std::pair(restored, returns), isCutShort ? std::pair(1, 0) : std::pair(2, 1));
     }
     StoryReplays::PlayTalk({.dramaCode = 7}, {});
     Frames(4);
     UIDrama::PlayForServer({.code = 7});
-    EXPECT_FALSE(UIDrama::IsDramaMemories) << "what the server begins in its place is no replay";
+    EXPECT_FALSE(UIDrama::IsDramaMemories) << "a drama started by the server is no replay";
 }
 
-TEST_F(DramaTest, AutoModeWaitsByTheTextsLengthAndNotUnderTheBacklog)
+TEST_F(DramaTest, AutoModeWaitsByTextLengthAndPausesWhileTheBacklogIsOpen)
 {
     Play({{.target = LeftChara, .text = "Ten letter"}});
     Tap("OnClickAuto");
@@ -143,7 +149,7 @@ TEST_F(DramaTest, AutoModeWaitsByTheTextsLengthAndNotUnderTheBacklog)
     Config::GetGameConfig().AutoDramaButton = false;
 }
 
-TEST_F(DramaTest, ASkipRunsCommandsAndStopsAtAQuestion)
+TEST_F(DramaTest, SkipRunsCommandsAndStopsAtAQuestion)
 {
     Play({{.target = LeftChara, .text = "One"}, {.target = AnalysisOnly, .text = "</old_tale$open></wait_seconds$60>"},
         {.target = RightChara, .text = "Two"}, {.target = Question, .text = "<-1/Which?><oops><2/Red/Blue><1/Green>"}});
@@ -158,7 +164,7 @@ TEST_F(DramaTest, ASkipRunsCommandsAndStopsAtAQuestion)
     EXPECT_EQ(finished, 2);
 }
 
-TEST_F(DramaTest, AQuestionIsntAnsweredByTheSecondOfTwoQuickTaps)
+TEST_F(DramaTest, QuickTapDoesNotAnswerAQuestion)
 {
     Play({{.target = Narration, .text = "Hm."}, {.target = Question, .text = "<-1/Give him the key?><1/Yes><2/No>"}});
     Seconds(1);
@@ -175,7 +181,7 @@ TEST_F(DramaTest, AQuestionIsntAnsweredByTheSecondOfTwoQuickTaps)
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapCutsItOff)
+TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapStopsIt)
 {
     RegisterComponent<AudioSource>();
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
@@ -198,7 +204,7 @@ TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapCutsItOff)
     SetAssetSource({});
 }
 
-TEST_F(DramaTest, AQuestIsReportedClearedAndItsRewardWaitedForFiveSecondsAtMost)
+TEST_F(DramaTest, ClearedQuestIsReportedAndItsRewardAwaitedForAtMostFiveSeconds)
 {
     master.Set(&YondelDatabase::QuestTable, {{36, {.code = 36}}});
     const auto& cleared = Watch<C2A_request_quest_clear>();
@@ -214,7 +220,7 @@ TEST_F(DramaTest, AQuestIsReportedClearedAndItsRewardWaitedForFiveSecondsAtMost)
     EXPECT_EQ(finished, 0);
 }
 
-TEST_F(DramaTest, AStoryThatIsNotBegunBranchesUnlessItIsAReplay)
+TEST_F(DramaTest, DecliningAStoryBranchesExceptInAReplay)
 {
     RegisterStoryWindows();
     const CharacterStoryData story{.code = 9};
@@ -236,7 +242,7 @@ TEST_F(DramaTest, AStoryThatIsNotBegunBranchesUnlessItIsAReplay)
     UIDrama::SetDramaMemories(false);
 }
 
-TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
+TEST_F(DramaTest, CommandsBranchPauseOrContinueTheDrama)
 {
     UserFlagModel::GetCategory(3).Update(4, 33);
     const std::pair<const char*, std::optional<int>> cases[] = {
@@ -254,7 +260,7 @@ TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
         {"</chain_drama$2></if_chain_drama$user_flag_under$3$4$32$1>", 2},
         {"</if_chain_drama$platform$Android$1>", 1},
         {"</confirmation$Sure?$1$x>", 0},
-        {"</open_menu_window$ticket$1$Title$5$1$2>", 2}, // this stage has no such window
+        {"</open_menu_window$ticket$1$Title$5$1$2>", 2}, // this window isn't registered in the test
         {"</ui_effect$auto$1>", 0},
         {"</open_menu_window$multi_ticket$1$2>", 2},
         {"</open_menu_window$ticket$1$Title$5$1></open_menu_window$Shop$1></open_menu_window$legendaryboss_hell>", 0},
@@ -271,7 +277,7 @@ TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
     }
 }
 
-TEST_F(DramaTest, EachGroupHasAFileAndTheBacklogKeepsTheLinesOfThoseBefore)
+TEST_F(DramaTest, BacklogKeepsLinesOfDramasFromOtherFiles)
 {
     const ScopeExit restore([] { SetAssetSource({}); });
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {

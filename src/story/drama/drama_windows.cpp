@@ -28,7 +28,7 @@ std::optional<IconData> GetIconData(std::uint64_t npcCode)
     return icon ? std::optional(*icon) : std::nullopt;
 }
 
-/// Its text; it leaves the list.
+/// Removes the choice with this index from the list and returns its text.
 std::optional<std::string> Take(std::vector<DramaChoice>& choices, std::int32_t index)
 {
     const auto found = std::ranges::find(choices, index, &DramaChoice::index);

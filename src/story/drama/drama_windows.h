@@ -4,7 +4,7 @@
 #include "ui/layout/cell_list.h"
 #include "ui/window/window_base.h"
 
-// What comes up over a drama: its questions, its backlog and the documents that it shows.
+// Windows above a drama: questions, backlog and documents.
 namespace yondel {
 
 class UIRemainingTime;
@@ -22,7 +22,8 @@ private:
 
 class UIDramaQuestionList final : public YondelBehaviour {
 public:
-    /// Tells the chosen branch and closes. Without anything to choose it stays closed: false.
+    /// `onSelect` receives the chosen branch when the list closes. Returns false, without opening, if there is nothing
+    /// to choose.
     bool Open(const DramaData& row, std::vector<DramaChoice> questions, std::function<void(std::int32_t)> onSelected);
     void Close();
 
@@ -48,10 +49,10 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, textLabel{"textLabel"};
 };
 
-/// What has been said so far, the newest first.
+/// The backlog: all lines so far, newest first.
 class UIDramaHistory final : public WindowBase {
 public:
-    /// The chat's log gets it too.
+    /// Also adds the line to the chat log.
     void Add(Row<DramaData> row);
     void Clear() { playList.clear(); }
     void Open() override;
@@ -66,7 +67,7 @@ private:
     CellList<UIDramaHistoryItem> items;
 };
 
-/// Each of them is a template of the content.
+/// Each document is a template of the content.
 class UIDramaDescription final : public WindowBase {
 public:
     void Open() override;

@@ -151,7 +151,7 @@ constexpr std::pair<std::string_view, Command*> menus[] = {
     {"hero_tap_favorite", OpenFavoriteHeroes},
 };
 
-// The key of a boss's menu is a kind and a difficulty.
+// The key of a boss menu combines a kind and a difficulty.
 constexpr std::pair<std::string_view, BossType> bossKinds[] = {
     {"dailyboss_", BossType::Daily}, {"weeklyboss_", BossType::Weekly}, {"legendaryboss_", BossType::Legendary}};
 constexpr std::pair<std::string_view, BossDifficulty> difficulties[] = {{"easy", BossDifficulty::Easy},

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float serverSeconds = 5;
 
-/// A question that is taken away counts as denied.
+/// If the dialog is closed without an answer, the branch for "no" follows.
 Routine AskAndBranch(UIDrama& drama, std::string text, int yes, int no, std::function<void()> onYes)
 {
     Answer<bool> agreed;
@@ -64,7 +64,7 @@ Routine WaitForReward()
         co_await WaitForClose(reward());
 }
 
-/// None in a replay.
+/// None during a replay.
 Row<CharacterStoryData> StoryOf(const DramaWord& word)
 {
     const auto code = word.Get<std::uint64_t>(1);
@@ -100,7 +100,7 @@ void OrderQuest(UIDrama& drama, const DramaWord& word)
     UIDrama::ResetQuestOrderStatus();
     drama.nextFlag = false;
     const int yes = word.Get<int>(1), no = word.Get<int>(2);
-    // A quest that the server has named itself needs no word from it.
+    // If the server has already named the quest, no answer from it is needed.
     const bool isDramaOrder = drama.optionValue == 0;
     if (isDramaOrder) {
         drama.optionValue = word.Get<std::uint32_t>(3);

@@ -24,11 +24,11 @@
 #include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 
-// The routines here run on the drama's window, and end with it.
+// These routines run on the drama's window, and end with it.
 namespace yondel::drama_commands {
 namespace {
 
-/// The row doesn't wait for the fade itself.
+/// Doesn't wait for the end of the fade.
 Routine BeginFade(UIDrama& drama, bool out)
 {
     drama.StartRoutine(out ? FadeManager::FadeOutAndWait() : FadeManager::FadeInAndWait());
@@ -76,7 +76,7 @@ Routine ShowJoin(UIDrama& drama, std::uint64_t code)
     drama.SetActiveUI(true);
 }
 
-/// With an id it opens, without one it closes.
+/// Opens the description with this id; without an id, closes it.
 Routine Describe(UIDrama& drama, std::optional<int> id)
 {
     co_return id ? drama.OpenDescription(*id) : drama.CloseDescription();
@@ -197,7 +197,8 @@ void LoadEnd(UIDrama& drama, const DramaWord&)
 void HideMenu(UIDrama&, const DramaWord& word)
 {
     const bool hide = word.Get<int>(1) != 0;
-    if (!FieldScene::IsInArea()) return; // a battle's screen is hidden by the drama itself, and keeps its clocks
+    // in a battle the drama hides the screen itself; closing it would stop its timers
+    if (!FieldScene::IsInArea()) return;
     if (!hide) return WindowManager::Open(WindowIndex::FieldMenu);
     WindowManager::Close(WindowTag::Field);
     CommonDialogManager::ForceClose();

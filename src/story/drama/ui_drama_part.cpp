@@ -26,7 +26,7 @@ template <class T> T* GetComponentFromCharacter(SceneObject& model)
 bool LookAlike(const FieldNpcData& a, const FieldNpcData& b)
 {
     if (a.code == b.code) return true;
-    // Those who are put together from parts have no whole model to share.
+    // Characters composed of several parts have no whole model to compare.
     const std::uint32_t whole = OrEmpty(a.personData).defaultAllModel;
     return whole != 0 && whole == OrEmpty(b.personData).defaultAllModel &&
            !PersonTableHelper::IsDifferentCheckForInventory(a.personCode, b.personCode) &&
@@ -39,7 +39,7 @@ std::string NameOf(const FieldNpcData& npc)
     return owned && npc.personData->defaultAllModel == 0 ? owned->Name : std::string(npc.name);
 }
 
-/// The person whose data say where the model stands.
+/// The person row that defines the model's position.
 const PersonTableData& PlacedAs(const FieldNpcData& npc)
 {
     const PersonTableData& own = OrEmpty(npc.personData);
@@ -103,7 +103,8 @@ void UIDramaPart::Speak(Row<FieldNpcData> speaker)
     const bool stays = characterData && LookAlike(*characterData, *speaker);
     const PersonTableData& person = OrEmpty(speaker->personData);
     const bool hasModel = person.defaultAllModel != 0 || person.defaultBodyModel != 0;
-    if (!stays) hasModel ? ReturnCharacter() : ResetCharacter();
+    if (!stays && hasModel) ReturnCharacter();
+    if (!stays && !hasModel) ResetCharacter();
     characterData = speaker;
     if (stays || !hasModel) return;
     UIUtility::SetActive(loadingObject, true);

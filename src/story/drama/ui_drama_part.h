@@ -10,12 +10,12 @@ class CharacterFaceController;
 class DramaCast;
 class UIModelView;
 
-/// One side of a drama's stage: who stands there, with name, action, face and mouth.
+/// One side of a drama's stage: the character with name, action, face and mouth.
 class UIDramaPart final : public YondelBehaviour {
 public:
-    /// The model follows the shakes and moves of `animationArea`.
+    /// The model follows the movements of `animationArea`.
     void Setup(DramaTarget side, DramaCast& models, Transform& animationArea);
-    /// Every row is for both sides, whoever speaks.
+    /// Call for every row, whoever speaks.
     void Request(const DramaData& row);
     void ResetCharacter();
     SceneObject* CharacterObject() const { return model.Get(); }

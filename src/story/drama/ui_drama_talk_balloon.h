@@ -9,7 +9,7 @@ class UITypewriter;
 
 namespace yondel {
 
-/// A balloon as one side has it, or the narrator.
+/// The balloon's layout for one side or for the narrator.
 class UIDramaBalloonLayout final : public YondelBehaviour {
 public:
     struct BalloonTypeSetting : Record {
@@ -17,9 +17,9 @@ public:
         Field<Ref<SceneObject>> partsObject{"partsObject"};
         Field<int> typewriterEffectCharsPerSecond{"typewriterEffectCharsPerSecond", 20};
     };
-    /// Begins to type the row.
+    /// Starts typing the row's text.
     void Set(const DramaData& row);
-    /// A later balloon has opened.
+    /// Called when a later balloon has opened.
     void StepBack();
     UITypewriter& Typewriter() const;
 
@@ -28,16 +28,16 @@ private:
     Field<Ref<UISprite>> backSprite{"backSprite"};
     Field<Ref<UILabel>> TextLabel{"TextLabel"};
     Field<Ref<SceneObject>> TapObject{"TapObject"};
-    Field<std::vector<BalloonTypeSetting>> balloonTypeSettings{"balloonTypeSettings"}; // by talkBalloonType
+    Field<std::vector<BalloonTypeSetting>> balloonTypeSettings{"balloonTypeSettings"}; // indexed by talkBalloonType
 };
 
-/// One line. It rises and pales with each later one, until it goes.
+/// The balloon of one line. With each later line it moves up and fades, until it disappears.
 class UIDramaTalkBalloonItem final : public YondelBehaviour {
 public:
     void Set(const DramaData& row);
     void Next();
     void Close();
-    /// None while it is closed.
+    /// None while the balloon is closed.
     UIDramaBalloonLayout* ActiveBalloonItem() const { return active.Get(); }
     void OnUpdate() override;
 
@@ -46,17 +46,17 @@ private:
 
     Field<Ref<UIDramaBalloonLayout>> leftBalloonItem{"leftBalloonItem"}, rightBalloonItem{"rightBalloonItem"},
         narrationBalloonItem{"narrationBalloonItem"};
-    Field<int> LastIndex{"LastIndex", 2}; // for so many lines it stays
-    Field<float> rise{"rise", 170};       // with each of them
+    Field<int> LastIndex{"LastIndex", 2}; // number of later lines after which it disappears
+    Field<float> rise{"rise", 170};       // distance for each later line
     Ref<UIDramaBalloonLayout> active;
     int moveIndex = 0;
-    float step = 0; // follows moveIndex
+    float step = 0; // approaches moveIndex
 };
 
-/// The balloons of the last lines.
+/// The balloons of the most recent lines.
 class UIDramaTalkBalloon final : public YondelBehaviour {
 public:
-    /// Rows that nobody speaks leave all as it is.
+    /// Rows without a speaker change nothing.
     void Request(const DramaData& row);
     void Close();
     bool IsActiveTypewriterEffect() const;

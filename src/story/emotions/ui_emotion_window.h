@@ -23,7 +23,7 @@ private:
     Row<EmotionTableData> emotionData;
 };
 
-/// What the player's character can show to those around: a tap plays it.
+/// The emotions that the player's character can show to other players. A tap plays one.
 class UIEmotionWindow final : public FieldWindow {
 public:
     void Open() override;

@@ -8,19 +8,19 @@
 
 namespace yondel::EventScene {
 
-/// The values of a script's item, with commas between them. A command lists its members once, and that either reads or
-/// writes them:
+/// Reads or writes the comma-separated values of a script item. Each command lists its members once, for both
+/// directions:
 ///     void Parameters(CommandParameters& list) override { list(ObjectId, Pos, RotY); }
-/// Reading throws for a value that is missing or malformed.
+/// Throws when a value that is being read is missing or malformed.
 class CommandParameters {
 public:
-    /// To write.
+    /// For writing.
     CommandParameters() = default;
     explicit CommandParameters(std::string_view text) : values(Split(text, ",")) {}
 
-    /// A flag is a whole number, a vector three numbers; an optional one has its place, which may be empty.
+    /// A flag is an integer and a vector three numbers. An optional value always has a place, which may be empty.
     void operator()(auto&... members) { (One(members), ...); }
-    /// Where the item ends before it, or leaves its place empty, the member stays as it is.
+    /// If the value is missing or empty, the member keeps its value.
     void Trailing(auto& member)
     {
         if (IsReading() && Peek().empty())
@@ -28,14 +28,14 @@ public:
         else
             One(member);
     }
-    /// The same, and also where it is unreadable.
+    /// Like Trailing, but also ignores a malformed value.
     template <class T> void Lenient(std::optional<T>& member)
     {
         if (!IsReading()) return One(member);
         member = Parse<T>(Peek());
         ++next;
     }
-    /// All that are left.
+    /// Reads or writes all remaining values.
     template <class T> void Rest(std::vector<T>& members)
     {
         if (IsReading())
@@ -58,7 +58,10 @@ private:
     {
         if (IsReading()) member = Peek().empty() ? std::nullopt : std::optional<T>(T{});
         std::string none;
-        member ? One(*member) : One(none);
+        if (member)
+            One(*member);
+        else
+            One(none);
     }
     template <class T>
         requires std::is_arithmetic_v<T>

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// An actor of an event scene. He has no object id: only his scene knows him, by the id that its script gives him.
+/// An actor of an event scene, identified only by the id that the scene's script defines. It has no object id.
 class EventCharacterData final : public YondelObjectData {
 public:
     void InitializePlayer(Row<CharacterData> character);

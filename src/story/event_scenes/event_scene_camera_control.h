@@ -11,7 +11,7 @@ namespace yondel {
 
 class CameraComponent;
 
-/// Where a camera stands against its parent, and how much it sees.
+/// A camera's position and rotation relative to its parent, and its field of view.
 struct CameraPose {
     Vec3 Pos{0}, Angles{0};
     float Fov = 45;
@@ -20,8 +20,8 @@ struct CameraPose {
     void ApplyTo(CameraControl& control) const;
 };
 
-/// The main camera while an event scene leads it: it stays where the commands put it, and turns to its target if it has
-/// one.
+/// Controls the main camera during an event scene: it stays where the commands put it, and turns to its target if there
+/// is one.
 class EventSceneCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;
@@ -30,17 +30,17 @@ public:
     void InitializeCameraPosition() override {}
 };
 
-/// On the root of a second camera, which plays a recorded move.
+/// The root of a second camera, which plays a recorded movement.
 class EventCameraComponent final : public Component {
 public:
-    /// Goes to where the game's camera is.
+    /// Moves to the position of the game's camera.
     void SyncMainCamera(const CameraComponent& normal);
 
     void SetSingleAnimation(std::shared_ptr<const AnimationClip> clip);
     void RemoveSingleAnimation();
     void PlaySingleAnimation();
     bool IsAnimationPlaying() const;
-    /// It rests on the clip's first pose.
+    /// The camera waits in the first pose of the clip.
     void InitializeCameraForSingleAnimationHead(std::shared_ptr<const AnimationClip> clip);
     Routine WaitForAnimation();
 };

@@ -10,35 +10,35 @@ class EventSceneSystem;
 
 namespace EventScene {
 
-/// One item of a script, as in "<RotateCharacter=1.5,,2,90>": a key, when it starts and ends, and its parameters. It
-/// runs at most once.
+/// One item of a script, for example "<RotateCharacter=1.5,,2,90>": a key, start and end time, and parameters. A
+/// command runs at most once.
 class EventSceneCommandBase : public Tracked {
 public:
     virtual ~EventSceneCommandBase() { timeStop.Stop(); }
-    /// None for an unknown key; throws when the value can't be read.
+    /// None for an unknown key. Throws if the value can't be parsed.
     static std::unique_ptr<EventSceneCommandBase> Read(
         EventSceneSystem& system, std::string_view key, std::string_view value);
-    /// As a line of a script.
+    /// Returns the command as a line of a script.
     std::string WriteCommand();
 
-    float StartTime = 0, EndTime = 0; // seconds of the scene's clock
+    float StartTime = 0, EndTime = 0; // in seconds on the scene's clock
     std::string_view GetCommand() const { return command; }
     bool InTime() const { return inTime; }
     bool IsPending() const { return !isStarted || inTime; }
-    /// How much of its span has passed. A very short one is at its end at once.
+    /// The elapsed share of the span. For a very short span it is 1 from the start.
     float Rate() const;
     EventSceneSystem& CurrentSystem() const { return *currentSystem; }
 
     void Update(float eventElapsedTime);
-    /// Its routine keeps the scene's clock, and all commands after it, waiting.
+    /// Whether the command's routine is still running, which stops the scene's clock and all following commands.
     bool HoldsTime() const { return !timeStop.Done(); }
-    /// The clock jumps to this time. If that passes its start, it never runs.
+    /// Called when the clock jumps to this time. Commands whose start is passed by the jump never run.
     void Skip(float eventElapsedTime);
-    /// Ends its routine and what it has begun there.
+    /// Stops the command's routine and ends whatever the routine has started.
     Routine Interrupt();
     void Disable();
 
-    // For the blocks "InitializeCommands" and "FinalizeCommands". The latter goes from the highest priority down.
+    // For the commands "InitializeCommands" and "FinalizeCommands". Finalization begins with the highest priority.
     virtual Routine InitializeCommand() { co_return; }
     virtual Routine FinalizeCommand() { co_return; }
     virtual int Priority() const { return 0; }
@@ -50,16 +50,17 @@ protected:
     virtual void OnEnable() {}
     virtual void OnUpdate() {}
     virtual void OnDisable() {}
-    /// Begins after OnEnable, and also after OnDisable when it has no span. Most commands have none.
+    /// Starts after OnEnable, and also after OnDisable if the command has no span. Most commands don't override it.
     virtual Routine TimeStopProcess() { return {}; }
 
-    /// None when the scene has none under this id.
+    /// None if the scene has no character with this id.
     EventCharacterData* Character(std::uint32_t objectId) const;
-    /// A scene around this one holds what such a command holds: it is not this one's to give back.
+    /// Whether a command of the same kind is active in an enclosing scene, so that its effect must not be reverted
+    /// here.
     bool IsRunningInParent() const;
 
 private:
-    EventSceneSystem* currentSystem = nullptr; // owns it
+    EventSceneSystem* currentSystem = nullptr; // the owner
     std::string_view command;
     bool isStarted = false, inTime = false, wasHolding = false;
     float elapsedTime = 0;

@@ -54,7 +54,7 @@ Routine EventSceneSystem::SceneStart(std::uint64_t eventCode, Ref<EventSceneSyst
     Answer<TextLines> script;
     co_await ControlText::LoadBlockCameraData(file, script.Callback());
     const TextLines lines = co_await script;
-    if (!self || !isLoadingSceneFile) co_return; // it has been ended meanwhile
+    if (!self || !isLoadingSceneFile) co_return; // the scene has been ended meanwhile
     EntrySteps::Progress(0.9f);
     ReadCoomands(lines, file);
     isLoadingSceneFile = false;
@@ -103,7 +103,7 @@ void EventSceneSystem::End()
     if (IsPlaying() && windingUp.Done()) windingUp = StartRoutine(WindUp());
 }
 
-/// A script that ends as it should has nothing left to do here.
+/// After a script that ran to its end, there is nothing left to do here.
 Routine EventSceneSystem::WindUp()
 {
     for (const auto& command : CommandList)

@@ -70,7 +70,7 @@ struct EventSceneTest : testing::Test, ServerStage {
              ++frame)
             Frames(1, 0.05f);
     }
-    /// The captions from now to the end.
+    /// All captions shown from now to the end of the scene.
     std::string Said()
     {
         std::string said, last;
@@ -83,7 +83,7 @@ struct EventSceneTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(EventSceneTest, ScriptsRunJumpAndNestInTheirOrder)
+TEST_F(EventSceneTest, CommandsRunInOrderWithJumpsAndNestedScenes)
 {
     UserFlagModel::GetCategory(3).Update(4, 5);
     Write(2, "<TalkCharacter=0,0.5,9,2,>");
@@ -110,7 +110,7 @@ TEST_F(EventSceneTest, ScriptsRunJumpAndNestInTheirOrder)
     }
 }
 
-TEST_F(EventSceneTest, TheSkipButtonActsOnTheNewestSectionOnceItIsConfirmed)
+TEST_F(EventSceneTest, SkipButtonSkipsTheNewestSectionAfterConfirmation)
 {
     Play("<EventSkip=0,9><EventSkip=0.1,5><TalkCharacter=2,3,9,1,><TalkCharacter=5,6,9,2,><TalkCharacter=9,10,9,3,>");
     RunTo(0.2f);
@@ -125,7 +125,7 @@ TEST_F(EventSceneTest, TheSkipButtonActsOnTheNewestSectionOnceItIsConfirmed)
     EXPECT_FALSE(Shows("skipObject") || CommonDialogManager::IsCommonDialogOpened());
 }
 
-TEST_F(EventSceneTest, TheCameraMovesEvenlyAndComesBackFromASceneThatIsCutShort)
+TEST_F(EventSceneTest, CameraMovesEvenlyAndIsRestoredWhenTheSceneIsInterrupted)
 {
     const struct {
         const char* move;
@@ -154,7 +154,7 @@ TEST_F(EventSceneTest, TheCameraMovesEvenlyAndComesBackFromASceneThatIsCutShort)
     }
 }
 
-TEST_F(EventSceneTest, ADramaThatIsClosedOrReplacedLetsTheSceneGoOn)
+TEST_F(EventSceneTest, SceneContinuesWhenItsDramaIsClosedOrReplaced)
 {
     const DramaData row{.target = DramaTarget::WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
@@ -162,7 +162,10 @@ TEST_F(EventSceneTest, ADramaThatIsClosedOrReplacedLetsTheSceneGoOn)
         Play("<PlayDrama=0,,7><TalkCharacter=0,1,9,1,>");
         Seconds(2);
         EXPECT_EQ(manager.EventSystem->CommandTime(), 0);
-        isReplaced ? UIDrama::Play({.code = 7}) : WindowManager::Close(WindowIndex::Drama);
+        if (isReplaced)
+            UIDrama::Play({.code = 7});
+        else
+            WindowManager::Close(WindowIndex::Drama);
         Seconds(2);
         EXPECT_FALSE(EventSceneManager::IsEvent());
         EXPECT_EQ(UIDrama::IsDramaMode(), isReplaced);
@@ -170,7 +173,7 @@ TEST_F(EventSceneTest, ADramaThatIsClosedOrReplacedLetsTheSceneGoOn)
     WindowManager::Close(WindowIndex::Drama);
 }
 
-TEST_F(EventSceneTest, RankChangesTakeTurnsAndThoseOutsideOfTheListAreDropped)
+TEST_F(EventSceneTest, RankChangesPlayOneAfterTheOtherAndInvalidRanksAreIgnored)
 {
     Play("<SetUpRaceRanking=0,,4,1,2,3,4><DisplayRaceRanking=0,9><ChangePlayerRanking=0,,2><ChangePlayerRanking=0,,5>"
          "<ChangePlayerRanking=0,,0><ChangePlayerRanking=0,,3><SetUpRaceRanking=3,,1,1,2>");
@@ -186,7 +189,7 @@ TEST_F(EventSceneTest, RankChangesTakeTurnsAndThoseOutsideOfTheListAreDropped)
     EXPECT_EQ(Find("raceRankingContent").Below<UIEventRaceRankingCell>().size(), 2u);
 }
 
-TEST_F(EventSceneTest, ABenchmarkRunsWithoutALimitAndSetsAllBack)
+TEST_F(EventSceneTest, BenchmarkRunsWithoutAFrameLimitAndRestoresTheSettings)
 {
     const int quality = Config::GetGameConfig().GlobalGraphicsSettingData;
     Play("<Benchmark=0,,0><Benchmark=2,,x><EventSkip=0,3>");
@@ -199,7 +202,7 @@ TEST_F(EventSceneTest, ABenchmarkRunsWithoutALimitAndSetsAllBack)
     EXPECT_FALSE(FPSCounter::Active());
 }
 
-TEST_F(EventSceneTest, WhatIsExportedIsReadAgainInTheOrderOfItsFrames)
+TEST_F(EventSceneTest, ExportedScriptIsSortedByFrameAndCanBeReadAgain)
 {
     using Data = EventSceneData;
     Data data;

@@ -18,7 +18,7 @@ void MoviePlayerComponent::Play(const std::string& path, MovieEnd onMovieEnd)
     isPlaying = true;
     isDone = isSkip = asksToSkip = false;
     if (!player) return;
-    // The game's music may be muted for the movie; only the player's own settings count here.
+    // The game's music may be muted during the movie, so the volume is taken from the player's settings.
     const GameConfig& config = Config::GetGameConfig();
     player->SetVolume(config.IsMute ? 0 : config.MasterVolume * config.MovieVolume);
     player->Open(path);
@@ -36,7 +36,7 @@ void MoviePlayerComponent::OnUpdate()
     SafeInvoke(movieEnd, *this);
 }
 
-/// As large as the screen allows.
+/// Shows the picture as large as the screen allows.
 void MoviePlayerComponent::Show()
 {
     auto* shown = object.FirstBelow<UITexture>();

@@ -8,10 +8,10 @@
 
 namespace yondel {
 
-/// Plays one movie over the whole screen. A tap asks whether to skip it.
+/// Plays one movie on the whole screen. A tap asks whether to skip it.
 class MoviePlayerComponent : public YondelBehaviour {
 public:
-    /// The end comes once: after the last picture, when the player skips it, or when it can't be played.
+    /// Called once: after the last picture, when the player skips the movie, or when it can't be played.
     using MovieEnd = std::function<void(MoviePlayerComponent&)>;
     void Play(const std::string& path, MovieEnd onMovieEnd);
     void OnClickScreen();
@@ -31,7 +31,7 @@ private:
     bool isPlaying = false, isDone = false, isSkip = false, asksToSkip = false;
 };
 
-/// The movies of a window, each with a player of its own.
+/// The movies of a window, each with its own player component.
 class MoviePlayerControl {
 public:
     std::string directory;

@@ -25,7 +25,7 @@ struct MovieWindowTest : testing::Test {
     {
         window->Play(name, [this] { ++ended; });
     }
-    /// Movies load beside the frames.
+    /// Movies are loaded in the background, so frames have to run until the condition holds.
     bool FramesUntil(const std::function<bool()>& condition)
     {
         return RunPostedUntil([&] { return stage.Frames(), condition(); });
@@ -34,7 +34,7 @@ struct MovieWindowTest : testing::Test {
 
 TEST_F(MovieWindowTest, CanBeSkipped)
 {
-    // Without a chosen world, movies are files of this device. This one shows each of its two pictures for 20 s.
+    // If no world is chosen, movies are read from the device. This movie shows each of its two pictures for 20 s.
     const std::string name = Platform::Current().device->CacheFolder() / "movie";
     const std::string picture = "FRAME\n" + std::string(384, '\x80');
     WriteFile(name + ".mp4", "YUV4MPEG2 W16 H16 F1:20 Ip A1:1 C420\n" + picture + picture);
@@ -68,7 +68,7 @@ TEST_F(MovieWindowTest, CanBeSkipped)
     EXPECT_FALSE(UIMoviePlayer::IsPlaying());
 }
 
-TEST_F(MovieWindowTest, AMissingMovieEndsAtOnce)
+TEST_F(MovieWindowTest, MissingMovieEndsImmediately)
 {
     Play("missing");
     EXPECT_TRUE(FramesUntil([&] { return ended > 0; }));

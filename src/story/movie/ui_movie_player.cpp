@@ -52,7 +52,7 @@ void UIMoviePlayer::OnDisappear()
 {
     if (fileName.empty()) return;
     control.Destroy(control.GetPath(std::exchange(fileName, {})));
-    ShowWorld(true); // also when the movie didn't come to its end
+    ShowWorld(true); // in case the movie was stopped before its end
 }
 
 void UIMoviePlayer::OnClickScreen()

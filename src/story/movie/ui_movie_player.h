@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Shows the movies of the chosen world's content. While it does, the world behind it is not drawn.
+/// Plays movies of the chosen world's content. The 3D world isn't drawn meanwhile.
 class UIMoviePlayer final : public WindowBase {
 public:
     static bool IsPlaying() { return Instance && Instance->object.ActiveSelf(); }
@@ -24,7 +24,7 @@ public:
 private:
     void OnDisappear() override;
     Field<Template<MoviePlayer>> fullScreenMediaPlayerPrefab{"fullScreenMediaPlayerPrefab"};
-    Field<Ref<SceneObject>> loadingObject{"loadingObject"}; // until the movie runs
+    Field<Ref<SceneObject>> loadingObject{"loadingObject"}; // visible until the movie starts
     Handler<&UIMoviePlayer::OnClickScreen> clickScreen{"OnClickScreen"};
 
     MoviePlayerControl control;
@@ -33,7 +33,7 @@ private:
     bool isMovieLoad = false;
 };
 
-/// The opening of the game, before the title.
+/// The opening movie, which is shown before the title screen.
 class MoviePlayerEx : public YondelBehaviour {
 public:
     void OnStart() override { StartRoutine(PlayOpening()); }
@@ -42,7 +42,7 @@ private:
     Routine PlayOpening();
 };
 
-/// Game time goes on by the same step each frame, however long that takes.
+/// Advances the game time by a fixed step in each frame, however long the frame takes.
 class FixedFPSforMovie : public Component {
 public:
     Field<int> Framerate{"Framerate", 60};

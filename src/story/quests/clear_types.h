@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Where a quest can be done.
+/// Where the player has to go for a quest.
 enum class QuestTransitionType {
     AutoMove,
     FacilityEditWindow,
@@ -19,19 +19,20 @@ enum class QuestTransitionType {
     War,
     BattleMemories,
     YondelBattle,
-    Exception, // nowhere in particular
+    Exception, // no particular place
 };
 
-/// All that follows from what a quest asks for.
+/// The properties of a type of quest goal.
 struct ClearTypeTraits {
-    /// Of the character window or the inventory.
+    /// The page of the character window or the inventory.
     enum class Page { Any, LevelUp, Equipment, Formation, Evolution, Consumables, Materials };
-    /// When the player takes it up in the quest window: mostly that closes, and the transition follows.
+    /// What happens when the player takes up the quest in the quest window. Usually the window closes and the
+    /// transition follows.
     enum class Closing { Transition, GameMenu, FacilitiesFirst, Stays, Nothing };
     enum class Button { Blank, Walk, Active, Chat, Menu };
     enum class Count { None, Server, Owned, OwnedOfRarity, EverGot };
     enum class Arrival { Silent, Fight, Collect };
-    /// Bits of the filter.
+    /// The bits of the filter.
     enum class Filter { DestoryEnemy, CollectionItem, RectTouch, Other };
 
     QuestTransitionType transition = QuestTransitionType::Exception;
@@ -39,12 +40,12 @@ struct ClearTypeTraits {
     Closing closing = Closing::Transition;
     Button button = Button::Blank;
     Count count = Count::None;
-    bool countsInDetail = false; // the list shows every count
-    bool hasLibrary = false;     // its first parameter is a monster or an item
+    bool countsInDetail = false; // the list always shows the count
+    bool hasLibrary = false;     // the first parameter is a monster or an item
     Arrival arrival = Arrival::Silent;
     Filter filter = Filter::Other;
 
-    /// By quest_clear_type; one that is unknown has the defaults.
+    /// `clearType` is a quest_clear_type; unknown values get the default traits.
     static const ClearTypeTraits& Of(std::uint32_t clearType);
 };
 

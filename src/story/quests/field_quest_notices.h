@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The name of a quest that has been cleared, with its effect; then its rewards.
+/// Announces a cleared quest with its name and effect, and then shows the rewards.
 class UIFieldQuestClearNotification final : public YondelBehaviour {
 public:
     void Play(
@@ -26,10 +26,10 @@ private:
     Running showing;
 };
 
-/// What the server says that the player is to do now.
+/// Shows what the player has to do now, as sent by the server.
 class UIFieldQuestObjective final : public YondelBehaviour {
 public:
-    /// Shows it for a while; an empty one takes it away.
+    /// Shows the text for a while; an empty text removes it.
     void SetObjective(const std::string& text);
 
 private:

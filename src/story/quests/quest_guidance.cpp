@@ -53,7 +53,7 @@ void OpenInventory(Page page)
     using Inventory = UIInventoryWindowBase;
     WindowManager::CreateAndOpen<Inventory>(WindowIndex::InventoryWindow, [page](Inventory& window) {
         window.Setup(Inventory::InventoryWindowCategory::Others, false, true);
-        // What can be used is listed there: the consumable items have no tab of their own.
+        // Usable items are listed under Others, since there is no tab for consumables.
         if (page == Page::Consumables) window.ToggleTab(Inventory::InventoryTabType::Others, true);
         if (page == Page::Materials) window.ToggleTab(Inventory::InventoryTabType::Materials, true);
     });
@@ -67,7 +67,7 @@ void OpenGameMenu()
         WindowManager::GetInstance()->RefreshTemporarilyHideWindow(
             WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::SwitchHomeButton);
     };
-    refresh(); // or the button would still be the one that leads home
+    refresh(); // otherwise the button would still lead to the home screen
     menu->OnClickGameMenu();
     refresh();
 }
@@ -77,7 +77,8 @@ bool IsPlayerIn(std::uint32_t areaCode, std::uint32_t blockId)
     return UserInfoModel::Get().MasterAreaCode == areaCode && UserInfoModel::Get().MasterAreaBlock == blockId;
 }
 
-/// The post itself, or the nearest that the player has; none when he stands by that, or by a nearer one.
+/// The post itself or, if the player hasn't unlocked it, the nearest one that they have. None if the player is already
+/// there or at a nearer post.
 Row<WarpPointData> PostToJumpTo(std::uint32_t postId)
 {
     const WarpPointModel& posts = WarpPointModel::Get();
@@ -154,7 +155,7 @@ void QuestGuidance::TakeUp(const Shared<QuestInfo>& info)
     if (UIQuestWindow* quests = UIQuestWindow::IfOpen())
         quests->CloseToStateFromQuestInfo(info);
     else if (WindowBase* story = IfOpen(WindowIndex::StoryWindow)) {
-        story->SetWayBack({}); // the quest leads on from here
+        story->SetWayBack({}); // closing for a quest must not lead back to the previous window
         OnceClosed(*story, GetClosedWindowActionByQuestInfo(info));
     }
     WindowManager::Close(WindowIndex::StoryWindow);

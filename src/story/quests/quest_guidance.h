@@ -9,29 +9,30 @@ namespace yondel {
 struct CharacterLibraryData;
 class WindowBase;
 
-/// Leads the player to where a quest is done: a part of QuestModel.
+/// Leads the player to the place where a quest is done. A part of QuestModel.
 struct QuestGuidance {
     static QuestTransitionType GetQuestTransitionType(const QuestInfo& info);
     static void ExcuteQuestTransitionProcess(QuestTransitionType transition, const QuestInfo& info);
-    /// What follows when the window has closed in which the player took the quest up; may be empty.
+    /// Returns what to do after the window has closed in which the player took up the quest; may be empty.
     static std::function<void()> GetClosedWindowActionByQuestInfo(const Shared<QuestInfo>& info);
-    /// The button beside a quest. It tracks the quest; for the tracked one it starts the walk again, or ends the
-    /// tracking during a walk. Then the quest window or the story window closes, and leads there.
+    /// Handles the button beside a quest. It starts tracking the quest. If the quest is tracked already, it restarts
+    /// the walk, or stops the tracking during a walk. Then the quest or story window closes, and the player is led to
+    /// the quest.
     static void TakeUp(const Shared<QuestInfo>& info);
 
-    // A walk begins: the yondel offers to jump when that brings the player nearer.
+    // Call these when a walk to a quest begins. The player is offered a warp if that shortens the way.
     static void OpenWarpWindowFromQuestAutoStart(std::uint32_t questCode);
     static void OpenWarpWindowFromQuestAutoStart(const QuestData& data, std::uint32_t stateflag);
     static void OpenWarpWindowFromQuestAutoStartNotQuestRecieved(std::uint32_t questCode);
 
-    /// Shows the player's story quests, if he has any, until he closes them.
+    /// Shows the player's story quests, if any, and waits until the window is closed.
     static Routine OpenStoryWindow();
-    /// The episode that a story quest belongs to; false when there is none.
+    /// Opens the episode that a story quest belongs to. False if there is none.
     static bool OpenStoryOf(const QuestData& data);
 
-    /// Of the monster or item that the quest is about.
+    /// The library entry of the monster or item that the quest is about.
     static std::optional<CharacterLibraryData> GetCharacterLibraryDataByQuestInfo(const QuestInfo& info);
-    /// A monster's entry takes the place of the quest window, and of this one, until it closes.
+    /// For a monster, the library entry replaces the quest window and `covered` until it is closed.
     static void OpenLibraryWindow(const QuestInfo& info, WindowBase* covered);
 };
 

@@ -15,16 +15,16 @@ using QuestCategory = enum_quest_category::type;
 using QuestCategories = std::vector<QuestCategory>;
 using QuestRewards = std::vector<Row<QuestRewardData>>;
 
-/// A quest that the player has, as the server last told of it.
+/// A quest that the player has accepted, in the state that the server sent last.
 class QuestInfo {
 public:
     QuestInfo(const quest_order_struct& told, Row<masterdata::QuestData> data) { UpdateInfo(told, data); }
     void UpdateInfo(const quest_order_struct& told, Row<masterdata::QuestData> data);
 
-    Row<masterdata::QuestData> QuestData; // never none
-    std::uint32_t Stateflag = 0;          // of quest_list_flag
+    Row<masterdata::QuestData> QuestData; // never null
+    std::uint32_t Stateflag = 0;          // a quest_list_flag value
     std::vector<std::uint32_t> Param;     // the first is the server's count
-    std::uint64_t LimitTime = 0;          // seconds on the servers' clock; 0: none
+    std::uint64_t LimitTime = 0;          // server time in seconds; 0: none
     struct QuestDestinationData {
         std::uint32_t areaCode, regionCode;
         std::int32_t species;
@@ -41,17 +41,17 @@ public:
     bool IsDailyMission() const { return Category() == enum_quest_category::daily; }
     bool IsRewardWaiting() const { return Stateflag == quest_list_flag::get_bounty; }
     bool IsCleared() const { return Stateflag == quest_list_flag::cleared; }
-    /// A mission's reward is taken with a button; that of any other quest is fetched from somebody.
+    /// The reward of a mission is claimed with a button, that of other quests from a character.
     bool CanClaimReward() const { return IsRewardWaiting() && (IsMission() || IsDailyMission()); }
-    /// The tracked one of its kind.
+    /// Whether this is the tracked quest of its kind.
     bool IsActive() const;
-    /// The player is led to where he reports.
+    /// Whether the player is led to the place where the quest is reported, whatever its goal.
     bool isAutoMoveRegardlessOfClearType() const;
     bool ShowLimitTime() const { return LimitTime != 0 && (IsDailyMission() || !IsRewardWaiting()); }
-    /// By group; empty without any.
+    /// Indexed by group; empty if the quest has none.
     Table<std::uint32_t, List<QuestItemExtendRewardData>> ExtendRewardData() const;
     std::string ProgressString() const;
-    /// Smaller ones come first.
+    /// Quests with smaller values come first.
     int SortOrder(std::uint32_t activeCode) const;
 };
 using QuestInfos = std::vector<Shared<QuestInfo>>;
@@ -66,7 +66,7 @@ struct QuestTexts {
     static std::string AnalysisText(const QuestData& data, std::string_view text);
     /// The number, or a dash.
     static std::string Difficulty(const QuestData& data);
-    /// What is left of its time, or of its season; none for one that has neither.
+    /// The time left until the quest or its season ends; none without a time limit.
     static std::optional<std::string> RemainingTime(const QuestInfo& info);
 };
 

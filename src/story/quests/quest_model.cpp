@@ -20,7 +20,7 @@
 namespace yondel {
 namespace {
 
-/// What a sub quest gives in a dungeon counts among what was found there.
+/// In a dungeon, the rewards of a sub quest are listed with the items found there.
 void SendQuestRewardDungeonResult(const QuestClear& clear)
 {
     const auto& results = DungeonResultManager::GetInstance();

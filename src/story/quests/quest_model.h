@@ -16,92 +16,92 @@ struct QuestOffer {
 };
 
 struct QuestClear : QuestOffer {
-    bool ignoreWait = false;                        // it is shown over other windows
-    std::vector<stack_item_struct> present_rewards; // that have gone to the present box
+    bool ignoreWait = false;                        // shown without waiting for other windows to close
+    std::vector<stack_item_struct> present_rewards; // items that were sent to the present box
     std::vector<Row<QuestItemExtendRewardData>> extendRewards;
 };
 
-/// The quests that the player has, and the three that he tracks.
+/// The quests that the player has accepted, and the three that are being tracked.
 class QuestModel : public ListeningModel, public QuestGuidance {
 public:
     static QuestModel& Get() { return GetModel<QuestModel>(); }
     void InitializeData() { SendQuestListRequest(); }
     void Refresh() const;
 
-    /// In the order in which they came.
+    /// In the order of acceptance.
     const QuestInfos& InfoDict() const { return infos; }
     Shared<QuestInfo> GetQuestInfo(std::uint32_t questCode) const;
     bool IsQuestAccepted(std::uint32_t questCode) const { return bool(GetQuestInfo(questCode)); }
     QuestInfos GetInfoByCategories(const QuestCategories& categories) const;
     QuestInfos GetInfoByCategory(QuestCategory category) const { return GetInfoByCategories({category}); }
-    /// Those of a species in a region, which is given by its name or by its code.
+    /// The quests of a species in a region, which is given by its name or its code.
     QuestInfos GetDestinationDataList(const QuestCategories& categories, std::int32_t species,
         std::string_view regionName, std::uint32_t regionCode) const;
-    /// The story's quest that leads to this NPC or location of the present block.
+    /// The story quest that leads to this NPC or location in the current block.
     Row<QuestData> GetRectNpcCodeQuest(std::uint32_t code) const;
-    /// The items that they want, which are not sold by themselves.
+    /// The items that accepted quests ask for. These are excluded from automatic selling.
     std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
     Event<> OnUpdateQuestInfos, OnUpdateActiveQuestMap;
-    /// With all that the player has of the kind; story quests and sub quests are one.
+    /// Raised with all accepted quests of the kind. Story quests and sub quests count as one kind.
     Event<const QuestInfos&> OnUpdateReceivableRewardMainQuest, OnUpdateReceivableRewardQuest,
         OnUpdateReceivableRewardMission, OnUpdateReceivableRewardDaily;
 
-    // Those that he tracks; 0: none.
+    // The codes of the tracked quests; 0: none.
     std::uint32_t ActiveQuestCode = 0, ActiveMissionQuestCode = 0, ActiveDailyMissionQuestCode = 0;
     std::uint32_t GetActiveCodeByQuestCategory(QuestCategory category) const;
     QuestInfos GetActiveQuestInfo() const;
     void SendActiveQuestRequest(std::uint32_t questCode);
     Event<std::uint32_t, std::uint32_t, std::uint32_t> OnUpdateActiveQuestCode;
 
-    // Taking one.
-    /// Whether its conditions are met.
+    // Accepting quests.
+    /// Whether the quest's conditions are met.
     static bool IsQuestAccept(const QuestData& quest);
     static bool IsQuestConditions(const QuestData::QuestReleaseConditions& conditions);
-    /// Whether he has room for it.
+    /// Whether the player can accept one more quest of this kind.
     bool IsQuestOder(std::uint32_t code) const;
     std::uint32_t OrderedQuestTotalNum(QuestCategory category) const;
     static std::uint32_t OrderNumLimit(QuestCategory category);
     static void SendQuestListRequest();
     static void SendOrderQuestRequest(std::uint32_t questCode);
-    /// The answer to OnOpenQuestOrder: 0 accepts, 1 rejects.
+    /// Answers OnOpenQuestOrder: 0 accepts, 1 rejects.
     static void SendReplyQuestOder(std::uint32_t questCode, std::uint32_t result);
     Event<const QuestOffer&> OnOpenQuestOrder;
     Event<std::uint32_t /*code*/, bool /*success*/> OnRecvQuestOrderStatus;
 
-    // Doing it.
+    // Progress.
     static std::optional<std::uint32_t> GetAchievementCount(const QuestInfo& info);
     static std::optional<std::uint64_t> GetAchievementMaxCount(const QuestInfo& info);
     static std::uint64_t GetCurrentWeeklyMissionAchievedCount(std::uint32_t missionCategory);
     static void SendStartAutoQuestTargetMoveRequest(std::uint32_t questCode);
     static void SetQuestArrivalMessage(std::uint32_t questId);
-    /// Those whose goal has been reached, until their banner has played.
+    /// Quests whose goal has been reached. Each one stays here until its banner has been shown.
     std::deque<Row<QuestData>> NotificationQueue;
     Event<const Shared<QuestInfo>&> OnUpdateAchievedQuest;
 
-    // Its reward.
-    /// The player has tapped for it: no button acts until the answer.
+    // Rewards.
+    /// Requests the reward after a tap by the player. Until the answer, the buttons don't react.
     void ClaimReward(std::uint32_t code);
     static void SendQuestClearRequest(std::uint32_t code);
-    /// Once for each time that it is added, its reward is shown without waiting for other windows.
+    /// Each call lets the quest's reward be shown once without waiting for other windows.
     void AddIgnoreWaitCode(std::uint32_t questCode) { ignoreWaitQuestCodeList.push_back(questCode); }
     bool RemoveIgnoreWaitCode(std::uint32_t questCode);
-    /// One that can be repeated never is.
+    /// Always false for repeatable quests.
     static bool IsClearedQuest(Row<QuestData> data);
     static bool IsClearedQuest(std::uint32_t id);
-    /// Those of the first stage that has any.
+    /// The rewards of the first stage that has any.
     static QuestRewards GetGroupQuestRewards(std::uint32_t groupCode);
-    /// Whether the player has what this further reward asks for.
+    /// Whether the player meets the condition of this additional reward.
     static bool IsClearExtendReward(const QuestItemExtendRewardData& data);
     Event<const QuestClear&> OnResponseQuestClear;
     Event<> OnRcvOverflowReward;
-    /// No message of the servers leads to it.
+    /// Never raised: the servers send no message for it.
     Event<const Shared<QuestInfo>&, std::optional<float> /*selectlimittime*/> OnUpdateClearedQuest;
 
-    /// The name of the category.
+    /// The name of the quest category.
     static std::string GetQuestClearString(std::uint32_t category);
-    /// Of the field map's IconType: ActiveQuest, ActiveMission or ActiveDaily.
+    /// Returns an IconType of the field map: ActiveQuest, ActiveMission or ActiveDaily.
     static int GetFieldMapIconType(const QuestData& data);
-    static constexpr std::uint32_t StoryQuestNumber = 99; // the seasonEventID of quests that mark something
+    static constexpr std::uint32_t StoryQuestNumber = 99; // seasonEventID of quests that only mark something
 
 private:
     void Listen() override;

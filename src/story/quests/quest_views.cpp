@@ -119,7 +119,7 @@ std::optional<std::uint32_t> UntilNextWeeklyLevel(std::uint32_t questCode)
 {
     const auto level = WeeklyMissionTableHelper::GetWeeklyMissionQuestData(questCode);
     if (!level || !WeeklyMissionTableHelper::HasNextQuest(level->category, questCode)) return std::nullopt;
-    // The count may be ahead of the quests.
+    // The weekly count may be updated earlier than the quests.
     const auto count = std::min(
         QuestModel::GetCurrentWeeklyMissionAchievedCount(level->category), std::uint64_t{level->upperValue} + 1);
     return level->GetUntilNextQuestValue(static_cast<std::uint32_t>(count));

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Fields of a cell or window that says which quest it is about.
+/// Mixin for cells and windows that show a quest's name and icon.
 class QuestHeading {
 protected:
     QuestHeading();
@@ -20,22 +20,22 @@ private:
     Field<Ref<UIIcon>> characterIcon{"characterIcon"}; // the hero of a story
 };
 
-/// The same for a quest that the player has: how far it is, and what he can do with it.
+/// Also shows the progress of an accepted quest, and the buttons for it.
 class QuestControls : public QuestHeading {
 public:
-    /// What the button that takes a quest up says.
+    /// Sets the caption of the button that takes up a quest.
     static void SetActiveButtonName(const QuestInfo& info, const Ref<UILabel>& label);
     static std::string GetAutoMoveButtonText(bool isAutoMove);
 
 protected:
     QuestControls();
     void ShowQuest(const Shared<QuestInfo>& info, bool showsCount);
-    // These change by themselves. They do nothing without a quest.
+    // These parts of the display change over time. Without a quest these functions do nothing.
     void ShowButtons();
     void ShowLibraryButton();
-    /// In each frame; it writes once in a second.
+    /// Call in each frame; the text is updated once per second.
     void FollowTime();
-    /// `then` follows the request.
+    /// `then` is called after the request has been sent.
     void AskToGiveUp(std::function<void()> then = {}) const;
 
     Shared<QuestInfo> questInfo;
@@ -52,7 +52,7 @@ private:
     std::uint64_t shownSecond = 0;
 };
 
-/// So much the week's count lacks for the mission's next level; none at the last.
+/// What is missing in the weekly count for the mission's next level; none at the last level.
 std::optional<std::uint32_t> UntilNextWeeklyLevel(std::uint32_t questCode);
 
 } // namespace yondel

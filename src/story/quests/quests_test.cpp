@@ -69,7 +69,7 @@ struct QuestsTest : testing::Test, ServerStage {
     void Hold(std::vector<quest_order_struct> quests) { Receive(A2C_update_order_quest{std::move(quests)}); }
 };
 
-TEST_F(QuestsTest, AListKeepsWhatItOmitsAndTheFirstMissionUnderWayIsTracked)
+TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
 {
     const auto& tracked = Watch<C2A_request_active_quest>();
     Receive(A2C_response_quest_list{.active_daily_questcode = 5,
@@ -86,7 +86,7 @@ TEST_F(QuestsTest, AListKeepsWhatItOmitsAndTheFirstMissionUnderWayIsTracked)
     EXPECT_TRUE(Quests().IsQuestOder(3));
 }
 
-TEST_F(QuestsTest, ARefusedClearChangesNothingButUsesUpItsLeaveToSkipTheWait)
+TEST_F(QuestsTest, RefusedClearKeepsTheQuestButUsesUpItsIgnoreWaitCode)
 {
     std::vector<bool> skipsWait;
     Quests().OnResponseQuestClear.Add(
@@ -102,7 +102,7 @@ TEST_F(QuestsTest, ARefusedClearChangesNothingButUsesUpItsLeaveToSkipTheWait)
     EXPECT_EQ(skipsWait, (std::vector{true, false}));
 }
 
-TEST_F(QuestsTest, EachKeyHasItsOrder)
+TEST_F(QuestsTest, QuestsAreSortedByEachSortKey)
 {
     using Key = QuestSortButton::QuestSortKey;
     Hold({{4, State::order}, {3, State::get_bounty}, {2, State::order}});
@@ -115,7 +115,7 @@ TEST_F(QuestsTest, EachKeyHasItsOrder)
     }
 }
 
-TEST_F(QuestsTest, AFilterCountsOnceThePlayerHasAgreed)
+TEST_F(QuestsTest, FilterIsAppliedOnlyAfterConfirmation)
 {
     Hold({{2, State::order}, {3, State::order}, {4, State::order}});
     Open<UIQuestWindow>().Setup(UIQuestWindow::CategoriesMission, false, false);
@@ -136,7 +136,7 @@ TEST_F(QuestsTest, AFilterCountsOnceThePlayerHasAgreed)
     EXPECT_EQ(Texts("informationLabel"), "hunt, talk, buy");
 }
 
-TEST_F(QuestsTest, AnOfferIsAnsweredOnceAndAnUnansweredOneIsNotAccepted)
+TEST_F(QuestsTest, QuestOfferIsAnsweredOnceAndNotAcceptedByDefault)
 {
     const auto& answers = Watch<C2A_response_quest_order_window>();
     const auto& tracked = Watch<C2A_request_active_quest>();
@@ -152,7 +152,7 @@ TEST_F(QuestsTest, AnOfferIsAnsweredOnceAndAnUnansweredOneIsNotAccepted)
     Tap("OnClickActive");
     EXPECT_TRUE(window.Result());
     offer(3);
-    Tap("OnClickAccept"); // tracked without a question now
+    Tap("OnClickAccept"); // the quest is tracked now without another question
     EXPECT_EQ(tracked.size(), 2u);
 
     Hold({{1, State::order}});
@@ -165,7 +165,7 @@ TEST_F(QuestsTest, AnOfferIsAnsweredOnceAndAnUnansweredOneIsNotAccepted)
     EXPECT_EQ(answers[2].result, 1u);
 }
 
-TEST_F(QuestsTest, TheRewardWindowCallsItsOpenerOnceAndOpensAgainAfterAQuestWithoutRewards)
+TEST_F(QuestsTest, RewardWindowCallsBackOnceAndReopensAfterAQuestWithoutRewards)
 {
     int closed = 0;
     UIQuestRewardWindow::OpenRewardWindow("Guide", {}, [&] { ++closed; }, false);
@@ -181,7 +181,7 @@ TEST_F(QuestsTest, TheRewardWindowCallsItsOpenerOnceAndOpensAgainAfterAQuestWith
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(QuestsTest, AQuestReachedDuringAnOrdersBannerFollowsIt)
+TEST_F(QuestsTest, QuestBannerFollowsTheBannerThatIsBeingShown)
 {
     Hold({{2, State::order}});
     EnigmaModel::Get().NotificationQueue.push_back({.state = 2});
@@ -195,17 +195,17 @@ TEST_F(QuestsTest, AQuestReachedDuringAnOrdersBannerFollowsIt)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestProgressNotification));
 }
 
-TEST_F(QuestsTest, TheWeekOfMemoriesEndsOnItsDayAndHour)
+TEST_F(QuestsTest, MemoriesWeekEndsAtTheConfiguredWeekdayAndHour)
 {
     const auto at = [](int day, int hour, int minute = 0) {
         return Calendar(2024, 5, day, hour, minute).Instant(Zone::Japan);
     };
-    EXPECT_EQ(UIQuestMemories::EndOfWeek(at(1, 12)), at(3, 4)); // from a Wednesday
+    EXPECT_EQ(UIQuestMemories::EndOfWeek(at(1, 12)), at(3, 4)); // a Wednesday
     EXPECT_EQ(UIQuestMemories::EndOfWeek(at(3, 3, 59)), at(3, 4));
     EXPECT_EQ(UIQuestMemories::EndOfWeek(at(3, 4)), at(10, 4));
 }
 
-TEST_F(QuestsTest, AQuestThatLeadsOnDoesntLeadBackToWhoOpenedTheList)
+TEST_F(QuestsTest, ClosingTheListForAQuestDoesNotReturnToThePreviousWindow)
 {
     master.Set(&YondelDatabase::QuestTable,
         {{6, {.code = 6, .category = 2, .clearType = quest_clear_type::instancedungeon_join}}});
@@ -218,7 +218,7 @@ TEST_F(QuestsTest, AQuestThatLeadsOnDoesntLeadBackToWhoOpenedTheList)
     EXPECT_FALSE(isBack);
 }
 
-/// More than a screen of them, each with a story.
+/// More heroes than fit on the screen, each with a story.
 struct ManyHeroes : TestMaster {
     ManyHeroes()
     {
@@ -234,7 +234,7 @@ struct ManyHeroes : TestMaster {
     }
 };
 
-TEST_F(QuestsTest, TheHeroesStayWhereThePlayerHasScrolledThemWhenAQuestGoesOn)
+TEST_F(QuestsTest, StoryListKeepsItsScrollPositionWhenAQuestProgresses)
 {
     const ManyHeroes heroes;
     auto& window = Open<UIQuestWindow>();
@@ -248,7 +248,7 @@ TEST_F(QuestsTest, TheHeroesStayWhereThePlayerHasScrolledThemWhenAQuestGoesOn)
     EXPECT_NEAR(scroll.DragAmount().y, 0.5f, 0.05f);
 }
 
-TEST_F(QuestsTest, TwoTapsOnTheChestAskOnceAndARefusalClosesItAgain)
+TEST_F(QuestsTest, TwoTapsOnTheChestSendOneRequestAndARefusalRestoresTheButton)
 {
     master.Set(&YondelDatabasePartial::BattleMemoriesDifficultyTable,
         {{.code = 8, .title = "Easy", .priority = 1, .needWinCount = 5}});

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIQuestOrderRewardCell;
 
-/// One stage on the line of a quest that has several.
+/// One stage of a quest that has several.
 class UIQuestProgress : public YondelBehaviour {
 public:
     struct Stage {
@@ -19,7 +19,7 @@ private:
     Field<Ref<SceneObject>> finishSprite{"finishSprite"}, currentPosition{"currentPosition"}, goalSprite{"goalSprite"};
 };
 
-/// All about one quest that the player has.
+/// The details of an accepted quest.
 class UIQuestDetailWindow : public FieldWindow, protected QuestControls {
 public:
     UIQuestDetailWindow();

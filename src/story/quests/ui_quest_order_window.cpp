@@ -92,7 +92,8 @@ void UIQuestOrderWindow::OnClickActive()
     AutoMoveModel& walk = AutoMoveModel::Get();
     if (!UIDrama::IsDramaMode()) {
         walk.DoAutoMoveByQuestInfo(questData->code, questData->IsAutoMove());
-        if (questData->IsAutoMove() && !QuestModel::Get().IsQuestAccepted(questData->code)) // not yet
+        // only before the quest is accepted
+        if (questData->IsAutoMove() && !QuestModel::Get().IsQuestAccepted(questData->code))
             QuestModel::OpenWarpWindowFromQuestAutoStartNotQuestRecieved(questData->code);
     } else if (questData->IsAutoMove()) {
         walk.SetAutoQuestId(questData->code);

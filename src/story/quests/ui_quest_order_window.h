@@ -8,7 +8,7 @@ namespace yondel {
 class UIQuestOrderRewardCell;
 struct QuestOffer;
 
-/// Asks whether the player takes a quest, and then whether he wants to track it.
+/// Asks whether the player accepts a quest, and then whether to track it.
 class UIQuestOrderWindow : public WindowBase, private QuestHeading {
 public:
     enum class QuestOrderType { Drama, As /*the area server asks*/ };
@@ -16,10 +16,10 @@ public:
     UIQuestOrderWindow();
     WindowTag GetTags() const override { return WindowTag::Field; }
 
-    /// Opens it for the server's question.
+    /// Opens the window for an offer from the server.
     static void ShowOffer(const QuestOffer& offer);
     void OpenQuestQrderWindow(Row<QuestData> data, const QuestRewards& questRewardData, QuestOrderType type);
-    /// Whether he has accepted the last offer.
+    /// Whether the player has accepted the last offer.
     bool Result() const { return isAccepted; }
 
     void OnClickAccept();
@@ -28,7 +28,13 @@ public:
     void OnClickNonActive();
     void OnClickActiveCheckBox();
     void OnClickExtendRewardButton();
-    void OnBackButtonEvent() { isAccepted ? OnClickNonActive() : OnClickReject(); }
+    void OnBackButtonEvent()
+    {
+        if (isAccepted)
+            OnClickNonActive();
+        else
+            OnClickReject();
+    }
 
 private:
     void OnAppear() override;

@@ -20,7 +20,7 @@ std::string KindOf(const enigma_order_struct& order)
     return order.state == activated ? TextOf("DIC_ENIGMA_ORDER_AVTIVATE") : "";
 }
 
-/// The player wants to read a battle's result, and the banner would lie on it.
+/// The banner would cover the result of a battle.
 bool IsResultShown() { return FieldScene::IsInBattle() && BattleManager::IsShowingResult(); }
 
 } // namespace
@@ -28,7 +28,7 @@ bool IsResultShown() { return FieldScene::IsInBattle() && BattleManager::IsShowi
 void UIQuestProgressNotificationWindow::Activate()
 {
     WindowManager::PerformedToCreateAndWindow<UIQuestProgressNotificationWindow>([](auto& window) {
-        WindowBase::OpenWnd(&window); // also while it closes after the last notice
+        WindowBase::OpenWnd(&window); // reopens the window if it is just closing after the last notice
     });
 }
 
@@ -42,7 +42,7 @@ void UIQuestProgressNotificationWindow::Opened()
 
 Routine UIQuestProgressNotificationWindow::PushNotification()
 {
-    // Each stays in its queue while it plays, so that one that is cut off comes again.
+    // Each notice stays in its queue while it is shown, so that it is shown again after an interruption.
     const auto quests = []() -> auto& { return QuestModel::Get().NotificationQueue; };
     const auto orders = []() -> auto& { return EnigmaModel::Get().NotificationQueue; };
     while (!quests().empty() || !orders().empty()) {
@@ -67,7 +67,7 @@ Routine UIQuestProgressNotificationWindow::ShowBanner(std::string kind, std::str
         Running banner = StartRoutine(SlideInAndOut(achievedGo, 2));
         co_await Until([&banner] { return banner.Done() || IsResultShown(); });
         if (banner.Done()) co_return;
-        banner.Stop(); // it comes again after the result
+        banner.Stop(); // shown again after the result
         UIUtility::SetActive(achievedGo, false);
     }
 }

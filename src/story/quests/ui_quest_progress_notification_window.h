@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// A banner for each quest whose goal has been reached, and then for each order of the guild's campaign.
+/// Shows a banner for each quest whose goal has been reached, and then for each order of the guild's campaign.
 class UIQuestProgressNotificationWindow : public WindowBase {
 public:
-    /// Shows what waits in the models' queues.
+    /// Shows the notices in the models' queues.
     static void Activate();
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Battle | WindowTag::Notification; }
 

@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// Tells of one item, wherever its picture has been tapped.
+/// The details of an item, opened by a tap on its icon anywhere in the game.
 class UIQuestRewardDetailWindow : public FieldWindow {
 public:
-    /// So many the player has, or else gets.
+    /// `count` is the number that the player owns, or else receives.
     void Setup(const IYondelItemData& item, std::uint32_t count, bool isPossesionCount);
 
 private:

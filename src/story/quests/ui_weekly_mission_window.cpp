@@ -53,7 +53,7 @@ void UIWeeklyMissionWindow::Setup()
 void UIWeeklyMissionWindow::ShowMission(const Shared<QuestInfo>& info)
 {
     UIQuestDetailWindow::Setup(info);
-    ShowQuest(info, true); // nothing else here says how far he is
+    ShowQuest(info, true); // the window shows the progress nowhere else
 }
 
 void UIWeeklyMissionWindow::OnClickActiveButton()

@@ -21,7 +21,7 @@ private:
     std::function<void()> onClickDetailEvent;
 };
 
-/// The missions of the week, beside the details of the chosen one.
+/// Lists the weekly missions beside the details of the selected one.
 class UIWeeklyMissionWindow : public UIQuestDetailWindow {
 public:
     void Setup();

@@ -44,7 +44,7 @@ void ClipData_Motion::OnEnter(float)
 
 void ClipData_Motion::OnUpdate(float frame)
 {
-    // A skip lets the frames run far beyond the clip.
+    // When the cutscene is skipped, the frame number goes far beyond the clip's end.
     frame = std::min(frame, LengthFrame);
     const float time = SpeedCurve.keys.size() > 1 ? ComputeCurrentCurveFrame(frame) : ComputeCurrentDirectFrame(frame);
     if (AnimationState* state = State()) {
@@ -77,7 +77,7 @@ void ClipData_VFX::OnAwake()
     if (VfxInstance) scene.Destroy(&std::exchange(VfxInstance, nullptr)->object);
     if (!EffectTemplate) return;
     SceneObject& effect = EffectTemplate.Make(&actor->transform);
-    // The clip places and times it.
+    // The clip controls the effect's place and life time itself.
     if (auto* follower = effect.Get<EffectTransformController>()) scene.DestroyNow(follower);
     if (auto* timer = effect.Get<skTime>()) scene.DestroyNow(timer);
     VfxInstance = effect.Get<EffectInstance>();
@@ -117,7 +117,11 @@ void ClipData_VFX::OnUpdate(float frame)
 
 void ClipData_VFX::OnLeave(float)
 {
-    if (VfxInstance) TriggerOnExit < 1 ? VfxInstance->Stop() : VfxInstance->Kick(TriggerOnExit);
+    if (!VfxInstance) return;
+    if (TriggerOnExit < 1)
+        VfxInstance->Stop();
+    else
+        VfxInstance->Kick(TriggerOnExit);
 }
 
 Row<CutsceneTalkTableData> ClipData_Talk::Line() const
@@ -146,12 +150,18 @@ void FaceClip::OnAwake()
 
 void ClipData_Facial::Set(CharacterFaceController& face, bool on) const
 {
-    on ? face.Add(TableCode) : face.Remove(TableCode);
+    if (on)
+        face.Add(TableCode);
+    else
+        face.Remove(TableCode);
 }
 
 void ClipData_EyeStop::Set(CharacterFaceController& face, bool on) const
 {
-    on ? face.StopEyeAnimation() : face.StartEyeAnimation();
+    if (on)
+        face.StopEyeAnimation();
+    else
+        face.StartEyeAnimation();
 }
 
 void ClipData_Mouth::Set(CharacterFaceController& face, bool on) const
@@ -172,7 +182,7 @@ void ClipData_LookAt::OnUpdate(float frame)
 
 void ClipData_LookAt::OnLeave(float)
 {
-    // It stays enabled, to lead the head back from where it has bent it.
+    // The controller stays enabled, to turn the head back to its normal position.
     if (Controller) Controller->effect = 0;
 }
 

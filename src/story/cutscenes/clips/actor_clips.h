@@ -14,10 +14,10 @@ class HeadLookController;
 class SpringManager;
 } // namespace yondel
 
-// What an actor does: how he moves, speaks and looks.
+// Clips for what an actor does: movement, speech and facial expressions.
 namespace yondel::CutsceneData {
 
-/// The timeline sets the animation's time; after the clip the last pose stays.
+/// Plays an animation whose time is set by the timeline. After the clip the last pose remains.
 class ClipData_Motion final : public ClipBase {
 public:
     enum class eTarget { Body, Facial };
@@ -26,18 +26,19 @@ public:
     void OnUpdate(float frame) override;
 
 private:
-    // In seconds of the animation.
+    // These return the time in the animation, in seconds.
     float ComputeCurrentDirectFrame(float frame) const;
     float ComputeCurrentCurveFrame(float frame) const;
     AnimationState* State() const;
 
     Field<eTarget> Target{"Target"};
-    Field<std::string> ClipPath{"ClipPath"}; // loaded when there is no Clip
+    Field<std::string> ClipPath{"ClipPath"}; // loaded if Clip isn't set
     Field<std::shared_ptr<AnimationClip>> Clip{"Clip"};
     Field<int> BlendFrame{"BlendFrame"}, StartFrame{"StartFrame"};
     Field<float> Speed{"Speed", 1};
-    Field<Curve> SpeedCurve{"SpeedCurve"};                // a factor for each frame; counts from two keys on
-    Field<std::shared_ptr<DataAsset>> EyeClip{"EyeClip"}; // an EyeAnimationClip, by the animation's seconds
+    // speed factor for each frame; ignored with fewer than two keys
+    Field<Curve> SpeedCurve{"SpeedCurve"};
+    Field<std::shared_ptr<DataAsset>> EyeClip{"EyeClip"}; // an EyeAnimationClip; uses the animation's time
     Ref<AnimationPlayer> TargetAnimation;
     Ref<EyeController> EyeCtrl;
 };
@@ -61,13 +62,13 @@ private:
     Field<engine::Color> Color{"Color"};
     Field<float> Opacity{"Opacity", 1}, Speed{"Speed", 1};
     Field<Curve> SpeedCurve{"SpeedCurve"};
-    Field<int> TriggerOnExit{"TriggerOnExit"}; // below 1 the effect is cut off
+    Field<int> TriggerOnExit{"TriggerOnExit"}; // below 1, the effect is stopped at once
     Ref<EffectInstance> VfxInstance;
 };
 
 class ClipData_Talk final : public ClipBase {
 public:
-    /// None when the codes name no line.
+    /// None if no such line exists.
     Row<CutsceneTalkTableData> Line() const;
     void OnEnter(float frame) override;
     void OnLeave(float frame) override;
@@ -77,7 +78,7 @@ private:
     Field<float> VoiceVolume{"VoiceVolume", 1};
 };
 
-/// Holds something on the face from its begin to its end.
+/// Sets something on the actor's face for the duration of the clip.
 class FaceClip : public ClipBase {
 public:
     void OnAwake() override;
@@ -118,7 +119,7 @@ private:
     Ref<HeadLookController> Controller;
 };
 
-/// Fades something out of the actor's motion over its first frames, and in again over its last.
+/// Fades an influence on the actor's motion out at the start of the clip, and in again at its end.
 class BlendOutClip : public ClipBase {
 public:
     void OnUpdate(float frame) override;

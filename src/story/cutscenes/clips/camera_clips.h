@@ -5,10 +5,10 @@
 #include "story/cutscenes/cutscene_data.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 
-// Where the cameras look, which of them is live, and what is done to the picture.
+// Clips for the cameras' targets, the switching between cameras, and effects on the picture.
 namespace yondel::CutsceneData {
 
-/// Tells a camera of its actor something in each of its frames.
+/// Controls a camera of its actor in each frame of the clip.
 template <class T> class CameraClip : public ClipBase {
     void OnAwake() override { RefCamera = actor->FirstBelow<T>(true); }
     void OnUpdate(float frame) override
@@ -41,7 +41,7 @@ class ClipData_LookMoveDirection final : public CameraClip<CutsceneCamera> {
 class ClipData_ApplyYUp final : public CameraClip<CutsceneCamera> {
     void Direct(CutsceneCamera& camera, float frame) const override;
     Field<bool> EnableTargetZ{"EnableTargetZ"}, EnableCurve{"EnableCurve"};
-    Field<Curve> Roll{"Roll", Curve::Constant(0)}; // degrees by the clip's frames
+    Field<Curve> Roll{"Roll", Curve::Constant(0)}; // degrees for each frame of the clip
 };
 
 class ClipData_DoF final : public CameraClip<CutsceneRenderCamera> {
@@ -55,15 +55,15 @@ class ClipData_MotionBlur final : public CameraClip<CutsceneRenderCamera> {
     void Release(CutsceneRenderCamera& camera) const override { camera.EnableMotionBlur = false; }
 };
 
-/// Works on the finished picture.
+/// Changes the finished picture.
 class ScreenClip : public ClipBase {
 protected:
     void OnAwake() override { screen = CutsceneScreenCamera::Of(*actor); }
     Ref<CutsceneScreenCamera> screen;
 };
 
-/// Cuts to one of the actors "1_CameraRoot" to "10_CameraRoot". The old picture fades out over all but one of its
-/// frames.
+/// Switches to one of the actors "1_CameraRoot" to "10_CameraRoot". The previous picture fades out until the clip's
+/// second-last frame.
 class ClipData_SwitchCamera final : public ScreenClip {
 public:
     void OnEnter(float frame) override;
@@ -73,10 +73,10 @@ private:
     void OnUpdate(float frame) override;
     void OnLeave(float frame) override;
     void SetCrossFade(float rate) const;
-    /// Every cutscene is made with the first three.
+    /// All cutscenes contain at least the first three cameras.
     bool HasCameras() const { return RefCamera.size() > 2 && RefCamera[0] && RefCamera[1] && RefCamera[2]; }
 
-    Field<int> CameraTarget{"CameraTarget"}; // from 0
+    Field<int> CameraTarget{"CameraTarget"}; // counted from 0
     std::vector<Ref<SceneObject>> RefCamera;
 };
 
@@ -93,7 +93,7 @@ class ClipData_FadeIn final : public FadeClip {
     void OnLeave(float) override { Cover(0); }
 };
 
-/// The screen stays covered after it.
+/// After the clip the screen stays covered.
 class ClipData_FadeOut final : public FadeClip {
     void OnUpdate(float frame) override { Cover(Share(frame)); }
     void OnLeave(float frame) override { Cover(frame < 0 ? 0 : 1); }
@@ -105,7 +105,7 @@ class ClipData_Grayscale final : public ScreenClip {
 
     Field<engine::Color> Color{"Color"};
     Field<CutsceneScreenCamera::ColorBlendMode> BlendMode{"BlendMode"};
-    Field<Curve> AlphaCurve{"AlphaCurve", Curve::Constant(1)}; // from 0 at its begin to 1 at its end
+    Field<Curve> AlphaCurve{"AlphaCurve", Curve::Constant(1)}; // over the clip's length, from 0 to 1
 };
 
 class ClipData_Noise final : public ScreenClip {

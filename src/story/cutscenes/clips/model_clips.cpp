@@ -12,7 +12,7 @@
 namespace yondel::CutsceneData {
 namespace {
 
-/// One that doesn't exist changes nothing.
+/// Keeps the present shader if there is none with this name.
 void SetShader(Material& material, const std::string& name)
 {
     if (Shader::Find(name)) material.shader = name;
@@ -142,7 +142,7 @@ void ClipData_YondelBodyHide::OnAwake()
 void ClipData_YondelBodyHide::OnEnter(float)
 {
     if (!renderer) return;
-    // Only now: its cover may have come after the model.
+    // Read here and not in OnAwake, since the yondel's cover may be loaded later than its model.
     Renderer::Materials materials = cachedMaterials = renderer->OwnAll();
     for (const std::size_t slot : {1u, 2u})
         if (slot < materials.size()) materials[slot] = std::make_shared<Material>(GameShader::notDrawn);

@@ -8,10 +8,10 @@ class AttachWeaponController;
 class CharaMaterialControl;
 } // namespace yondel
 
-// How an actor's model is drawn, and which of its parts are. Curves go by the clip's frames.
+// Clips for how an actor's model is drawn, and which of its parts are visible. Curves use the clip's frames.
 namespace yondel::CutsceneData {
 
-/// Works on all materials of the actor.
+/// Changes all materials of the actor.
 class MaterialClip : public ClipBase {
 public:
     void OnAwake() override;
@@ -30,7 +30,7 @@ class ClipData_ActorLightControl final : public MaterialClip {
     Field<Curve> Intensity{"Intensity", Curve::Constant(0)};
 };
 
-/// The shaders that can be seen through stay after it.
+/// After the clip the transparent shaders remain, with full opacity.
 class ClipData_ActorTransparency final : public MaterialClip {
     void OnEnter(float frame) override;
     void OnUpdate(float frame) override { Set("_Opacity", 1 - Transparency.At(frame)); }
@@ -49,17 +49,17 @@ class ClipData_RimLight final : public ClipBase {
     std::vector<Ref<CharaMaterialControl>> Targets;
 };
 
-/// Also of an avatar's face, which stands beside the body.
+/// Also changes an avatar's face, which is a model beside the body.
 class ClipData_CharacterStencil final : public ClipBase {
     void OnAwake() override;
     void OnEnter(float frame) override;
     void OnLeave(float frame) override;
 
     Field<std::string> DefaultShaderName{"DefaultShaderName", "Standard"}, HairShaderName{"HairShaderName"};
-    std::map<std::shared_ptr<Material>, std::string> shaderDic; // what each had before
+    std::map<std::shared_ptr<Material>, std::string> shaderDic; // the previous shaders
 };
 
-/// Hides some objects of the actor from its begin to its end.
+/// Hides some objects of the actor for the duration of the clip.
 class HideClip : public ClipBase {
 public:
     void OnEnter(float) override { Hide(true); }
@@ -70,7 +70,7 @@ protected:
     std::vector<Ref<SceneObject>> targets;
 };
 
-/// With their effects.
+/// Also hides the weapons' effects.
 class ClipData_WeaponHide final : public HideClip {
     enum class Target { All, Right, Left };
     void OnAwake() override;
@@ -78,7 +78,7 @@ class ClipData_WeaponHide final : public HideClip {
     Field<Target> HideTarget{"HideTarget"};
 };
 
-/// All but the weapons.
+/// Hides everything except the weapons.
 class ClipData_BodyHide final : public HideClip {
     void OnAwake() override;
 };
@@ -87,7 +87,7 @@ class ClipData_YondelPartsHide final : public HideClip {
     void OnAwake() override;
 };
 
-/// Its lower half, which has materials of its own.
+/// Hides the lower half of a yondel's body, which has materials of its own.
 class ClipData_YondelBodyHide final : public ClipBase {
     void OnAwake() override;
     void OnEnter(float frame) override;
@@ -97,13 +97,13 @@ class ClipData_YondelBodyHide final : public ClipBase {
     Renderer::Materials cachedMaterials;
 };
 
-/// The weapon stays on its new bone.
+/// After the clip the weapon stays on its new bone.
 class ClipData_WeaponAttach final : public ClipBase {
     void OnAwake() override;
     void OnEnter(float frame) override;
 
     Field<int> Index{"Index"};
-    Field<int> TargetIndex{"TargetIndex", -1}; // the weapon that has the bone, when the body hasn't
+    Field<int> TargetIndex{"TargetIndex", -1}; // if the body lacks the bone: index of the weapon that has it
     Field<std::string> TargetBone{"TargetBone"};
     Field<Vec3> Rotation{"Rotation", Vec3(0)}, Position{"Position", Vec3(0)};
     Ref<AttachWeaponController> weapon;

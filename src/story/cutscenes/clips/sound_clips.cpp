@@ -21,7 +21,10 @@ void ClipData_Sound::OnEnter(float frame)
 void ClipData_PlayBGM::OnEnter(float)
 {
     if (TableId == 0) return SoundManager::StopBGM(IsCrossFade, FadeTime);
-    IsCrossFade ? SoundManager::PlayCrossFadeBGM(TableId, 1, FadeTime, 0, 0) : SoundManager::PlayBGM(TableId);
+    if (IsCrossFade)
+        SoundManager::PlayCrossFadeBGM(TableId, 1, FadeTime, 0, 0);
+    else
+        SoundManager::PlayBGM(TableId);
 }
 
 void ClipData_PlaySE::OnEnter(float)

@@ -8,7 +8,7 @@ class SEController;
 
 namespace yondel::CutsceneData {
 
-/// A sound of the cutscene's own, from its actor. It plays to its end, whatever the clip's length.
+/// Plays a sound of the cutscene at its actor. The sound plays to its end, whatever the clip's length.
 class ClipData_Sound final : public ClipBase {
     void OnAwake() override;
     void OnEnter(float frame) override;
@@ -35,7 +35,7 @@ private:
 
     Field<float> Volume{"Volume", 1}, Pitch{"Pitch", 1};
     Field<bool> Loop{"Loop"};
-    Field<float> FadeTime{"FadeTime", 1}; // of a loop, after the clip
+    Field<float> FadeTime{"FadeTime", 1}; // for looped sounds, after the clip
     Ref<SEController> m_Controller;
 };
 

@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// An event scene as its author edits it: actors with tracks of clips, in frames of 1/60 s. The game only reads the
-/// script that is exported from it.
+/// An event scene in the form that its author edits: actors with tracks of clips, in frames of 1/60 s. The game only
+/// reads the script exported from it.
 struct EventSceneData : Asset, Record {
     enum class eStatus { None, Loading, Standby, Playing };
     enum class eActorType { System, Camera, Character, Effect };
@@ -35,7 +35,7 @@ struct EventSceneData : Asset, Record {
         FadeOut,
     };
 
-    /// Of the settings, each kind uses those of its item.
+    /// Each type of clip uses only some of these settings.
     struct ClipInfo : Record {
         Field<std::string> Name{"Name"};
         Field<int> StartFrame{"StartFrame"}, EndFrame{"EndFrame", 60};
@@ -46,13 +46,13 @@ struct EventSceneData : Asset, Record {
         Field<std::string> DoramaCode{"DoramaCode"}, DoramaIndex{"DoramaIndex"};
         Field<float> Volume{"Volume", 1}, Pitch{"Pitch", 1};
         Field<bool> IsCrossFade{"IsCrossFade", true}, GravityNeglect{"GravityNeglect"};
-        Field<float> OpenMouthSize{"OpenMouthSize", -1}; // below 0: the face's own
+        Field<float> OpenMouthSize{"OpenMouthSize", -1}; // below 0: the face's own value
         Field<Vec3> Position{"Position", Vec3(0)}, Rotation{"Rotation", Vec3(0)}, Offset{"Offset", Vec3(0)};
         Field<std::vector<Vec3>> Points{"Points"};
         Field<int> CurveSplit{"CurveSplit"}, MoveStyle{"MoveStyle"}, Priority{"Priority"};
         Field<int> StartActionId{"StartActionId"}, LoopActionId{"LoopActionId"}; // 0: no loop
         Field<int> PatternTableCode{"PatternTableCode"};
-        Field<float> StartFOV{"StartFOV"}, EndFOV{"EndFOV"}; // 0: from what it is
+        Field<float> StartFOV{"StartFOV"}, EndFOV{"EndFOV"}; // 0: the present value
     };
 
     struct TrackInfo : Record {
@@ -61,7 +61,7 @@ struct EventSceneData : Asset, Record {
 
         ClipInfo& AddClip(std::string name);
         void RemoveClip(std::size_t index);
-        /// It becomes the last, and so lies on top.
+        /// Moves the clip to the end of the list, which puts it on top.
         ClipInfo& SelectClip(std::size_t index);
     };
 
@@ -70,11 +70,11 @@ struct EventSceneData : Asset, Record {
         Field<eActorType> ActorType{"ActorType", eActorType::Character};
         Field<std::vector<TrackInfo>> Tracks{"Tracks"};
 
-        // Of the system.
+        // Settings of the system actor.
         Field<std::string> MapID{"MapID", "0000000"};
         Field<bool> IsStopGameTime{"IsStopGameTime", true};
         Field<int> GameTimeHour{"GameTimeHour"}, GameTimeMinute{"GameTimeMinute"};
-        // Where a camera or a character begins.
+        // The start position of a camera or character.
         Field<Vec3> Position{"Position", Vec3(0)}, Rotation{"Rotation", Vec3(0)};
         Field<float> InitialFOV{"InitialFOV", 30};
         Field<eCharacterType> CharacterType{"CharacterType", eCharacterType::Npc};
@@ -83,7 +83,7 @@ struct EventSceneData : Asset, Record {
         Field<bool> IsFitGround{"IsFitGround", true};
 
         TrackInfo& AddTrack(std::string name);
-        /// The last one stays.
+        /// Never removes the last track.
         void RemoveTrack(std::size_t index);
     };
 
@@ -91,7 +91,7 @@ struct EventSceneData : Asset, Record {
     Field<int> LengthFrame{"LengthFrame", 600};
     eStatus Status = eStatus::None;
 
-    /// With the system, a camera and a character.
+    /// Creates a system actor, a camera and a character.
     EventSceneData();
     ActorInfo& AddActor(eActorType type, std::string name);
     void RemoveActor(std::size_t index);
@@ -101,7 +101,7 @@ struct EventSceneData : Asset, Record {
     std::string Script() const;
     bool Export(const std::string& filePath) const;
 
-    // Shows the data at this path as objects of the scene.
+    // Shows the data at this path as scene objects.
     void Bootup(std::string assetPath);
     void Exit();
 
@@ -109,7 +109,7 @@ private:
     Ref<SceneObject> RootEventSceneObject;
 };
 
-/// Has an object for each actor of a scene's data, and below that one for each track.
+/// Has one object for each actor of an event scene, with a child for each of its tracks.
 class EventScenePlayer final : public Component {
 public:
     Field<std::string> AssetPath{"AssetPath"};

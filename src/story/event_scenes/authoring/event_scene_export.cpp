@@ -11,7 +11,7 @@ using ClipInfo = EventSceneData::ClipInfo;
 template <class T> T Plain(const Field<T>& field) { return field; }
 template <class T> T Plain(const T& value) { return value; }
 
-/// The items that begin and end at the same times.
+/// Script items that start and end at the same time.
 class Span {
 public:
     Span(std::string start, std::string end) : times(start + "," + end) {}
@@ -137,7 +137,7 @@ std::string EventSceneData::Script() const
         "//_//_//_//_//_初期設定_//_//_//_//_//\n" + atStart("PlayLoading") + atStart("InitializeCommands");
     for (const char* key : {"UnableInteractive", "HideFieldCharacter", "HideWindow", "OpenEventMenu"})
         script += whole(key);
-    std::multimap<int, std::string> byStartFrame; // equal ones stay in their order
+    std::multimap<int, std::string> byStartFrame; // a multimap keeps items with the same frame in their order
     for (int characters = 0; const ActorInfo& actor : ActorInfos) {
         const int id = actor.ActorType == eActorType::Character ? ++characters : -1;
         script += HeaderOf(actor, id, atStart, whole);

@@ -11,14 +11,14 @@
 namespace yondel::EventScene {
 namespace {
 
-/// None while the field has the camera.
+/// None while the field controls the camera.
 std::shared_ptr<EventSceneCameraControl> EventControl()
 {
     const CameraComponent* camera = CameraUtil::FindCameraComponent();
     return camera ? std::dynamic_pointer_cast<EventSceneCameraControl>(camera->Control) : nullptr;
 }
 
-/// Takes the camera for its span. All others here need that.
+/// Controls the camera for its span. All other commands here only work during that.
 class SwitchEventSceneCamera final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(pose.Pos, pose.Angles, pose.Fov); }
     void OnEnable() override
@@ -107,7 +107,7 @@ class SetPostEffect final : public EventSceneCommandBase {
     std::uint32_t PostEffectCode = 0;
 };
 
-/// Keeps to the control that it has found at its start.
+/// Uses the camera control that was active at its start, even if that changes.
 class CameraMove : public TimedCommand {
 protected:
     bool Begin() override { return (Control = EventControl()) != nullptr; }
@@ -126,12 +126,13 @@ class SimpleMoveCamera : public CameraMove {
     MovePath path;
 };
 
-/// Scripts have it, but it has never moved anything.
+/// Exists in scripts, but has no effect.
 class MoveCamera final : public SimpleMoveCamera {
     bool Begin() override { return false; }
 };
 
-/// Angle by angle as the camera counts them, from 0 to 360: not always the shorter way.
+/// Interpolates the angles as the camera reports them, from 0 to 360 degrees, so the rotation doesn't always take the
+/// shorter way.
 template <bool isAdded> class RotateCamera final : public CameraMove {
     void Parameters(CommandParameters& list) override { list(EulerAngles); }
     bool Begin() override
@@ -159,7 +160,7 @@ class ChangeFOV final : public CameraMove {
     }
     void Apply(float rate) override { Control->SetFieldOfView(Lerp(*StartFOV, EndFOV, rate)); }
 
-    std::optional<float> StartFOV; // none, or below 0: as it is then
+    std::optional<float> StartFOV; // none or below 0: the value at the start of the command
     float EndFOV = 0;
 };
 

@@ -1,4 +1,4 @@
-// What the scene's characters do. They move by the same controllers as those that a server leads.
+// Commands for the scene's characters. They move with the same controllers as characters moved by a server.
 #include "characters/models/rig/character_attention_controller.h"
 #include "characters/models/rig/character_face_controller.h"
 #include "field/map/block_manager.h"
@@ -34,7 +34,7 @@ protected:
     Ref<EventCharacterData> CurrentCharacter;
 };
 
-/// Over its span, or without one at the character's own speed.
+/// Takes the time of its span; without a span, moves at the character's own speed.
 class MoveCharacter final : public CharacterCommand {
     void Parameters(CommandParameters& list) override
     {
@@ -67,7 +67,7 @@ class MoveCharacter final : public CharacterCommand {
         character.RemoteCtrl->ResetMoveAndRotate();
     }
 
-    int CurveSplit = 0, MoveStyle = 0; // above 0 he runs
+    int CurveSplit = 0, MoveStyle = 0; // MoveStyle: above 0 the character runs
     bool GravityNeglect = false;
     std::vector<Vec3> MovePoints;
 };
@@ -181,7 +181,7 @@ private:
     }
 };
 
-/// The line is shown and heard also without its speaker; its voice goes on after the span.
+/// The line is shown and played even if its speaker is missing. The voice continues after the span.
 class TalkCharacter final : public LipSync {
     void Parameters(CommandParameters& list) override { list(ObjectId, EventSceneTalkTableKind, OpenMouthSize); }
     void OnEnable() override
@@ -208,7 +208,7 @@ constexpr CommandKind kinds[] = {
     Key<SetCharacterPosition>("SetCharacterPosition"),
     Key<RotateCharacter>("RotateCharacter"),
     Key<ActionCharacter>("ActionCharacter"),
-    Key<EventSceneCommandBase>("SetCharacterLookTarget"), // only takes its time
+    Key<EventSceneCommandBase>("SetCharacterLookTarget"), // only delays the scene
     Key<CharacterAttention>("CharacterAttention"),
     Key<PositionAttention>("PositionAttention"),
     Key<TalkCharacter>("TalkCharacter"),

@@ -4,7 +4,7 @@
 
 namespace yondel::EventScene {
 
-/// A key of the scripts, and the command that it makes.
+/// A key in scripts, and the command that it creates.
 struct CommandKind {
     std::string_view key;
     std::unique_ptr<EventSceneCommandBase> (*make)();
@@ -16,7 +16,7 @@ template <class T> constexpr CommandKind Key(std::string_view key)
     return {key, []() -> std::unique_ptr<EventSceneCommandBase> { return std::make_unique<T>(); }};
 }
 
-// Each file of this folder ends with the table of its keys.
+// Each of these functions returns the keys that are listed at the end of its file.
 CommandKinds CreationCommands();
 CommandKinds CharacterCommands();
 CommandKinds EffectCommands();
@@ -27,9 +27,9 @@ CommandKinds FlowCommands();
 CommandKinds PlaybackCommands();
 CommandKinds RaceCommands();
 
-/// The actions that the scene's script will ask of this character, each once.
+/// All actions that the scene's script uses for this character, without duplicates.
 std::vector<std::uint32_t> GetActionListForTarget(const EventSceneSystem& scene, std::uint32_t objectId);
-/// If a script has begun to measure the frame rate: tells the result, and sets the graphics back.
+/// If a script has started to measure the frame rate, reports the result and restores the graphics settings.
 void EndBenchmark();
 
 } // namespace yondel::EventScene

@@ -1,4 +1,4 @@
-// Who is on the stage: the scene's own characters come, those of the field go.
+// Commands that create the scene's own characters, and hide those of the field.
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
 #include "boot/game_main_object.h"
@@ -21,7 +21,8 @@
 namespace yondel::EventScene {
 namespace {
 
-/// The clock waits for the model. With a span, the character vanishes at its end; without one he stays.
+/// The scene's clock waits until the model is loaded. With a span, the character disappears at its end; without one it
+/// stays.
 class CreationCommand : public EventSceneCommandBase {
 protected:
     void Parameters(CommandParameters& list) override
@@ -36,7 +37,7 @@ protected:
     {
         return [this](EventCharacterData& character) { Place(character); };
     }
-    /// Logs it when it is none.
+    /// Logs a warning if the row is missing.
     template <class T> bool Exists(const Row<T>& row, std::uint64_t code) const
     {
         if (!row) Log(LogKind::Warning, Format("{0}: there is no {1}", GetCommand(), code));
@@ -77,7 +78,7 @@ private:
 /// An avatar or a hero.
 class CreatePlayer : public CreationCommand {
 protected:
-    /// `look` is the owned character whose clothes he wears, if any.
+    /// `look` is the owned character whose clothes are used, if any.
     Routine Make(Row<CharacterData> row, Shared<CharacterInventoryInfo> look)
     {
         const PlayerModelData model(
@@ -139,7 +140,7 @@ class CreateYondel final : public CreationCommand {
     }
 
     std::uint64_t YondelTableCode = 0;
-    int CheckType = 0; // scripts have it, but it decides nothing
+    int CheckType = 0; // exists in scripts, but has no effect
 };
 
 /// An NPC or a monster.
@@ -156,7 +157,8 @@ template <class Builder, class From> class CreateFigure final : public CreationC
     std::uint32_t NpcTableCode = 0;
 };
 
-/// They are flattened and put far below the map, on a floor that keeps them from falling.
+/// Hides the field's characters by flattening them and moving them far below the map, onto a floor that stops their
+/// fall.
 class HideFieldCharacter final : public EventSceneCommandBase {
     int Priority() const override { return 80; }
 
@@ -188,14 +190,15 @@ class HideFieldCharacter final : public EventSceneCommandBase {
     }
     Routine FinalizeCommand() override
     {
-        Disable(); // nobody finds the ground from down there
+        Disable(); // moves the characters back up first: from below the map they wouldn't find the ground
         if (IsRunningInParent()) co_return;
         if (const auto& field = FieldManager::GetInstance(); field && FieldScene::IsInArea()) {
             for (const auto& [id, character] : field->CharacterList) {
                 if (!character) continue;
-                character->BaseInfo().type == enum_baseobject_type::raid
-                    ? StartPositions::SetUpRaidMobPartsStartPosition(*character)
-                    : StartPositions::SetUpStartPosition(*character);
+                if (character->BaseInfo().type == enum_baseobject_type::raid)
+                    StartPositions::SetUpRaidMobPartsStartPosition(*character);
+                else
+                    StartPositions::SetUpStartPosition(*character);
             }
         }
         if (const auto& battle = BattleManager::GetInstance(); battle && FieldScene::IsInBattle())

@@ -7,7 +7,7 @@
 namespace yondel::EventScene {
 namespace {
 
-/// One that loops ends with the span; any other plays to its own end.
+/// A looped effect ends with the span; others play to their end.
 class CreateEffect final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(EffectId, IsLoop, EffectPos, EffectRotY, EffectScale); }
 
@@ -18,7 +18,7 @@ class CreateEffect final : public EventSceneCommandBase {
         root->CreateEffectToController(
             {.id = EffectId, .loop = IsLoop, .pos = EffectPos}, {*this, std::move(onResult)});
     }
-    /// It sleeps in the cache until its time comes.
+    /// Loads the effect into the cache in advance.
     Routine InitializeCommand() override
     {
         Answer<bool> loaded;
@@ -32,7 +32,10 @@ class CreateEffect final : public EventSceneCommandBase {
     {
         Create([this](EffectController* effect) {
             if (!effect) return;
-            InTime() ? Show(*effect) : effect->OnDormancy();
+            if (InTime())
+                Show(*effect);
+            else
+                effect->OnDormancy();
             CurrentSystem().EnqueueEffect(EffectId, *effect);
         });
     }
@@ -54,7 +57,7 @@ class CreateEffect final : public EventSceneCommandBase {
     Ref<EffectController> LoopEffectCtrl;
 };
 
-/// Takes the oldest of this id that no other has taken.
+/// Moves the oldest effect with this id that no other command has taken.
 class MoveEffect final : public TimedCommand {
     void Parameters(CommandParameters& list) override
     {

@@ -1,4 +1,4 @@
-// What steers the scene itself: its two blocks, its jumps, its windows.
+// Commands that control the scene itself: its initialization and finalization, jumps and windows.
 #include "player/user_flag_model.h"
 #include "story/event_scenes/commands/commands.h"
 #include "story/event_scenes/event_character_data.h"
@@ -18,7 +18,7 @@ class FinalizeCommands final : public EventSceneCommandBase {
     Routine TimeStopProcess() override { return CurrentSystem().FinalizeCommands(); }
 };
 
-/// Of several jumps in a frame the first counts, and the player's skip before all.
+/// If several jumps happen in one frame, the first one counts. A skip by the player takes precedence over all of them.
 class Goto : public EventSceneCommandBase {
     virtual void Condition(CommandParameters&) {}
     virtual bool Holds() const { return true; }
@@ -36,7 +36,7 @@ class Goto : public EventSceneCommandBase {
     float targetCommandTime = 0;
 };
 
-/// By a column of the avatar's row; never in a scene that has not made him.
+/// Compares a column of the avatar's row. Never jumps if the scene hasn't created an avatar.
 template <auto Column> class IfAvatarGoto final : public Goto {
     void Condition(CommandParameters& list) override { list(code); }
     bool Holds() const override
@@ -57,7 +57,7 @@ class IfUnderUserFlagValueGoto final : public Goto {
     std::int64_t flagValue = 0;
 };
 
-/// A span that the player may skip.
+/// A section that the player can skip.
 class EventSkip final : public EventSceneCommandBase {
     void OnEnable() override { CurrentSystem().OnStartSkipCommand(*this); }
     void OnDisable() override { CurrentSystem().OnEndSkipCommand(*this); }
@@ -73,7 +73,7 @@ class HideWindow final : public EventSceneCommandBase {
     Ref<SceneObject> tempWindow;
 };
 
-/// From the one block to the other, whatever its times.
+/// The menu is open from initialization to finalization, whatever the command's times are.
 class OpenEventMenu final : public EventSceneCommandBase {
     Routine InitializeCommand() override
     {

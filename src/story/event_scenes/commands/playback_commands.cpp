@@ -1,4 +1,4 @@
-// The scene's clock waits while something else has the screen.
+// Commands that play something else while the scene's clock waits.
 #include "field/field_scene.h"
 #include "story/cutscenes/cutscene_player.h"
 #include "story/event_scenes/commands/commands.h"
@@ -10,7 +10,7 @@
 namespace yondel::EventScene {
 namespace {
 
-/// Also ends when the drama is closed or replaced, and when a skip passes this command's end.
+/// Also ends when the drama is closed or replaced, or when a skip jumps past this command's end.
 class PlayDrama final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override
     {
@@ -39,7 +39,7 @@ class PlayDrama final : public EventSceneCommandBase {
             .analysis = [token](std::string_view, UIDrama&) { return false; },
             .stopMove = false});
     }
-    /// The drama keeps the hook until it has closed, or another has taken its place.
+    /// The drama holds the callback, and with it the token, until it has closed or another drama has replaced it.
     bool IsOwnDramaOn() const { return !ownDrama.expired(); }
 
     std::int32_t DramaCode = 0, DramaIndex = 0;
@@ -64,7 +64,7 @@ class PlayEventScene final : public EventSceneCommandBase {
     }
 
     bool IsSubPlaying() const { return SubEventScene && SubEventScene->IsPlaying(); }
-    /// Scripts that play each other would never end.
+    /// Stops scripts that play each other endlessly.
     bool NestsTooDeep() const
     {
         constexpr int deepest = 16;
@@ -77,7 +77,7 @@ class PlayEventScene final : public EventSceneCommandBase {
     Ref<EventSceneSystem> SubEventScene;
 };
 
-/// It leaves the loading screen up.
+/// Leaves the loading screen open.
 class PlayCutscene final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(CutCode); }
     Routine TimeStopProcess() override
@@ -86,7 +86,7 @@ class PlayCutscene final : public EventSceneCommandBase {
         if (!field) co_return;
         CurrentSystem().SetActiveAllCharacter(false);
         Answer<bool> finished;
-        // Nothing is stopped for it: that would be the very routine which waits for this scene.
+        // Without stopping the field's routines, since one of them is waiting for this scene.
         field->PlayCutscene(
             CutscenePlayer::ConvCutsceneCodeToChapter(CutCode), CutscenePlayer::OwnRaceFor(CutCode), true, true,
             [tell = finished.Callback()] { tell(true); }, true);

@@ -1,4 +1,4 @@
-// What the scene's menu shows of a race between its characters.
+// Commands for the display of a race between the scene's characters.
 #include "story/event_scenes/commands/commands.h"
 #include "story/event_scenes/event_character_data.h"
 #include "story/event_scenes/event_scene_system.h"
@@ -16,7 +16,7 @@ template <auto Hook> class SetUpRanking final : public EventSceneCommandBase {
     }
     void OnEnable() override
     {
-        std::vector<std::uint64_t> codes; // 0 for one who is no hero: his place stays, without a picture
+        std::vector<std::uint64_t> codes; // 0 for a runner who isn't a hero, whose place has no picture
         for (const std::uint32_t id : OrderByRankingIds)
             codes.push_back(Character(id) ? OrEmpty(Character(id)->charaData).code : 0);
         (CurrentSystem().*Hook)(PlayerRank, codes);

@@ -8,7 +8,7 @@
 namespace yondel::EventScene {
 namespace {
 
-/// Only while the scene's menu is open.
+/// Only works while the scene's menu is open.
 template <bool isOut> class Fade final : public EventSceneCommandBase {
     Routine TimeStopProcess() override
     {
@@ -28,14 +28,17 @@ class EndLoading final : public EventSceneCommandBase {
         return isLast && CurrentSystem().ParentEvent ? Routine() : Staging::EndLoading();
     }
 
-    bool isLast = false; // a scene around this one takes the screen down itself
+    bool isLast = false; // if false, the enclosing scene removes the loading screen itself
 };
 
 class PlayBgm final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(Id, Volume, IsCrossFade); }
     void OnEnable() override
     {
-        IsCrossFade ? SoundManager::PlayCrossFadeBGM(Id, Volume, 0, 0, 0) : SoundManager::PlayBGM(Id, Volume);
+        if (IsCrossFade)
+            SoundManager::PlayCrossFadeBGM(Id, Volume, 0, 0, 0);
+        else
+            SoundManager::PlayBGM(Id, Volume);
     }
 
     int Id = 0;
@@ -61,7 +64,7 @@ class UnPauseBGM final : public EventSceneCommandBase {
     bool isFade = true;
 };
 
-/// One at the origin is heard everywhere.
+/// A sound at the origin is heard everywhere.
 class PlaySe final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(Id, Volume, Pitch, Point); }
     void OnEnable() override { SoundManager::OneShotSE(Id, Point, "EventSe", Volume, Pitch, Point != Vec3(0)); }

@@ -3,9 +3,9 @@
 
 namespace yondel::EventScene {
 
-/// Leads something from one state to another over its span.
+/// Base of commands that change something gradually over their span.
 class TimedCommand : public EventSceneCommandBase {
-    /// False when there is nothing to lead.
+    /// False if there is nothing to change.
     virtual bool Begin() = 0;
     virtual void Apply(float rate) = 0;
 
@@ -22,19 +22,19 @@ class TimedCommand : public EventSceneCommandBase {
     bool isLeading = false;
 };
 
-/// A way through points, with its corners rounded, to be followed at an even speed.
+/// A path through several points with rounded corners, followed at constant speed.
 class MovePath {
 public:
-    int CurveSplit = 0; // steps for each corner; with any, the first point is not on the way
+    int CurveSplit = 0; // steps per corner; above 0, the first point isn't part of the path
     std::vector<Vec3> MovePoints;
 
-    /// False when it has no length.
+    /// False if the path has no length.
     bool Prepare();
     Vec3 At(float rate) const;
 
 private:
     std::vector<Vec3> points;
-    std::vector<float> distances; // of each from the first
+    std::vector<float> distances; // distance of each point from the first one
 };
 
 } // namespace yondel::EventScene

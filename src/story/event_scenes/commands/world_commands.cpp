@@ -1,4 +1,4 @@
-// What a scene changes outside of itself: the map, the hour, the player's control, the graphics.
+// Commands that change something outside the scene: the map, the time of day, the player's control, the graphics.
 #include "battle/battle_manager.h"
 #include "boot/account/benchmark_tester.h"
 #include "boot/game_main_object.h"
@@ -17,7 +17,8 @@
 namespace yondel::EventScene {
 namespace {
 
-/// Another map, or the same as it looks for one value of one flag. The player's own comes back at the scene's end.
+/// Loads another map, or the same map in the state for a given value of a user flag. The player's own map is restored
+/// at the end of the scene.
 class LoadMap final : public EventSceneCommandBase {
     int Priority() const override { return 100; }
     void Parameters(CommandParameters& list) override
@@ -51,7 +52,7 @@ class LoadMap final : public EventSceneCommandBase {
     Routine FinalizeCommand() override
     {
         if (!BlockManager::GetInstance() || !PreMapCode) co_return;
-        // Whoever moves him loads his map, and doesn't wait for this one.
+        // If the player is being moved elsewhere, the new map is loaded without waiting for this one.
         const auto isLeaving = [] {
             const auto& scenes = EventSceneManager::GetInstance();
             return scenes && scenes->IsCutShort();
@@ -64,7 +65,7 @@ class LoadMap final : public EventSceneCommandBase {
 
     Routine RestoreMap(BlockManager& blocks) const
     {
-        // A battle's map is no block's.
+        // The map of a battle doesn't belong to a block.
         if (CurrentSystem().IsExistCommandInParent(GetCommand()) || FieldScene::IsInBattle()) {
             if (NeedsLoading(*PreMapCode)) co_await blocks.ReloadBlockData(*PreMapCode, 0, 0, {}, false);
         } else if (IsLast()) {
@@ -96,7 +97,7 @@ class LoadMap final : public EventSceneCommandBase {
         return std::ranges::none_of(CurrentSystem().FindCommands(GetCommand()),
             [this](const EventSceneCommandBase* other) { return other->StartTime > StartTime; });
     }
-    /// The field was entered for this scene alone.
+    /// Whether the field was entered only to play this scene.
     static bool IsAllThereIs()
     {
         const auto& application = GameMainObject::GetInstance();
@@ -110,7 +111,8 @@ class LoadMap final : public EventSceneCommandBase {
     std::optional<std::uint32_t> PreMapCode;
 };
 
-/// A clock that it stops is set back at its end; one that it only sets runs on from there.
+/// If the command stops the clock, the previous time is restored at its end. If it only sets the time, the clock runs
+/// on from there.
 class ChangeGameTime final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(IsStopGameTime, Hour, Minute); }
     void OnEnable() override
@@ -151,7 +153,7 @@ class UnableInteractive final : public EventSceneCommandBase {
 
 using GraphicsQuality = UIGraphicsSetupWindow::GraphicsQuality;
 
-/// What a measurement has changed: one item begins it, another ends it.
+/// The settings to restore after a measurement. One command starts the measurement and another ends it.
 struct BeforeBenchmark {
     GraphicsQuality graphicsQuality;
     bool waitForDisplay;
@@ -164,8 +166,8 @@ void SetGraphicsQuality(GraphicsQuality graphicsQuality)
     UIGraphicsSetupWindow::ApplyConfig();
 }
 
-/// With 0 it begins to measure the frame rate, at the highest quality and without any limit; with anything else it
-/// ends that.
+/// The value 0 starts measuring the frame rate, at the highest quality and without a frame limit. Any other value ends
+/// the measurement.
 class Benchmark final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(step); }
     void OnEnable() override

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-constexpr float halfWay = 50; // to the next place
+constexpr float halfWay = 50; // half the distance to the next place
 
 void UIEventRaceRankingCell::SetUp(int rank, std::uint64_t charaCode, bool isPlayer)
 {

@@ -8,13 +8,13 @@
 
 namespace yondel {
 
-/// One place of a ranking, with whoever holds it.
+/// One place of a ranking, with its runner.
 class UIEventRaceRankingCell final : public YondelBehaviour {
 public:
     void SetUp(int rank, std::uint64_t charaCode, bool isPlayer);
-    /// Its runner leaves for the place above or below.
+    /// The runner moves away to the place above or below.
     void MoveOut(bool isRankUp, float seconds);
-    /// The new one comes: lit when he has gained a place, shaded when he has lost one.
+    /// The new runner moves in: highlighted after gaining a place, shaded after losing one.
     void MoveIn(bool isRankUp, float seconds);
 
 private:
@@ -26,7 +26,7 @@ private:
     Field<Ref<SceneObject>> playerFlame{"playerFlame"}, light{"light"}, shadow{"shadow"};
 };
 
-/// The runners of a race in their order, with a frame around the player's.
+/// The runners of a race in order, with a frame around the player's character.
 class UIEventRaceResultRanking : public YondelBehaviour {
 public:
     virtual void SetUp(int rank, const std::vector<std::uint64_t>& orderByRankingCodes);
@@ -44,11 +44,11 @@ private:
     CellList<UIEventRaceRankingCell> cells;
 };
 
-/// The same while they run: the player changes places with one neighbour after the other.
+/// The ranking during the race. The player's character changes places with one neighbour at a time.
 class UIEventRaceRanking final : public UIEventRaceResultRanking {
 public:
     void SetUp(int rank, const std::vector<std::uint64_t>& orderByRankingCodes) override;
-    /// They take turns. A rank that the list doesn't have changes nothing.
+    /// Requests are carried out one after the other. Ranks outside the list are ignored.
     void ChangePlayerRankRequest(int rank) { changePlayerRanksQueue.push_back(rank); }
 
 private:

@@ -33,7 +33,7 @@ void UIEventSceneMenu::Remove(EventSceneSystem& scene)
 {
     if (std::erase_if(CurrentEventScenes, [&](const auto& one) { return !one->scene || one->scene == &scene; }) > 0)
         ResetFlashAnimation(false);
-    // The ends of its commands are heard no more.
+    // The menu no longer receives the end events of this scene's commands.
     const auto isOver = [&](const Ref<const Command>& one) { return !one || &one->CurrentSystem() == &scene; };
     if (isOver(CurrentTalkCommand)) HideCaption();
     std::erase_if(CurrentSkipCommands, isOver);
@@ -65,7 +65,7 @@ void UIEventSceneMenu::OnStartTalk(const Command& command, Row<CutsceneTalkTable
     UIUtility::SetActive(captionObject, true);
 }
 
-/// At the end of any line, also of one that another has replaced.
+/// Called at the end of any line, even if another line has already replaced it.
 void UIEventSceneMenu::HideCaption()
 {
     CurrentTalkCommand = nullptr;

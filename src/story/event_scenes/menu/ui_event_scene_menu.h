@@ -8,14 +8,14 @@ namespace yondel {
 class UIEventRaceRanking;
 class UIEventRaceResultRanking;
 
-/// Over event scenes: what is being said, the button to skip, the fades, and how a race stands. One serves a scene and
-/// all that are nested in it.
+/// Shown during event scenes: subtitles, skip button, fades, and the state of a race. A scene and all scenes nested in
+/// it share one menu.
 class UIEventSceneMenu final : public WindowBase {
 public:
-    /// It is open for as long as it follows any scene.
+    /// The menu is open as long as it shows at least one scene.
     void Set(EventSceneSystem& scene);
     void Remove(EventSceneSystem& scene);
-    /// Ends with the clip, and at once when there is none of this name.
+    /// Ends with the clip, or immediately if no clip has this name.
     Routine PlayFlash(std::string animationClipName);
     void OnClickSkip();
 
@@ -47,14 +47,14 @@ private:
     Field<Ref<UIEventRaceResultRanking>> ventRaceResultRanking{"ventRaceResultRanking"};
     Handlers<&UIEventSceneMenu::OnClickSkip> handlers;
 
-    /// The window hears a scene for as long as this lives.
+    /// The menu receives the scene's events during the lifetime of this object.
     struct Following : Tracked {
         Ref<EventSceneSystem> scene;
     };
     std::vector<std::unique_ptr<Following>> CurrentEventScenes;
-    Ref<const Command> CurrentTalkCommand;               // whose caption is shown
-    std::vector<Ref<const Command>> CurrentSkipCommands; // the last one counts
-    Ref<const Command> race;                             // whose span the bar shows
+    Ref<const Command> CurrentTalkCommand;               // the command whose subtitle is shown
+    std::vector<Ref<const Command>> CurrentSkipCommands; // the last one is used
+    Ref<const Command> race;                             // the command whose span the progress bar shows
 };
 
 } // namespace yondel

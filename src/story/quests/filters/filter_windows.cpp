@@ -17,7 +17,7 @@ namespace {
 using Place = QuestInfo::QuestDestinationData;
 constexpr std::int32_t noSpecies = QuestFilterInfo::speciesNoneCode;
 
-/// Offers the names of the places, each once, and shows that of the chosen one.
+/// Fills the list with the places' names, without duplicates, and selects that of `chosenCode`.
 void Offer(UIPopupList& popup, const std::vector<Place>& places, std::string Place::* name, std::uint32_t Place::* code,
     std::uint32_t chosenCode)
 {
@@ -102,7 +102,7 @@ void UIQuestSortFilterWindow::ShowDestination()
     GreyButton(destinationAllButton, currentTab != noSpecies);
     for (int species = 0; const auto& button : speciesButtons) GreyButton(button, species++ != currentTab);
     std::vector<Place> places = Destinations();
-    // The quests of a place may be gone since it was chosen.
+    // The chosen region may no longer have any quests.
     if (std::ranges::count(places, nextFilterInfo.selectedRegionCode, &Place::regionCode) == 0)
         nextFilterInfo.selectedRegionCode = 0;
     Offer(*regionPopupList, places, &Place::regionName, &Place::regionCode, nextFilterInfo.selectedRegionCode);

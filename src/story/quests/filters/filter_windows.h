@@ -10,7 +10,7 @@ namespace yondel {
 class QuestTaskMask : public MaskGroup {};
 class QuestStateMask : public MaskGroup {};
 
-/// Edits a copy of one of the quests' filters, which counts once the player has agreed.
+/// Edits a copy of one of the quest filters. The changes take effect when the player confirms them.
 class QuestFilterWindow : public FieldWindow {
 public:
     void Setup(const QuestCategories& newCategories, QuestFilterModel::FilterType filterCategory);
@@ -19,7 +19,7 @@ public:
     void OnClickClose() override;
 
 protected:
-    /// Shows the copy.
+    /// Shows the choices of the copy.
     virtual void ShowChoices() = 0;
 
     QuestCategories categories;
@@ -33,11 +33,11 @@ private:
     Shared<QuestFilterInfo> currentFilterInfo;
 };
 
-/// By people, task, state and place.
+/// Filters by species, task, state and place.
 class UIQuestSortFilterWindow final : public QuestFilterWindow {
 public:
     UIQuestSortFilterWindow();
-    /// A second tap takes it back.
+    /// A second tap removes the choice.
     void OnClickSelectedSpecies(int species);
     void OnClickResetDistribution();
     void OnClickCurrentLocation();
@@ -49,14 +49,14 @@ private:
     void ChooseRegion(const std::string& name);
     void ChooseArea(const std::string& name);
     void ShowDestination();
-    /// Of the quests in the land of the species that is shown.
+    /// The destinations of the quests in the selected species' land.
     std::vector<QuestInfo::QuestDestinationData> Destinations() const;
 
     Field<Ref<MaskGroup>> raceMask{"raceMask"};
     Field<Ref<QuestTaskMask>> clearTypeMask{"clearTypeMask"};
     Field<Ref<QuestStateMask>> questStateMask{"questStateMask"};
     Field<Ref<UIButton>> destinationAllButton{"destinationAllButton"};
-    Field<std::vector<Ref<UIButton>>> speciesButtons{"speciesButtons"}; // by species; 0: all other lands
+    Field<std::vector<Ref<UIButton>>> speciesButtons{"speciesButtons"}; // indexed by species; 0: all other lands
     Field<Ref<UIPopupList>> regionPopupList{"regionPopupList"}, areaPopupList{"areaPopupList"};
     Handlers<&UIQuestSortFilterWindow::OnClickSelectedSpecies, &UIQuestSortFilterWindow::OnClickResetDistribution,
         &UIQuestSortFilterWindow::OnClickCurrentLocation>
@@ -64,7 +64,7 @@ private:
     std::int32_t currentTab = QuestFilterInfo::speciesNoneCode;
 };
 
-/// The banner of an event, as a choice.
+/// An event's banner as an option.
 class UIQuestEventFilterCell final : public YondelBehaviour {
 public:
     void Setup(std::uint64_t newBannerId, bool isChosen, std::function<void()> newOnClick);
@@ -77,7 +77,7 @@ private:
     std::function<void()> onClick;
 };
 
-/// By task, state and event.
+/// Filters by task, state and event.
 class UIQuestSortEventFilterWindow final : public QuestFilterWindow {
 public:
     UIQuestSortEventFilterWindow();
@@ -93,10 +93,10 @@ private:
     CellList<UIQuestEventFilterCell> bannerCellList;
 };
 
-/// By how far a hero's story has come.
+/// Filters by the progress of a hero's story.
 class UIQuestSortStoryFilterWindow final : public QuestFilterWindow {
 public:
-    /// Of StoryState. A second tap takes it back.
+    /// `state` is a StoryState. A second tap removes the choice.
     void OnClickQuestState(int state);
 
 private:

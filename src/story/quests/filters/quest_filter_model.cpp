@@ -9,7 +9,7 @@ namespace {
 constexpr std::string_view raceIcons[] = {"RaceIconHuman1", "RaceIconOrk1", "RaceIconDwarf1", "RaceIconElf1",
     "RaceIconGessy1", "RaceIconLizardman1", "RaceIconAncientD1"};
 
-/// A quest that has none of the bits passes only the empty mask.
+/// A quest without a bit passes only if the mask is empty.
 bool Admits(std::int32_t mask, std::optional<int> bit)
 {
     return mask == 0 || (bit && (static_cast<std::uint32_t>(mask) & Bit(*bit)) != 0);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Lets the player choose the order of quests. Of each pair it offers the direction that is not in effect.
+/// Lets the player choose the order of the quests. Each sort key is offered in the direction that isn't active.
 class QuestSortButton : public YondelBehaviour {
 public:
     enum class QuestSortKey { None, Default, Bp, BpDesc, Expiration, ExpirationDesc };
@@ -15,9 +15,9 @@ public:
 
     void Initialize() { SetSortList(QuestSortKey::Default); }
     QuestSortKey SortKey() const { return sortKey; }
-    /// Without it, a list that is ordered so goes back to the default.
+    /// When this is switched off, a list sorted by expiration returns to the default order.
     void OfferExpiration(bool offer);
-    /// The player has chosen.
+    /// Raised when the player has chosen an order.
     Event<> OnChange;
 
 private:

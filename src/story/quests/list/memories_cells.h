@@ -9,7 +9,7 @@ namespace yondel {
 class UICharacterCellSmall;
 class UIQuestMemories;
 
-/// A week's chest in its three looks: the wins don't suffice yet, it waits, it has been taken.
+/// The reward chest of a week: not enough wins yet, ready, or already taken.
 class MemoriesChest {
 protected:
     void ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week);
@@ -21,7 +21,7 @@ private:
 
 class UIQuestMemoriesTabCell : public YondelBehaviour, private MemoriesChest {
 public:
-    /// Takes the difficulty of its priority, and hides without one.
+    /// Shows the difficulty with this cell's priority. Without one, the cell is hidden.
     void Setup();
     void SetupAfterConnection(const battle_memories_struct* week) { ShowChest(OrEmpty(diffcultyData), week); }
     Row<BattleMemoriesDifficultyTableData> GetDifficultyData() const { return diffcultyData; }
@@ -33,7 +33,7 @@ private:
     Row<BattleMemoriesDifficultyTableData> diffcultyData;
 };
 
-/// A battle that can be fought again.
+/// A past battle that the player can fight again.
 class UiQuestMemoriesCell : public YondelBehaviour {
 public:
     void Setup(

@@ -69,7 +69,8 @@ UIQuestMemories::UIQuestMemories() = default;
 
 DateTime UIQuestMemories::EndOfWeek(DateTime now)
 {
-    const int weekday = GameSettingsHelper::BattleMemoriesWeekPointNumber % 7 + 4; // counted from a Thursday
+    // BattleMemoriesWeekPointNumber counts from Thursday
+    const int weekday = GameSettingsHelper::BattleMemoriesWeekPointNumber % 7 + 4;
     const int hour = GameSettingsHelper::BattleMemoriesTermPointAdjustTime;
     const Calendar today(now, Zone::Japan);
     int days = (weekday + 14 - today.dayOfWeek) % 7;
@@ -79,7 +80,7 @@ DateTime UIQuestMemories::EndOfWeek(DateTime now)
 
 std::string UIQuestMemories::TimeLeftText(TimeSpan left)
 {
-    left = left + TimeSpan{60'000}; // a minute that has begun counts; 60 of them are an hour
+    left = left + TimeSpan{60'000}; // rounds up to full minutes, so that 60 minutes are shown as an hour
     if (left.Days() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_FULL", left.Days(), left.Hours(), left.Minutes());
     if (left.Hours() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_MIDDLE", left.Hours(), left.Minutes());
     return TextOf("DIC_MEMORIES_LAST_TIME_LOW", left.Minutes());
@@ -181,7 +182,7 @@ void UIQuestMemories::OnRecvBattleMemoriesBounty(const A2C_response_battle_memor
 {
     if (reply.result != enum_result_state::success) {
         battle_memories_struct* week = WeekOf(reply.difficulty);
-        if (!week) week = WeekOf(OrEmpty(nowDiffcultyData).code); // a refusal need not say which
+        if (!week) week = WeekOf(OrEmpty(nowDiffcultyData).code); // a refusal doesn't always contain the difficulty
         if (week) week->bonus_status = false;
         ShowChests();
         return Tell("DIC_MEMORIES_BOUNTY_RESULT_ERROR");

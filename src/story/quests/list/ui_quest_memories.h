@@ -10,15 +10,15 @@ namespace yondel {
 
 class UIQuestOrderRewardCell;
 
-/// The face of the quest window with the battles that can be fought again, by difficulty. Enough wins in a week open a
-/// chest.
+/// The page of the quest window with past battles that can be fought again, sorted by difficulty. Enough wins within a
+/// week open a reward chest.
 class UIQuestMemories : public UIView, private MemoriesChest {
 public:
     UIQuestMemories();
     void SetupMemories();
-    /// Points to the story that opens a memory.
+    /// Tells the player which story unlocks a memory.
     void CallMemoriesCharacterDialog(const CharacterData& chara, const std::string& message);
-    /// The next end of a week, which the game settings lay on a weekday and an hour.
+    /// The next end of a week. The game settings define its weekday and hour.
     static DateTime EndOfWeek(DateTime now);
     static std::string TimeLeftText(TimeSpan left);
 
@@ -57,7 +57,7 @@ private:
     Tabs<std::size_t> tabs;
     CellList<UiQuestMemoriesCell> cells;
     CellList<UIQuestOrderRewardCell> rewards;
-    std::optional<std::vector<battle_memories_struct>> memoriesInfos; // none before the first answer
+    std::optional<std::vector<battle_memories_struct>> memoriesInfos; // none before the server's first answer
     Row<BattleMemoriesDifficultyTableData> nowDiffcultyData;
     Row<CharacterData> memoriesCharaData;
     std::optional<DateTime> memoriesLastDay;

@@ -77,7 +77,7 @@ void UIQuestStoryCell::OnClickIcon()
 void UIQuestStoryView::OnCreate()
 {
     std::vector<Ref<UIToggle>> toggles = speciesTabs;
-    toggles.insert(toggles.begin(), nullptr); // Unknown has none
+    toggles.insert(toggles.begin(), nullptr); // the species Unknown has no tab
     tabs.Connect(*this, toggles, [this](Species species) {
         lastSelectedRace = species;
         ShowHeroes(true);
@@ -130,11 +130,13 @@ void UIQuestStoryView::ShowHeroes(bool fromStart)
             ShowBadges();
         });
     };
-    fromStart ? cells.Fill(storyCharacterGrid, questStoryCell, shown, setUp)
-              : cells.Refill(storyCharacterGrid, questStoryCell, shown, setUp);
+    if (fromStart)
+        cells.Fill(storyCharacterGrid, questStoryCell, shown, setUp);
+    else
+        cells.Refill(storyCharacterGrid, questStoryCell, shown, setUp);
     const auto firstNew =
         std::ranges::find_if(shown, [this](std::size_t index) { return storyQuestDataList[index].newFlag; });
-    // Next frame, since whoever asks for the focus chooses the tab after that, which fills the grid anew.
+    // Delayed by a frame: after requesting the focus, the caller selects a tab, which rebuilds the grid.
     if (std::exchange(isFocusing, false) && firstNew != shown.end())
         DelayNextFrame(
             *this, [this, index = firstNew - shown.begin(), count = std::ssize(shown)] { ScrollToNew(index, count); });

@@ -10,7 +10,7 @@ namespace yondel {
 /// A hero who has a story.
 struct StoryQuestData {
     Row<CharacterData> hero;
-    bool newFlag = false; // an episode has not been read
+    bool newFlag = false; // the hero has an unread episode
     bool hasReward = false, isProgress = false;
 };
 
@@ -30,12 +30,12 @@ private:
     std::function<void()> ClickAction;
 };
 
-/// The face of the quest window that shows the heroes with their stories, one people at a time.
+/// The page of the quest window that lists the heroes with their stories, one species at a time.
 class UIQuestStoryView : public YondelBehaviour {
 public:
-    /// With `focusNewIcon` at the first hero who has something unread.
+    /// With `focusNewIcon`, scrolls to the first hero with something unread.
     void Setup(bool focusNewIcon);
-    /// Stays where the player has scrolled it.
+    /// Keeps the scroll position.
     void Refresh();
 
 private:
@@ -46,7 +46,7 @@ private:
     bool HasNew(Species species) const;
     void ScrollToNew(std::ptrdiff_t index, std::ptrdiff_t count);
 
-    // By species, from the humans on.
+    // By species, starting with humans.
     Field<std::vector<Ref<UIToggle>>> speciesTabs{"speciesTabs"};
     Field<std::vector<Ref<UIStringBadgeController>>> badgeList{"badgeList"};
     Field<Ref<CarouselTableView>> storyCharacterGrid{"storyCharacterGrid"};
@@ -57,7 +57,7 @@ private:
     Species lastSelectedRace = Species::Human;
     bool isFocusing = false;
     std::vector<StoryQuestData> storyQuestDataList;
-    CarouselList<UIQuestStoryCell, std::size_t> cells; // by their places in storyQuestDataList
+    CarouselList<UIQuestStoryCell, std::size_t> cells; // indices into storyQuestDataList
 };
 
 } // namespace yondel

@@ -38,7 +38,7 @@ const QuestCategories UIQuestWindow::CategoriesAllQuest{
 
 namespace {
 
-/// Of a tab that has the quests of one category.
+/// The category for tabs that show the quests of a single category.
 std::optional<QuestCategory> CategoryOf(View tab)
 {
     switch (tab) {
@@ -64,7 +64,7 @@ bool IsOnTab(const QuestInfo& info, View tab)
     return CategoryOf(tab).value_or(info.Category()) == info.Category();
 }
 
-/// The dungeon's daily mission, before the player has had his first ticket.
+/// The dungeon's daily mission is hidden until the player has received the first ticket.
 bool IsHeldBack(const QuestInfo& info)
 {
     return info.Code() == GameSettingsHelper::InstanceDungeonDailyQuestCode.Value() &&
@@ -195,7 +195,10 @@ void UIQuestWindow::UpdateQuestList(bool update, bool focusNewIcon)
     if (isMemories) {
         if (!update) memories->SetupMemories();
     } else if (isHeroes) {
-        update && !focusNewIcon ? storyView->Refresh() : storyView->Setup(focusNewIcon);
+        if (update && !focusNewIcon)
+            storyView->Refresh();
+        else
+            storyView->Setup(focusNewIcon);
     } else {
         ShowQuests(update);
     }
@@ -278,7 +281,7 @@ void UIQuestWindow::CloseToStateFromQuestInfo(const Shared<QuestInfo>& questInfo
     const Closing closing =
         questInfo->isAutoMoveRegardlessOfClearType() ? Closing::Transition : questInfo->Traits().closing;
     if (closing == Closing::Stays) return SetUpAndOpenMemories();
-    SetWayBack({}); // the quest leads on from here
+    SetWayBack({}); // closing for a quest must not lead back to the previous window
     ActionOnClosed.Add(*this, [lead = QuestModel::GetClosedWindowActionByQuestInfo(questInfo)](WindowBase& closed) {
         closed.ClearAction();
         SafeInvoke(lead);

@@ -12,7 +12,7 @@ class UIQuestListCell;
 class UIQuestMemories;
 class UIQuestStoryView;
 
-/// The player's quests of one family, by tabs; among them the heroes' stories and the memories of battles.
+/// Lists the player's quests of one group in tabs, including the heroes' stories and the memories of battles.
 ///     WindowManager::CreateAndOpen<&UIQuestWindow::Setup>(UIQuestWindow::CategoriesMission, false, false);
 class UIQuestWindow : public FieldWindow {
 public:
@@ -22,20 +22,20 @@ public:
     UIQuestWindow();
     static UIQuestWindow* IfOpen();
 
-    /// The first category decides which tabs there are. With `updateDisplay` the list stays where it is scrolled.
+    /// The first category decides which tabs are shown. With `updateDisplay`, the list keeps its scroll position.
     void Setup(const QuestCategories& categories, bool updateDisplay, bool focusNewIcon);
     void Refresh() { UpdateQuestList(true); }
     static void OpenAtMemories();
     void SetUpAndOpenMemories();
-    /// With the sub quests, on the tab of events.
+    /// Opens the sub quests at the tab for events.
     void ShowEventQuests();
-    // These work right after Setup.
+    // These can be called right after Setup.
     void ToggleToStory() { tabs.Select(QuestViewType::STORY); }
     void ToggleToEvent() { tabs.Select(QuestViewType::EVENT); }
     void ToggleToMemories() { tabs.Select(QuestViewType::MEMORIES); }
     void ToggleToReproduction() { tabs.Select(QuestViewType::REPRODUCTION_EVENT); }
     void SetVisible(bool visible);
-    /// Closes, and then leads to where the quest is done.
+    /// Closes the window and then leads to the place where the quest is done.
     void CloseToStateFromQuestInfo(const Shared<QuestInfo>& questInfo);
     QuestCategory Category() const { return questCategories.front(); }
     QuestFilterModel::FilterType FilterCategory() const;
@@ -70,7 +70,7 @@ private:
     Field<Ref<SceneObject>> questOrderLimitRoot{"questOrderLimitRoot"};
     Field<Ref<UILabel>> questOrderLimitKindLabel{"questOrderLimitKindLabel"},
         questOrderLimitNumLabel{"questOrderLimitNumLabel"};
-    // Its three faces.
+    // The three pages.
     Field<Ref<SceneObject>> questList{"questList"};
     Field<Ref<UIQuestStoryView>> storyView{"storyView"};
     Field<Ref<UIQuestMemories>> memories{"memories"};

@@ -22,7 +22,10 @@ void UIQuestDetailIcon::Setup(const IYondelItemData& data, std::uint32_t count, 
 void UIQuestDetailIcon::Set(std::uint64_t itemCode)
 {
     itemData = ItemTableHelper::GetItemData(itemCode, true);
-    itemData ? icon->Show(itemData) : icon->Clear();
+    if (itemData)
+        icon->Show(itemData);
+    else
+        icon->Clear();
 }
 
 void UIQuestDetailIcon::OnClickRewardIcon()
@@ -34,7 +37,7 @@ void UIQuestDetailIcon::OnClickRewardIcon()
 
 void UIQuestOrderRewardCell::Setup(std::uint64_t itemCode, std::uint32_t count)
 {
-    // Some rewards name a character by its base code.
+    // Some rewards contain a character's base code.
     const IYondelItemData item = ItemTableHelper::GetItemData(itemCode, true);
     UIQuestDetailIcon::Setup(
         item ? item : IYondelItemData(CharacterTableHelper::GetBaseCharacterData(itemCode)), count, true);

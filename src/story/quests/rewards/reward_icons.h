@@ -7,12 +7,12 @@ namespace yondel {
 
 class StackItemInventoryInfo;
 
-/// The picture of a reward; a tap tells more.
+/// The icon of a reward. A tap shows its details.
 class UIQuestDetailIcon : public YondelBehaviour {
 public:
     UIQuestDetailIcon();
     void Setup(const IYondelItemData& data, std::uint32_t count, bool isReceive);
-    /// Without a count.
+    /// Shows no count.
     void Set(std::uint64_t itemCode);
     void OnClickRewardIcon();
 
@@ -22,7 +22,7 @@ private:
     IYondelItemData itemData;
 };
 
-/// One of a strip of rewards.
+/// A cell in a row of rewards:
 ///     cells.Fill(table, rewardCell, rewards, &UIQuestOrderRewardCell::ShowReward);
 class UIQuestOrderRewardCell : public UIQuestDetailIcon {
 public:

@@ -15,7 +15,7 @@ struct QuestRewardInfo {
     std::string Name() const { return std::string(YondelItemData().Name); }
 };
 
-/// The rewards that everybody gets (group 0), or those among which the player chooses.
+/// Either the rewards that every player gets (group 0), or a group from which the player chooses.
 struct QuestRewardInfoGroup {
     std::uint32_t Group = 0;
     std::vector<QuestRewardInfo> Infos;
@@ -29,7 +29,7 @@ struct QuestRewardInfoGroup {
     }
 };
 
-/// Whether the player has looked at the rewards of a season of the guild's missions.
+/// Whether the player has seen the rewards for a season of the guild's missions.
 struct RewardDetailBadgeInfo {
     RewardDetailBadgeInfo(std::uint32_t seasonID, bool isChecked) : SeasonID(seasonID), IsChecked(isChecked) {}
     explicit RewardDetailBadgeInfo(std::uint64_t saved)

@@ -91,7 +91,7 @@ void UIQuestExtendRewardWindow::ShowRows(Show show, const Rows& rows)
     const bool isFurtherDown = met != rows.begin() && met != rows.end();
     const float place =
         isFurtherDown ? static_cast<float>(met - rows.begin() + 1) / static_cast<float>(rows.size()) : 0;
-    // A page that was hidden has its size in the next frame.
+    // A page that was hidden gets its size only in the next frame.
     DelayNextFrame(*shown, [&list = *shown, place] {
         list.Reposition();
         const Ref view = list.object.Above<UIScrollView>();
@@ -109,7 +109,10 @@ void UIQuestExtendRewardWindow::SwitchShowTable(Show show)
 
 void UIQuestExtendRewardWindow::OnClickClose()
 {
-    currentShowMode == Show::Detail ? SwitchShowTable(Show::Normal) : Close();
+    if (currentShowMode == Show::Detail)
+        SwitchShowTable(Show::Normal);
+    else
+        Close();
 }
 
 } // namespace yondel

@@ -8,11 +8,11 @@ namespace yondel {
 
 class UIQuestOrderRewardCell;
 
-/// Something that the player may have, and what a quest gives him more for it.
+/// Something that the player may own, and the additional reward for it.
 class UIQuestExtendRewardCell : public YondelBehaviour {
 public:
     UIQuestExtendRewardCell();
-    /// Only the line of a group has details.
+    /// Only lines that stand for a group have details.
     void Setup(const QuestItemExtendRewardData& extendData, std::function<void()> newShowDetails);
     void OnClickCell() { SafeInvoke(showDetails); }
 
@@ -26,12 +26,12 @@ private:
     std::function<void()> showDetails;
 };
 
-/// The further rewards of a quest. The grades of one condition are one line, which opens to show them all.
+/// The additional rewards of a quest. Several grades of one condition share a line; a tap on it lists all of them.
 class UIQuestExtendRewardWindow : public FieldWindow {
 public:
-    /// Nothing for a quest that has none.
+    /// Does nothing if the quest has no additional rewards.
     static void OpenQuestExtendRewardWindow(const QuestData& questData);
-    /// From the grades back to the list.
+    /// Leads from the grades back to the list.
     void OnClickClose() override;
 
 private:

@@ -67,7 +67,7 @@ void UIQuestRewardWindow::OpenRewardWindow(
     const std::string& title, const Items& items, std::function<void()> onCloseAction, bool isAdventure)
 {
     WindowManager::CreateAndOpen<UIQuestRewardWindow>([=](UIQuestRewardWindow& window) {
-        // One that it takes the place of is still owed its call.
+        // If this call replaces rewards that are still being shown, their callback has to be called as well.
         window.onCloseAction = [earlier = std::move(window.onCloseAction), onCloseAction] {
             SafeInvoke(earlier);
             SafeInvoke(onCloseAction);

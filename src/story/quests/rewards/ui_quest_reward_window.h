@@ -11,24 +11,24 @@ namespace yondel {
 class UIQuestOrderRewardCell;
 struct QuestClear;
 
-/// Adds to the entry of this item, or makes one at the end.
+/// Increases the count of this item, or appends it to the list.
 void AddUp(std::vector<stack_item_struct>& items, std::uint64_t itemCode, std::uint32_t count);
 
-/// What the player has got for a quest, a story, or anything else. He stands still meanwhile.
+/// Shows the rewards for a quest, a story or anything else. The player's character can't move meanwhile.
 class UIQuestRewardWindow : public FieldWindow {
 public:
     using Items = std::vector<stack_item_struct>;
     using ExtendRewards = std::vector<Row<QuestItemExtendRewardData>>;
     UIQuestRewardWindow();
 
-    // These open it. The first two also tell of what has gone to the present box.
+    // These open the window. The first two also show which items were sent to the present box.
     static void Show(const QuestClear& clear);
     static void OpenReceiveStoryRewardWindow(std::uint64_t storyCode, const Items& items, const Items& present_rewards);
     static void OpenReceiveAnniversaryTapEventRewardWindow(Row<DailyBuffData> dailyBuffData, const Items& items);
     static void OpenRewardWindow(
         const std::string& title, const Items& items, std::function<void()> onCloseAction, bool isAdventure);
 
-    /// Closes at once for a quest without rewards.
+    /// Closes immediately for a quest without rewards.
     void Setup(const QuestData& questData, const QuestRewards& questRewards, const ExtendRewards& extendRewards = {});
     void SetUp(std::uint64_t storyCode, const Items& items);
     void OnClickConfirm() { Close(); }
@@ -37,7 +37,7 @@ public:
 private:
     struct Filling {
         std::string title;
-        std::optional<QuestCategory> category; // none: the anniversary
+        std::optional<QuestCategory> category; // none: anniversary rewards
         Items items;
         Items extendItems{};
         bool hasConfetti = true;
