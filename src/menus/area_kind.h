@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// Dungeons, wars and enigmas are areas in which menus and maps offer other things.
+/// The kinds of areas for which menus and maps offer different things.
 enum class AreaKind { Plain, InstanceDungeon, War, Enigma };
 
 AreaKind CurrentAreaKind();

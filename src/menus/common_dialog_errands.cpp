@@ -17,7 +17,7 @@
 #include "engine/platform/platform.h"
 #include "engine/text.h"
 
-// What the common dialogs lead to in other parts of the game.
+// The common dialogs that lead to other features.
 namespace yondel {
 
 void CommonDialogManager::Open_StoneCharge(const std::string& text, ResultAction yes_action, ResultAction no_action,
@@ -49,7 +49,7 @@ void CommonDialogManager::CheckInstalledYondelFacility(std::uint64_t facilityID,
     if (YondelFacilityInstallModel::Get().EquipmentLimitBreak().value_or(false)) return SafeInvoke(onInstalled);
 
     if (ItemInventoryModel::Get().FindOtherItem(facilityID)) {
-        // What is built in shows in the list.
+        // The list marks the facilities that are installed.
         const auto update = [](UIInventoryWindowBase&) {
             ItemInventoryModel::Get().UpdateAllYondelEquipmentStatuses();
         };

@@ -49,7 +49,7 @@ void UIGraphicsSetupWindow::SetQualitySettings(GraphicsQuality quality)
         config.GraphicsSimpleMenuBackGround = !level->rendering;
         const std::uint32_t fps =
             level->isFast ? GameSettingsHelper::GameGraphicFPS60 : GameSettingsHelper::GameGraphicFPS30;
-        if (fps != 0) config.Fps = static_cast<int>(fps); // 0: the master data doesn't say
+        if (fps != 0) config.Fps = static_cast<int>(fps); // 0: the master data has no value
         config.SoundInvalidDistance = level->soundDistance;
         config.CreateFieldYondel = level->createFieldYondel;
         for (auto* limit :

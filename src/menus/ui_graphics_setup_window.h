@@ -3,12 +3,12 @@
 
 namespace yondel {
 
-/// Lets the player choose how much the device has to draw.
+/// Lets the player choose the quality of the graphics.
 class UIGraphicsSetupWindow final : public WindowBase {
 public:
     enum class GraphicsQuality { Low = 0, Normal = 10, High = 20, Lowest = 30 };
     static constexpr GraphicsQuality GetFirstRecommendationQuality() { return GraphicsQuality::Low; }
-    /// Into the player's settings; they come into force with ApplyConfig.
+    /// Changes only the player's settings; ApplyConfig applies them.
     static void SetQualitySettings(GraphicsQuality quality);
     static void ApplyConfig();
 
@@ -39,7 +39,7 @@ private:
     Handler<&Self::Select<GraphicsQuality::High>> high{"OnClickHigh"};
     Handlers<&Self::OnClickConfirm, &Self::OnClickCancel> handlers;
     BackKey<&Self::OnBackKey> backKey;
-    GraphicsQuality chosen{}; // counts once it is confirmed
+    GraphicsQuality chosen{}; // used only once the player confirms
 };
 bool ReadName(std::string_view name, UIGraphicsSetupWindow::GraphicsQuality& quality);
 

@@ -8,7 +8,7 @@ class UITexture;
 
 namespace yondel {
 
-/// A page of the web in a window of its own. Leaving it leads back to the window before it.
+/// A web page in a window of its own. Leaving it returns to the previous window.
 class WebWindow : public WindowBase {
 public:
     void Setup(std::string newUrl) { url = std::move(newUrl); }
@@ -41,7 +41,7 @@ private:
     Field<Ref<UIWebView>> webView{"webView"};
 };
 
-/// Videos, which are heard instead of the game.
+/// Plays videos. Their sound replaces that of the game.
 class UIYoutubeWebViewWindow final : public WebWindow {
 public:
     static void OpenWindow(const std::string& url, std::function<void(UIYoutubeWebViewWindow&)> onResult = {});
@@ -61,10 +61,10 @@ private:
         handlers;
 };
 
-/// One picture from the web, closed by a tap.
+/// Shows one picture from the web; a tap closes it.
 class UIWebImageViewerWindow final : public WindowBase {
 public:
-    /// After the window was opened. `onfinished` is called when it closes, whether there was a picture or not.
+    /// Call after opening the window. `onfinished` is called when it closes, with or without a picture.
     void LoadImage(const std::string& url, std::function<void()> onfinished);
     bool IsLoading() const { return download && !download.Done(); }
     void OnClick() { Close(); }

@@ -28,7 +28,7 @@ struct PlayGameAchievements {
         void Fields(auto& f) { f("unlockingPoint", unlockingPoint), f("key", key); }
     };
     struct AchievementContainer {
-        std::uint32_t index = 0; // of the server's counter
+        std::uint32_t index = 0; // as in AchievementTable's `index_1`
         std::vector<AchievementContent> contents;
         void Fields(auto& f) { f("index", index), f("contents", contents); }
     };

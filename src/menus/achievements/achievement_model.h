@@ -6,13 +6,13 @@
 
 namespace yondel {
 
-/// What the player has achieved, and how far he is with the rest.
+/// The player's achievements, open and completed.
 class AchievementModel : public ListeningModel {
 public:
     static AchievementModel& Get() { return GetModel<AchievementModel>(); }
 
     enum class TabCategory { BattleTab, CollectionTab, GrowthTab, OtherTab, BeatGuide, AllTab = 10, None = 100 };
-    /// In the order in which they are listed; None is a later stage of a chain.
+    /// In the order in which the achievements are listed. None: a later stage of a chain, which isn't listed yet.
     enum class AchievementItemStatus { None, UnReceipt, Running, Receipt };
     struct Entity {
         std::uint32_t Code = 0;
@@ -20,7 +20,7 @@ public:
         AchievementItemStatus Status = AchievementItemStatus::None;
     };
 
-    /// After a login: all start anew, and the server is asked.
+    /// Call after a login: resets all achievements and requests them from the server.
     void InitializeData();
     /// In the order of the master data. AllTab has all but those of the BeatGuide.
     std::vector<Entity> GetEntity(TabCategory category) const;
@@ -30,10 +30,10 @@ public:
 
     void UpdateStatus(std::uint32_t code, AchievementItemStatus status);
     void UpdateProgress(std::uint32_t code, std::int64_t progress);
-    /// The first open stage of each chain is the one that runs.
+    /// Marks the first open stage of each chain as Running.
     void UpdateEntity();
     void UpdateUnReceiptBadgePoints(std::uint32_t count);
-    /// The earlier stages of this one's chain count as received.
+    /// Marks the earlier stages of this achievement's chain as received.
     void UnlockLowEntity(std::uint32_t targetCode);
 
     void RequestUnReceipt();
@@ -43,10 +43,10 @@ public:
 
     Event<> FinishCountupUnReceipt, OnRcvReward, OnRcvOverflowReward, OnRcvParam;
     Event<const std::string&, TabCategory> OnUnlockNotify;
-    /// With the achievement's code, whatever the reason.
+    /// The server refuses the reward of this achievement, for whatever reason.
     Event<std::uint32_t> OnRewardRefused;
 
-    /// In each frame of the field.
+    /// Called in each frame of the field.
     void Refresh(float seconds);
 
 private:
@@ -61,8 +61,8 @@ private:
 
     std::unordered_map<std::uint32_t, Entity> entities;
     std::uint32_t UnReceiptBadgeCount = 0;
-    float nowTime = 0;                // since the server was last asked unprompted
-    std::optional<float> untilReport; // to the games service
+    float nowTime = 0;                // seconds since the last periodic request
+    std::optional<float> untilReport; // seconds until the games service is told; none: no news
 };
 
 } // namespace yondel

@@ -54,7 +54,7 @@ TEST_F(AchievementsTest, OneStageOfAChainRunsUntilItsRewardIsTaken)
     EXPECT_EQ(Model().ActiveStatus(2), Status::Receipt);
 }
 
-TEST_F(AchievementsTest, TheOpenListShowsWhatTheServerTellsOfItsProgress)
+TEST_F(AchievementsTest, TheOpenWindowShowsProgressThatTheServerSends)
 {
     RegisterRewardWindows();
     Open(WindowIndex::AchievementWindow);
@@ -63,7 +63,7 @@ TEST_F(AchievementsTest, TheOpenListShowsWhatTheServerTellsOfItsProgress)
     EXPECT_TRUE(Get<UIButton>("receiptButton").Enabled());
 }
 
-TEST_F(AchievementsTest, TheGamesServiceHearsOfThemOnceTheyHaveSettled)
+TEST_F(AchievementsTest, TheGamesServiceIsToldOnceSomeSecondsAfterTheLastChange)
 {
     const std::filesystem::path folder = platform.device.DataFolder();
     WriteFile(folder / "Settings/Achievements.assets",
@@ -84,7 +84,7 @@ TEST_F(AchievementsTest, TheGamesServiceHearsOfThemOnceTheyHaveSettled)
     EXPECT_EQ(platform.games.calls, std::vector<std::string>{"Unlock first"});
 }
 
-TEST_F(AchievementsTest, AFishersNoticeWaitsAndStartsAnewWithTheNext)
+TEST_F(AchievementsTest, ANoticeInFishingComesAfterADelayAndRestartsForTheNext)
 {
     master.Set(&YondelDatabase::StringTable, {{"DIC_ACHIVEMENT_UNLOCK_FORMAT", "{0} is achieved."}});
     auto& notice = Open<UIFishAchievementNotification>();

@@ -25,7 +25,7 @@ void HonorTitleModel::Listen()
 {
     Hear(UserFlagModel::GetCategory(UserFlagKey::CategoryHonorTitle).OnUpdateFlags,
         [this] { OnUpdateHonorTitleList(); });
-    // The window that has asked is closed by then.
+    // The model handles the reply, since the window that sent the request has closed by then.
     Hear<A2C_response_title_equip>([](const A2C_response_title_equip& reply) {
         if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
         UserInfoModel::Get().HonorTitleCode = reply.code;

@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// The titles that the player has earned, and the one that he wears.
+/// The titles that the player has earned.
 class HonorTitleModel : public ListeningModel {
 public:
     static HonorTitleModel& Get() { return GetModel<HonorTitleModel>(); }
 
     void InitializeData() { OnSetupReceiver(); }
     static bool IsOpened(const TitleTableData& title);
-    /// In the order of the master data, after a none that stands for wearing no title.
+    /// In the order of the master data. The first entry is empty and stands for wearing no title.
     static std::vector<Row<TitleTableData>> HonorTitleList();
     Event<> OnUpdateHonorTitleList;
 

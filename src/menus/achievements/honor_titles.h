@@ -11,7 +11,7 @@ class UIHonorCell : public YondelBehaviour {
 public:
     /// Trophy code 0 has no emblem.
     void Setup(std::uint64_t trophyCode, Row<IconData> iconData, const std::string& name);
-    /// None says that no title is worn.
+    /// Without a title, says that the player wears none.
     void Show(Row<TitleTableData> title);
 
 private:
@@ -33,7 +33,7 @@ private:
     std::function<void()> choose;
 };
 
-/// Where the player chooses the title that he wears.
+/// The window in which the player chooses the title to wear.
 class UIHonorInformationWindow : public FieldWindow {
 public:
     static void Show();

@@ -89,13 +89,13 @@ void UIAchievementWindow::OnAppear()
     model.RequestParam();
     Hear(model.OnRcvParam, [this] {
         UpdateTabBadge();
-        if (moving.Done()) ShowList(false); // else it is shown anew once the cell has gone
+        if (moving.Done()) ShowList(false); // the list must not change while Reposition moves its cells
     });
     Hear<&UIAchievementWindow::UpdateTabBadge>(model.OnRcvReward);
     Hear(model.OnRcvOverflowReward,
         [this] { UIOverflowPopup::CreateOverflowPopup(object, UIOverflowPopup::Type::ITEM_GET); });
     Hear(model.OnRewardRefused, [this](std::uint32_t) {
-        claimed.clear(); // a refusal need not name the achievement
+        claimed.clear(); // the refusal may lack the achievement's code
         moving.Stop();
         ShowList(false);
     });
@@ -159,7 +159,7 @@ void UIAchievementWindow::NotifyReceipt(Cell& cell)
     moving = StartRoutine(Reposition(&cell));
 }
 
-/// The cell slides out, and those below it close the gap.
+/// The received cell slides out, and those below it close the gap.
 Routine UIAchievementWindow::Reposition(Ref<Cell> received)
 {
     constexpr float duration = 0.27f, slide = 500;

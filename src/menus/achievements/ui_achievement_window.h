@@ -38,7 +38,7 @@ private:
     EffectHandle effect;
 };
 
-/// The achievements by tabs: first those whose reward waits, last those that are done with.
+/// Lists the achievements by tabs: first those whose reward waits, last those already received.
 class UIAchievementWindow : public RewardListWindow {
 public:
     void OnClickBeatGuide();
@@ -66,7 +66,7 @@ private:
     Handlers<&UIAchievementWindow::OnClickBeatGuide> handlers;
     Tabs<Page> tabs;
     CarouselList<Cell, AchievementModel::Entity> rows;
-    std::set<std::uint32_t> claimed; // they look received unless the server refuses
+    std::set<std::uint32_t> claimed; // shown as received unless the server refuses
     Running moving;
 };
 

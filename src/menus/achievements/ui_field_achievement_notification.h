@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A banner for what the player has achieved.
+/// The banner that announces a new achievement.
 class UIFieldAchievementNotification : public SlidingNotice {
 public:
     void Play(const std::string& message, AchievementModel::TabCategory category, UINotificationManager::Finish finish);
@@ -16,7 +16,7 @@ private:
     Field<Ref<UILabel>> achivementLabel{"achivementLabel"}, achivementTitleLabel{"achivementTitleLabel"};
 };
 
-/// Has that banner during battles; in the field the field menu has it.
+/// Shows UIFieldAchievementNotification during battles; in the field, the field menu does.
 class UIAchievementNotificationWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Battle; }
@@ -27,7 +27,7 @@ private:
     Field<Ref<UIFieldAchievementNotification>> achievementNotification{"achievementNotification"};
 };
 
-/// A banner for what a catch has achieved.
+/// The banner that announces an achievement in fishing.
 class UIFishAchievementNotification : public YondelBehaviour {
 public:
     void Play(float delay, Row<FishAchievementData> data);

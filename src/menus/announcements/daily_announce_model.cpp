@@ -41,7 +41,7 @@ struct DailyAnnounce {
     }
 };
 
-/// Not while the tutorial still keeps the menus shut.
+/// False while the tutorial still locks the field menu's button.
 bool AreMenusOpen()
 {
     return !UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem)

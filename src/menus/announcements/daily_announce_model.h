@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// What the player is told on entering the field: the day's news, and lotteries and wares that have come on offer.
+/// What the player is told on entering the field: the day's news, and newly offered lotteries and shop items.
 class DailyAnnounceModel : public Model {
 public:
     static DailyAnnounceModel& Get() { return GetModel<DailyAnnounceModel>(); }
@@ -13,10 +13,10 @@ public:
     Routine ShowDailyAnnounceRoutine(std::uint64_t now);
     Routine AnnounceFlagGacha();
     Routine AnnounceFlagShop();
-    /// Past the window that it is showing.
+    /// Closes the announcement that is open, after which the next one comes.
     void StepNextProcess();
 
-    /// For this entry of the field.
+    /// Whether new lotteries have been announced since the player entered the field.
     bool isCheckedFlagGacha = false;
 
 private:

@@ -25,16 +25,17 @@ private:
     void OnDisable() override { pickupEffect.Release(); }
 
     Field<Ref<UILabel>> arrivalNumberLabel{"arrivalNumberLabel"};
-    Field<Ref<SceneObject>> filter{"filter"}; // in the place of an unknown item
+    Field<Ref<SceneObject>> filter{"filter"}; // shown instead of an unknown item
     Field<Ref<SceneObject>> achievementSprite{"achievementSprite"}, achievedSprite{"achievedSprite"};
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
     EffectHandle pickupEffect;
 };
 
-/// The stamp card of a bonus, which somebody presents in three lines.
+/// The stamp card of a login bonus. A character presents it in up to three lines of speech.
 class UIEventBonusWindow : public WindowBase {
 public:
-    /// `isGive`: the player gets today's stamp now. It closes by itself, at once when the list has no such day.
+    /// `isGive`: the player gets today's stamp now. The window closes by itself, and at once if `days` lacks
+    /// `arrivalNumber`.
     void Play(
         Row<EventBonusData> bonus, const List<EventBonusItemData>& days, std::uint32_t arrivalNumber, bool isGive);
     void OnScreenTapped() { isTap = true; }
@@ -48,7 +49,7 @@ private:
     Routine PlayResult(Row<EventBonusData> bonus, Row<EventBonusItemData> today, bool isGive);
     Routine LoadDecoration(std::uint32_t code);
     Routine UpdateAvatar(Row<EventBonusItemData> day);
-    /// Until the player taps or skips.
+    /// Shows a line of speech with a gesture until the player taps or skips.
     Routine Say(std::string_view message, std::uint32_t motionId);
     Routine MoveThenIdle(std::uint32_t motionId);
     void ShowWeek(std::uint32_t week, bool showTodayStamp);
@@ -60,9 +61,9 @@ private:
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, messageLabel{"messageLabel"};
     Field<Ref<UIAvatarComponent>> avatarComponent{"avatarComponent"};
     Field<Vec3> avaterViewPosition{"avaterViewPosition", Vec3(0)};
-    Field<std::vector<Ref<UIEventBonusItemCell>>> itemCells{"itemCells"}; // of one page
+    Field<std::vector<Ref<UIEventBonusItemCell>>> itemCells{"itemCells"}; // the days of one page
     Field<std::vector<Ref<SceneObject>>> objTabRoots{"objTabRoots"}, objTabMarks{"objTabMarks"};
-    Field<std::vector<Ref<UITweener>>> tweenTabStarts{"tweenTabStarts"}; // as another page comes
+    Field<std::vector<Ref<UITweener>>> tweenTabStarts{"tweenTabStarts"}; // played when the page changes
     using Self = UIEventBonusWindow;
     Handlers<&Self::OnScreenTapped, &Self::OnClickSkip, &Self::OnClickTabs> handlers;
     BackKey<&Self::OnClickSkip> backKey;
@@ -97,7 +98,7 @@ private:
     CellList<UIGotEventBonusItemCell> cells;
 };
 
-/// All bonuses of the day at a glance.
+/// A summary of all bonuses of the day.
 class UIGotEventBonusWindow : public FieldWindow {
 public:
     void Setup(std::vector<EventBonusDataStruct> bonuses);
@@ -109,7 +110,7 @@ private:
 
     Field<Ref<UITable>> table{"table"};
     Field<Template<UIGotEventBonusInfoPart>> infoPart{"infoPart"};
-    Field<Ref<UIToggle>> toggle{"toggle"}; // not to be shown again
+    Field<Ref<UIToggle>> toggle{"toggle"}; // "don't show this again"
     Handlers<&UIGotEventBonusWindow::OnClick> handlers;
     CellList<UIGotEventBonusInfoPart> parts;
 };

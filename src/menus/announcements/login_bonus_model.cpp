@@ -113,7 +113,8 @@ std::shared_ptr<const void> LoginBonusModel::BeginViewing()
 Routine LoginBonusModel::GetLoginBonus()
 {
     const auto whileRunning = BeginViewing();
-    // The server gives them once, also when a battle or a scene begins before its answer.
+    // The server gives the stamps only once, so this request outlives the calling routine, which a battle or a scene
+    // can end.
     if (taking.Done() && GameTime::Now().time >= nextLoginBonusUnixtime)
         taking = GameMainObject::StartCoroutineFromOutside(TakeStamps());
     co_await Running(taking);

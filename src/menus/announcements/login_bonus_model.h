@@ -6,25 +6,25 @@
 
 namespace yondel {
 
-/// A bonus that runs, and the day that the player has reached in it, counted from 0.
+/// A running bonus, and the day that the player has reached in it, counted from 0.
 struct EventBonusDataStruct {
     std::uint32_t nowArrivalNumber = 0;
     Row<EventBonusData> eventBonusData;
     List<EventBonusItemData> eventItemDataList;
 };
 
-/// What the player gets for coming every day.
+/// Login bonuses: what the player gets for playing every day.
 class LoginBonusModel : public Model {
 public:
     static LoginBonusModel& Get() { return GetModel<LoginBonusModel>(); }
 
-    /// Takes the day's stamps, when it is time for that, and shows them.
+    /// Requests the day's stamps if they are due, and shows them.
     Routine GetLoginBonus();
-    /// Only shows them.
+    /// Shows the stamps without requesting new ones.
     Routine ViewLoginBonus();
-    /// One of the two is under way.
+    /// Whether GetLoginBonus or ViewLoginBonus is running.
     bool IsView() const { return !viewing.expired(); }
-    /// Past the window that it is showing.
+    /// Skips the stamp card or closes the summary, whichever is open.
     void StepNextProcess();
 
 private:
@@ -34,7 +34,7 @@ private:
     std::weak_ptr<const void> viewing;
     std::uint64_t nextLoginBonusUnixtime = 0;
     Running taking;
-    std::optional<std::vector<event_bonus_info>> unseen; // what he has got, and not been shown to the end
+    std::optional<std::vector<event_bonus_info>> unseen; // received stamps that the player hasn't seen to the end
 };
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Something that the day has brought.
+/// An item in the day's news.
 struct ItemAnnouce {
     IconData Icon;
     std::string Name;

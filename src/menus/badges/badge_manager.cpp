@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-/// No serial: a set that has it was filled from a whole inventory.
+/// No serial is 0: a set that contains it has already been filled from a whole inventory.
 constexpr std::uint32_t filledMark = 0;
 
 GameConfig& Seen() { return Config::GetGameConfig(); }
@@ -24,7 +24,7 @@ std::uint64_t DateIn(const Config::StringDataSaveAs& stored)
     return Parse<std::uint64_t>(stored.Value()).value_or(0);
 }
 
-/// Whether it was new.
+/// Adds `code` to `seen`. Whether it was new there.
 template <class Set, class Code> bool Mark(Set& seen, Code code)
 {
     if (seen.Contains(code)) return false;

@@ -7,8 +7,8 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Decides where the menus mark something as new. Each answer is worked out when it is asked for; the events say when
-/// to ask again. What the player has seen is remembered for his account on this device.
+/// Decides where the menus mark something as new. Each answer is computed when asked for; the events tell when to ask
+/// again. What the player has seen is stored on this device, for each account.
 class BadgeManager : public ManagerBase<BadgeManager>, public Listening {
 public:
     void InitializeManager() { OnSetupReceiver(); }
@@ -23,14 +23,15 @@ public:
 
     // Characters.
     Event<> OnUpdateNewCharacters, OnUpdateEquipments, OnUpdateCharacters;
-    /// The characters of a replay are shown, for which nothing is counted. The Has...Character answers don't mind it.
+    /// True while the characters of a replay are shown: all counts are 0 then. HasNewCharacter, HasEvolvableCharacter
+    /// and HasLimitBreakableCharacter ignore it.
     Lent<bool> IsReplay;
     int NewCharactersCount() const;
     bool HasNewCharacter() const;
     bool ContainsCheckedCharacter(std::uint64_t baseCharacterCode) const;
     void CheckCharacter(std::uint64_t baseCharacterCode);
     void CheckAllCharacter();
-    /// Those into which the player has put something can't be new to him, also on another device.
+    /// Marks characters that the player has already developed, perhaps on another device, as seen.
     void CheckUnnecessaryNewBadgeCharacter();
     /// Whether the player has something rarer for this slot than what the character wears.
     bool HasUpperRankEquipment(const CharacterInventoryInfo& character, int slot) const;
@@ -46,12 +47,12 @@ public:
     bool HasCharacterStoryReward(std::uint64_t baseCharacterCode) const;
     bool HasNewCrossStory(std::uint64_t baseCharacterCode) const;
 
-    /// Takes the campaigns of this tab of the character window, unless it is the present one.
+    /// Looks up the campaigns for this tab of the character window, unless it is already the current tab.
     void UpdateCampaignTarget(int tab);
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode) const;
     const std::vector<std::uint64_t>& CurrentTabCampaignTargetList() const { return currentTabCampaignTargetList; }
 
-    // The yondel. Without a manager nothing is marked as seen.
+    // The yondel. The static methods do nothing without a manager.
     Event<> OnUpdateNewYondelFacilities, OnUpdateNewYondelFacilityShopData;
     Event<std::uint32_t /*serial; 0: any*/> OnUpdateNewYondelParts;
     int NewYondelPartsCount() const;
@@ -61,7 +62,7 @@ public:
     static void CheckYondelPart(std::uint32_t serial);
     static void CheckYondelFacility(std::uint32_t serial);
     static void CheckYondelFacilityShopData(std::uint64_t itemCode);
-    /// The whole inventory has come. What is in the first one that this device sees is not new.
+    /// Call when the whole inventory has arrived. What this device's first inventory contains counts as seen.
     void OnResponseInventoryFromInitializeData();
 
     // The guild.
@@ -78,7 +79,7 @@ public:
     // Achievements, presents and lotteries.
     Event<> OnUpdateUnReceipt, ReceivablePresentCountUpdate, OnUpdateFlagGacha;
     std::uint32_t UnReceiptCount() const;
-    /// The servers don't count them by category.
+    /// The total, since the servers don't count by category.
     std::uint32_t UnReceiptCountCategory(int /*category*/) const { return UnReceiptCount(); }
     bool ExistsAchievementMenuBadge() const { return UnReceiptCount() != 0; }
     void RequestUnReceipt() const { OnUpdateUnReceipt(); }

@@ -52,7 +52,7 @@ TEST_F(BadgeManagerTest, CharactersAreNewUntilSeenOrUsed)
     EXPECT_FALSE(badges.CheckGameMenu());
 }
 
-TEST_F(BadgeManagerTest, ALimitBreakNeedsAnimaGoldAndAStepLeft)
+TEST_F(BadgeManagerTest, ALimitBreakNeedsAnimaGoldAndALevelBelowTheMaximum)
 {
     master.Set(
         &YondelDatabase::LimitBreakTable, {{0, master.Entries<std::uint32_t, LimitBreakData>(
@@ -70,7 +70,7 @@ TEST_F(BadgeManagerTest, ALimitBreakNeedsAnimaGoldAndAStepLeft)
     }
 }
 
-TEST_F(BadgeManagerTest, OnlyMembersAskForTheGuildsLogWhichIsUnreadWhenNewerThanSeen)
+TEST_F(BadgeManagerTest, OnlyGuildMembersRequestTheLogAndANewerLogIsUnread)
 {
     const auto& asked = Watch<C2A_request_guild_history_update_date>();
     badges.RequestGuildLog();

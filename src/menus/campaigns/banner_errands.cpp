@@ -22,7 +22,7 @@ namespace yondel {
 
 namespace {
 
-/// Then the player has been told.
+/// If the menu is still locked, tells the player.
 bool IsShut(std::string_view menuFlag)
 {
     const bool isShut = UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(menuFlag);
@@ -30,7 +30,7 @@ bool IsShut(std::string_view menuFlag)
     return isShut;
 }
 
-/// While this exists, menus don't begin to explain themselves.
+/// While this exists, menus don't start their tutorials.
 class SilentMenus {
 public:
     SilentMenus() { Silence(true); }
@@ -47,7 +47,7 @@ private:
 void OpenGuildMissions()
 {
     UIGameMenu::Show([](UIGameMenu& menu) {
-        // Its main window is only on the way.
+        // The game menu's main window opens only on the way to the guild window: no time for its tutorial.
         const auto silence = std::make_shared<std::optional<SilentMenus>>(std::in_place);
         menu.OpenMainWindow([silence](WindowBase&) {
             silence->reset();

@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Where banners and rewards lead the player.
+/// Opens what banners and rewards lead to.
 namespace BannerErrands {
 
 void Follow(const EventBannerTableData& banner);
 void OpenColosseumMenu();
-/// Before its tutorial he is told that it is shut, and the answer is false.
+/// False if the player has not yet had the tutorial of duels: then a dialog says that the menu is locked.
 bool OpenDuelMenu();
-/// Before something takes the screen.
+/// Makes the player's character stand still, before something covers the screen.
 void StopPlayer();
 
 } // namespace BannerErrands

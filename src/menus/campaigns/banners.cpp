@@ -33,7 +33,7 @@ bool IsRunning(const EventBannerTableData& row)
 
 void UIBannerCell::OnCreate()
 {
-    // It folds to the left, unless its plate is all of it.
+    // The background shrinks to the left when the banner folds, unless it is the banner's own sprite.
     if (bgSprite && &bgSprite->object != &object) bgSprite->SetPivot(Pivot::Left);
 }
 
@@ -130,7 +130,7 @@ void UIBannerManager::OnUpdate()
     if (viewTimer >= viewList[viewIndex].Cell->ViewTime) ChangeView();
 }
 
-/// What has ended meanwhile has no turn any more.
+/// Turns to the next banner whose event still runs; without one, destroys this object.
 void UIBannerManager::ChangeView()
 {
     if (stillLoading > 0 || viewList.empty() || viewList[viewIndex].Cell->IsMoving()) return;

@@ -22,12 +22,12 @@ private:
     void OnCreate() override;
     void Slide(bool comesIn);
     Routine Sliding(float from, float to);
-    /// 0 is where it is seen, 1 and -1 are out of sight on either side.
+    /// 0 is in view, 1 and -1 are out of sight on either side.
     void Place(float away);
 
     Field<std::vector<Ref<SceneObject>>> widgetHideList{"widgetHideList"};
     Field<Ref<UIWidget>> bgSprite{"bgSprite"};
-    Field<float> openedMoveX{"openedMoveX", 425}, closedMoveX{"closedMoveX", 75}; // also its widths
+    Field<float> openedMoveX{"openedMoveX", 425}, closedMoveX{"closedMoveX", 75}; // also the widths of the background
     bool nowState = true;
     Running moving;
 };
@@ -35,11 +35,11 @@ private:
 /// Shows the running banners of one group in turn, the most important first.
 class UIBannerManager : public UIActiveFeedBannerBase {
 public:
-    /// Those that run now, of these types or with none of any; group 0 is any.
+    /// The banners that run now. Without `eventTypes` any type counts, with `groupId` 0 any group.
     static std::vector<Row<EventBannerTableData>> InSessionEvents(
         const std::vector<EventBannerType>& eventTypes, std::uint32_t groupId);
 
-    /// Without anything to show it destroys itself.
+    /// Destroys this object if there is no banner to show.
     void Setup(UIActiveFeedList& feedList, std::uint32_t groupId);
     void SetStateWithoutAnimation(eFeedOpenState state) override;
     void SetStateWithAnimation(eFeedOpenState state) override;
@@ -67,7 +67,7 @@ private:
     bool isOpen = true;
 };
 
-/// Leads to where a special weather is, for as long as there is one.
+/// Leads to the place of a special weather while there is one.
 class UIBannerSpecialWeather : public UIActiveFeedBannerBase {
 public:
     static bool IsInPeriod();
@@ -82,7 +82,7 @@ private:
     float timer = 0;
 };
 
-/// Leads to the rewards of seasons.
+/// Leads to the season rewards.
 class UIBannerContentsReward : public UIActiveFeedBannerBase {
 public:
     void OnClickBanner();

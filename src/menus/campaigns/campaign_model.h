@@ -11,21 +11,21 @@ public:
 
     std::vector<Row<CampaignData>> GetNowDataList(CampaignType type);
     Row<CampaignData> GetNowFirstData(CampaignType type);
-    /// The first that is for this target or for all.
+    /// The first campaign that is for this target or for all targets.
     Row<CampaignData> GetNowData(CampaignType type, std::uint64_t target);
     bool IsCampaign(CampaignType type, std::uint64_t target) { return bool(GetNowData(type, target)); }
     /// In percent.
     std::uint32_t GetRate(CampaignType type, std::uint64_t target);
-    /// What something costs now.
+    /// `baseValue` at the present rate.
     template <std::integral T> T GetCapmaignRateAppliedValue(T baseValue, CampaignType type, std::uint64_t target)
     {
         return CampaignTableHelper::GetRateAppliedValue(baseValue, GetRate(type, target));
     }
-    /// Of whatever type.
+    /// Whether a campaign of any type names this character.
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode);
 
 private:
-    /// Looked up anew when a schedule has begun or ended.
+    /// Cached until the schedule of a campaign begins or ends.
     const std::vector<Row<CampaignData>>& NowCampaignDataList();
 
     std::vector<Row<CampaignData>> running;

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Makes what an event brings along below a part of a window; none when it can't be loaded in time.
+/// Loads an event's own layout and places it below `parent`. None if it can't be loaded in time.
 ///     co_await LoadPart(root, [=](auto& resources, auto onLoaded) { resources.LoadBannerPrafab(id, onLoaded); });
 inline RoutineOf<Ref<SceneObject>> LoadPart(
     Ref<SceneObject> parent, std::function<void(ResourcesManager&, TemplateAction)> load)

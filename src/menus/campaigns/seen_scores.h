@@ -12,7 +12,7 @@ class SeenScores {
 public:
     /// A damaged text counts as an empty one.
     explicit SeenScores(std::string_view text);
-    /// Gives the one that was noted before.
+    /// Stores the score and returns the one stored before.
     std::uint64_t Exchange(std::uint32_t code, std::size_t view, std::uint64_t score);
     std::string Text() const;
 

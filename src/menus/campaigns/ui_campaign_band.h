@@ -6,19 +6,19 @@
 
 namespace yondel {
 
-/// Tells of a campaign and counts down to its end.
+/// Announces a campaign and counts down to its end.
 class UICampaignBand : public YondelBehaviour {
 public:
     void SetUp(Row<CampaignData> data);
-    /// It is seen only when there is such a campaign.
+    /// Shows the band only if such a campaign runs.
     void ActivateAndSetUp(CampaignType type, std::uint64_t checkValue = 0);
 
-    /// The campaign that it shows has ended, whether the band was seen meanwhile or not.
+    /// Whether the band's campaign has ended, even if the band was hidden meanwhile.
     bool IsTimeLimitOver() const;
-    /// The same, answered with true only once.
+    /// The same, but true only once for each campaign.
     bool TakeTimeLimitOver();
-    /// For whoever is about to send the campaign's code: when it has ended the player is told, and nothing is to be
-    /// sent.
+    /// Call before sending a request with the campaign's code. If the campaign has ended, tells the player and returns
+    /// true: then the request must not be sent.
     bool RefusesRequest(std::function<void()> onRead = {});
 
 private:

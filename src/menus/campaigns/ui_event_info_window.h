@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIEventInfoButton;
 
-/// How much the player has of what an event pays in.
+/// How much the player has of one of the event's currencies.
 class UIEventInfoCurrency : public YondelBehaviour {
 public:
     void Setup();
@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> currencyLabel{"currencyLabel"};
 };
 
-/// The pages that an event brings along.
+/// The pages of one event, from the event's own layout.
 class UIEventInfoPage : public YondelBehaviour {
 public:
     void Setup(std::uint32_t code);
@@ -30,7 +30,7 @@ private:
     Field<std::vector<Ref<UIEventInfoButton>>> buttons{"buttons"};
 };
 
-/// Pages about an event. It can be closed also when they don't come.
+/// Shows the pages of an event. The player can close it even if they fail to load.
 class UIEventInfoWindow : public FieldWindow {
 public:
     void Setup(std::uint32_t eventCode);

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The game's news, which pass over the screen one after the other.
+/// News that scroll across the screen one after the other.
 class UINewsWindow : public WindowBase {
 public:
     static void PushMessage(const std::string& message);
@@ -21,7 +21,7 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<int> repeatCount{"repeatCount", 1};
     Field<float> moveSpeed{"moveSpeed", 200}, intervalSeconds{"intervalSeconds", 1};
-    float moveDistance = 0; // still to go, with the pause
+    float moveDistance = 0; // left to scroll, with the pause after the text
     float labelX = 0;
     std::deque<std::string> messageQueue;
 };

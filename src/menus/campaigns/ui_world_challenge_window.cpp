@@ -92,7 +92,7 @@ Routine UIWorldChallengeWindow::Load()
     const std::uint32_t code = baseData->code;
     const C2A_request_worldchallengeinfo request{.code = code};
     auto reply = co_await AnswerTo<A2C_response_worldchallengeinfo>(request);
-    // That was another one's, which he has left meanwhile.
+    // That reply belonged to another challenge, which the player has closed meanwhile.
     if (reply && reply->code != code) reply = co_await AnswerTo<A2C_response_worldchallengeinfo>(request);
     if (!reply) co_return;
     scores = {reply->user_score, reply->world_score, reply->total_score};

@@ -16,14 +16,14 @@ private:
     Field<Ref<SceneObject>> objBgMine{"objBgMine"}, objBgWorld{"objBgWorld"}, objBgAllWorld{"objBgAllWorld"};
 };
 
-/// A reward on the track, which is stamped once the score has reached it.
+/// A reward on the track; it gets a stamp once the score has reached it.
 class UIWorldChallengeCell : public YondelBehaviour {
 public:
     void Setup(Row<WorldChallengeRewardData> newReward, bool stamped, const Color& color);
     void PlayEffect();
     void EndEffect() { ShowStamp(true); }
     void OnClickMine();
-    /// None while the window presents.
+    /// Empty while the window plays its animation.
     std::function<void()> onTap;
 
 private:
@@ -39,7 +39,7 @@ private:
     EffectHandle stampEffect, gaugeEffect;
 };
 
-/// How far the player, his world and all worlds have come in a challenge. What is new since his last visit is played.
+/// The scores of the player, their world and all worlds in a challenge. Progress since the last visit is animated.
 class UIWorldChallengeWindow : public FieldWindow {
 public:
     enum eViewType : std::size_t { mine, world, allworld };
@@ -71,7 +71,7 @@ private:
     Field<Ref<UIButton>> leftScrollResetButton{"leftScrollResetButton"},
         rightScrollResetButton{"rightScrollResetButton"}, skipButton{"skipButton"};
     Field<float> countUpTime{"countUpTime", 2}, stampTime{"stampTime", 2};
-    Field<int> scrollViewMoveOffset{"scrollViewMoveOffset", 3}; // so many stamped cells stay in sight
+    Field<int> scrollViewMoveOffset{"scrollViewMoveOffset", 3}; // number of stamped cells that stay in sight
     using Self = UIWorldChallengeWindow;
     Handlers<&Self::OnClickViewButton, &Self::OnClickSkipButton, &Self::OnClickScrollResetButton> handlers;
 
@@ -79,7 +79,7 @@ private:
     std::array<std::uint64_t, 3> scores{};
     std::uint64_t viewScore = 0;
     std::size_t rewardCountNow = 0;
-    float restingX = 0; // of the track, where it shows the present score
+    float restingX = 0; // x of the track when it shows the present score
     Ref<WorldChallengeBg> bgData;
     CellList<UIWorldChallengeCell> itemDatas;
     Running loading, presenting;

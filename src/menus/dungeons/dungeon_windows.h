@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Asks for the password of a room. Whoever has opened it closes it when the player is in.
+/// Asks for the password of a room. The caller closes the window once the player is in.
 class UIInstanceDungeonPasswordInputWindow final : public FieldWindow {
 public:
     UIInstanceDungeonPasswordInputWindow();
@@ -25,7 +25,7 @@ private:
 class UIInstanceLightDungeonMenuWindow final : public DungeonMenu {
 public:
     UIInstanceLightDungeonMenuWindow();
-    /// Declared here, because windows are opened by the class of a method.
+    /// Redeclared because the window manager opens the class that `&Class::Setup` names.
     void Setup(std::uint32_t code) { DungeonMenu::Setup(code); }
 
 private:

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIEnigmaBuffCell;
 
-/// What holds in an enigma: the heroes who score more, and the passive skills of both sides.
+/// The rules of an enigma: the heroes who score more, and the passive skills of both sides.
 class UIEnigmaEffectiveInfo : public YondelBehaviour {
 public:
     UIEnigmaEffectiveInfo();

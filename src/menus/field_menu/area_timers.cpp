@@ -87,7 +87,7 @@ void UIInstanceDungeonRespawnTimer::Write(std::uint64_t seconds)
 void UIAreaTimeoutMessageWindow::OpenAreaTimeoutMessageWindow()
 {
     WindowManager::Close(WindowIndex::Drama);
-    // The server waits for it, whatever becomes of the window.
+    // The server waits for this answer, so it is sent even if the window can't open.
     static std::weak_ptr<void> owed;
     std::shared_ptr<void> answer = owed.lock();
     if (!answer) answer = std::shared_ptr<void>(&owed, [](void*) { FieldScene::ResponseLeaveAreaLimitedTime(); });

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Counts down to a time of the server in whole seconds, and is seen while it does.
+/// Counts down to a time of the server in whole seconds, and is visible only meanwhile.
 class FieldCountdown : public UIView {
 public:
     bool IsShowing() const { return isShowing; }
@@ -44,7 +44,7 @@ class UIInstanceDungeonRespawnTimer final : public FieldCountdown {
     bool hasCounted = false;
 };
 
-/// Says that the player's time in this area is over. The server waits until he has been told.
+/// Says that the player's time in this area is over. The server waits until the player has been told.
 class UIAreaTimeoutMessageWindow final : public WindowBase {
 public:
     static void OpenAreaTimeoutMessageWindow();

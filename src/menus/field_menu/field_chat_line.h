@@ -7,19 +7,19 @@ namespace yondel {
 
 class UIChatMessage;
 
-/// The newest lines of the chat, over the field for a while.
+/// The newest lines of the chat, shown over the field for a while.
 class FieldChatLine : public YondelBehaviour {
 public:
     static constexpr float chatDisplaySecond = 10;
 
     FieldChatLine();
     void AddChatMessage(const ChatLine& info);
-    /// Behind the chat's window; it goes on following the chat.
+    /// Call while the chat window is open. New lines are still added.
     void HideChatMessages();
     void ShowChatMessages();
     void ClearChatMessages();
     void RepositionChatTable();
-    /// The oldest first.
+    /// Oldest first.
     const std::vector<Ref<UIChatMessage>>& ChatMessages() const { return chatMessages; }
     static bool IsSendStamp(std::string_view message) { return message.starts_with("</send_stamp"); }
 

@@ -40,7 +40,7 @@ void ShowPage(std::function<void(UIGameMenu&)> open)
     });
 }
 
-/// Not all of them are remembered as last opened.
+/// Closes every window over the field, since the window manager remembers only some of them as last opened.
 void CloseAllOverField()
 {
     WindowManager::GetOpenedWindows(WindowTag::Field, {}, [](WindowBase& window, WindowIndex) {
@@ -190,7 +190,7 @@ void FieldMenuBar::OnUpdateMenuBadge()
 
 void FieldMenuBar::OnClickGameMenu()
 {
-    // The same button means the opposite from now on; what the menu brings may be tapped as quickly as he likes.
+    // The tap gives this button the opposite meaning, so a double tap would undo itself. Other buttons take quick taps.
     constexpr double doubleTapSeconds = 0.35;
     const double now = object.GetScene().time.realNow;
     if (TouchInput::Get().Current() && now - std::exchange(lastMenuTap, now) < doubleTapSeconds) return;
@@ -216,7 +216,7 @@ void FieldMenuBar::ShowGameMenu(enumMainMenuButton button)
 void FieldMenuBar::OnClickLottery()
 {
     if (YondelFacilityInstallModel::Get().IsLotteryFacility()) return ShowGameMenu(enumMainMenuButton::lotteryButton);
-    // The notice covers the bar for as long as it is shown.
+    // No need to block further taps: the dialog covers the bar.
     if (!isSlideMenuButtonClicked()) Tell("DIC_LOTTERY_MENU_DIALOG");
 }
 

@@ -11,7 +11,7 @@ class TweenPosition;
 
 namespace yondel {
 
-/// Of the field menu: the game-menu button, and the bar that slides out of it and leads to the game menu's pages.
+/// Part of the field menu: the game-menu button, and the bar that slides out of it and leads to the game menu's pages.
 class FieldMenuBar : public WindowBase, public FieldMenuTemporarilyHideInfo::Target {
 public:
     enum class FieldMenuStatus { None, Close, Closed, Open, Opened };
@@ -19,7 +19,7 @@ public:
     /// Shows the buttons that the player may use here.
     void InitializeGameMenu() override;
     void ChangeGameMenuButton(enum_menumode::type mode);
-    /// As a home button it leads back to the field.
+    /// A home button leads back to the field.
     void SwitchHomeButton(bool isHomeButton) override;
     void OpenFieldMenuBar() override;
     void CloseFieldMenuBar() override;
@@ -72,10 +72,11 @@ private:
 
     Field<std::vector<Ref<SceneObject>>> menuButtons{"menuButtons"};
     Field<Ref<UIGrid>> menuGrid{"menuGrid"};
-    Field<Ref<TweenPosition>> gameMenuBar{"gameMenuBar"};     // forward it opens
-    Field<Ref<UIPanel>> gameMenuBarPanel{"gameMenuBarPanel"}; // draws nothing while the bar is closed
+    Field<Ref<TweenPosition>> gameMenuBar{"gameMenuBar"};     // played forward to open
+    Field<Ref<UIPanel>> gameMenuBarPanel{"gameMenuBarPanel"}; // transparent while the bar is closed
     Field<Ref<SceneObject>> gameMenuButton{"gameMenuButton"}, fieldMenuButton{"fieldMenuButton"};
-    Field<std::vector<GameMenuButtonSprite>> GameMenuButtonSprites{"GameMenuButtonSprites"}; // the first for all others
+    // the first is for all other modes
+    Field<std::vector<GameMenuButtonSprite>> GameMenuButtonSprites{"GameMenuButtonSprites"};
     Field<std::string> homeButtonSpriteName{"homeButtonSpriteName"};
     Field<Ref<SceneObject>> lotteryButtonDisableObject{"lotteryButtonDisableObject"};
     Field<Ref<SceneObject>> questRootObject{"questRootObject"}, fieldpatyRootObject{"fieldpatyRootObject"},
@@ -95,8 +96,8 @@ private:
     enum_menumode::type fieldMenuMode = enum_menumode::type1;
     FieldMenuStatus fieldMenuStatus = FieldMenuStatus::None;
     bool isChangedHomeButton = false;
-    double lastMenuTap = -1; // by the player, in real time
-    /// Held by whatever waits to open a page, so that the bar works again however that ends.
+    double lastMenuTap = -1; // real time of the player's last tap on the menu button
+    /// Kept alive by the request that opens a page. The bar ignores taps meanwhile.
     std::weak_ptr<const void> slideMenuButtonClick;
     bool isSlideMenuButtonClicked() const { return !slideMenuButtonClick.expired(); }
 };

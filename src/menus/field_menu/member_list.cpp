@@ -127,7 +127,7 @@ void UIFieldMenuMemberList::OnAppear()
     SetButtonSprite();
 }
 
-/// The area's name passes where the button is.
+/// The notice with the area's name slides over the detail button, which hides meanwhile.
 void UIFieldMenuMemberList::HearFieldSight()
 {
     const auto* menu = object.Above<UIFieldMenu>();

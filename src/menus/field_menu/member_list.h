@@ -21,18 +21,18 @@ struct FieldMember {
     std::uint32_t accountId = 0;
     std::string name;
     std::string_view statusSprite;
-    std::uint32_t statusNum = 0; // battles that he has left in a war
+    std::uint32_t statusNum = 0; // in a war: battles that the member may still fight
 
     static std::string_view SpriteInInstanceDungeon(std::uint32_t status);
     static std::string_view SpriteInWar(std::uint32_t status);
-    /// Those who are with the player, in the order in which they are shown.
+    /// The members of the player's group, in the order in which they are shown.
     static std::vector<FieldMember> Of(AreaKind area);
 };
 
 class UIFieldMenuMemberListCell : public YondelBehaviour {
 public:
     void Setup(const FieldMember& member, bool isNewMember);
-    /// Folded, only its icon is seen.
+    /// Folds the cell at once, so that only its icon shows.
     void SetClose() { Fold(true, 0); }
     void OnListOpen(bool isOpen) { Fold(!isOpen, 0.5f); }
 
@@ -42,11 +42,11 @@ private:
 
     Field<Ref<UISprite>> statusIcon{"statusIcon"};
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, statusNumLabel{"statusNumLabel"};
-    Field<Ref<TweenScale>> scaleAnimation{"scaleAnimation"}; // forward it folds
+    Field<Ref<TweenScale>> scaleAnimation{"scaleAnimation"}; // played forward to fold
     Field<Ref<TweenAlpha>> alphaAnimation{"alphaAnimation"};
 };
 
-/// At the side of a dungeon, a war or an enigma: the players of the group, and how they are.
+/// At the side of the screen in a dungeon, a war or an enigma: the members of the group with their status.
 class UIFieldMenuMemberList : public WindowBase {
 public:
     static inline bool IsMemberListOpen = true;
@@ -73,7 +73,7 @@ private:
     Field<Ref<UIGrid>> grid{"grid"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Ref<UIButton>> openCloseButton{"openCloseButton"}, detailButton{"detailButton"};
-    /// Forward they take their parts away.
+    /// Played forward to hide their parts.
     Field<Ref<TweenAlpha>> detailTween{"detailTween"}, pickupFeedTween{"pickupFeedTween"},
         enigmaScoreTween{"enigmaScoreTween"};
     Field<Ref<SceneObject>> pickupFeedButton{"pickupFeedButton"}, enigmaScoreRoot{"enigmaScoreRoot"};

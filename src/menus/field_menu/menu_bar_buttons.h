@@ -22,7 +22,7 @@ enum class enumMainMenuButton {
 };
 
 struct MenuBarButton {
-    std::string_view lockKey; // of a user flag that takes the button away; empty: there is none
+    std::string_view lockKey; // the user flag that hides the button; empty: always shown
     bool inPlainArea, inInstanceDungeon, inWar, inEnigma;
     void (*open)(UIGameMenu&);
 

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// How the area server wants the player's menus: their mode, and which of their entries he can use.
+/// How the area server wants the player's menus: their mode, and which of their entries the player can use.
 class MenuSettingsModel : public ListeningModel {
 public:
     static MenuSettingsModel& Get() { return GetModel<MenuSettingsModel>(); }
@@ -16,7 +16,7 @@ public:
 
     field_menu_struct MenuStruct;
     enum_menumode::type MenuMode() const { return static_cast<enum_menumode::type>(MenuStruct.mode); }
-    /// Until the server has said anything, the mode is that of the tutorial.
+    /// False until the server has sent a menu. The mode is that of the tutorial meanwhile.
     bool HasMenu() const { return hasMenu; }
     Event<MenuSettingsModel&> OnUpdateMenu;
     void Refresh() { OnUpdateMenu(*this); }
@@ -28,7 +28,7 @@ private:
     bool hasMenu = false;
 };
 
-/// In a menu: hides the parts that the server says the player can't use.
+/// Part of a menu: hides the entries that the server doesn't let the player use.
 class UIMenuItemSettingsControl : public UIView {
 public:
     struct ItemCategoryInfo : Record {

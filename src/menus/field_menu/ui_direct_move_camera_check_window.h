@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A camera that follows the character gets in the way of leading it by a swipe: asks whether the player wants both.
+/// A camera that follows the character makes steering by swipes harder: asks whether the player wants both.
 class UIDirectMoveCameraCheckWindow final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
@@ -13,7 +13,7 @@ public:
     void OnClickCancel();
 
 private:
-    Field<Ref<SceneObject>> objCheck{"objCheck"}; // he doesn't want to be asked again
+    Field<Ref<SceneObject>> objCheck{"objCheck"}; // "don't ask again"
     Handlers<&UIDirectMoveCameraCheckWindow::OnClickCheckBox, &UIDirectMoveCameraCheckWindow::OnClickOk,
         &UIDirectMoveCameraCheckWindow::OnClickCancel>
         handlers;

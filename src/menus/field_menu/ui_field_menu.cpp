@@ -120,7 +120,7 @@ void UIFieldMenu::OnAppear()
     ChangeMiniMapScale(Config::GetGameConfig().IsSmallMiniMap);
     const auto showResult = [this] { ShowResultButton(GetRareItemInformationModel::Get().IsGotRareItem()); };
     if (const auto& search = AutoSearchManager::GetInstance())
-        Hear(search->OnResult, showResult); // it may take a while
+        Hear(search->OnResult, showResult); // the result may come after the menu has opened
     showResult();
 }
 
@@ -267,7 +267,7 @@ void UIFieldMenu::CheckTutorialEvolutionLevel()
     }
 }
 
-/// The two share a place, and the rare things come first.
+/// The two buttons share a place; the one for rare items has priority.
 void UIFieldMenu::ShowResultButton(bool hasRareItem)
 {
     const auto& search = AutoSearchManager::GetInstance();

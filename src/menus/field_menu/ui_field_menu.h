@@ -33,18 +33,18 @@ class UIRemainingTime;
 class UserFlagCategory;
 struct FieldPartyInfo;
 
-/// All that is on the screen while the player walks the field. It stays open; other windows hide it, or parts of it.
-/// Its static operations do nothing while there is none.
+/// Everything on the screen while the player walks the field. It stays open; other windows hide it, or parts of it. The
+/// static methods do nothing while no field menu exists.
 class UIFieldMenu final : public FieldMenuBar {
 public:
     UIFieldMenu();
     static UIFieldMenu* Current();
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::AlWaysOpen; }
 
-    // Its controls.
+    // Controls.
     void ShowFieldUIElements() override;
     void HideFieldUIElements() override;
-    /// The game-menu button and the chat button.
+    /// Shows or hides the game-menu button and the chat button.
     void UpdateFieldMenuButtonStatus(bool isShow);
     void ChangeUiFieldScale(bool isSmall);
     void ChangeMiniMapScale(bool isSmall);
@@ -55,15 +55,15 @@ public:
     bool IsCanOpenMap() const;
     static void NotifyFieldMenuOpen();
     static void NotifyFieldMenuClose();
-    /// As if the player had tapped its game-menu button, when its bar is closed.
+    /// Does what a tap on the game-menu button does, if the bar is closed.
     static void OpenClosedMenuBar();
     /// Closes all windows and opens the game menu.
     void TransitionToFacilityEdit();
-    /// Starts the tutorial of evolutions when a character has come so far.
+    /// Starts the tutorial of evolutions once a character has reached the level for it.
     void CheckTutorialEvolutionLevel();
     Shared<CharacterInventoryInfo> EvolutionLevelChara;
 
-    // Its lines and notices.
+    // Lines of text and notices.
     static void SetQuestObjective(const std::string& text);
     static void ClearQuestObjective() { SetQuestObjective(""); }
     static void StartFieldSightNotification(const std::string& text);
@@ -71,14 +71,14 @@ public:
     static void HideChatMessages();
     static void ClearChatMessages();
     void RepositionChatTable() override;
-    // The player has gathered something.
+    // For what the player has gathered.
     static void RegisterDungeonResult(const StackItem& item, std::uint32_t count);
     static void PushMaterialNotification(const StackItem& item, std::uint32_t count, std::uint32_t bonusCount);
-    // There was no room, or nobody who could fight.
+    // Say what failed: no room for an item, or no character who could fight.
     static void CreateFailureMaterialNotification();
     static void CreateFailureAutoSellNotification();
     static void OnEnigmaCharacterNotAvailable();
-    // The time of duels begins in so many seconds.
+    // Announce that duels begin in `totalSecond` seconds.
     static void CreateReserveDuelHeldNotification(int totalSecond);
     static void CreateReserveDuelHeldFeed(int totalSecond);
 
@@ -132,7 +132,7 @@ private:
     void UpdateHideFieldMenu(bool hide);
 
     Field<Ref<SceneObject>> MenuItemRoot{"MenuItemRoot"};
-    Field<std::vector<Ref<SceneObject>>> hideObjectList{"hideObjectList"}; // while a story wants the field alone
+    Field<std::vector<Ref<SceneObject>>> hideObjectList{"hideObjectList"}; // hidden while a drama asks for it
     Field<Ref<UIMiniMap>> minimap{"minimap"};
     Field<Ref<SceneObject>> miniMapCollet{"miniMapCollet"};
     Field<Ref<UIActiveFeedList>> activeFeedList{"activeFeedList"};
@@ -146,7 +146,7 @@ private:
     Field<Ref<Transform>> miniMapScalingTrans{"miniMapScalingTrans"};
     Field<Vec3> miniMapScalingOffsetPosition{"miniMapScalingOffsetPosition", Vec3(0)};
 
-    // Moving.
+    // Movement.
     Field<Ref<SceneObject>> AutopilotIndicator{"AutopilotIndicator"},
         AutopilotModeBattleOnObject{"AutopilotModeBattleOnObject"},
         AutopilotModeMaterialOnObject{"AutopilotModeMaterialOnObject"},
@@ -156,7 +156,7 @@ private:
         autoMoveCameraButtonOff{"autoMoveCameraButtonOff"}, autoMoveStopButton{"autoMoveStopButton"};
     Field<Ref<Transform>> transDirectMovePadRoot{"transDirectMovePadRoot"}, transDirectMovePad{"transDirectMovePad"};
 
-    // The party, and what only some kinds of areas have.
+    // The party, and parts for special kinds of areas.
     Field<std::vector<Ref<SceneObject>>> ptMembersObjs{"ptMembersObjs"};
     Field<std::vector<Ref<UIItemDataIcon>>> ptMemberIcons{"ptMemberIcons"};
     Field<Ref<UITable>> ptTable{"ptTable"}, ptTableInEnigma{"ptTableInEnigma"};
@@ -169,7 +169,7 @@ private:
     Field<Ref<UIRemainingTime>> enigmaForceExitRemainingTime{"enigmaForceExitRemainingTime"};
     Ref<UIEnigmaOrderFeed> enigmaOrderFeed;
 
-    // Lines and notices.
+    // Lines of text and notices.
     Field<Ref<FieldChatLine>> chatLine{"chatLine"};
     Field<Ref<SceneObject>> chatButton{"chatButton"};
     Field<Ref<UINotificationBadgeController>> chatNotificationControler{"chatNotificationControler"};

@@ -7,14 +7,14 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// Over a character who stands where it can fish.
+/// The balloon over a character who can fish where they stand.
 class UIFishBalloon : public YondelBehaviour {
 public:
     YondelObjectData* Target() const;
     void SetTarget(YondelObjectData* newTarget);
-    /// Places it over its target.
+    /// Moves the balloon over its target.
     void UpdateCharacter();
-    /// It has lost its target, and destroys itself.
+    /// The target is gone, and the balloon destroys itself.
     std::function<void()> onDormancy;
     void OnClick();
 

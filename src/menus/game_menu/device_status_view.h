@@ -7,7 +7,7 @@ namespace yondel {
 
 class DeviceStatusComponent;
 
-/// In the game menu: the battery, and how well the server answers.
+/// Part of the game menu: the battery's charge, and the quality of the connection.
 class DeviceStatusView final : public UIView {
 public:
     DeviceStatusView();

@@ -11,14 +11,14 @@ class UIYondelExteriorSlotInfo;
 class YondelFieldData;
 struct YondelExteriorSlotInfo;
 
-/// In the exterior's editor: keeps the yondel's exterior in a slot, or puts that of a slot on.
+/// In the exterior editor: saves the yondel's exterior in a slot, or loads the exterior of a slot.
 class UIYondelExteriorEditSlotSaveLoadDialog : public Component {
 public:
     using Slots = std::vector<YondelExteriorSlotInfo>;
 
     UIYondelExteriorEditSlotSaveLoadDialog();
     void SetUpSave(const Slots& infos, YondelFieldData& data);
-    /// `reset` is called when one has been put on.
+    /// `reset` is called when an exterior has been loaded.
     void SetUpLoad(const Slots& infos, YondelFieldData& data, std::function<void()> reset);
     void SendYondelSlotSave(const YondelExteriorSlotInfo& info);
     void SendYondelSlotLoad(const YondelExteriorSlotInfo& info);

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-/// Unlike in other conditions on flags, 0 is a bound here as any number is.
+/// Unlike in other conditions on flags, a bound of 0 is a real bound here, not "none".
 bool IsOffered(const YondelFacilityTalkData& talk)
 {
     const auto& flag = OrEmpty(talk.baseFlag);

@@ -35,7 +35,7 @@ private:
     BackKey<&UIYondelFacilityFirstInstalledWindow::OnClickButton> backKey;
 };
 
-/// Lets the player choose what to talk about with somebody in his yondel.
+/// Lets the player choose what to talk about with a character in the yondel.
 class UIYondelFacilitySelectTalkWindow final : public WindowBase {
 public:
     using Talks = std::vector<Row<YondelFacilityTalkData>>;
@@ -43,7 +43,7 @@ public:
 
     UIYondelFacilitySelectTalkWindow();
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Those of these characters whose conditions are met.
+    /// The talks of these characters whose conditions are met.
     static Talks GatherTalks(const std::vector<std::uint32_t>& baseCharacterSeriesList);
     void Setup(const std::vector<std::uint32_t>& baseCharacterSeriesList, OnClickCell onClickCell);
     void Setup(const Talks& talkDataList, OnClickCell onClickCell);

@@ -35,7 +35,7 @@ TEST_F(GameMenuTest, TheModeChoosesTheMainWindowAndOneThatIsUnknownKeepsIt)
     EXPECT_TRUE(!Shows("OnClickMailBox") && Shows("OnClickNotification"));
 }
 
-TEST_F(GameMenuTest, ItsWindowsGiveWayToEachOtherAndGoWithIt)
+TEST_F(GameMenuTest, ANewWindowClosesTheFormerOneAndTheMenuClosesBoth)
 {
     UIGameMenu& menu = Menu();
     WindowBase &main = Open(WindowIndex::SoundPlayerWindow), &page = Open(WindowIndex::PlayVoiceWindow),
@@ -50,7 +50,7 @@ TEST_F(GameMenuTest, ItsWindowsGiveWayToEachOtherAndGoWithIt)
     EXPECT_FALSE(main.IsOpen() || otherPage.IsOpen());
 }
 
-TEST_F(GameMenuTest, WhatStonesGiveIsNoBoostThatItLists)
+TEST_F(GameMenuTest, BoostsBoughtWithStonesAreNotListed)
 {
     using Boost = StackBoostItem::Boost;
     constexpr std::uint32_t boost = enum_stackeditem_effect_type::boost;
@@ -70,7 +70,7 @@ TEST_F(GameMenuTest, WhatStonesGiveIsNoBoostThatItLists)
     EXPECT_TRUE(Shows("boostItemIndicator"));
 }
 
-TEST_F(GameMenuTest, ALowBatteryIsRedAndStillSeen)
+TEST_F(GameMenuTest, TheGaugeOfALowBatteryIsRedAndStaysVisible)
 {
     platform.device.battery = {.level = 0.5f};
     Menu();

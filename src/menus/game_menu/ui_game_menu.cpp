@@ -152,7 +152,7 @@ void UIGameMenu::OpenMainWindow(std::function<void(WindowBase&)> onOpenMainWindo
     if (!mainWindow) return;
     WindowManager::CreateAndOpen(
         *mainWindow, {}, WhileAlive(*this, [this, then = std::move(onOpenMainWindow)](WindowBase& window) {
-            if (!IsOpen()) return window.Close(); // the player has left while it was being made
+            if (!IsOpen()) return window.Close(); // the player closed the menu while the window was loading
             ReplaceCurrentMainWindow(window);
             SafeInvoke(then, window);
         }));

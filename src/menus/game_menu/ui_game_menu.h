@@ -13,14 +13,15 @@ class UIGameMenuYondelInfo;
 class UIMenuItemSettingsControl;
 class UIStackItemCount;
 
-/// The menu that leads to all others. Beside itself it shows one main window, and at most one that a button has opened.
+/// The menu that leads to all others. Beside itself it shows one main window, and at most one more that a button has
+/// opened.
 class UIGameMenu final : public WindowBase, public GameMenuTemporarilyHideInfo::Target {
 public:
     enum GameMenuWindowIndex : int { Character, YondelFacility, YondelExterior };
     using Item = Shared<ItemInventoryInfo>;
 
     UIGameMenu();
-    /// Opens it, without a main window.
+    /// Opens the menu without a main window.
     static void Show(std::function<void(UIGameMenu&)> then);
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Foreground; }
     void Open() override;
@@ -28,7 +29,7 @@ public:
     bool IsActiveWindow() const { return eventHideObjectRoot && eventHideObjectRoot->Active(); }
 
     // The main window.
-    /// In dungeons, wars and enigmas the yondel can't be changed.
+    /// A character window where the yondel can't be changed: in dungeons, wars and enigmas.
     static WindowIndex GetWindowIndex(GameMenuWindowIndex window);
     std::optional<WindowIndex> MainWindow() const override { return mainWindow; }
     void SetMainWindow(WindowIndex index) { mainWindow = index; }
@@ -38,13 +39,13 @@ public:
     void ReplaceCurrentMainWindow(WindowBase& window);
     void SetCurrentMainWindowActive(bool active) override;
 
-    // The other one.
+    // The window that a button has opened.
     void ReplaceCurrentWindow(WindowBase& window);
     void OpenCharacterWindow();
     void RequestCharacterWindowOpen(std::function<void(WindowBase&)> onOpen = {});
     void OpenGuild();
 
-    /// Opens the window in which this item is used. `onItemUse` takes the place of using up a consumable.
+    /// Opens the window in which this item is used. If given, `onItemUse` replaces the use of a consumable.
     void OpenWithItemInventory(const Item& item, const Ref<WindowBase>& opener, std::function<void()> onItemUse = {});
     static void OpenStackItemInventoryDetail(
         const Shared<StackItemInventoryInfo>& info, const Ref<WindowBase>& opener, std::function<void()> onItemUse);
@@ -54,7 +55,7 @@ public:
     void SetCurrencyMenuDisplayStatus(bool show) override;
     void SetCloseButtonActive(bool active) override;
     UIButton* GetCloseButton() const;
-    /// The yondel's guide, for players who have a yondel.
+    /// Shows the yondel's guide if the player has a yondel.
     static void OpenYondelAlertRazuz();
     static void CloseYondelAlertRazuz();
 
@@ -67,7 +68,8 @@ public:
     void OnClickAchievement();
     void OnClickLottery();
     void OnClickOthers();
-    /// Asks whether the player wants to leave the dungeon, war or enigma; if not, `isBackMenu` closes this menu.
+    /// Asks whether the player wants to leave the dungeon, war or enigma. If not, `isBackMenu` closes this menu and
+    /// `onNoAction` is called.
     void OnClickExit(std::function<void()> onNoAction, bool isBackMenu);
     void OnClickRaid();
     void OnClickMailBox();
@@ -81,7 +83,7 @@ public:
     void OnClickSettings();
 
 private:
-    /// What one mode of the menus shows.
+    /// What the game menu shows in one menu mode.
     struct ModeInfo : Record {
         Field<int> TargetMode{"TargetMode"};
         Field<int> MainWindow{"MainWindow"};
@@ -122,7 +124,7 @@ private:
 
     std::optional<WindowIndex> mainWindow;
     Ref<WindowBase> currentMainWindow, currentWindow;
-    bool playLumpCollectEffect = false; // all that the facilities have made has been asked for
+    bool playLumpCollectEffect = false; // the player has asked to collect from all facilities
 };
 
 } // namespace yondel

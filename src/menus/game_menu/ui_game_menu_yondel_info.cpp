@@ -17,7 +17,7 @@ float Share(std::uint32_t part, std::uint32_t whole)
     return whole == 0 ? 1 : static_cast<float>(part) / static_cast<float>(whole);
 }
 
-/// What has been gained of a level, and what it takes.
+/// The experience gained within this level, and the experience that the level takes.
 std::pair<std::uint32_t, std::uint32_t> ExpWithin(const YondelLevelTableData& level, std::uint32_t exp)
 {
     if (level.nextExp < exp) return {level.totalExp, level.totalExp};
@@ -62,7 +62,7 @@ void UIGameMenuYondelInfo::UpdateInfo()
     expAnimation = StartRoutine(AnimateExp(exp));
 }
 
-/// The more levels are left, the faster each of them fills.
+/// The more levels are left to fill, the faster the bar moves.
 Routine UIGameMenuYondelInfo::AnimateExp(std::uint32_t exp)
 {
     const std::uint32_t lastLevel = OrEmpty(DatabaseAsset::GetInstance().GetYondelLevelData(exp)).level;

@@ -9,7 +9,7 @@ namespace yondel {
 class UIRarityStarsTable;
 class YondelMana;
 
-/// In the game menu: the player's yondel with its level, experience and mana.
+/// Part of the game menu: the player's yondel with its level, experience and mana.
 class UIGameMenuYondelInfo final : public UIView {
 public:
     UIGameMenuYondelInfo();
@@ -35,7 +35,7 @@ private:
     Field<Ref<UILabel>> manaRecoveryTime{"manaRecoveryTime"};
     Field<Ref<UIRarityStarsTable>> beastJoinRarity{"beastJoinRarity"};
 
-    // As they are shown.
+    // The values as shown, which follow the real ones step by step.
     std::uint32_t workExp = 0, workManaMax = 0;
     std::optional<std::uint32_t> workManaNow;
     Running expAnimation, manaRoutine;

@@ -8,7 +8,7 @@ namespace yondel {
 
 class ItemInventoryInfo;
 
-/// Beside the list of the advanced inventory: something for the yondel, and a button that takes it to its editor.
+/// Beside the list of the advanced inventory: an item for the yondel, and a button that opens it in its editor.
 class YondelItemDetailWindow : public UIView {
 public:
     void OnClickBuildItem();

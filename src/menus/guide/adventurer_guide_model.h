@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A goal of the adventurers' guide, and how the player stands with it.
+/// A goal of the adventurers' guide, and the player's progress with it.
 class AdventurerGuideInfo {
 public:
     enum class TabType { Other, Character, Travel };
@@ -14,7 +14,7 @@ public:
 
     Row<AdventurerGuideData> Data;
     bool IsClear = false;
-    /// Not an open goal of a hero whom he doesn't have.
+    /// False for an open goal of a hero whom the player doesn't have.
     bool IsVisible = false;
     bool IsRewardRecived() const;
     bool IsAlreadyLooked() const;
@@ -24,7 +24,7 @@ public:
     TabType GetTabType() const { return Data->characterCode != 0 ? TabType::Character : TabType(Data->tabCategory); }
     std::vector<Row<QuestRewardData>> GetRewardsData() const;
 
-    /// Looks anew at what the player has, and answers IsClear.
+    /// Checks the goal against what the player has now, and returns IsClear.
     bool UpdateCleared();
     void SetAlreadyLookedFlag();
 };
@@ -36,18 +36,18 @@ public:
     using Goals = std::vector<Shared<AdventurerGuideInfo>>;
 
     void InitializeData() { RefreshAdventurerGuideInfos(); }
-    /// All are looked at anew; records from before are stale then.
+    /// Rebuilds and checks all goals; AdventurerGuideInfo records from before are stale then.
     void RefreshAdventurerGuideInfos();
-    /// In the order of the master data; none before the first refresh.
+    /// In the order of the master data. Empty before the first refresh.
     const Goals& Infos() const { return goals; }
     Goals Where(const std::function<bool(const AdventurerGuideInfo&)>& test) const;
     Goals OfHero(std::uint64_t baseCharacterCode) const;
 
-    /// One can be claimed, or is new.
+    /// Whether any goal can be claimed or is new.
     bool ClearedBadgeFlag() const;
     bool IsRewardRecived(std::uint64_t code) const;
     bool CanRewardRecived(std::uint64_t code) const;
-    /// He has helped somebody since he logged in.
+    /// The player has helped somebody since the login.
     bool IsHelpSupported = false;
 
     void RequestAdventurerGuideBounty(std::uint64_t code);

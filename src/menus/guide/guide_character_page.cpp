@@ -13,7 +13,7 @@ using enum CharacterLibraryModel::Species;
 
 constexpr CharacterLibraryModel::Species speciesOfTab[] = {Human, Elf, Dwarf, Ork, Gessy, LizzardMan, Ancient};
 
-/// Without their further styles.
+/// Only the first style of each hero.
 std::vector<CharacterLibraryData> OriginalHeroes(CharacterLibraryModel::Species species)
 {
     const auto& library = CharacterLibraryManager::GetInstance();

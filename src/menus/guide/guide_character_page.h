@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// A hero, and whether goals of his are open.
+/// A hero, and whether any of the hero's goals are open.
 class UIAdventureGuideCharacterCell : public UIView {
 public:
     void InitializeCell(const CharacterLibraryData& data);
-    Event<std::uint64_t> ShowCharacterList; // with his base code
+    Event<std::uint64_t> ShowCharacterList; // with the hero's base code
     void OnTapCell() { ShowCharacterList(heroCode); }
 
 private:
@@ -24,14 +24,14 @@ private:
     bool isKnown = false;
 };
 
-/// The guide's heroes by their peoples; a tap on one lists his goals.
+/// The guide's heroes by people. A tap on a hero lists the hero's goals.
 class UIAdventureGuideCharacter : public YondelBehaviour {
 public:
     using Species = CharacterLibraryModel::Species;
 
     void Connect(UIAdventureGuideList& goalList);
     void ShowSpecies(Species species);
-    /// Answers the goals of all heroes.
+    /// Returns the goals of all heroes.
     AdventurerGuideModel::Goals UpdateAllCharacterTabBadgeStatuses();
     void OpenDetail(std::uint64_t heroCode);
     Event<Species> OnChangeHeroTab;

@@ -27,7 +27,7 @@ using Hero = const CharacterInventoryInfo&;
 
 ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
 
-/// The most that any of these characters has of something; none without characters.
+/// The greatest `amount` among these characters; none without characters.
 template <class Amount> std::optional<std::uint64_t> Best(const auto& characters, Amount amount)
 {
     std::optional<std::uint64_t> best;
@@ -36,19 +36,19 @@ template <class Amount> std::optional<std::uint64_t> Best(const auto& characters
     return best;
 }
 
-/// One of the heroes whom the condition names has that much.
+/// Whether the hero that the condition names has at least its value.
 template <class Amount> bool NamedHeroHas(Goal goal, Amount amount)
 {
     return Best(Inventory().FindCharacterByBaseCode(goal.conditionCode), amount) >= std::uint64_t{goal.conditionValue};
 }
 
-/// The goal's own hero has that much, in any rarity.
+/// Whether the goal's own hero has at least the condition's value, in any rarity.
 template <class Amount> bool OwnHeroHas(Goal goal, Amount amount)
 {
     return Best(Inventory().FindCharacterByBaseCode(goal.characterCode), amount).value_or(0) >= goal.conditionValue;
 }
 
-/// The same in the rarity that the condition names.
+/// Whether the goal's own hero has at least the condition's value, in the rarity that the condition names.
 template <class Amount> bool HeroOfRarityHas(Goal goal, Amount amount)
 {
     const auto heroes =

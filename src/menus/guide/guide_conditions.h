@@ -32,7 +32,7 @@ enum class GuideCondition : std::uint32_t {
     CheckPoints,
 };
 
-/// By what the player has now. Some goals stay met once they were, and some can't be told outside a guild.
+/// Judges by what the player has now. Some goals stay met once they were; a few keep `wasMet` outside a guild.
 bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet);
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Whether any of some goals can be claimed, or is new. Only one of the two is marked.
+/// Marks whether any of some goals can be claimed or is new. If both, only `first` is marked.
 class GuideMarks : public YondelBehaviour {
 public:
     enum class First { Ready, New };
@@ -17,7 +17,7 @@ private:
     Field<Ref<UIStringBadgeController>> newBadge{"newBadge"};
 };
 
-/// A goal with its first reward. A tap claims that, or else tells more.
+/// A goal with its first reward. A tap claims the reward, or shows details if there is none to claim.
 class UIAdventurerGuideCell : public UIView {
 public:
     void SetUp(const Shared<AdventurerGuideInfo>& info);
@@ -41,7 +41,7 @@ class UIAdventureGuideList : public YondelBehaviour {
 public:
     void SetUp(AdventurerGuideModel::Goals sortedInfos);
     void HideReceived();
-    /// These count as looked at once the player moves on.
+    /// These goals count as seen once the player leaves the list.
     void ReserveLookedGuideInfoList(AdventurerGuideModel::Goals infos) { reserveLookedInfoList = std::move(infos); }
     void UpdateAllReserveLookedInfoList();
 

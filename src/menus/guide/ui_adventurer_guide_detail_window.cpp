@@ -15,7 +15,7 @@ namespace yondel {
 
 namespace {
 
-/// False when the player is past this step.
+/// Leads the player to this step's quest or story. False if the player has already completed it.
 bool LeadTo(const AdventurerGuideNavigationData& step)
 {
     if (step.condType == AdventurerGuideNavigationType::QuestClear) {

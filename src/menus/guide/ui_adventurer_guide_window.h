@@ -10,7 +10,7 @@ public:
     using TabType = AdventurerGuideInfo::TabType;
 
     static void OpenAdventureGuideWindow();
-    /// Behind the tutorial, at the people of the player's avatar.
+    /// Opens the guide behind the tutorial's overlay, on the page of the avatar's people.
     static void OpenAdventureGuideWindowForTutorial();
     void SetUp();
     void CharacterTab() { tabs.Select(TabType::Character); }

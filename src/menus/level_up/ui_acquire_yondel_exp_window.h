@@ -9,7 +9,7 @@ namespace yondel {
 class UIAcquireYondelExpWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// With what the player has not been told yet; false when there is nothing.
+    /// Takes the news that the player has not yet seen; false if there are none.
     bool Setup();
     bool Setup(
         const std::optional<IconData>& iconData, const std::string& name, std::uint32_t oldExp, std::uint32_t afterExp);
@@ -36,7 +36,7 @@ private:
     Field<Ref<UILabel>> resultNameLabel{"resultNameLabel"}, resultAddExpLabel{"resultAddExpLabel"},
         resultLevelLabel{"resultLevelLabel"}, resultAfterLevelLabel{"resultAfterLevelLabel"};
     Field<bool> isShowAddExpWindow{"isShowAddExpWindow", true};
-    Field<float> expGaugeSpeed{"expGaugeSpeed", 1}; // gauges in a second, for each level still to go
+    Field<float> expGaugeSpeed{"expGaugeSpeed", 1}; // gauges per second, times the levels still to fill
     Field<float> expGaugeStartWaitTime{"expGaugeStartWaitTime", 0.1f},
         levelupEffectWaitTime{"levelupEffectWaitTime", 3};
     Handlers<&UIAcquireYondelExpWindow::OnClickClose> handlers;

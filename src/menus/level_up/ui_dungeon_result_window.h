@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// What the player has picked up in a dungeon of gold or of experience, and how long he took.
+/// What the player has picked up in a dungeon of gold or of experience, and how long it took.
 class UIDungeonResultWindow : public FieldWindow {
 public:
     static constexpr std::size_t MAX_LIST = 3;

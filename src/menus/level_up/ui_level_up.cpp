@@ -41,7 +41,7 @@ bool IsFor(const StackItem& item, const CharacterInventoryInfo& character)
     return item.effectType == Effect::character_exp;
 }
 
-/// So many pieces bring what is lacking.
+/// How many of this item cover the missing experience.
 std::uint32_t CalcLimitCount(const StackItemInventoryInfo& item, std::uint64_t lacking)
 {
     const std::uint64_t each = ExpOf(item);
@@ -98,7 +98,7 @@ void UILevelUp::OnAppear()
 void UILevelUp::OnStackItemsUpdated()
 {
     if (!characterInfo) return;
-    // The choice stays while the player only fetches the gold for it.
+    // The player's choice stays if the items are the same, for example when the player has only bought gold.
     CountsOf(OfferedItems()) == listedCounts ? UpdateGoldLabel() : SetupMaterialScroll(false);
 }
 
@@ -107,7 +107,7 @@ void UILevelUp::SetUp(const Shared<CharacterInventoryInfo>& character, bool inPa
     const bool isSame = std::exchange(characterInfo, character) == character;
     isInParty = inParty;
     goldCost.Connect({}, confirmLabel, "DIC_CHARACTER_MENU_BUTTON_CONFIRM");
-    // What he has chosen stays when the character is only shown again.
+    // The player's choice stays if the same character is only shown again.
     if (isSame && !listedCounts.empty() && CountsOf(OfferedItems()) == listedCounts)
         UpdateChoosedMaterialCount();
     else

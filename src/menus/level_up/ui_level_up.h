@@ -13,7 +13,7 @@ class CharacterInventoryInfo;
 class StackItemInventoryInfo;
 class UICampaignBand;
 
-/// In two lines, for the narrow page.
+/// A cell with two lines, for the narrow page.
 class UILevelUpItemCell : public UILevelUpMaterialInfoCell {};
 
 /// The page of the character window on which the player gives experience items to a character.
@@ -46,7 +46,7 @@ private:
     Field<Ref<UILabel>> beforeLevelLabel{"beforeLevelLabel"}, afterLevelLabel{"afterLevelLabel"};
     Field<Ref<UILabel>> beforeMaxLevelLabel{"beforeMaxLevelLabel"}, afterMaxLevelLabel{"afterMaxLevelLabel"};
     Field<Ref<UIProgressBar>> expGauge{"expGauge"};
-    Field<Ref<SceneObject>> backGauge{"backGauge"}; // a whole level lies between
+    Field<Ref<SceneObject>> backGauge{"backGauge"}; // shown from two gained levels on
     Field<Ref<UITable>> materialTable{"materialTable"};
     Field<Template<UILevelUpItemCell>> materialCell{"materialCell"};
     Field<Ref<SceneObject>> noticeLabel{"noticeLabel"}, guideText{"guideText"}, disabledButton{"disabledButton"};
@@ -62,7 +62,7 @@ private:
     Shared<CharacterInventoryInfo> characterInfo;
     bool isInParty = false;
     CellList<UILevelUpItemCell> cells;
-    std::vector<std::pair<std::uint64_t, std::uint32_t>> listedCounts; // by item code
+    std::vector<std::pair<std::uint64_t, std::uint32_t>> listedCounts; // item codes and counts
     bool isListing = false;
     std::uint64_t choosedCount = 0;
     GoldCost goldCost;

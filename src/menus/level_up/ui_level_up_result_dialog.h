@@ -11,7 +11,7 @@ class UICharacterCellLarge;
 class UIStatChangeRow;
 class UIStatChanges;
 
-/// What experience has made of a character or of the yondel.
+/// The levels and stats that a character or the yondel has gained.
 class UILevelUpResultDialog : public FieldWindow {
 public:
     void SetUp(
@@ -24,7 +24,7 @@ private:
     void ShowLevels(std::uint32_t before, std::uint32_t after);
 
     Field<Ref<UIStatChangeRow>> levelRow{"levelRow"};
-    Field<Ref<SceneObject>> characterOnly{"characterOnly"}; // its gauge and its limit
+    Field<Ref<SceneObject>> characterOnly{"characterOnly"}; // the gauge and the level limit of a character
     Field<Ref<UICharacterCellLarge>> characterCell{"characterCell"};
     Field<Ref<UIStatChanges>> statChanges{"statChanges"};
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, expGot{"expGot"};

@@ -11,26 +11,26 @@ namespace yondel {
 /// falls on the picture's, and its largest extent spans the picture's height.
 class MapProjection {
 public:
-    /// Of no map: all lies in the corner, and nothing is on it.
+    /// Without a map: every place is projected to the corner, and none is on the picture.
     MapProjection() = default;
     MapProjection(const MapInfo& map, int pictureWidth, int pictureHeight);
 
-    /// What the field takes of the picture.
+    /// The part of the picture that the field takes up.
     const Rect& MinMapRect() const { return fitted; }
     bool InMap(Vec2 pixel) const;
 
-    /// What lies outside of the field keeps to its edge.
+    /// Places outside of the field are moved to its edge.
     Vec2 WorldToMiniMap(Vec3 place) const
     {
         return fitted.At(glm::clamp(ShareOf(field, {place.x, place.z}), 0.0f, 1.0f));
     }
     Vec2 WorldToOverScopeMiniMap(Vec3 place) const { return fitted.At(ShareOf(field, {place.x, place.z})); }
-    // Both at height 0.
+    // Both return places at height 0.
     Vec3 MiniMapToWorld(Vec2 pixel) const { return Flat(field.At(glm::clamp(ShareOf(fitted, pixel), 0.0f, 1.0f))); }
     Vec3 MiniMapToOverScopeWorld(Vec2 pixel) const { return Flat(field.At(ShareOf(fitted, pixel))); }
 
     Vec2 PictureSize() const { return picture; }
-    /// From the middle of the picture when that is shown at a scale.
+    /// The offset from the picture's middle when the picture is shown at this scale.
     Vec2 ConvertCenterPivotPos(Vec2 pixel, Vec3 scale) const { return pixel * Vec2(scale) - picture * scale.x * 0.5f; }
 
 private:

@@ -15,7 +15,7 @@ public:
         if (sprite) sprite->object.SetActive(isActive);
     }
 
-    /// It stays upright however the map is turned, and stays hidden when it is.
+    /// Keeps the stamp upright however the map is turned. A hidden stamp stays hidden.
     void Update(const std::string& spriteName, Vec3 worldPos)
     {
         if (!sprite || !fieldMap) return;

@@ -13,7 +13,7 @@ UITexture& UITextureMapBase::GetMapTexture() const { return *mapTexture; }
 void UITextureMapBase::SetScale(Vec3 newScale)
 {
     scale = newScale;
-    mapTexture->transform.SetLocalScale({scale.x, scale.y, 1}); // without depth no tap could be traced back
+    mapTexture->transform.SetLocalScale({scale.x, scale.y, 1}); // taps can't be converted back through a z scale of 0
 }
 
 void UITextureMapBase::StartFadeIn(float durationTime)
@@ -39,7 +39,7 @@ void UITextureMapBase::Fade(float alpha, float durationTime, Event<UITextureMapB
     });
 }
 
-/// Answers whether there was one.
+/// Whether a fade was running.
 bool UITextureMapBase::StopFade()
 {
     if (commonAlphaTween) commonAlphaTween->SetEnabled(false);

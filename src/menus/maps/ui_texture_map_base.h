@@ -16,19 +16,19 @@ class UITextureMapBase : public UIView {
 public:
     enum class MapType { Field, Area, World, EliteDungeon, EventMap };
     static constexpr float fadeTime = 0.5f;
-    /// The least at which the large map shows any of them.
+    /// The least scale at which the large map shows any of its maps.
     static constexpr Vec3 MinScale{1.3f, 1.3f, 1};
 
     MapType Type() const { return mapType; }
     UITexture& GetMapTexture() const;
     Vec3 Scale() const { return scale; }
     void SetScale(Vec3 newScale);
-    /// At which its markers have their own size.
+    /// The scale at which the markers have their own size.
     Vec3 defaultScale{1};
 
     void Show() { object.SetActive(true); }
     void Hide() { object.SetActive(false); }
-    // Neither shows or hides it. One that is not seen is at the end at once.
+    // Fades don't show or hide the map. On a hidden map they finish at once.
     void StartFadeIn(float durationTime);
     void StartFadeOut(float durationTime);
     bool IsTransitioning() const { return isTransitioning; }
@@ -38,10 +38,10 @@ public:
 
 protected:
     explicit UITextureMapBase(MapType type) : mapType(type) {}
-    /// As soon as the icon of the yondel's present body has loaded.
+    /// The icon appears as soon as that of the yondel's present body has loaded.
     void ShowYondelIcon(Transform& parent, float size);
     void HideYondelIcon();
-    /// The marker of a place that the map's template lacks, where it covers no other.
+    /// Adds a marker that the map's template lacks, at a place where it covers no other.
     SceneObject& AddMarker(const std::string& layout);
 
 private:

@@ -11,7 +11,7 @@ using Queue = UINotificationManager;
 void UIFieldSightNotification::StartFieldSightNotification(const std::string& areaName)
 {
     labelName->SetText(areaName);
-    // It ranks with the notice that materials have grown, not as FieldSight.
+    // This notice has the priority of NewMaterial, not that of FieldSight.
     Queue::Enqueue<&SlidingNotice::Play, &SlidingNotice::Stop>(
         Queue::NotificationType::NewMaterial, Ref<SlidingNotice>(this));
 }

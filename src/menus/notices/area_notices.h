@@ -13,12 +13,12 @@ private:
     Field<Ref<UILabel>> labelName{"labelName"};
 };
 
-/// A post to which the yondel can jump.
+/// A warp post that the player has registered or come to.
 class UIFieldWarpNotification final : public SlidingNotice {
 public:
-    /// It has just been registered.
+    /// Call when the post has just been registered.
     void OnReceiveAddWarpPoint(const WarpPointData& data);
-    /// One that the player has; nothing is shown for any other.
+    /// Shows nothing for a post that the player hasn't registered.
     void OnWarpPostNotify(std::uint32_t pointId);
 
 private:

@@ -43,7 +43,8 @@ void UINotificationManager::OnUpdateAction()
     if (playing && highest < playing->type) return;
     if (playing && highest > playing->type) reserveNotifications.push_back(*playing);
     Stop();
-    // Those that end at once are passed over. What they add meanwhile waits for the next frame.
+    // A notice that ends at once makes room for the next in the same frame. Notices added meanwhile wait for the next
+    // frame.
     for (auto left = std::ranges::count(reserveNotifications, highest, &Notification::type); left > 0 && !playing;
         --left) {
         const auto next = std::ranges::find(reserveNotifications, highest, &Notification::type);

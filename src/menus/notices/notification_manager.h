@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// Shows the notices of the field one at a time, the most important first. One that gives way to a more important one
-/// comes again later; one that gives way to its like is dropped.
+/// Shows the notices of the field one at a time, the most important first. A notice interrupted by a more important one
+/// is shown again later; one interrupted by a notice of its own type is dropped.
 class UINotificationManager : public ManagerBase<UINotificationManager> {
 public:
     void InitializeManager();
@@ -27,12 +27,12 @@ public:
         BattlePower = 90,
         QuestActiveFeed = 1000,
     };
-    /// May be called at any time, also twice or after the notice was closed.
+    /// May be called at any time, more than once, and after the notice was closed.
     using Finish = std::function<void()>;
     /// `play` is called when it is this notice's turn, and calls `finish` once it has ended. `close` ends it early.
     void Add(NotificationType type, std::function<void(Finish finish)> play, std::function<void()> close);
     /// The same with two methods of a view; Play takes the arguments and then the Finish. Does nothing without a
-    /// manager, and a view that is gone by its turn keeps nobody waiting.
+    /// manager. A view that no longer exists at its turn is skipped.
     ///     UINotificationManager::Enqueue<&UIPowerNotice::Play, &UIPowerNotice::Stop>(BattlePower, view, info);
     template <auto Play, auto Close, class View, class... A>
     static void Enqueue(NotificationType type, Ref<View> view, A... arguments)
@@ -45,12 +45,12 @@ public:
             });
     }
 
-    /// Ends the one that plays and forgets those that wait.
+    /// Ends the current notice and drops the waiting ones.
     void Clear();
-    /// Ends the one that plays; the others wait until Resume.
+    /// Ends the current notice; the waiting ones stay until Resume.
     void Pause();
     void Resume() { isPaused = false; }
-    /// In each frame of the field.
+    /// Called in each frame of the field.
     void OnUpdateAction();
 
 private:
@@ -62,9 +62,9 @@ private:
     void Play(Notification notification);
     void Stop();
 
-    std::vector<Notification> reserveNotifications; // in the order in which they came
+    std::vector<Notification> reserveNotifications; // in the order in which they were added
     std::optional<Notification> playing;
-    int turn = 0; // so that a late Finish doesn't end the next one
+    int turn = 0; // so that a late Finish doesn't end the next notice
     bool isPaused = false;
 };
 

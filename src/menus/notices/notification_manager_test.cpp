@@ -8,7 +8,7 @@ namespace {
 using Type = UINotificationManager::NotificationType;
 
 struct NotificationManagerTest : testing::Test {
-    /// The log has "+name" when it plays and "-name" when it is closed.
+    /// Logs "+name" when the notice plays and "-name" when it is closed.
     void Add(Type type, const std::string& name)
     {
         queue.Add(
@@ -26,7 +26,7 @@ struct NotificationManagerTest : testing::Test {
     std::string log;
 };
 
-TEST_F(NotificationManagerTest, AGreaterNoticeSendsThePlayingOneBackAndItsLikeDropsIt)
+TEST_F(NotificationManagerTest, AMoreImportantNoticePostponesThePlayingOneAndOneOfItsTypeDropsIt)
 {
     Add(Type::Library, "library");
     Add(Type::Material, "ore");
@@ -43,7 +43,7 @@ TEST_F(NotificationManagerTest, AGreaterNoticeSendsThePlayingOneBackAndItsLikeDr
     EXPECT_EQ(Step(), "+library");
 }
 
-TEST_F(NotificationManagerTest, NoticesThatEndAtOnceOrFailKeepNobodyWaitingAndAPauseLosesNone)
+TEST_F(NotificationManagerTest, NoticesThatEndAtOnceOrFailDoNotBlockOthersAndAPauseLosesNone)
 {
     queue.Add(Type::Material, [](auto finish) { finish(); }, {});
     queue.Add(Type::Material, [](auto) { throw std::runtime_error("no view"); }, {});

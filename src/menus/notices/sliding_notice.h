@@ -7,13 +7,13 @@
 
 namespace yondel {
 
-/// Shows a notice, which slides in, stays so many seconds and slides out. Its place is that of its parent.
+/// Slides a notice in, keeps it for this many seconds and slides it out. It appears at its parent's position.
 Routine SlideInAndOut(Ref<SceneObject> notice, float seconds);
 
-/// The view of a notice that takes its turn among the others of the field. Heirs fill it and call Play.
+/// The view of a notice that waits for its turn in UINotificationManager. Subclasses fill it and call Play.
 class SlidingNotice : public YondelBehaviour {
 public:
-    /// One that can't be seen now is over at once.
+    /// Finishes at once if the notice can't be seen now.
     void Play(UINotificationManager::Finish finish);
     void Stop();
     Event<> OnPlayAnimation, OnFinishAnimation;

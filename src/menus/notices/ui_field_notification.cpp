@@ -19,7 +19,7 @@ void UIFieldNotification::ShowWaitingLines()
 Routine UIFieldNotification::ShowLines()
 {
     for (;;) {
-        co_await NextFrame(); // until then a line can be taken back
+        co_await NextFrame(); // RemoveNotificationByText can remove a line until then
         if (IsHidden(object) && !FieldNotificationModel::Get().NotificationList().empty()) continue;
         const auto text = FieldNotificationModel::Get().Pop();
         if (!text) break;

@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Shows the lines of FieldNotificationModel, beside whatever other notice plays. While its window is hidden, the lines
-/// wait, or another window shows them.
+/// Shows the lines of FieldNotificationModel, whether or not another notice plays. While its window is hidden, the
+/// lines wait, or another window shows them.
 class UIFieldNotification final : public UIView {
     void OnCreate() override { Hide(); }
     void OnAppear() override;

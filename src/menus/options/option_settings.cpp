@@ -27,7 +27,7 @@ struct Option {
         if (mapping == Shadow) return Widgets::ShadowQualityToOptionIndex(read());
         return mapping == Inverted ? 1 - read() : read();
     }
-    /// A stored value for which there is no toggle stays until the player chooses one.
+    /// A stored value without a toggle is kept until the player chooses another.
     int Wanted(const Widgets& widgets) const
     {
         const auto chosen = (widgets.*widget)->Chosen();
@@ -52,7 +52,7 @@ constexpr Option options[] = {
 };
 
 constexpr int presetCount = 5;
-constexpr int presetQualities[presetCount] = {0, 0, 10, 10, 20}; // as the window of the first set-up counts
+constexpr int presetQualities[presetCount] = {0, 0, 10, 10, 20}; // in the numbers of UIGraphicsSetupWindow
 constexpr struct {
     Group widget;
     int values[presetCount];
@@ -189,7 +189,7 @@ void OptionSettings::SetAllPushNotifies(bool on)
     for (const auto& [widget, bit] : pushNotifyBits) (this->*widget)->SetValue(on ? 1 : 0);
 }
 
-/// While the player is still typing an hour, what is stored stays.
+/// The stored hour is kept while the player is still typing.
 int OptionSettings::PushBanTime() const
 {
     const auto first = Parse<int>(pushNotifyFirstTimeInput->Value()),

@@ -9,7 +9,7 @@ namespace yondel {
 class UIOptionSettingSlider;
 class UIOptionSettingToggleGroup;
 
-/// The widgets of the options, and what of the game's configuration each of them edits.
+/// The widgets of the options, and the configuration entry that each of them edits.
 class OptionSettings {
 public:
     using Group = Field<Ref<UIOptionSettingToggleGroup>>;
@@ -19,7 +19,7 @@ public:
     static int OptionIndexToShadowQuality(int optionIndex);
     static int GetAssetsQualityIndex(std::string_view val);
     std::string GetAssetsQuality() const;
-    /// Sets the widgets that the preset has a say in.
+    /// Sets the widgets that the preset controls.
     void SetGraphicsTargetQualityPreset(int value);
 
 #define OPTION(widget, ...) Group widget{#widget};
@@ -37,13 +37,13 @@ public:
 protected:
     OptionSettings();
     void LoadWidgets();
-    /// Whether a widget says something else than the configuration.
+    /// Whether any widget differs from the configuration.
     bool IsChanged() const;
     bool IsChanged(const Group& widget) const;
-    /// Answers whether the graphics are concerned.
+    /// Whether the change must be applied to the graphics.
     bool StoreWidgets() const;
     void SetAllPushNotifies(bool on);
-    /// What is no hour of the day becomes 0.
+    /// Replaces values that are no hour of the day by 0.
     void CorrectQuietHours();
 
     int oldGraphicsTargetQualityPreset = 0;

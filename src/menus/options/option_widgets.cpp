@@ -8,7 +8,7 @@ namespace yondel {
 
 void UIOptionSettingToggleGroup::OnCreate()
 {
-    static int groups = 1'500'000; // beyond those of templates and tabs
+    static int groups = 1'500'000; // group numbers that no template or tab uses
     ++groups;
     for (const auto& toggle : toggles) toggle->group = groups;
 }

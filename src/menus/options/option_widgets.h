@@ -16,13 +16,13 @@ public:
     Field<int> GroupValue{"groupValue"};
 };
 
-/// Toggles of which one is on, read and set as its number.
+/// Toggles of which one is on. Its number is the group's value.
 class UIOptionSettingToggleGroup : public YondelBehaviour {
 public:
     /// 0 while none is on.
     int Value() const { return Chosen().value_or(0); }
     std::optional<int> Chosen() const;
-    /// The toggles tell it.
+    /// Raises the toggles' change events.
     void SetValue(int value);
     Field<std::vector<Ref<UIOptionSettingToggle>>> toggles{"toggles"};
 

@@ -31,8 +31,8 @@ struct OptionsTest : testing::Test, ServerStage {
 
 TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleForItsDefault)
 {
-    Stored().Fps = 45;                   // for which there is no toggle
-    Stored().LocalPushOptionFlag = 0x14; // bit 4 is somebody else's
+    Stored().Fps = 45;                   // no toggle stands for this value
+    Stored().LocalPushOptionFlag = 0x14; // bit 4 belongs to another feature
     Stored().LocalPushBanTime = 12207;
     Stored().QuestOrderActiveType = 2; // as the question after a quest can leave it
     UIOptionMenuWindow& options = Options();
@@ -59,7 +59,7 @@ TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleFo
     EXPECT_EQ(std::pair(Stored().GraphicsShadow.Value(), scene.time.targetFps), std::pair(4, 30));
 }
 
-TEST_F(OptionsTest, WhoOnlyLooksAtTheLevelsOfGraphicsKeepsWhatHeHasSet)
+TEST_F(OptionsTest, CancellingTheGraphicsSetupKeepsThePlayersOwnSettings)
 {
     Stored().GlobalGraphicsSetup = true;
     Stored().GlobalGraphicsSettingData = 10;
@@ -139,7 +139,7 @@ TEST_F(OptionsTest, APresetSetsTheGraphicsAndARefusedDownloadIsTakenBack)
 
 TEST_F(OptionsTest, TheKeyboardsHelpTurnsItsPagesAndBeginsWithTheFirstAgain)
 {
-    const auto page = [&] { // that is in the middle
+    const auto page = [&] { // the page in the middle
         Seconds(1);
         return std::abs(Find("pictures0").transform.Position().x) < 100 ? 0 : 1;
     };

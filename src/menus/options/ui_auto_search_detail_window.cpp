@@ -64,7 +64,7 @@ std::vector<Row<AutoSearchLotteryData>> UIAutoSearchDetailWindow::Lineup(std::ui
     return entries;
 }
 
-/// One table in a frame, so that the window comes up at once.
+/// Makes one table in each frame, so that the window opens without a pause.
 Routine UIAutoSearchDetailWindow::CreateTable(std::array<std::uint32_t, 2> lotteryCodes)
 {
     for (std::size_t i = 0; i < std::min(viewContainer.size(), lotteryCodes.size()); ++i) {

@@ -11,7 +11,7 @@ namespace yondel {
 class UIAutoSearchDetailCell;
 class UIDailyBossCharacterCell;
 
-/// What a search of this area can bring with the team in use.
+/// What an automatic search of this area can find with the present team.
 class UIAutoSearchDetailWindow final : public FieldWindow {
 public:
     UIAutoSearchDetailWindow();
@@ -21,7 +21,7 @@ public:
     void OnClickStartAutoSearch();
 
 private:
-    /// The items, or the beasts.
+    /// The list of items, or that of beasts.
     struct TableViewContainer : Record {
         Field<Ref<SceneObject>> rooObjectt{"rooObjectt"};
         Field<Ref<UITable>> uiTable{"uiTable"};

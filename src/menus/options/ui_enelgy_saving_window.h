@@ -8,13 +8,13 @@ class Camera;
 
 namespace yondel {
 
-/// The game goes on behind it, unseen and unheard.
+/// Saves energy: the game goes on behind this window without picture and sound.
 class UIEnelgySavingWindow final : public WindowBase {
 public:
     UIEnelgySavingWindow();
     WindowTag GetTags() const override { return WindowTag::AlWaysOpen; }
     void Setup();
-    /// At the start of each battle while it is open.
+    /// Call at the start of each battle while the window is open.
     void IncrementBattleCount();
     void OnClickClose() { Close(); }
     void OnClickChat();

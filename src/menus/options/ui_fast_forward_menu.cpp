@@ -77,7 +77,7 @@ void UIFastForwardMenuCell::SetupPay(const TimedJob& newJob)
 
 void UIFastForwardMenuCell::SetupUseItem(const TimedJob& newJob, const Shared<StackItemInventoryInfo>& info)
 {
-    // Its button acts at once, and nobody has seen this item here yet.
+    // The button acts at once. Quick taps are ignored, so that none hits an item that the player hasn't seen here yet.
     if (stackItemInventoryInfo && stackItemInventoryInfo->ItemCode != info->ItemCode)
         TouchInput::Get().IgnoreQuickTaps();
     Show(newJob, info);
@@ -146,7 +146,7 @@ std::int32_t UIFastForwardMenuCell::RemainingSeconds() const
 
 void UIFastForwardMenuCell::OnClickContinuousUse()
 {
-    // The cell may show another item by the time that the player has answered.
+    // The cell may show another item by the time the player answers.
     WindowManager::CreateAndOpen<UIContinuousUseWindow>(
         WhileAlive(*this, [this, item = stackItemInventoryInfo](UIContinuousUseWindow& window) {
             continuousUseWindow = &window;
@@ -225,7 +225,7 @@ void UIFastForwardMenu::ShowCells()
 {
     if (!job.timerInfo) return;
     oldExpiredAt = job.timerInfo->ExpiredAt;
-    StackItemInfos ways{nullptr}; // first the stones
+    StackItemInfos ways{nullptr}; // the null entry stands for stones
     for (const std::uint64_t code : itemCodes)
         if (Inventory().HasItem(code)) ways.push_back(Inventory().FindStackItem(code));
     cells.Refill(menuTable, fastForwardMenuCellPrefab, ways,

@@ -13,7 +13,7 @@ class FeedTimerInfo;
 class StackItemInventoryInfo;
 class UIContinuousUseWindow;
 
-/// Work that can be ended sooner.
+/// Work that takes time and can be completed early.
 struct TimedJob {
     Shared<FeedTimerInfo> timerInfo;
     std::uint64_t code = 0;
@@ -23,7 +23,7 @@ struct TimedJob {
     void SendShorteningRequest(const StackItemInventoryInfo& info, std::uint32_t count) const;
 };
 
-/// One way to end it sooner: stones, or a kind of item.
+/// One way to complete the work early: stones, or a kind of item.
 class UIFastForwardMenuCell final : public YondelBehaviour {
 public:
     UIFastForwardMenuCell();
@@ -37,7 +37,7 @@ public:
 private:
     void OnUpdate() override { remainingTimeCtrl.Update(); }
     void Show(const TimedJob& newJob, const Shared<StackItemInventoryInfo>& info);
-    /// 0 when it is over, and when the master data name no price.
+    /// 0 if the work is over, or if the master data has no price for it.
     std::uint32_t NeededStones() const;
     void AskForStones();
     void PayStones() const;
@@ -60,7 +60,7 @@ private:
     Ref<UIContinuousUseWindow> continuousUseWindow;
 };
 
-/// Shows how long some work still takes, and how the player can end it sooner.
+/// Shows how long some work still takes, and how the player can complete it early.
 class UIFastForwardMenu final : public FieldWindow {
 public:
     UIFastForwardMenu();
@@ -89,7 +89,7 @@ private:
     Field<Ref<UIButton>> closeButton{"closeButton"};
 
     TimedJob job;
-    std::vector<std::uint64_t> itemCodes; // that the player had when he came
+    std::vector<std::uint64_t> itemCodes; // items that the player had when the window opened
     CellList<UIFastForwardMenuCell> cells;
     std::uint64_t oldExpiredAt = 0;
     bool isComplite = true;

@@ -104,7 +104,7 @@ void UIOptionMenuWindow::OnUpdate()
     SaveConfigIfChangeValue();
 }
 
-/// The sound manager stores them.
+/// Passes changed sliders on to the sound manager, which stores the volumes.
 void UIOptionMenuWindow::FollowVolumes()
 {
     const auto& sound = SoundManager::GetInstance();
@@ -161,7 +161,7 @@ void UIOptionMenuWindow::SaveConfig()
     }
 }
 
-/// Before the widgets are stored: it corrects those that exclude each other.
+/// Call before the widgets are stored: corrects options that exclude each other.
 void UIOptionMenuWindow::CheckSaveConfigDialog()
 {
     if (CommonDialogManager::IsCommonDialogOpened()) return;
@@ -200,7 +200,7 @@ void UIOptionMenuWindow::TellOfFieldYondel()
 {
     const bool displacesServant = createFieldYondel->Value() == 1 && createFieldServant->Value() != 0;
     if (displacesServant) createFieldServant->SetValue(0);
-    // The window may have closed by the time that the player has read it.
+    // The window may have closed by the time the player has read the dialog.
     const auto dropParts = [parts = Ref<UIOptionSettingToggleGroup>(createYondelParts)] {
         GameConfig& config = Config::GetGameConfig();
         if (config.CreateFieldYondel || !config.CreateYondelParts) return;

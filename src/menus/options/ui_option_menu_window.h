@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The player's options. What he changes is stored by itself, a moment later.
+/// The player's options. Changes are stored automatically, a moment later.
 class UIOptionMenuWindow final : public WindowBase, public OptionSettings {
 public:
     enum class OptionTabType { SountSetting, GameSetting, GraphicSetting, OthersSetting, PcSetting, AutoPilotSetting };
@@ -43,7 +43,7 @@ private:
     Field<std::vector<Ref<UIToggle>>> toggleTabs{"toggleTabs"};
     Field<std::vector<Ref<SceneObject>>> objTabViews{"objTabViews"};
     Slider soundMasterVolume{"soundMasterVolume"}, soundBgm{"soundBgm"}, soundSe{"soundSe"}, soundVoice{"soundVoice"};
-    // How loud each is under the master volume.
+    // The resulting volumes under the master volume.
     Field<Ref<UIProgressBar>> bgmCalcMasterVolumeUI{"bgmCalcMasterVolumeUI"},
         seCalcMasterVolumeUI{"seCalcMasterVolumeUI"}, voiceCalcMasterVolumeUI{"voiceCalcMasterVolumeUI"},
         movieCalcMasterVolumeUI{"movieCalcMasterVolumeUI"};
@@ -57,9 +57,9 @@ private:
     BackKey<&Options::OnClose> backKey;
 
     Tabs<OptionTabType> tabs;
-    std::string previousAssetsQuality; // that is stored, or has just been asked about
+    std::string previousAssetsQuality; // the stored one, or the one just offered for download
     float saveCheckTimer = 0;
-    float coolTimeSe = 0, coolTimeVoice = 0; // until a sample may be played again
+    float coolTimeSe = 0, coolTimeVoice = 0; // seconds until a sample may be played again
 };
 
 } // namespace yondel

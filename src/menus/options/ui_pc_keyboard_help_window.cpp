@@ -37,7 +37,7 @@ void UIPcKeyboardHelpWindow::OnUpdate()
 {
     if (!GetKeyOnHeatTime(ShortcutKeyCode::Help)) return;
     Close();
-    ResetHeatTime(); // or the same press would open it again
+    ResetHeatTime(); // otherwise the same key press would open the window again
 }
 
 } // namespace yondel

@@ -6,14 +6,14 @@ namespace yondel {
 
 class ScrollPageController;
 
-/// The keys for playing on a computer, on some pages.
+/// Pages that explain the keys for playing on a computer.
 class UIPcKeyboardHelpWindow final : public FieldWindow {
 public:
     UIPcKeyboardHelpWindow();
     std::vector<ShortcutKeyCode> UsingKeyCodes() const override;
     void Open() override;
     void Close() override;
-    /// On its first page.
+    /// Shows the first page.
     void SetUp();
 
 private:

@@ -42,7 +42,7 @@ std::vector<const SceneObject*> RootsOf(PhotoFilter::Category category, const Fi
 
 bool BelongsTo(PhotoFilter::Category category, const YondelObjectData& bearer, const FieldManager& field)
 {
-    // A servant has the id of its master.
+    // A servant has the same object id as its master.
     const YondelObjectData* master =
         field.ServantList.contains(bearer.ObjectID) ? field.GetFieldData(bearer.ObjectID) : nullptr;
     const YondelObjectData& person = master ? *master : bearer;
@@ -95,7 +95,7 @@ void PhotoFilter::Hide(Category category)
 void PhotoFilter::Hidden::Hide(const SceneObject& root, bool withGlimras)
 {
     for (Renderer* renderer : root.Below<Renderer>(true)) {
-        if (!renderer->Enabled()) continue; // what somebody else has hidden must not come back with the rest
+        if (!renderer->Enabled()) continue; // hidden by another feature: ShowAll must not show it
         renderer->SetEnabled(false);
         Remember(renderers, *renderer);
     }

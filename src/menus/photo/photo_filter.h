@@ -16,14 +16,14 @@ namespace yondel {
 class EffectTransformController;
 class GlimraInstance;
 
-/// Keeps those out of a photo whom the player doesn't want in it.
+/// Hides the kinds of characters that the player doesn't want in a photo.
 class PhotoFilter {
 public:
     enum Category { Self, OtherPlayers, Monsters, TalkNpcs, OwnYondel, OtherYondels, CategoryCount };
 
     bool IsOn(Category category) const { return hidden[category].isOn; }
     void Set(Category category, bool isOn);
-    /// Hides those too who have come since.
+    /// Also hides characters that have appeared since.
     void UpdateFileterObject();
 
 private:

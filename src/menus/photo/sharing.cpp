@@ -24,7 +24,7 @@ HttpRequest RequestFor(const std::string& path, const TextPairs& fields, std::op
     const auto* world = GameMainObject::SelectedWorld();
     const std::string url = (world ? world->AccountSvUrl : "") + "/api/" + path;
     HttpRequest request = file ? HttpRequest{.url = url} : HttpRequest::PostFields(url, fields);
-    request.stallLimit = std::chrono::minutes(2); // whoever waits gives up before
+    request.stallLimit = std::chrono::minutes(2); // the callers stop waiting earlier
     if (!file) return request;
     for (const auto& [name, value] : fields) request.form.push_back({name, value});
     request.form.push_back(std::move(*file));
@@ -36,7 +36,7 @@ Reply ReplyIn(const HttpResponse& response)
     try {
         const Json json = Json::Parse(response.body);
         if (!json["code"].Text().empty()) return {json["code"].Text(), json["message"].Text(), json["url"].Text()};
-    } catch (const Error&) { // the transfer's own error says more
+    } catch (const Error&) { // no JSON: the transfer's own error says more
     }
     return {.message = response.error.empty() ? Format("HTTP {0}", response.status) : response.error};
 }

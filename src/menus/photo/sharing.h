@@ -19,25 +19,25 @@ enum class SnsType { Twitter, Facebook };
 /// How pictures leave the game.
 namespace Sharing {
 
-/// By the present time, without an ending.
+/// Contains the present time. Has no file extension.
 std::string PhotoFileName();
 std::string PngOf(const Texture& picture);
-/// In the proportions of the screen, as high as the widget is.
+/// Shows the picture in the screen's proportions, as high as the widget.
 void ShowScreenshot(UITexture& widget, const Screenshot& picture);
-/// Unless the game has it; first with a reason, when the system advises that.
+/// Asks for the permission unless the game has it, and explains the reason first if the system advises that.
 void RequestStoragePermission();
 void Share(SnsType app, const std::string& caption, const std::string& message, const Screenshot& picture);
 
 } // namespace Sharing
 
-/// The players' web site.
+/// The web site where players share pictures.
 namespace FellarySite {
 
 constexpr float connectTimeOut = 60;
 
 struct Reply {
-    std::string code;    // empty: there was none that could be read
-    std::string message; // for the player
+    std::string code;    // empty: the reply had none
+    std::string message; // shown to the player
     std::string url;
     bool IsSuccess() const { return code == "success"; }
 };

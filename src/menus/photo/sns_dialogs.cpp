@@ -166,7 +166,7 @@ RoutineOf<FellarySite::Reply> UISnsFellaryDialog::Send(bool isDryRun) const
     return FellarySite::Post(path, fields);
 }
 
-/// A dry run comes first, so that no picture is sent in vain.
+/// Sends a dry run first, so that no picture is uploaded in vain.
 Routine UISnsFellaryDialog::Submit()
 {
     ChangeDialog(DialogType::Connect);

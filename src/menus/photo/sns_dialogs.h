@@ -21,7 +21,7 @@ public:
 
     void OnClickUseScreenShot() { Share(texture); }
     void OnClickNoneScreenShot() { Share(nullptr); }
-    /// By way of the players' site, in the browser.
+    /// Shares through the players' site in the browser.
     void OnClickPC();
     void OnClickClose() { Close(); }
 
@@ -52,7 +52,7 @@ public:
     UISnsFellaryDialog();
     WindowTag GetTags() const override { return WindowTag::AlWaysOpen; }
     void Open() override;
-    /// Not while a message is typed.
+    /// Does nothing while the player types a message.
     void Close() override;
     void SetUp(Screenshot newTexture);
 
@@ -61,7 +61,7 @@ public:
     void OnClickPublicCheck();
     void OnClickChangeNextPhase();
     void OnClickChangeBackPhase();
-    /// Shows the picture alone, or all again.
+    /// Shows the picture alone, or everything again.
     void OnClickScope() { objHideRoot->SetActive(!objHideRoot->ActiveSelf()); }
     void OnClickClose();
     void OnBackKey() { OnClickChangeBackPhase(); } // also from the first page, which has no "Back"

@@ -98,7 +98,7 @@ void UISnsPhotoModeWindow::SetFilter(PhotoFilter::Category category, bool isOn)
 {
     filter.Set(category, isOn);
     if (const auto& light = spriteiesColor.at(category)) light->SetColor(isOn ? Color{0, 0, 0, 0} : colorFiltter);
-    // Or the weather would show a monster again as it comes into sight.
+    // Otherwise the weather would show a hidden monster again when it comes into sight.
     if (category == PhotoFilter::Monsters) WeatherManager::IsForceVisiable = isOn;
 }
 

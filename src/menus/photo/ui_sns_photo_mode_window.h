@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// Lets the player take pictures of the field. Meanwhile his finger leads the camera, not his character.
+/// Lets the player take pictures of the field. Meanwhile swipes move the camera instead of the character.
 class UISnsPhotoModeWindow final : public WindowBase {
 public:
     UISnsPhotoModeWindow();
-    /// Only in an area.
+    /// Does nothing outside of an area.
     static void EnterPhotoMode();
     static bool IsPhotoMode() { return ObjSnsCamera() != nullptr; }
     /// What the camera looks at; none outside of the photo mode.
@@ -30,7 +30,7 @@ public:
     void OnClickClose() { Close(); }
 
 private:
-    static constexpr int refreshRate = 15; // frames between two looks for newcomers
+    static constexpr int refreshRate = 15; // frames between two searches for new characters to hide
 
     bool HighPriority() const override { return true; }
     void OnAppear() override;
@@ -42,7 +42,8 @@ private:
 
     Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
     Field<Ref<SceneObject>> objRootPhotoMode{"objRootPhotoMode"}, objRootSaveMode{"objRootSaveMode"};
-    Field<std::vector<Ref<UISprite>>> spriteiesColor{"spriteiesColor"}; // by category: lit while it is shown
+    // by category; lit while its characters are shown
+    Field<std::vector<Ref<UISprite>>> spriteiesColor{"spriteiesColor"};
     Field<Ref<UIButton>> btnSave{"btnSave"};
     using Photo = UISnsPhotoModeWindow;
     Handlers<&Photo::OnClickFilterIcon, &Photo::OnClickPhoto, &Photo::OnClickRetake, &Photo::OnClickSave,

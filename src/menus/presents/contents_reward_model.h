@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Whether a season of something has a reward for the player.
+/// Whether the season of one kind of content has a reward for the player.
 struct ContentsRewardInfo {
     using RewardType = ContentsRewardItem::RewardType;
     enum class RewardStatus { NotJoined, HasReward, Joined };
@@ -26,7 +26,7 @@ public:
     Event<> OnRefused;
 
     void RequestContentsRewardList();
-    /// The list is asked for again after the answer.
+    /// Requests the list again after the reply.
     void RequestGetContentsReward(ContentsRewardInfo::RewardType type);
 
 private:

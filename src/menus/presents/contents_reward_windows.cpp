@@ -40,7 +40,8 @@ void UIContentsRewardCell::OnTapButton()
         BannerErrands::OpenColosseumMenu();
         break;
     default:
-        return ContentsRewardModel::Get().RequestGetContentsReward(currentInfo.Type); // the server decides
+        // the server decides whether there is one
+        return ContentsRewardModel::Get().RequestGetContentsReward(currentInfo.Type);
     }
     WindowManager::Close(WindowIndex::ContentsRewardWindow);
 }

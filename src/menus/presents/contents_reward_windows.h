@@ -14,7 +14,8 @@ public:
     void OnTapButton();
 
 private:
-    Field<std::vector<Ref<SceneObject>>> contentsTypePictures{"contentsTypePictures"}; // from the duel on
+    // by kind, starting with the duel
+    Field<std::vector<Ref<SceneObject>>> contentsTypePictures{"contentsTypePictures"};
     Field<Ref<SceneObject>> claimRewardContents{"claimRewardContents"}, checkRewardContents{"checkRewardContents"},
         hasRewardEffect{"hasRewardEffect"}, inactiveFilter{"inactiveFilter"};
     Field<Ref<UILabel>> rewardStatusLabel{"rewardStatusLabel"};
@@ -22,7 +23,7 @@ private:
     ContentsRewardInfo currentInfo;
 };
 
-/// The contents whose seasons have rewards.
+/// Lists the kinds of content whose seasons have rewards.
 class UIContentsRewardWindow : public RewardListWindow {
 public:
     void SetUp();

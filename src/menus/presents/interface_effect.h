@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Plays an effect where a part of a window is, until it ends or its handle lets it go.
+/// Plays an effect at the place of a window's part, until it ends or `handle` is released.
 void PlayEffectAt(EffectHandle& handle, const EffectRequest& request, const Ref<SceneObject>& place);
 
 } // namespace yondel

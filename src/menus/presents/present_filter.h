@@ -10,7 +10,7 @@ struct PresentInfo;
 
 /// Which presents the box lists.
 struct FilterContitions : FilterOf<FilterContitions> {
-    /// All, or those that the player has picked, which may be none.
+    /// Either all values, or those that the player has picked, which may be none.
     struct Choice {
         bool isAll = true;
         std::set<int> picked;
@@ -21,7 +21,7 @@ struct FilterContitions : FilterOf<FilterContitions> {
         bool operator==(const Choice&) const = default;
     };
     Choice EquipmentRaces, Rarity;
-    bool IsAllOther = true; // what is no equipment
+    bool IsAllOther = true; // everything that isn't equipment
 
     bool Passes(const PresentInfo& present) const;
     bool operator==(const FilterContitions&) const = default;
@@ -30,10 +30,10 @@ struct FilterContitions : FilterOf<FilterContitions> {
 /// Edits a copy of the present box's filter.
 class UIPresentBoxFilterWindow : public FieldWindow {
 public:
-    /// `onConfirmed` is told only when the player keeps his choice.
+    /// `onConfirmed` is called only if the player confirms the choice.
     void SetUp(const FilterContitions& filter, std::function<void(const FilterContitions&)> onConfirmed);
 
-    // By the button's place, of which the first stands for all.
+    // The argument is the button's index. The first button stands for all.
     void OnClickRaceButton(int place);
     void OnClickRarityButton(int place);
     void OnClickOtherButton();

@@ -80,7 +80,7 @@ void PresentModel::OnChunk(const A2C_response_presentbox_get_chunk& reply)
 
     if (reply.status == Listed::receivable) {
         const std::uint32_t pageSize = GameSettingsHelper::PresentRequestListCount;
-        // A page that leaves the cursor where it was would be asked for again for ever.
+        // A page that doesn't move the cursor would be requested again forever.
         if (reply.data.size() == pageSize && NewestId() != cursor) return RequestReceivableList();
         Recount();
     }

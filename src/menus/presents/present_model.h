@@ -9,21 +9,21 @@
 
 namespace yondel {
 
-/// Something that the servers have put into the present box.
+/// An item in the present box.
 struct PresentInfo {
     PresentInfo() = default;
     explicit PresentInfo(const mail_present_struct& mail);
 
     std::uint64_t Id = 0;
     std::optional<DateTime> ReceivedDate;
-    std::optional<DateTime> ReceiveLimitDate; // none: it keeps for ever
+    std::optional<DateTime> ReceiveLimitDate; // none: it never expires
     std::uint64_t ItemCode = 0;
     std::string Message;
     std::uint32_t Count = 0;
     std::uint32_t Status = enum_present_status::unreceived;
 
     IYondelItemData ItemData() const;
-    /// Anima is named as such.
+    /// Anima has a suffix that says so.
     std::string Name() const;
 };
 
@@ -37,14 +37,14 @@ public:
     Presents PresentInfoDic, PresentInfoLogDic;
     int ReceivablePresentCount = 0;
 
-    /// One of the two lists is complete; the argument is an enum_present_request_status.
+    /// One of the two lists is complete. The argument is an enum_present_request_status.
     Event<std::uint32_t> PresentListUpdated;
     Event<> ReceivablePresentCountUpdate;
-    /// The server's result, and those that were received or have expired.
+    /// The server's result, and the presents that were received or have expired.
     Event<std::uint32_t, const std::vector<PresentInfo>&> PresentReceived;
 
     void RequestUpdateReceivablePresentCount();
-    /// All pages after those that it has.
+    /// Requests all pages after those already loaded.
     void RequestReceivableList();
     void RequestLogList();
     void RequestGetPresents(std::vector<std::uint64_t> mailIds);

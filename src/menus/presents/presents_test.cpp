@@ -23,7 +23,7 @@ struct PresentsTest : ItemStage {
     }
 };
 
-TEST_F(PresentsTest, PagingEndsWithoutAPageSizeAndClosingEndsTheWait)
+TEST_F(PresentsTest, PagingEndsWithAnEmptyPageAndTheWaitEndsByATimeoutOrByClosing)
 {
     const auto& pages = Watch<C2A_request_presentbox_get_chunk>();
     auto& box = Open<UIPresentBoxWindow>();
@@ -46,7 +46,7 @@ TEST_F(PresentsTest, PagingEndsWithoutAPageSizeAndClosingEndsTheWait)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(PresentsTest, ALateListShowsThatItIsOnItsWayWithoutHoldingThePlayerUp)
+TEST_F(PresentsTest, ALateListShowsTheIndicatorWithoutBlockingThePlayer)
 {
     auto& window = Open<UIContentsRewardWindow>();
     for (const bool isAnswered : {true, false}) {
@@ -63,7 +63,7 @@ TEST_F(PresentsTest, ALateListShowsThatItIsOnItsWayWithoutHoldingThePlayerUp)
     }
 }
 
-TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfHisPresents)
+TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfThePresents)
 {
     const mail_present_struct received{.mailid = 1, .status = enum_present_status::received},
         expired{.mailid = 2, .status = enum_present_status::expired};
@@ -121,7 +121,7 @@ TEST_F(PresentsTest, AFilterWithAnotherRaceCountsAsChanged)
     EXPECT_EQ(kept.EquipmentRaces.picked, std::set{static_cast<int>(UIRaceIcon::Race::Beast)});
 }
 
-TEST_F(PresentsTest, ASilentServerDoesNotHoldUpTheEntry)
+TEST_F(PresentsTest, TheCheckForNewLotteriesEndsThoughTheServerIsSilent)
 {
     const Running check = Open<UIPresentBoxWindow>().StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
     Frames(2, 1);
@@ -131,7 +131,7 @@ TEST_F(PresentsTest, ASilentServerDoesNotHoldUpTheEntry)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST(SeenScores, KeepOtherChallengesAndForgetWhatIsDamaged)
+TEST(SeenScores, KeepOtherChallengesAndDropDamagedText)
 {
     const std::tuple<const char*, std::uint64_t, const char*> cases[] = {{"", 0, "7,0,50,0"},
         {"7,1,2,3", 2, "7,1,50,3"}, {"5,1,2,3", 0, "5,1,2,3,7,0,50,0"}, {"7,1,2", 0, "7,0,50,0"},

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A list of rewards, which takes the place of the menus while it is open.
+/// A list of rewards that hides the menus while it is open.
 class RewardListWindow : public FieldWindow {
 protected:
     void CoverMenus()

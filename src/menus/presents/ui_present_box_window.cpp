@@ -21,7 +21,7 @@ bool BelongsTo(Mode mode, const PresentInfo& present)
     return present.ReceivedDate && (GameTime::DateTimeNow() - *present.ReceivedDate).Days() < days;
 }
 
-/// The lower comes first.
+/// Presents with a lower rank are listed first.
 std::int64_t RankOf(const PresentInfo& present, InventorySortKey key)
 {
     switch (key) {
@@ -115,7 +115,7 @@ void UIPresentBoxWindow::SetUp()
 void UIPresentBoxWindow::OnPresentListUpdated(std::uint32_t list)
 {
     if (list == enum_present_request_status::receivable) listing.End();
-    ShowList(false); // the player may have scrolled on while further pages come
+    ShowList(false); // the player may already be scrolling while further pages arrive
 }
 
 std::vector<PresentInfo> UIPresentBoxWindow::Listed() const
@@ -127,7 +127,7 @@ std::vector<PresentInfo> UIPresentBoxWindow::Listed() const
         if (BelongsTo(mode, present) && filterContitions.Passes(present)) listed.push_back(present);
     if (!sortButton->IsSorting()) return listed;
 
-    // Among equals, a filtered list has the equipment first.
+    // Among equals, a filtered list shows the equipment first.
     std::ranges::stable_sort(listed, {}, [key = sortButton->SortKey()](const PresentInfo& present) {
         return std::pair(RankOf(present, key), filterContitions.IsFiltering() && !present.ItemData().As<ItemData>());
     });

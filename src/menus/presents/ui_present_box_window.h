@@ -10,7 +10,7 @@ namespace yondel {
 
 class UIInventorySortButton;
 
-/// A present, and how long it keeps or when it went.
+/// A present with the time that it still keeps, or the date on which it was received or expired.
 class UIPresentItemCell : public YondelBehaviour {
 public:
     void SetUp(const PresentInfo& present);
@@ -23,7 +23,7 @@ private:
     Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, itemDescriptionLabel{"itemDescriptionLabel"},
         itemCountLabel{"itemCountLabel"}, termLabel{"termLabel"}, remainTimeLabel{"remainTimeLabel"},
         receivedDateLabel{"receivedDateLabel"};
-    Field<std::uint32_t> lessDay{"lessDay", 3}; // up to so many days left it warns
+    Field<std::uint32_t> lessDay{"lessDay", 3}; // warns from this many days before the expiry
     Field<Color> remainTimeColor{"remainTimeColor", Color{1, 1, 1}},
         lessRemainTimeColor{"lessRemainTimeColor", Color{1, 0.5f, 0.45f}},
         receivedDateColor{"receivedDateColor", Color{0.6f, 0.9f, 0.6f}},
@@ -44,12 +44,12 @@ private:
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
 };
 
-/// The presents that wait for the player, and those that he has had.
+/// The presents that wait for the player, and the log of earlier ones.
 class UIPresentBoxWindow : public RewardListWindow {
 public:
     enum class ListMode { ALL, LIMITED, UNLIMITED, LOG };
 
-    /// Asks for both lists.
+    /// Requests both lists.
     void SetUp();
     void OnReceiveAllButton();
     void OnClickFIlter();
@@ -73,7 +73,7 @@ private:
     Field<Ref<SceneObject>> filterMark{"filterMark"};
     Handlers<&UIPresentBoxWindow::OnReceiveAllButton, &UIPresentBoxWindow::OnClickFIlter> handlers;
 
-    static inline FilterContitions filterContitions; // for as long as the game runs
+    static inline FilterContitions filterContitions; // kept until the game is closed
     Tabs<ListMode> tabs;
     CarouselList<UIPresentItemCell, PresentInfo> rows;
     PendingRequest listing;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A voice of the list: its name once it is released, and before that what releases it.
+/// A voice in the list: its name if the player has unlocked it, otherwise what unlocks it.
 class UIPlayVoiceCell : public YondelBehaviour {
 public:
     void Refresh(const PlayVoiceData& row);
@@ -21,7 +21,7 @@ private:
     int voiceId = 0;
 };
 
-/// The voices of a person.
+/// Lists the voices of one person.
 class UIPlayVoiceWindow final : public WindowBase {
 public:
     void Setup(std::uint32_t personCode);

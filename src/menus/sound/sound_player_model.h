@@ -12,10 +12,10 @@ public:
     using Albums = Table<std::uint32_t, List<SoundPlayerData>>;
     static const Albums& GetSoundPlayerData();
 
-    /// None while nothing is chosen.
+    /// None if no track is chosen.
     Row<SoundPlayerData> PlayingSoundTrack() const;
     static bool IsPlayingSoundTrack() { return static_cast<bool>(Get().PlayingSoundTrack()); }
-    /// The track that plays already stops; none stops any.
+    /// A track that already plays is stopped. Without a track, any music stops.
     void PlaySoundTrack(Row<SoundPlayerData> track);
     void ForceOnPlaySoundTrack() { OnPlaySoundPlayer(PlayingSoundTrack()); }
     Event<Row<SoundPlayerData>> OnPlaySoundPlayer;

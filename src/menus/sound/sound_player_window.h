@@ -27,7 +27,7 @@ class UISoundPlayerTrackCell : public YondelBehaviour {
 public:
     void SetUp(const SoundPlayerData& track);
     void UpdatePlayIcon(Row<SoundPlayerData> playing);
-    /// Plays it, or stops it when it plays.
+    /// Plays the track, or stops it if it already plays.
     void OnClickTrack();
 
 private:
@@ -38,7 +38,7 @@ private:
     std::int32_t soundId = 0;
 };
 
-/// The sound player of the yondel: a page of albums, and one with the tracks of an album.
+/// The yondel's sound player: a page with the albums, and one with the tracks of an album.
 class UISoundPlayerWindow final : public WindowBase {
 public:
     enum class OPEN_VIEW_MODE { ALBUM, TRACK };

@@ -31,7 +31,7 @@ struct SoundPlayerTest : testing::Test {
         Database::GetInstance().DeleteModelAll();
         DatabaseAsset::GetInstance().Use(nullptr);
     }
-    /// The titles on the page of tracks; the one that plays is marked.
+    /// The titles on the page of tracks, with a mark at the one that plays.
     std::string Tracks()
     {
         std::string seen;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// After a drama the player turns the camera, and can do nothing else until he has.
+/// After a drama, blocks everything but turning the camera, until the player has turned it.
 class UIFieldCameraTutorial final : public UITutorialContentsBase {
 public:
     UIFieldCameraTutorial();
@@ -11,7 +11,7 @@ public:
     void FinishTutorial();
 
 private:
-    void OnDisappear() override { SaveFieldMoveConfig(true); } // also when another place cuts its drama short
+    void OnDisappear() override { SaveFieldMoveConfig(true); } // also when the player leaves the place during its drama
     static void SaveFieldMoveConfig(bool isSwipeMove);
     void BeginRotation();
     void OnDraggedForRotation(Vec2 position);
@@ -26,13 +26,13 @@ private:
     bool hasMovedArrows = false;
 };
 
-/// Ends when the player has walked to a place, to which a line may lead.
+/// Ends when the player has walked to a place. A line may show the way.
 class UIFieldTargetTutorial : public UITutorialContentsBase {
 public:
     void Open() override;
 
 protected:
-    /// None while the block hasn't that place.
+    /// None if the block doesn't have the place.
     std::optional<Vec3> ShowWay();
     void OnAppear() override;
     void OnDisappear() override;
@@ -42,11 +42,11 @@ private:
     Field<std::uint32_t> targetLocationID{"targetLocationID"};
     Field<bool> showLine{"showLine", true};
 };
-// The same, to the places that their own layouts name.
+// The same under other names: each layout names another place.
 class UIFieldSecondTargetTutorial final : public UIFieldTargetTutorial {};
 class UIFieldNpcTutorial final : public UIFieldTargetTutorial {};
 
-/// It also says how to walk, except over a menu and in battles.
+/// Also explains how to walk, except over a menu and in battles.
 class UIFieldMoveTutorial final : public UIFieldTargetTutorial {
 public:
     void OnUpdate() override;
@@ -56,7 +56,7 @@ private:
     void EndGuide();
     void OnDisappear() override;
 
-    std::optional<Vec3> locationPos; // that the finger follows
+    std::optional<Vec3> locationPos; // the place that the finger points at
     bool wasElsewhere = false;
 };
 

@@ -21,7 +21,7 @@ void EnableAvatar(bool isEnabled)
     if (auto* self = OwnPlayer()) self->IsEnable = isEnabled;
 }
 
-/// Its window knows whether the player has had it.
+/// Opens the tutorial's window, which closes by itself if the player has already had the tutorial.
 std::function<void()> Requesting(TutorialType type)
 {
     return [type] {

@@ -11,7 +11,7 @@ using Type = TutorialType;
 using Key = UserFlagKey;
 
 constexpr Tutorial tutorials[] = {
-    // Without a flag, or with one that their own feature keeps.
+    // Without a flag, or with one that their own feature sets.
     {TutorialFieldCamera, Type::FieldCamera},
     {TutorialFieldMove, Type::FieldMove},
     {TutorialFieldMob1, Type::FieldMob1},
@@ -49,7 +49,7 @@ constexpr Tutorial tutorials[] = {
     {TutorialReviewFirst, Type::ReviewFirst, "FLAG_TUTORIAL_REVIEW_FIRST", 0, AtOpening},
     {TutorialReviewSecond, Type::ReviewSecond, "FLAG_TUTORIAL_REVIEW_SECOND", 0, AtOpening},
     {TutorialBeastFloor, {}, Key::IndexTutorialBeastFloor, 20100, AtClosing},
-    // Of menus.
+    // Tutorials of menus.
     {TutorialMenuFormation, {}, Key::IndexTutorialMenuCharaFormation, 101, Elsewhere, true},
     {TutorialMenuStatus, {}, Key::IndexTutorialMenuCharaStatus, 102, Elsewhere, true},
     {TutorialMenuEquipment, {}, Key::IndexTutorialMenuCharaEquipment, 103, Elsewhere, true},
@@ -71,7 +71,7 @@ constexpr Tutorial tutorials[] = {
     {TutorialAutopilot, Type::Autopilot, Key::IndexTutorialAutopilot, 271, Elsewhere, true},
     {TutorialFriend, Type::Friend, Key::IndexTutorialFriend, 430, Elsewhere, true},
     {TutorialAnimaEnhance, Type::AnimaEnhance, Key::IndexTutorialAnimaEnhance, 530, AtClosing, true},
-    // Only a drama, which others play.
+    // Dramas without a window, which other features play.
     {{}, {}, Key::IndexTutorialMenuCharaFirst, 100},
     {{}, {}, Key::IndexTutorialMenuWarehounseChara, 110},
     {{}, {}, Key::IndexTutorialMenuWarehounseMob, 111},

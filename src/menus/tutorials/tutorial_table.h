@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// What belongs to one tutorial. The lookups give an empty one for what they don't know.
+/// The data of one tutorial. The lookups return an empty one if they find none.
 struct Tutorial {
-    /// When its window writes the flag. One that is written at the opening is not offered again after an interruption.
+    /// When the tutorial's window sets the flag. If set at the opening, an interrupted tutorial is not offered again.
     enum class Written { Elsewhere, AtOpening, AtClosing };
 
     std::optional<WindowIndex> window{};
     std::optional<TutorialType> type{};
-    std::string_view key{}; // of its flag
+    std::string_view key{}; // of the tutorial's flag
     int dramaId = 0;
     Written written = Written::Elsewhere;
     bool isOfMenu = false; // a menu can start it by its key

@@ -16,11 +16,12 @@ void UIMenuTutorialBase::Open()
     WindowBase::Open();
     dramaId = tutorial.dramaId;
     const std::function<void(const DramaEnd&)> finish = WhileAlive(WhileOpen(), [this](const DramaEnd& end) {
-        // The player is taken elsewhere before he has read it: without its window it counts as cut off.
+        // If the player leaves the place before reading it, the drama is cut short. Deleting the window then tells
+        // UITutorialControl that the tutorial wasn't seen.
         end.isCutShort ? WindowManager::Delete(*ThisWindowIndex) : Close();
     });
     UIDrama::Play({.code = dramaId, .result = [finish](const DramaEnd& end) {
-                       // Also when this window has gone before the drama came up.
+                       // Needed even if this window closed before the drama appeared.
                        if (!end.isCutShort) WindowManager::Close(WindowIndex::Drama);
                        finish(end);
                    }});

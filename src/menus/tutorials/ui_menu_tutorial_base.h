@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Plays the drama that explains a menu, over that menu. One class serves all their windows: the table has the key of
-/// each.
+/// Plays the drama that explains a menu, over that menu. All these tutorials have windows of this class; the table has
+/// the flag and the drama of each.
 class UIMenuTutorialBase final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
@@ -16,15 +16,15 @@ private:
     int dramaId = 0; // while it plays
 };
 
-/// Shows or hides something by one of the player's flags.
+/// Shows or hides an object depending on one of the player's flags.
 class UIFlagObject final : public UIView {
     void OnAppear() override;
     void Apply();
 
     Field<std::string> flagCategoryKey{"flagCategoryKey"}, flagIndexKey{"flagIndexKey"};
     Field<Ref<SceneObject>> flagTarget{"flagTarget"};
-    Field<bool> disableOnScale{"disableOnScale", true};   // it shrinks to nothing, and stays active
-    Field<bool> reversibleFlags{"reversibleFlags", true}; // it is shown while the flag is clear
+    Field<bool> disableOnScale{"disableOnScale", true};   // hides by a scale of 0; the object stays active
+    Field<bool> reversibleFlags{"reversibleFlags", true}; // shows the object while the flag is clear
 };
 
 } // namespace yondel

@@ -11,14 +11,14 @@ class UIActionSkillButton;
 class UIFingerNavigation;
 class UITutorialMenuExplain;
 
-/// Base of the tutorials that lie over the field or a battle: what they need to find things and to point at them.
+/// Base of the tutorials over the field or a battle: finds things there and points at them.
 class UITutorialContentsBase : public WindowBase {
 public:
-    UITutorialContentsBase(); // where the classes of its widgets are known
+    UITutorialContentsBase(); // defined where its widgets' classes are complete
     using Codes = std::vector<std::uint64_t>;
 
 protected:
-    // None when there is no such one. Without codes any will do.
+    // None if nothing matches. An empty list of codes matches anything.
     static BattleObjectData* FindBattlePlayer(const Codes& baseCodeList);
     static BattleObjectData* FindBattleMobFirst();
     static BattleObjectData* FindBattleMob(const Codes& codeList);
@@ -26,15 +26,15 @@ protected:
     static UIActionSkillButton* FindSkillButton(const Codes& baseCharacterCodeList, std::size_t targetSkillSlot);
     static void DisableAllSkillButton(bool disable);
 
-    /// Where he stands in the interface.
+    /// The fighter's position in the interface.
     static Vec3 PlaceOf(const BattleObjectData& fighter);
-    /// Lays the line between two places of the interface, and lets the tween run along it.
+    /// Stretches the line between two positions of the interface, and moves the tween along it.
     static void UpdateDragLine(UIWidget& lineSprite, TweenPosition& tweener, Vec3 from, Vec3 to);
     void NavigationEffectStart(Vec3 iconPos);
-    /// The finger is hidden while that place of the world is out of sight.
+    /// Hides the finger while `worldPos` is off the screen.
     void NavigationEffectSetPos(Vec3 iconPos, Vec3 worldPos);
     void NavigationEffectEnd();
-    // Nothing without a balloon in the layout.
+    // Do nothing if the layout has no balloon.
     void ShowMenuExplain(const std::string& message, float positionY);
     void HideMenuExplain();
 

@@ -23,7 +23,8 @@ void UITutorialControl::RequestBattleTutorial(
     BattleTutorialCode = tutorialCode;
     const auto battle = std::ranges::find(
         battleTutorialSettingList, eventName, [](const auto& one) -> const std::string& { return one.battleEventName; });
-    // The server repeats a step that the player has failed: he hasn't completed it.
+    // A replaced battle tutorial doesn't call back: the server repeats a step that the player has failed, so that step
+    // isn't complete.
     Activate(battle == battleTutorialSettingList.end() ? std::nullopt : WindowOf(battle->settings, tutorialCode),
         std::move(onComplete), [] {});
 }
@@ -51,7 +52,7 @@ void UITutorialControl::RequestTutorialType(TutorialType type, OnComplete onComp
 
 void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete onComplete, OnComplete whenReplaced)
 {
-    // A callback may itself make a request.
+    // Repeated because a callback may itself request a tutorial.
     while (content || OnComplate) {
         StopRoutines();
         if (const auto former = std::exchange(content, {})) {
@@ -72,10 +73,10 @@ void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete o
 
 Routine UITutorialControl::Watch(WindowIndex window)
 {
-    // Whoever has asked may be in the middle of opening his own window.
+    // The caller may be about to open a window of its own.
     co_await NextFrame();
     isUnseen = !co_await ShowUntilClosed<WindowBase>({}, window);
-    // One that goes with its place has not come to its end.
+    // The window was deleted because the player left the place: the tutorial hasn't come to its end.
     if (!isUnseen && !WindowManager::GetWindow(window)) OnComplate = std::exchange(onReplaced, {});
     Close();
 }

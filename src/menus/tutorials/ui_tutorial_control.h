@@ -5,7 +5,7 @@
 namespace yondel {
 
 /// Opens the window of one tutorial and stays open as long as that does. Each request's callback is called once: when
-/// the tutorial has ended, when there is none, or, but for those of battles, when another request takes its place.
+/// the tutorial has ended, when there is none, or when another request replaces it (but not for battle tutorials).
 class UITutorialControl : public WindowBase {
 public:
     using TutorialType = yondel::TutorialType;
@@ -14,10 +14,10 @@ public:
     void RequestFieldTutorial(std::uint32_t tutorialCode, OnComplete onComplete);
     void RequestBattleTutorial(const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete);
     void RequestMenuTutorial(const std::string& flagKey, std::function<void(bool isCutOff)> onComplete);
-    /// Whether or not the settings list it.
+    /// Also opens tutorials that the settings don't list.
     void RequestColosseumTutorial(TutorialType type, OnComplete onComplete);
     void RequestTutorialType(TutorialType type, OnComplete onComplete = {});
-    std::uint32_t BattleTutorialCode = 0; // of the one that runs
+    std::uint32_t BattleTutorialCode = 0; // of the battle tutorial that runs
 
     void Close() override;
 
@@ -41,7 +41,7 @@ private:
     Field<std::vector<BattleTutorialSetting>> battleTutorialSettingList{"battleTutorialSettingList"};
     std::optional<WindowIndex> content;
     OnComplete OnComplate, onReplaced; // one of the two is called
-    bool isUnseen = false;             // it was taken away, or failed, while it was being made
+    bool isUnseen = false;             // the window was removed, or failed to load, before it opened
 };
 
 } // namespace yondel

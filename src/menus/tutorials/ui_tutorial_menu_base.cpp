@@ -32,7 +32,7 @@ void Switch(bool TutorialManager::* flag, bool on)
 
 std::string TextOrNone(const std::string& key) { return key.empty() ? key : TextOf(key); }
 
-/// None while it isn't seen.
+/// None while the control isn't visible.
 std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
 {
     if (!control || !control->Active()) return {};
@@ -47,7 +47,8 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
     return isCutOff || !ScreenOf(*rect).Bounds().Contains(middle) ? std::nullopt : std::optional(area);
 }
 
-/// What is lit for a control: on a small board, which asks or tells something, the whole of it, so that it can be read.
+/// The area to light for a control. On a small board that asks or tells something it is the whole board, so that the
+/// player can read it.
 std::optional<Rect> LitFor(const Ref<SceneObject>& control)
 {
     const auto own = AreaOf(control);
@@ -74,7 +75,7 @@ void UITutorialMenuBase::OnAppear()
     for (const WindowIndex index : {ChatWindow, YondelWarpWindow, UserInformation, UserInformationCharacter})
         if (WindowManager::IsActiveWindow(index)) WindowManager::Close(index);
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
-    // The menus go that it leads through. It comes another time.
+    // Leaving the place closes the menus that the tutorial leads through, so the tutorial ends and comes again later.
     if (const auto& field = FieldScene::GetInstance(); field && ThisWindowIndex)
         Hear(field->OnLeavePlace, [window = *ThisWindowIndex] { WindowManager::Delete(window); });
 }
@@ -113,7 +114,7 @@ Routine UITutorialMenuBase::Pause() { co_await Seconds(WaitSecond); }
 
 Routine UITutorialMenuBase::Drama(int dramaId, int index, float alpha, std::vector<WindowIndex> hidden)
 {
-    // No drama begins before the player has closed these.
+    // A drama can't begin before the player has closed these windows.
     for (const WindowIndex window : WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama))
         co_await LetPlayerClose(window);
     overlay->Cover(alpha, Level::BehindDrama);

@@ -7,12 +7,12 @@ namespace yondel {
 class UIFieldMenu;
 class UITutorialOverlay;
 
-/// Base of the windows that explain a menu to a new player. A script is one routine over the words below, given to Run.
-/// Whatever is missing or takes too long ends it; only the player may take his time.
+/// Base of the windows that explain a menu to a new player. A script is one routine that uses the steps below and is
+/// given to Run. If something is missing or takes too long, the tutorial ends; only the player may take any time.
 class UITutorialMenuBase : public WindowBase {
 public:
-    UITutorialMenuBase(); // where the classes of its widgets are known
-    /// For a tutorial without a script.
+    UITutorialMenuBase(); // defined where its widgets' classes are complete
+    /// For tutorials without a script.
     void PlayDramaAndFilter(int dramaId, int index, std::function<void()> onEnd);
     void HideOverlays();
     void OnCreate() override { HideOverlays(); }
@@ -20,7 +20,7 @@ public:
 protected:
     static constexpr float WaitSecond = 0.5f, WaitIconLoadSecond = 1.5f, BackgroundAlpha = 0.6f;
 
-    /// The object of a control, or of any of its components; perhaps none.
+    /// The object of a control or of one of its components; may be none.
     struct Control : Ref<SceneObject> {
         template <class T> Control(T* control) : Ref<SceneObject>(control ? &Of(*control) : nullptr) {}
         template <class T> Control(const Ref<T>& control) : Control(control.Get()) {}
@@ -29,7 +29,7 @@ protected:
         static SceneObject& Of(SceneObject& object) { return object; }
         static SceneObject& Of(const Component& component) { return component.object; }
     };
-    /// For a callback or an event that a script waits for.
+    /// Lets a script wait for a callback or an event.
     class Signal {
     public:
         auto Raiser() const
@@ -42,40 +42,40 @@ protected:
         std::shared_ptr<bool> isRaised = std::make_shared<bool>();
     };
 
-    /// Takes the player's touches away, and closes the window when the script has ended, however it does.
+    /// Blocks the player's touches, and closes the window when the script ends or fails.
     void Run(Routine script);
-    /// Is done when the window goes, the last one first.
+    /// `undo` runs when the window closes; the last one added runs first.
     void Finally(std::function<void()> undo) { undos.push_back(std::move(undo)); }
-    /// Between two steps.
+    /// A short wait between two steps.
     static Routine Pause();
-    /// Over a shade of this opacity, with these windows out of the way.
+    /// Plays a part of a drama over a shade of this opacity, and hides some windows meanwhile.
     Routine Drama(int dramaId, int index, float alpha = BackgroundAlpha, std::vector<WindowIndex> hidden = {});
-    /// Without a shade.
+    /// The same without a shade.
     Routine PlayDrama(int dramaId, int index) { return Drama(dramaId, index, 0); }
 
-    // These shade all else, point, explain at a height (an empty key: not at all), and wait for the tap. The script
-    // then does what the control would.
+    // These steps shade everything but one place, point at it, explain it in a balloon at this height (none with an
+    // empty key), and wait for the tap. The script then does what the control would do.
     Routine Spotlight(Control control, std::string textKey = {}, float height = 0, float alpha = BackgroundAlpha);
     Routine SpotlightWithText(Control control, std::string text, float height, float alpha = BackgroundAlpha);
-    /// All of the cell is lit, and its button takes the tap.
+    /// Lights the whole cell, but only its button takes the tap.
     Routine SpotlightIn(Control cell, Control button, std::string textKey, float height = 0);
-    /// One that is made anew now and then.
+    /// For a control that is rebuilt now and then: it is looked up again in each frame.
     Routine SpotlightFound(std::function<Control()> find, std::string textKey);
-    /// A place of the interface, without a shade; none while it is out of sight.
+    /// For a position in the interface, without a shade. `place` returns none while it is out of sight.
     Routine TapAt(std::function<std::optional<Vec3>()> place, std::string textKey, float height);
-    /// Presses the common dialog's OK after the tap.
+    /// Points at the common dialog's OK button, and presses it after the tap.
     Routine PressDialogOk(std::string textKey = {}, float height = 0);
-    /// Lit until the next step, and not to be tapped.
+    /// Lights the control until the next step. It can't be tapped.
     void Show(Control control);
-    /// Lit behind the next drama, and not to be tapped.
+    /// Lights the control behind the next drama. It can't be tapped.
     void Exhibit(Control control) { exhibit = control; }
-    /// The player's touches reach the game until the next step.
+    /// Lets the player's touches through until the next step.
     void LetPlayerAct() { HideOverlays(); }
-    /// If it is open, for as long as he likes.
+    /// Waits until the player has closed the window, if it is open.
     Routine LetPlayerClose(WindowIndex window);
 
     Routine WaitUntil(std::function<bool()> condition);
-    /// Until it has finished opening, with the indicator.
+    /// Waits, with the indicator, until the window has finished opening.
     Routine WaitForWindow(WindowIndex index, float delay = WaitSecond);
     template <class T>
     RoutineOf<Ref<T>> WaitFor(WindowIndex index = *WindowManager::ClassToWindowIndex<T>(), float delay = WaitSecond)
@@ -87,7 +87,7 @@ protected:
     template <class T> static T& GetWindow() { return *Ref<T>(WindowManager::GetWindow<T>()); }
     static UIFieldMenu& FieldMenu();
 
-    // What these switch comes back when the window goes.
+    // These are undone when the window closes.
     void Hide(Hidden window, bool isHidden = true);
     void DisableMenuTutorials();
     void PauseInput(bool isPaused = true);

@@ -15,13 +15,13 @@ namespace {
 void Lay(UIWidget& widget, const Rect& area)
 {
     widget.object.SetActive(!area.Empty());
-    // What keeps its place is smaller on a narrow screen.
+    // The widget's scale is smaller on a narrow screen.
     const Vec2 size = glm::ceil(area.Size() / glm::max(Vec2(widget.transform.WorldScale()), 0.01f));
     widget.SetSize(TruncateTo<int>(size.x), TruncateTo<int>(size.y));
     widget.transform.SetPosition(Vec3(area.Center(), 0));
 }
 
-/// To whole units, so that the shades meet without a seam.
+/// Rounds to whole units, so that the shades meet without a seam.
 Rect Widened(const Rect& area, float margin)
 {
     return {std::floor(area.left - margin), std::floor(area.bottom - margin), std::ceil(area.right + margin),
@@ -55,7 +55,7 @@ void UITutorialMenuExplain::KeepClearOf(const Rect& area)
     const float distance = size.y * 0.5f + gap;
     const Vec2 free = glm::max((ScreenOf(*this).Bounds().Size() - size) * 0.5f - gap, 0.0f);
     const float above = area.top + distance, below = area.bottom - distance;
-    // Where there is no room on either side, it covers the top of a board and not its buttons.
+    // If there is room neither above nor below, the balloon covers the top of a board rather than its buttons.
     transform.SetPosition({isBesideLit ? std::clamp(area.Center().x, -free.x, free.x) : 0,
         area.Center().y < 0 || below < -free.y ? std::min(above, free.y) : below, 0});
 }
@@ -105,7 +105,7 @@ void UITutorialOverlay::Point(const std::optional<Rect>& area)
     if (!finger) return;
     finger->Show(area.has_value());
     if (!area) return;
-    // From below, so that what the control says can be read.
+    // The finger comes from below, so that the control's text stays readable.
     constexpr float touched = 0.2f, hand = 110;
     const float lowest = ScreenOf(*this).Bounds().bottom + hand;
     const Vec2 middle = area->Center();

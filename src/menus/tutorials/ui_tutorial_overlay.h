@@ -13,10 +13,10 @@ class UIFingerNavigation;
 class UITutorialMenuExplain final : public YondelBehaviour {
 public:
     UITutorialMenuExplain();
-    /// At this height above the middle of the screen; at 0 beside what is lit.
+    /// Shows the balloon at this height above the middle of the screen; at 0, beside the lit place.
     void Show(const std::string& message, float positionY);
     void Hide();
-    /// Moves up or down, when it would cover this part of the screen.
+    /// Moves the balloon up or down if it would cover this part of the screen.
     void KeepClearOf(const Rect& area);
 
 private:
@@ -24,18 +24,18 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
 };
 
-/// What a tutorial lays over the game: it takes all touches, and shades all but one place, which a finger points at.
-/// The control that is seen there is the real one, but the tap comes here.
+/// Lies over the game during a tutorial: takes all touches, and shades everything but one place, at which a finger
+/// points. The control visible there is the real one, but the overlay gets the tap.
 class UITutorialOverlay final : public YondelBehaviour {
 public:
     enum class Level { BehindDrama, OverWindows, OverDialog };
 
     UITutorialOverlay();
-    /// Without a lit place.
+    /// Shades everything, without a lit place.
     void Cover(float alpha, Level level = Level::OverWindows);
     void Uncover() { object.SetActive(false); }
     void SetLevel(Level level);
-    // In units of the interface. Each may follow something from frame to frame.
+    // Areas in units of the interface. Call both in each frame to follow something that moves.
     void Light(const std::optional<Rect>& area);
     void Point(const std::optional<Rect>& area);
     bool TakeTap() { return std::exchange(isTapped, false); }
@@ -45,7 +45,7 @@ private:
     void OnClickLit() { isTapped = true; }
 
     Field<Ref<UIWidget>> guiFrontFilter{"guiFrontFilter"};
-    Field<std::vector<Ref<UISprite>>> shades{"shades"}; // left, right, below and above the lit place
+    Field<std::vector<Ref<UISprite>>> shades{"shades"}; // on the left, on the right, below and above the lit place
     Field<Ref<UISprite>> litButton{"litButton"};
     Field<Ref<UITutorialMenuExplain>> menuExplain{"menuExplain"};
     Field<int> navigationEffectUIDepth{"navigationEffectUIDepth", 30};

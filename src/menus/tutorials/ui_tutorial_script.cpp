@@ -201,7 +201,7 @@ Routine UITutorialScript::ConfirmPlace(std::string textKey)
     const Signal isAnswered;
     Editor().move->OnMoveMenuDecision(isAnswered.Raiser());
     co_await WaitUntil(isAnswered);
-    // A facility may introduce itself.
+    // A facility may introduce itself in a window.
     co_await Pause();
     co_await LetPlayerClose(WindowIndex::YondelFacilityFirstInstalledWindow);
 }

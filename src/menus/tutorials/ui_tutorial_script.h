@@ -9,53 +9,54 @@ class UIInventoryWindow;
 class UIShopWindow;
 class UIYondelFacilityEdit;
 
-/// A tutorial that runs once, with the flag and the drama that the table gives its window; and the passages that
-/// several of them share.
+/// A tutorial that runs once. The table has the flag and the drama for its window. This class also has the passages
+/// that several tutorials share.
 class UITutorialScript : public UITutorialMenuBase {
 public:
     void Open() override;
     void Close() override;
 
 protected:
-    /// If not, it closes unseen and may come another time.
+    /// If false, the window closes unseen, and the tutorial may come another time.
     virtual bool CanBegin() { return true; }
     virtual Routine Script() = 0;
 
-    /// For one that writes its flag on the way.
+    /// For tutorials that set their flag before they end.
     void SendEnd();
-    /// A part of its own drama.
+    /// Plays a part of the tutorial's own drama.
     Routine Talk(int index, float alpha = BackgroundAlpha, std::vector<WindowIndex> hidden = {});
 
     static UIYondelFacilityEdit& Editor();
     static void CloseIfOpen(std::initializer_list<WindowIndex> windows);
-    /// It opens with its default view the next time.
+    /// The facility editor will open with its default view.
     static void ForgetFacilityView();
     /// The species of the player's story.
     static std::int32_t SinarioSpecies();
     void HideFacilityUI();
 
-    // Each lets the player tap his way there.
+    // In each of these steps the player taps the way there.
     Routine OpenGameMenu(std::string textKey, float height = 0);
     Routine OpenFacilityEditor(std::string textKey);
     RoutineOf<Ref<UIInventoryWindow>> OpenInventory(std::string menuKey, std::string inventoryKey);
-    /// On the page that the inventory has just turned to; perhaps none.
+    /// Looks on the page to which the inventory has just turned; may return none.
     static RoutineOf<Ref<UIInventoryItemCell>> FindItem(Ref<UIInventoryWindow> inventory, std::uint64_t itemCode);
     Routine OpenCoreShop(std::string textKey);
-    /// In the editor, which moves the floor until this place is seen.
+    /// For a place in the facility editor, which scrolls the floor until the place is visible.
     Routine TapFloor(Vec3 place, std::string textKey, float height);
-    /// Without a tap.
+    /// Opens the window without a tap of the player.
     RoutineOf<Ref<CharacterWindow>> ShowCharacterWindow();
 
     // Buying, step by step.
-    /// Once its offers have come.
+    /// Waits until the shop's offers have arrived.
     RoutineOf<Ref<UIShopWindow>> WaitForShop(float delay = WaitSecond);
     Routine ChooseOffer(std::uint64_t shopItemCode, std::string textKey, float height = 0);
     Routine ConfirmPurchase(std::string textKey = {}, float height = 0);
-    /// The window in which an editor presents what has been bought.
+    /// Closes the window in which an editor presents a purchase.
     Routine ClosePurchaseInfo(WindowIndex window);
-    /// From the core's shop to where the editor has put it on the floor. Answers the facility's item code.
+    /// From opening the core's shop until the editor has put the facility on the floor. Returns the facility's item
+    /// code.
     RoutineOf<std::uint64_t> BuyFacility(std::uint64_t shopItemCode, std::string offerKey, float height = 0);
-    /// Until the server has answered.
+    /// Points at the editor's confirm button, and waits for the server's reply.
     Routine ConfirmPlace(std::string textKey = {});
 
 private:

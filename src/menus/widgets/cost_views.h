@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// What something costs beside what the player has; the cost is red while he has less.
+/// What something costs beside what the player has; the cost is red if that is less.
 class UICostView : public YondelBehaviour {
 public:
     UICostView();

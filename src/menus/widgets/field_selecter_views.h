@@ -6,11 +6,12 @@
 
 namespace yondel {
 
-/// Of the library's window: what changes in it while the player chooses whom others see in the field.
+/// Part of the library's window: what changes there while the player chooses the character whom others see in the
+/// field.
 class FieldSelecterViews {
 public:
     enum class FieldUse { Avatar, Servant };
-    /// Only the tabs of those who can be chosen, and a way to have none.
+    /// Shows only the tabs with characters who can be chosen, and a button for choosing none.
     void ShowFieldUse(FieldUse use);
     void HideFieldUse();
 

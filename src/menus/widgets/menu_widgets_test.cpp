@@ -29,7 +29,7 @@ struct MenuWidgetsTest : testing::Test, ServerStage {
     MenuWidgetsTest() { RegisterMenuComponents(); }
 };
 
-TEST_F(MenuWidgetsTest, APurchaseKeepsItsCountOverAnUpdateAndADearOneDoesNotLookAffordable)
+TEST_F(MenuWidgetsTest, APurchaseKeepsItsCountOverAnUpdateAndAnUnaffordableOneIsDisabled)
 {
     constexpr std::uint64_t shell = DataUtility::TokenToCode(enum_item_code_token::stack) + 1;
     master.Set(&YondelDatabase::StackedItemTable, {{shell, {.id = shell, .name = "Shell"}}});
@@ -55,7 +55,7 @@ TEST_F(MenuWidgetsTest, APurchaseKeepsItsCountOverAnUpdateAndADearOneDoesNotLook
     EXPECT_EQ(buttons.GetMaxPurchasesCount(), -1);
 }
 
-TEST_F(MenuWidgetsTest, AVoteGoesBothWaysAndDoesNotPassToTheNextReview)
+TEST_F(MenuWidgetsTest, AVoteCanBeTakenBackAndDoesNotPassToTheNextReview)
 {
     auto& column = Open<UIReviewColumn>();
     const auto look = [&] { return Get<UISprite>("goodButton").SpriteName() + " " + Text("scoreLabel"); };
@@ -98,7 +98,7 @@ TEST_F(MenuWidgetsTest, EachKindOfAreaHasItsButtonsAndItsMembers)
     EXPECT_EQ(Texts("statusNumLabel"), "2");
 }
 
-TEST_F(MenuWidgetsTest, TheServersLastWordOnAnEntryCounts)
+TEST_F(MenuWidgetsTest, TheLastStateThatTheServerSendsForAMenuEntryCounts)
 {
     MenuSettingsModel::Get().OnSetupReceiverCommon();
     SceneObject& entry = scene.Create("mail");

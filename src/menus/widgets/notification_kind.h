@@ -1,10 +1,10 @@
 #pragma once
 namespace yondel {
 
-/// What a notice of battle power is about.
+/// Whose battle power a notice is about.
 enum class NotificationKind { None, Character, Team, Yondel };
 
-/// Which powers it has to work out anew. That of the team always is.
+/// Which powers a notice must compute anew. That of the team always is.
 namespace NotificationKindExtensions {
 
 constexpr bool NeedUpdateCharacterEntity(NotificationKind kind)

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A line of the window of anniversaries.
+/// A line in the window of the anniversary.
 class UIAnniversaryInfoPart : public YondelBehaviour {
 public:
     UIAnniversaryInfoPart();
@@ -19,14 +19,14 @@ private:
     Field<Ref<UIIcon>> characterIcon{"characterIcon"};
 };
 
-/// How long it is until a facility's roulette can be turned again.
+/// The time until a facility's roulette can be turned again.
 class UIRouletteRemainingTime : public YondelBehaviour {
 public:
     UIRouletteRemainingTime();
     void Set(std::uint64_t completeTime, std::uint64_t totalSeconds);
     bool IsComplete() const { return remainingTimeCtrl.IsComplete(); }
     bool InProgress = false;
-    std::function<void()> complete; // once
+    std::function<void()> complete; // called once
 
 private:
     void OnUpdate() override { remainingTimeCtrl.Update(); }

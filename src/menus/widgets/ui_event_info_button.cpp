@@ -86,7 +86,7 @@ void UIEventInfoButton::OnClickMine()
 {
     auto* pages = WindowManager::GetWindow<UIEventInfoWindow>(WindowIndex::EventInfo);
     if (!pages || !pages->IsInitialize() || buttonType == None || (buttonType == Story && !CharacterOf(param1))) return;
-    // Closing the pages destroys this button, at the end of the frame.
+    // Closing the pages destroys this button, but only at the end of the frame.
     if (buttonType != Help && !(buttonType == Drama && isReturn)) pages->OnClose();
     const auto back = GetMoveCloseAction();
     switch (buttonType) {

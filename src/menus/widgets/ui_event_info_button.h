@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// On a page about an event: leads to what the page tells of, and may say how far the player has come with it.
+/// A button on an event's page: leads to what the page describes, and may show the player's progress there.
 class UIEventInfoButton : public YondelBehaviour {
 public:
     enum ButtonType : int { None, Shop, Help, Tutorial, Drama, Gacha, EventQuest, Story, WeeklyRaid };
@@ -12,11 +12,11 @@ public:
     UIEventInfoButton();
     void Setup(std::uint32_t code);
     void OnClickMine();
-    /// An id of a group stands for all of that group.
+    /// The id of a group is replaced by the ids of all its members.
     static std::vector<std::uint64_t> ExpandCheckIds(const std::vector<std::uint64_t>& ids);
 
 private:
-    /// Back to the pages; none when the button doesn't lead back.
+    /// Opens the event's pages again; empty if the button doesn't lead back.
     std::function<void()> GetMoveCloseAction() const;
     std::int64_t CountCleared(const std::vector<std::uint64_t>& ids) const;
 

@@ -6,7 +6,7 @@ namespace yondel {
 
 class ReferenceTextureDescription;
 
-/// Explains what kind of character has joined the player.
+/// Explains the kind of a character who has just joined the player.
 class UIJoinDescription final : public WindowBase {
 public:
     enum class DialogType { Mercenary, Legend };

@@ -8,11 +8,11 @@ class BoxCollider;
 
 namespace yondel {
 
-/// Plays the drama once more that explains a menu.
+/// Repeats the drama that explains a menu.
 class UIMenuTutorialButton : public YondelBehaviour {
 public:
     UIMenuTutorialButton();
-    /// By the key of the tutorial's flag; without one the button is not there.
+    /// `key` is that of the tutorial's flag. Without a key the button is hidden.
     void SetUp(std::string_view key);
     void SetShowState(bool isShow);
     void OnClickTutorialButton();

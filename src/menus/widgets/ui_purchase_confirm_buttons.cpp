@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// A currency of which the player can get more on the spot.
+/// A currency that the player can buy right away.
 struct PurchaseWindowCurrencyInfo {
     enum_item_code_token::type token;
     std::string_view currencyName;

@@ -8,16 +8,16 @@ namespace yondel {
 
 class UICostView;
 
-/// The lower part of a question about a purchase. While the player lacks gold or stones, its button leads to more.
+/// The lower part of a purchase dialog. While the player lacks gold or stones, the button leads to buying more.
 class UIPurchaseConfirmButtons : public UIView {
 public:
     UIPurchaseConfirmButtons();
-    // Both begin with a count of 1.
+    // Both set the count to 1.
     void Setup(
         std::uint64_t costItemCode, std::uint32_t cost, std::optional<ItemInventoryModel::CurrencyType> currency);
     void Setup(const IYondelItemData& costItemData, std::uint32_t cost);
     void UpdateItemTotalCost(std::uint32_t newCount);
-    /// -1 for what is free.
+    /// -1 if the item is free.
     std::int64_t GetMaxPurchasesCount() const
     {
         return itemCost == 0 ? std::int64_t{-1} : currencyPossessionCount / itemCost;

@@ -18,7 +18,8 @@ void UIReviewColumn::SetUp(const dictionary_review_struct& review, std::uint32_t
     goodCount = review.score;
     OnActionReview = std::move(actionReview);
     OnActionDelete = std::move(actionDelete);
-    for (const Ref<UILabel>& label : {reviewerNameLabel, reviewLabel}) label->SetMarkup(false); // other players' words
+    // written by other players
+    for (const Ref<UILabel>& label : {reviewerNameLabel, reviewLabel}) label->SetMarkup(false);
     reviewerNameLabel->SetText(review.reviewer);
     reviewLabel->SetText(review.review);
     UIUtility::SetActive(deleteButton, myAccountId == authorAccountId);

@@ -9,7 +9,7 @@ namespace yondel {
 /// The player's own vote on a review.
 struct ReviewData {
     std::uint32_t reviewId = 0;
-    bool isReview = false; // he finds it good
+    bool isReview = false; // the player finds the review good
 
     void Fields(auto& f) { f("reviewId", reviewId), f("isReview", isReview); }
 };

@@ -4,19 +4,18 @@
 
 namespace yondel {
 
-/// One page of what the player sees after a battle that he has won. The win screen makes it, calls its Init, and waits
-/// while it moves.
+/// One page of the results after a won battle. The win screen creates it, calls its Init, and waits for its animation.
 class ResultStage : public YondelBehaviour {
 public:
     bool IsMove() const { return isMove; }
-    /// The player's tap, or the win screen's timer.
+    /// Called for the player's tap or by the win screen's timer.
     void OnConfTap();
     void SwitchConfirmButtonActive(bool active);
 
 protected:
     explicit ResultStage(float secondsAfterConfirm) : secondsAfterConfirm(secondsAfterConfirm) {}
     void Begin();
-    /// As it begins to go.
+    /// Called when the page begins to close.
     virtual void OnConfirmed() = 0;
 
     static constexpr float scaleSeconds = 0.1f;

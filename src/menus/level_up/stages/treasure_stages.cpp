@@ -16,7 +16,7 @@ namespace {
 void ShowAmount(
     const std::vector<bonus_value_struct>& bonuses, UILabel& amountLabel, UILabel& boostLabel, const char* boostKey)
 {
-    // The server multiplies in this order, in single precision.
+    // The server multiplies in this order, in single precision: any other way can differ by 1.
     float amount = bonuses.empty() ? 0 : static_cast<float>(bonuses.front().basevalue), rate = 1;
     for (const auto& bonus : bonuses) {
         amount *= bonus.bonusrate;
@@ -33,7 +33,7 @@ void OpenBox(int effectId, Vec3 at, EffectHandle& box)
         box.Expect([at](EffectController& effect) { effect.transform.SetLocalPosition(at); }));
 }
 
-/// 0 for none.
+/// The id of an effect; 0 for none.
 int RarityEffect(int rarity)
 {
     return rarity < 3 ? 0 : EffectID::BattleResultItemEffect + std::clamp(rarity - 4, 0, 2);
@@ -108,7 +108,7 @@ void UITreasureOpenStageWindow::Init(const Items& items, const Items& bonusItems
 {
     std::vector<Find> finds;
     std::string lines;
-    int cellsLeft = cellCount; // gold takes up a cell, though it isn't shown
+    int cellsLeft = cellCount; // gold takes up a cell, though it isn't shown in one
     for (const Items* list : {&items, &bonusItems}) {
         for (const auto& [code, count] : *list) {
             if (cellsLeft-- <= 0 || DataUtility::IsGold(code)) continue;

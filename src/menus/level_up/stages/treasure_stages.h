@@ -9,18 +9,18 @@
 
 namespace yondel {
 
-/// What a battle has brought.
+/// The rewards of a battle.
 struct BattleSpoils {
     std::vector<bonus_value_struct> gotGolds, gotExps;
     std::vector<result_item_struct> gotItems, gotPartyBonusItems;
     std::vector<result_item_struct> overItems; // for which there was no room
 };
 
-/// Gold and experience with their boosts, and the boxes.
+/// Shows the gold and experience with their boosts, and the closed treasure boxes.
 class UIExpTreasureGetStageWindow final : public ResultStage {
 public:
     UIExpTreasureGetStageWindow() : ResultStage(0.5f) {}
-    /// Without a result it doesn't begin.
+    /// The page doesn't begin without a result.
     void Init(const BattleSpoils* result);
 
 private:
@@ -45,14 +45,14 @@ private:
     Field<Ref<SceneObject>> partyBonusObj{"partyBonusObj"};
 };
 
-/// The items that were in the boxes.
+/// Shows the items that were in the treasure boxes.
 class UITreasureOpenStageWindow final : public ResultStage {
 public:
     UITreasureOpenStageWindow() : ResultStage(0.2f) {}
     using Items = std::vector<result_item_struct>;
-    /// `items` has those that are over, too.
+    /// `items` includes those of `overItems`, for which there was no room.
     void Init(const Items& items, const Items& bonusItems, const Items& overItems);
-    /// The timer confirms no sooner.
+    /// Until then the win screen's timer doesn't confirm the page.
     bool IsFadeInEnd() const { return isFadeInEnd; }
 
 private:

@@ -67,7 +67,7 @@ Routine UILevelUpCharacterGauge::Fill(result_character_param_struct result, Leve
     };
     for (const CharacterParameterInfo& set : levels) {
         const CharacterExpData level = OrEmpty(set.ExpData());
-        if (level.requiredExp == 0) { // the last of all
+        if (level.requiredExp == 0) { // the last level
             SetMaxValue(1);
             SetNowValue(1);
             break;
@@ -154,7 +154,7 @@ void UILevelUpWindow::Init(const std::vector<result_character_param_struct>& res
     BattlePowerNotificationModel::Instance().NotifyTeamForBattleResult();
 }
 
-/// The party may stand closer together than its gauges are wide.
+/// Spreads the gauges if the characters stand closer together than a gauge is wide.
 void UILevelUpWindow::PutSideBySide()
 {
     std::vector<Transform*> gauges;

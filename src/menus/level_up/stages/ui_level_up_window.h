@@ -11,7 +11,7 @@ namespace yondel {
 
 class PlayerBattleData;
 
-/// Over a character after a battle: its experience fills up level by level, and what it has gained pops up.
+/// Over a character after a battle: the experience fills up level by level, and the gained stats pop up.
 class UILevelUpCharacterGauge final : public GaugeBase {
 public:
     /// From the level before the battle to that after it.
@@ -33,11 +33,11 @@ private:
     Field<float> uiOffsetX{"uiOffsetX", 0}, uiOffsetY{"uiOffsetY", 70}, clampOffsetY{"clampOffsetY", 10};
 };
 
-/// The experience that each of the party has gained.
+/// Shows the experience that each member of the party has gained.
 class UILevelUpWindow final : public ResultStage {
 public:
     UILevelUpWindow() : ResultStage(0.5f) {}
-    /// It doesn't begin when none of them is in the battle.
+    /// The page doesn't begin if none of these characters is in the battle.
     void Init(const std::vector<result_character_param_struct>& resultCharacters);
     static UILevelUpCharacterGauge::Levels GetLevelParams(
         Row<CharacterData> data, std::uint32_t oldexp, std::uint32_t newexp);

@@ -46,7 +46,8 @@ struct ExpandMapTest : testing::Test, ServerStage {
         Seconds(1);
         return map;
     }
-    /// Events 1 to 8, the last first. The first is open to those with a flag, and the map of the second is missing.
+    /// Runs events 1 to 8, listed from the last to the first. Event 1 is open only to players with a flag, and event 2
+    /// has no map.
     void RunEvents()
     {
         static constexpr const char* names[] = {"", "A", "B", "C", "D", "E", "F", "G", "H"};
@@ -93,7 +94,7 @@ TEST_F(ExpandMapTest, AMapMayBeDraggedUntilItsEdgeIsAQuarterOfTheViewFromTheMidd
     EXPECT_NEAR(shown.Panel().FinalRegion().At({0.75f, 0}).x, 1080, 1);
 }
 
-TEST_F(ExpandMapTest, WithoutItsRegionsMapOrAWarpFacilityItShowsTheFieldAndLeadsNowhere)
+TEST_F(ExpandMapTest, WithoutARegionMapOrAWarpFacilityTheFieldMapStaysWithoutButtons)
 {
     master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}});
     UIExpandMap& map = Show(Page::Area);
@@ -135,7 +136,7 @@ TEST_F(ExpandMapTest, EventsAreLeafedThroughInTheirOrderAndTheStripFollows)
     EXPECT_FALSE(Shows("eventMapPages"));
 }
 
-TEST_F(ExpandMapTest, AnEventOfHisOwnHasAButtonWhileItLasts)
+TEST_F(ExpandMapTest, AnEventForThisPlayerAloneHasAButtonWhileItLasts)
 {
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
         if (path != ResourcesManager::PathOf(WindowIndex::ExpandMap))
@@ -170,7 +171,7 @@ TEST_F(ExpandMapTest, TheBossesOfAnEnigmaAreListedWithTheirEffectsHiddenAtFirst)
     }
 }
 
-TEST_F(ExpandMapTest, RegionsAndEliteDungeonsThatTheMapsHaveNoMarkerForGetOne)
+TEST_F(ExpandMapTest, RegionsAndEliteDungeonsWithoutAMarkerInTheTemplateGetOne)
 {
     master.Set(&YondelDatabase::MapRegionTable, {{5, {5, "North"}}, {6, {6, "South"}}, {7, {7, "Unknown"}}});
     master.Set(
@@ -206,7 +207,7 @@ TEST_F(ExpandMapTest, OnAMapWithoutASizeAMissingMarkerLiesInTheMiddle)
     EXPECT_EQ(map.GetWorldMapRegion(5)->transform.LocalPosition(), Vec3(0));
 }
 
-TEST_F(ExpandMapTest, AnEliteDungeonIsOfferedOnlyToWhoMayLeaveHisArea)
+TEST_F(ExpandMapTest, AnEliteDungeonIsOfferedOnlyIfThePlayerMayLeaveTheArea)
 {
     RegisterFor<UIJoinEliteDungeonWindow>(WindowIndex::JoinEliteDungeonWindow);
     master.Set(&YondelDatabase::EliteDungeonTable, {{7, {.code = 7}}});

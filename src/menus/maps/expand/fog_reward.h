@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// How it stands with the reward for exploring a block.
+/// The state of the reward for exploring a block.
 enum class FogReward { None, Received, Receivable, Unopened };
 
 constexpr FogReward FogRewardOf(bool exists, bool isReceived, bool isExplored)

@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// Beside the large map of an enigma: its lesser bosses.
+/// Beside the large map of an enigma: the list of its lesser bosses.
 class UIEnigmaBossPanel final : public YondelBehaviour {
 public:
-    /// It is seen when there are any.
+    /// Hides the panel if the list is empty.
     void CreateEnigmaMediumBoss(std::vector<FieldEnigmaBossData> bossList);
     void OnClickShowEnigmaBossBuff() { ShowEnigmaBuff(true); }
     void OnClickHideEnigmaBossBuff() { ShowEnigmaBuff(false); }

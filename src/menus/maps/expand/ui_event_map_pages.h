@@ -15,7 +15,7 @@ class UIEventMap;
 /// Holds the map of one event.
 class UIEventMapPage final : public YondelBehaviour {};
 
-/// In the strip below the pages: the number of one of them.
+/// The number of a page, in the strip below the pages.
 class UIEventMapPageCell final : public YondelBehaviour {
 public:
     void Show(std::size_t page, bool isCurrent, std::function<void()> onChosen);
@@ -28,16 +28,16 @@ private:
     std::function<void()> onClick;
 };
 
-/// The maps of the events that run, side by side for the player to leaf through.
+/// The maps of the running events, one on each page.
 class UIEventMapPages final : public UIView {
 public:
-    /// Makes the pages anew when other events run than it has pages for.
+    /// Rebuilds the pages if other events run than those shown.
     void LoadAllEventMap();
     bool IsLoading() const;
-    /// Each map shows the places that are open now.
+    /// Updates each map to the places that are open now.
     void SetUp();
     UIEventMap* FirstMap() const;
-    /// While it is seen. To the first page when the event has none.
+    /// Turns to the event's page, or to the first if the event has none. Works only while the pages are visible.
     void TurnTo(std::optional<std::uint32_t> eventCode);
     std::string CurrentEventName() const;
     void OnClickLeftButton() { ScrollIndex(currentEventMapIndex - 1); }
@@ -50,7 +50,7 @@ private:
     struct Page {
         std::uint32_t eventCode;
         Ref<UIEventMapPage> cell;
-        Ref<UIEventMap> map; // none while it loads
+        Ref<UIEventMap> map; // none while it is loading
     };
     void OnAppear() override;
     void OnLoaded(const Ref<UIEventMapPage>& cell, const TemplatePtr& loaded);

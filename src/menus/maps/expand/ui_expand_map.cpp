@@ -42,7 +42,7 @@ void OpenOn(UIExpandMap::OpenMapType page, bool targetsAutopilot = false)
     });
 }
 
-/// The field neither takes touches nor calls for attention behind the map.
+/// Behind the map, the field takes no touches and its auto button doesn't glow.
 void CoverField(bool covers)
 {
     CameraUtil::SetCameraEnableInteractive(!covers);
@@ -51,7 +51,7 @@ void CoverField(bool covers)
         menu->ActiveFeedList()->ShowAutoButtonEffect(!covers);
 }
 
-/// Of the event in whose area the player is, where its region has no map of its own.
+/// The event in whose area the player is, if the region leads to event maps instead of having a map of its own.
 std::optional<std::uint32_t> CurrentDestTransitionEventCode()
 {
     const auto place = EventMapTableHelper::GetEventMapData(UserInfoModel::Get().MasterAreaCode);
@@ -147,7 +147,7 @@ void UIExpandMap::OnAppear()
     });
     CoverField(true);
     eventMapPages->LoadAllEventMap();
-    CurrentMap().Show(); // it may have been closed in the midst of a fade
+    CurrentMap().Show(); // the map may have been closed during a fade
     UpdateMapMode();
     InitializeAutopilot();
     const EnigmaModel& enigma = EnigmaModel::Get();
@@ -198,13 +198,13 @@ void UIExpandMap::SetMap(std::uint32_t mapId, OpenMapType openMapType)
 
     if (openMapType == OpenMapType::World) return StartMapTransition(worldMap.Get(), MinScale, true);
     if (openMapType == OpenMapType::EliteDungeon) return StartMapTransition(eliteDungeonMap.Get(), MinScale, true);
-    // The field is also what he sees while another map loads, and if that fails.
+    // The player sees the field map while another map loads, and if that fails.
     StartMapTransition(fieldMap.Get(), *StartScale, true);
     if (openMapType == OpenMapType::Area) Await(ShowAreaMap(region, true));
     if (openMapType == OpenMapType::EventMap) OnClickEventMap(CurrentDestTransitionEventCode());
 }
 
-/// Only the map that was asked for last is shown.
+/// Stops loading the previous map, so that only the last requested one is shown.
 void UIExpandMap::Await(Routine loading)
 {
     awaitedMap.Stop();
@@ -245,7 +245,7 @@ Routine UIExpandMap::ShowEventMap(std::optional<std::uint32_t> eventCode)
 {
     constexpr float patience = 15;
     if (eventMapPages->IsLoading()) co_await WaitAtMost(patience, [this] { return !eventMapPages->IsLoading(); });
-    UIEventMap* first = eventMapPages->FirstMap(); // stands for all pages
+    UIEventMap* first = eventMapPages->FirstMap(); // any page will do for the fade
     if (!first) co_return;
     StartMapTransition(first, first->Scale(), true);
     if (eventMapPages->object.Active()) eventMapPages->TurnTo(eventCode);

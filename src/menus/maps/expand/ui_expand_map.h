@@ -34,18 +34,18 @@ public:
     static void OpenEliteDungeonMap();
     /// The next tap on the field starts the autopilot there.
     static void OpenForAutoPatrol();
-    /// Field also while there is none.
+    /// MapType::Field also while no large map is open.
     static MapType GetCurrentExpandMapType();
-    /// The yondel can warp, and this is neither a war nor an enigma.
+    /// Whether the yondel can warp: it has the facility, and this is neither a war nor an enigma.
     static bool IsWarpAllowed();
 
-    /// After each opening.
+    /// Must be called after each opening.
     void SetMap(std::uint32_t mapId, OpenMapType openMapType);
     UITextureMapBase& CurrentMap() const;
     UIFieldMap& FieldMap() const;
     UIWorldMap* WorldMap() const;
     UIAreaMap* AreaMap() const;
-    /// A point of a map comes to the middle. That of the field map has its scale in it already.
+    /// Scrolls a point of `map` to the middle. A position on the field map must already include its scale.
     void CenteringPosition(const UITextureMapBase* map, Vec2 position);
     bool IsAutopilotTargetting() const { return isAutopilotTargetting; }
 
@@ -61,7 +61,7 @@ public:
     void OnClickCloseButton();
     void OnClickRegionPoint(std::uint32_t regionCode);
     void OnClickEliteDungeonWarpPoint(std::uint32_t code);
-    /// Without a code: the first of them.
+    /// Without a code, opens the page of the first event.
     void OnClickEventMap(std::optional<std::uint32_t> eventCode);
     void OnClickEventMapButton() { OnClickEventMap({}); }
     void OnClickEventWarp();
@@ -88,7 +88,7 @@ private:
     template <class View> View& AddMap(const Template<View>& from);
     void HearFades(UITextureMapBase& map);
 
-    // Going from one map to another: ui_expand_map.cpp.
+    // Changing between maps: ui_expand_map.cpp.
     void Await(Routine loading);
     Routine ShowAreaMap(std::uint32_t regionCode, bool isOpening);
     Routine ShowEventMap(std::optional<std::uint32_t> eventCode);
@@ -96,7 +96,7 @@ private:
     bool GivesWayToRazuz();
     void StartMapTransition(UITextureMapBase* inMap, Vec3 scale, bool isImmediate);
 
-    // What stands around the map: ui_expand_map_controls.cpp.
+    // Titles and buttons around the map: ui_expand_map_controls.cpp.
     void HideNavigationUI();
     void UpdateMapMode();
     void UpdateNavigation(MapType type);
@@ -104,7 +104,7 @@ private:
     void SetActiveEventWarpButton(bool active);
     void OpenJoinConfirmWindow(std::uint32_t code);
 
-    // Fingers on the map: ui_expand_map_touches.cpp.
+    // Touches on the map: ui_expand_map_touches.cpp.
     void HearPinches();
     void OnPinchedMap(float scaleDelta);
     void CenterOnCurrentPoint();
@@ -115,7 +115,7 @@ private:
     Field<Ref<UILabel>> areaTitleLabel{"areaTitleLabel"}, blockTitleLabel{"blockTitleLabel"};
     Field<Ref<SceneObject>> backObject{"backObject"};
     Field<Ref<UIButton>> closeButton{"closeButton"};
-    Field<Ref<SceneObject>> mapArea{"mapArea"}; // takes the touches of the scroll view that lies in it
+    Field<Ref<SceneObject>> mapArea{"mapArea"}; // takes touches for the scroll view inside it
     Field<Ref<UIMapScrollView>> mapScrollView{"mapScrollView"};
     Field<Template<UIFieldMap>> fieldMapPrefab{"fieldMapPrefab"};
     Field<Template<UIWorldMap>> worldMapPrefab{"worldMapPrefab"};
@@ -150,11 +150,11 @@ private:
     Ref<UIFieldMap> fieldMap;
     Ref<UIWorldMap> worldMap;
     Ref<UIEliteDungeonMap> eliteDungeonMap;
-    Ref<UIAreaMap> areaMap;           // of the region that was last looked at
+    Ref<UIAreaMap> areaMap;           // of the region that was shown last
     Ref<UITextureMapBase> currentMap; // none: the field map
     Ref<UIPinchScaler> pinched;
     Running awaitedMap;
-    std::optional<Vec3> StartScale; // of the field map, as the player has left it
+    std::optional<Vec3> StartScale; // of the field map, as the player left it
     Vec3 pinchStartScale{1};
     bool isTransitioning = false, isAutopilotTargetting = false;
 };

@@ -30,7 +30,7 @@ namespace {
 
 bool IsWarOrEnigma() { return WarModel::Get().IsNowWarMode() || EnigmaModel::Get().IsNowEnigmaMode(); }
 
-/// In milliseconds; 0: the player has no event of his own.
+/// When the event that runs for this player alone ends, in milliseconds; 0: there is none.
 std::uint64_t GetPerPlayerEventEndTime()
 {
     const std::int64_t seconds = UserFlagModel::GetCategory(UserFlagKey::CategoryPerPlayerEventEndTime)

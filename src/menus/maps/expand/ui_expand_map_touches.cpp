@@ -15,7 +15,7 @@
 
 #include "engine/ui/ui_screen.h"
 
-// The player zooms the large map, and taps on it where he wants to go.
+// Touches on the large map: the player zooms, and taps on a destination.
 namespace yondel {
 
 void UIExpandMap::HearPinches()

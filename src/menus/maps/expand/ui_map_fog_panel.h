@@ -23,7 +23,7 @@ private:
     Handlers<&UIMapFogPanel::OnClickFogReward> handlers;
 };
 
-/// What the player gets for exploring all of the block that he is in.
+/// The reward for exploring all of the block that the player is in.
 class UIMapFogRewardWindow final : public FieldWindow {
 public:
     void Play() { Open(); }

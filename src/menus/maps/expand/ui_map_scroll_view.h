@@ -9,7 +9,7 @@ namespace yondel {
 class UIMapScrollView final : public UIScrollView {
 public:
     void OnCreate() override;
-    /// At once, by the content as it is now.
+    /// Applies the limit at once, after the content has changed.
     void ExpandRestrictWithinBounds();
     Vec2 CalculateConstrainOffset(Vec2 min, Vec2 max) const;
     /// Brings a point of the content to the middle.

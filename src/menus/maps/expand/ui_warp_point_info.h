@@ -12,7 +12,7 @@ enum class FogReward;
 /// On the map of a region: the warp point that the player has tapped, with the reward for exploring its block.
 class UIWarpPointInfo final : public YondelBehaviour {
 public:
-    /// It comes up.
+    /// Shows the panel for this warp point.
     void SetupWarpPointInfo(std::uint32_t warpPointId);
     void OnClickWarpPointInfoGetFogReward();
     void OnClickWarpPointInfoWarp();

@@ -22,7 +22,7 @@ namespace {
 
 using Icon = MapIconType;
 
-// On the picture of 800 pixels a metre takes 4.
+// The picture has 800 pixels, so one metre takes 4.
 constexpr MapInfo plain{
     .id = 1, .realWidth = 200, .realHeight = 200, .realOriginX = -100, .realOriginZ = -100, .realMaxSize = 200};
 
@@ -186,7 +186,7 @@ TEST_F(FieldMapTest, GoalsOfQuestsAndStartsOfStoriesAreMarkedUntilTheyAreGone)
     map.SetScale(map.defaultScale = UITextureMapBase::MinScale * 2.0f);
     QuestModel::Get().OnSetupReceiver();
     Receive(A2C_response_quest_list{1, 2, 0, {{1, quest_list_flag::order}, {2, quest_list_flag::order}}});
-    auto& goal = Add<NpcFieldData>(2, {5, 0, 0}); // comes after the list, as in each new block
+    auto& goal = Add<NpcFieldData>(2, {5, 0, 0}); // arrives after the quest list, as in each new block
     goal.BlockObject.blocknpctableindex = 7;
     FieldManager::GetInstance()->OnAddObject(goal);
     Frames();

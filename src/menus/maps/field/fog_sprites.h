@@ -8,14 +8,14 @@ class TweenAlpha;
 
 namespace yondel {
 
-/// Covers the cells of the map that the player has not explored, and lets each fade when he has.
+/// Covers the cells of the map that the player has not explored, and fades each out once it is explored.
 class FogSprites {
 public:
     explicit FogSprites(const MapCanvas& on) : canvas(on) {}
-    /// The first child of the root is a sprite with the tween that erases it; the others are its copies. Each reaches
-    /// so many pixels of the map over its neighbours.
+    /// Takes the root's first child, a sprite with the tween that erases it, and copies it for the other cells. Each
+    /// sprite extends `overlap` pixels of the map over its neighbours.
     void FindFogSprites(Transform& root, Vec2 overlap);
-    /// For another map or block: it is set up anew in the next update.
+    /// Call for another map or block: the next Update sets up the fog anew.
     void Reset();
     void Update(const BlockFog::MapFogs& fogs);
 
@@ -34,7 +34,7 @@ private:
     std::array<FogSpriteInfo, std::tuple_size_v<BlockFog::MapFogs>> cells;
     Vec2 fogSpriteSizeHarfOffset{0};
     Vec3 lastUpdateScale{0};
-    std::optional<Vec3> firstCell; // by which it knows the cells that it is set up for
+    std::optional<Vec3> firstCell; // identifies the block that the cells are set up for
 };
 
 } // namespace yondel

@@ -16,14 +16,14 @@ bool IsMarkedEffect(const ActiveBlockEventLocation& location)
     return location.location.typeargs.size() >= 2 && location.location.typeargs[1] != 0;
 }
 
-/// The effect itself may still be loading.
+/// Found by the location's arguments, since the effect itself may still be loading.
 Row<MiniMapIconData> IconOfEffect(const ActiveBlockEventLocation& location)
 {
     const auto& arguments = location.location.typeargs;
     return arguments.empty() ? nullptr : MiniMapIconTableHelper::Get(static_cast<std::uint64_t>(arguments[0]));
 }
 
-/// As long as the location is wide, and turned like it.
+/// Makes the marker as long as the location is wide, and turns it like the location.
 void LayAlong(const MapIcon& icon, const ActiveBlockEventLocation& location, int pixelsPerMetre)
 {
     icon->SetWidth(TruncateTo<int>(location.location.scale.x * static_cast<float>(pixelsPerMetre)));
@@ -85,7 +85,7 @@ void LocationMarkers::AddEffect(ActiveBlockEventLocation& location)
     if (!row || (isWar ? WarEffectSprite(location).empty() : !IsMarkedEffect(location))) return;
     MapIcon icon = canvas.GetOrCreateIcon(isWar ? MapIconType::WarArea : MapIconType::NormalEffect);
     icon->SetSpriteName(std::string(row->spriteName));
-    icon.lockRotation = isWar || !row->lockRotation; // the row's is locked to the map
+    icon.lockRotation = isWar || !row->lockRotation; // the row's flag means "turns with the map", this one "upright"
     eventLocationIconMap.push_back({&location, std::move(icon)});
 }
 

@@ -9,21 +9,21 @@ struct ActiveBlockEventLocation;
 class LocationMarkers {
 public:
     explicit LocationMarkers(MapCanvas& on) : canvas(on) {}
-    /// With `anew` also for one that has its marker already.
+    /// `anew` replaces an existing marker.
     void Add(ActiveBlockEventLocation& location, bool anew);
     void Change(const ActiveBlockEventLocation& location);
     void Remove(const ActiveBlockEventLocation& location);
     void Clear() { eventLocationIconMap.clear(); }
     void Update();
 
-    /// Of effects that a war's map leaves out.
+    /// Effects with these sprites aren't marked in a war.
     std::vector<std::string> skipSpriteNamesInWar;
 
 private:
     struct Entry {
         Ref<ActiveBlockEventLocation> location;
         MapIcon icon;
-        float wallWidth = 0; // before the zoom; 0 for what keeps its size
+        float wallWidth = 0; // before the zoom; 0: the marker keeps its size
         bool isLeftOut = false;
     };
     Entry* Find(const ActiveBlockEventLocation& location);

@@ -141,7 +141,7 @@ Vec3 MapCanvas::LocalPosition(Vec3 place) const
 
 void MapCanvas::Place(Transform& marker, Vec3 place, bool isUpright) const
 {
-    // What stands still must not make its panel draw anew.
+    // Setting an unchanged position would make the panel redraw.
     if (const Vec3 at = LocalPosition(place); at != marker.LocalPosition()) marker.SetLocalPosition(at);
     if (isUpright && uprightTurn != marker.LocalRotation()) marker.SetLocalRotation(uprightTurn);
 }

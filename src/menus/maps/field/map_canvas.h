@@ -11,7 +11,7 @@ struct Atlas;
 
 namespace yondel {
 
-/// What decides how things are marked.
+/// The circumstances that decide how things are marked.
 struct MapSituation {
     bool isWar = false, isEnigma = false, isDungeon = false, isLightDungeon = false;
     Row<InstanceDungeonData> dungeon;
@@ -19,7 +19,7 @@ struct MapSituation {
     static MapSituation Current();
 };
 
-/// A marker, lent by the canvas for as long as this lives.
+/// A marker on loan from the canvas; destroying this object returns it.
 class MapIcon {
 public:
     MapIcon(UISprite& lent, MapIconType kind);
@@ -29,7 +29,7 @@ public:
 
     UISprite* operator->() const;
     MapIconType Type() const { return type; }
-    /// Also that of an enigma whose model is too far away to be seen.
+    /// Whether an enigma shows this marker even while the object's model is too far away to be drawn.
     bool IsSeenFromAfar() const;
     bool lockRotation; // upright, however the map is turned
 
@@ -38,25 +38,25 @@ private:
     MapIconType type;
 };
 
-/// What all markers of a field map lie on: it lends them, and puts them where a place of the field is.
+/// Owns the marker sprites of a field map, lends them, and places them at positions of the field.
 class MapCanvas {
 public:
-    /// The root stands in the middle of the map's picture.
+    /// `iconRoot` must stand in the middle of the map's picture.
     void SetRoot(Transform& iconRoot, std::shared_ptr<Atlas> sprites);
-    /// As its kind makes it, whatever its last user has done to it.
+    /// A marker with the default look of its kind, however a previous user has changed the sprite.
     MapIcon GetOrCreateIcon(MapIconType type);
     bool HasSprite(const std::string& name) const;
-    /// Whether the warp facility is good enough to show this kind.
+    /// Whether the warp facility's level is high enough to show this kind.
     bool Shows(MapIconType type) const;
 
-    /// Before markers are placed, once the map has been turned and zoomed.
+    /// Call once the map has been turned and zoomed, before markers are placed.
     void BeginFrame(Vec3 viewScale, Vec3 defaultScale);
     Vec3 LocalPosition(Vec3 place) const;
     void Place(Transform& marker, Vec3 place, bool upright) const;
     void Place(const MapIcon& icon, Vec3 place) const;
 
     Vec3 Scale() const { return scale; }
-    /// How much larger the map is than by default; and how much larger than at the large map's least scale.
+    /// The map's scale relative to its default scale, and relative to the large map's least scale.
     float Zoom() const { return zoom; }
     float ZoomOverLeast() const { return zoomOverLeast; }
 

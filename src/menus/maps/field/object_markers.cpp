@@ -72,7 +72,7 @@ std::string NpcSprite(const NpcFieldData& npc, Icon type)
         quest->seasonEventID, static_cast<int>(progress), "npc_ques1", "npc_ques2", "npc_ques3");
 }
 
-/// Empty: that of its kind.
+/// The sprite for this object alone; empty: the marker keeps the sprite of its kind.
 std::string OwnSprite(const FieldObjectData& data, Icon type)
 {
     if (const auto* npc = dynamic_cast<const NpcFieldData*>(&data)) return NpcSprite(*npc, type);

@@ -5,19 +5,19 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// The markers of all who stand in the field, but for the player himself.
+/// The markers of everybody in the field except the player.
 class ObjectMarkers {
 public:
     explicit ObjectMarkers(MapCanvas& on) : canvas(on) {}
     static MapIconType GetIconType(const FieldObjectData& data, const MapSituation& situation);
 
-    /// False for one that has its marker already.
+    /// False if the object already has a marker.
     bool Add(FieldObjectData& data);
     void Remove(const FieldObjectData& data);
     void Clear() { fieldObjectIconMap.clear(); }
-    /// A player has joined the party or left it.
+    /// Call when a player has joined or left the party.
     void ChangeIconByID(std::uint32_t accountId, MapIconType iconType);
-    /// Their quests have changed.
+    /// Call when the quests of NPCs have changed.
     void ReclassifyNpcs();
     void Update();
 

@@ -5,7 +5,7 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// Marks those who have just asked in the chat for members of a party, for as long as their call holds.
+/// Marks players who have just recruited party members in the chat, for as long as their call lasts.
 class RecruitMarkers {
 public:
     explicit RecruitMarkers(MapCanvas& on) : canvas(on) {}
@@ -23,7 +23,7 @@ private:
     std::vector<AutoActionIcon> RecruitIcons;
 };
 
-/// Marks the battles of a war where their monsters stood when one last began or ended.
+/// Marks the battles of a war, at the places that the monsters had when a battle last began or ended.
 class BattleMarkers {
 public:
     explicit BattleMarkers(MapCanvas& on) : canvas(on) {}

@@ -39,7 +39,7 @@ Transform* LocationWithId(std::uint32_t id)
     return nullptr;
 }
 
-/// None when it is not in this block, or is marked as the start of a story.
+/// None if the goal isn't in this block, or is already marked as the start of a story.
 Transform* GoalOf(const QuestData& quest)
 {
     const UserInfoModel& player = UserInfoModel::Get();

@@ -28,15 +28,15 @@ private:
     std::vector<Ref<UIFieldMapStoryStartIcon>> storyStartIconMap;
 };
 
-/// The goals of the quests that the player tracks, and the circles in which he is to search.
+/// The goals of the quests that the player tracks, and the circles to search.
 class QuestMarkers {
 public:
     explicit QuestMarkers(MapCanvas& on) : canvas(on) {}
     void Rebuild();
     void Clear() { entries.clear(); }
-    /// Somebody or something has come that may be a goal.
+    /// Call when a character or object has appeared that may be a goal.
     void Outdate() { isOutdated = true; }
-    /// False when they are to be rebuilt: a goal may have come, or is gone.
+    /// False if the markers must be rebuilt, because a goal may have appeared or is gone.
     bool Update();
 
 private:

@@ -25,7 +25,7 @@
 namespace yondel {
 namespace {
 
-/// Of a marker whose tip points where something in the field faces.
+/// The rotation of a marker whose tip points where `inField` faces.
 Quat TurnedLike(const Transform& inField) { return Turn({0, 0, -YawOf(inField.Forward())}); }
 
 bool IsStoryTag(const ActiveBlockEventLocation& location) { return location.locationType == enum_event_type::storytag; }
@@ -128,7 +128,7 @@ void UIFieldMap::DropIcons()
     markers->battles.Clear();
 }
 
-/// While it is not seen it has none.
+/// Does nothing while the map is hidden.
 void UIFieldMap::DeployIcons()
 {
     const auto& field = FieldManager::GetInstance();

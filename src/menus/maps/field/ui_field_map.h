@@ -15,37 +15,37 @@ class FieldObjectData;
 class UIFieldMapStoryStartIcon;
 struct ActiveBlockEventLocation;
 
-/// The ground plan of the block that the player is in, with all that stands there and the fog over what he has not
-/// explored. The minimap has one, and so has the large map.
+/// The ground plan of the block that the player is in, with markers for everything there and fog over the unexplored
+/// parts. The minimap and the large map each contain one.
 class UIFieldMap final : public UITextureMapBase {
 public:
     using IconType = MapIconType;
     UIFieldMap();
     ~UIFieldMap() override;
 
-    // Nothing changes for the map that it shows already, nor during an event scene.
+    // Does nothing if the map is already shown, or during an event scene.
     void SetMap(const masterdata::MapInfo& info);
     void SetMap(std::uint32_t mapId);
     std::uint32_t MapID() const { return mapInfo.id; }
     const masterdata::MapInfo& MapInfo() const { return mapInfo; }
     void RefreshIcons();
-    /// With `shouldUpdateCache` its marker is made anew.
+    /// `shouldUpdateCache` replaces an existing marker.
     void UpdateEventLocation(ActiveBlockEventLocation& location, bool shouldUpdateCache);
 
     bool EnableCenteringPlayer = false;
-    bool EnableNorthLock = false; // its host doesn't turn it
+    bool EnableNorthLock = false; // the window around the map doesn't turn it
     bool isBaseOnMiniMap = false;
-    /// Once after it has come up, when the player's marker has its place.
+    /// Raised once after each opening, when the player's marker is in place.
     Event<> PlayerLoaded;
 
     const MapProjection& Projection() const;
     Vec2 ScreenToMiniMap(Vec2 screenPosition) const;
     bool InMap(Vec2 mapPosition) const { return Projection().InMap(mapPosition); }
-    /// On the ground, or at height 0 where there is none.
+    /// The place in the field: on the ground, or at height 0 where there is none.
     Vec3 MiniMapToWorld(Vec2 mapPosition) const;
     Vec3 ScreenToWorld(Vec2 screenPosition) const { return MiniMapToWorld(ScreenToMiniMap(screenPosition)); }
     Vec2 PlayerMinimapPosition() const;
-    /// Of the player's marker, at the present scale.
+    /// The position of the player's marker at the present scale.
     Vec2 PivotPosition() const { return Projection().ConvertCenterPivotPos(PlayerMinimapPosition(), Scale()); }
     void Centering(Vec2 mapPosition);
 
@@ -56,7 +56,7 @@ private:
     void OnDisappear() override { DropIcons(); }
     void OnLateUpdate() override;
     void HearField();
-    /// With the canvas up to date.
+    /// The markers, after bringing their canvas up to date.
     Markers& Now();
     void DeployIcons();
     void DropIcons();

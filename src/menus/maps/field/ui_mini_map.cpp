@@ -47,7 +47,7 @@ void UIMiniMap::OnAppear()
     FollowArea();
 }
 
-/// The block may have changed while it was not seen, or during an event scene.
+/// The block may have changed while the minimap was hidden, or during an event scene.
 void UIMiniMap::FollowArea()
 {
     if (const auto& blocks = BlockManager::GetInstance()) SetMapID(blocks->NowBlockMapID);

@@ -14,7 +14,7 @@ public:
     UIMiniMap();
     std::uint32_t MapID() const;
     void SetMapID(std::uint32_t mapId);
-    /// So many metres span half of its width.
+    /// Zooms so that half of the minimap's width spans this many metres.
     void SetDispalyArea(float radiusWorld);
     UIButton* FrameButton() const;
 

@@ -6,7 +6,7 @@ namespace yondel {
 
 enum class GpsPeriod { Before, Now, After };
 
-/// Both ends belong to it.
+/// Both `start` and `end` are inside the period.
 inline GpsPeriod PeriodOf(Date start, Date end)
 {
     const DateTime now = GameTime::DateTimeNow();

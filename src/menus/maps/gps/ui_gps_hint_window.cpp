@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-/// The first item of its pack stands for it.
+/// Shows the first item of the reward's pack.
 void ShowReward(UIItemDataIcon& icon, const GpsHintTableData& hint)
 {
     const auto items = PackItems(hint.rewardCode);

@@ -19,7 +19,7 @@ private:
     Row<GpsHintTableData> gpsData;
 };
 
-/// The rewards that wait at an event's real places, and which of them the player has.
+/// The rewards at the real places of an event, and which of them the player has received.
 class UIGpsHintWindow final : public FieldWindow {
 public:
     void Setup(Row<GpsListTableData> data);
@@ -35,7 +35,7 @@ private:
     Running awaited;
 };
 
-/// How one of these places is found.
+/// Explains how to find one of these places.
 class UIGpsHintInfoWindow final : public FieldWindow {
 public:
     void Setup(Row<GpsHintTableData> data);

@@ -34,7 +34,7 @@ private:
     CellList<UIGpsListCell> cellList;
 };
 
-/// On the page that such an event brings along.
+/// The buttons on an event's own page, which UIGpsDetailInfoBase loads.
 class UIGpsDetailInfo final : public YondelBehaviour {
 public:
     void Setup(Row<GpsListTableData> data) { gpsData = data; }
@@ -47,7 +47,7 @@ private:
     Row<GpsListTableData> gpsData;
 };
 
-/// Shows that page.
+/// Loads and shows the page of one of these events.
 class UIGpsDetailInfoBase final : public FieldWindow {
 public:
     void SetUp(Row<GpsListTableData> data);

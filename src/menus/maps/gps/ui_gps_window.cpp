@@ -115,7 +115,7 @@ bool UIGpsWindow::PlaceFlag()
     spriteFlagBg->object.SetActive(!isInside);
     Transform& flag = spriteFlagRoot->transform;
     flag.SetLocalPosition(Vec3(kept, flag.LocalPosition().z));
-    // Its tip is below.
+    // The pointer's tip is at its lower end.
     flag.SetLocalAngles({0, 0, isInside ? 0 : -YawOf({kept.x - at.x, 0, kept.y - at.y})});
     return isInside;
 }

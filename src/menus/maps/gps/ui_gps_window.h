@@ -23,20 +23,20 @@ private:
     Routine AskForBonus(Location::Position at);
     Routine ShowRewards(std::vector<std::uint32_t> spots, const char* descriptionKey, const char* detailKey);
     void ShowPosition();
-    /// Whether it is inside of what the window shows of the map.
+    /// Whether the player is inside the visible part of the map.
     bool PlaceFlag();
     bool IsAtOpenSpot() const;
 
     Field<Ref<SceneObject>> objRootText{"objRootText"}, objRootMap{"objRootMap"}, objPrefabMapRoot{"objPrefabMapRoot"};
     Field<Ref<UILabel>> gpsPotisionLabel{"gpsPotisionLabel"}, gpsMapPotisionLabel{"gpsMapPotisionLabel"};
-    // From the upper left of the map. The flag is seen while the player is on it, otherwise the pointer at its edge.
+    // Placed from the map's upper left. Shows the flag while the player is on the map, otherwise a pointer at its edge.
     Field<Ref<SceneObject>> spriteFlagRoot{"spriteFlagRoot"};
     Field<Ref<UISprite>> spriteFlag{"spriteFlag"}, spriteFlagBg{"spriteFlagBg"};
     Field<float> mapViewTop{"mapViewTop", 40}, mapViewHeight{"mapViewHeight", 700}, mapMargin{"mapMargin", 30};
     Handlers<&UIGpsWindow::OnConfirm, &UIGpsWindow::OnCancel> handlers;
 
     Row<GpsListTableData> gpsData;
-    std::optional<Location::Position> position; // none while it is searched
+    std::optional<Location::Position> position; // none while searching
     std::vector<std::uint32_t> gaveGpsDatas;
     EffectHandle preparationEffect;
     bool hasAsked = false;

@@ -10,9 +10,9 @@ class UIAreaMap final : public UITextureMapBase {
 public:
     UIAreaMap() : UITextureMapBase(MapType::Area) {}
     std::uint32_t RegionCode() const { return regionCode; }
-    /// Shows the points that are open now, and where the yondel is.
+    /// Updates the warp points that are open now, and the yondel's place.
     void SetUp();
-    /// That of the post nearest to the player.
+    /// The warp point of the post that is nearest to the player.
     UIWarpPoint* GetNearPoint() const;
     Vec2 GetCurrentPointPotition() const;
     UIWarpPoint* GetByWarpPointCode(std::uint32_t code) const;

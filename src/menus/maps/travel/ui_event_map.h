@@ -23,7 +23,7 @@ private:
 class UIEventMap final : public UITextureMapBase {
 public:
     UIEventMap() : UITextureMapBase(MapType::EventMap) {}
-    /// Shows the places that are open now. Without an event of its name it hides.
+    /// Updates the places that are open now. Hides the map if no event has the code in its name.
     void SetUp();
     static Vec2 GetCurrentPointPotition() { return Vec2(0); }
     std::uint32_t eventCode = 0;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The marker of a place that the player can warp to. The template of its map gives it its place and its code.
+/// The marker of a warp destination. The template of its map sets its place and its code.
 class UIWarpPoint : public YondelBehaviour {
 public:
     std::uint32_t Code() const { return warpPointCode; }

@@ -23,7 +23,7 @@ public:
     UIWorldMap() : UITextureMapBase(MapType::World) {}
     void SetUp();
     void SetEventMapClickEvent(const std::function<void(std::uint32_t eventCode)>& onClickEventMap);
-    /// The yondel stands there.
+    /// Shows the yondel at this region.
     void SetCurrentRegion(std::uint32_t regionCode);
     Vec2 GetCurrentPointPotition() const;
     UIWorldMapRegion* GetWorldMapRegion(std::uint32_t code) const;

@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// What it takes to leave an area by a warp.
+/// What the player must confirm to leave an area by warping.
 enum class AreaExit { Free, Dungeon, Elite, Timed, Forbidden };
 
-/// Of the area that the player is in. A dungeon or a war goes before an elite area.
+/// For the area that the player is in. A dungeon or war takes precedence over an elite area.
 AreaExit ExitOf(const WorldAreaData& area);
 
-/// Asks or tells the player where that is needed, and answers whether he leaves.
+/// Asks the player, or says that leaving is impossible, and passes on whether the player leaves.
 void AskToLeave(AreaExit exit, const std::function<void(bool)>& onResult);
 
 } // namespace yondel

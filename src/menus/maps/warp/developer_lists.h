@@ -9,7 +9,7 @@ namespace yondel {
 
 class UIWarpSelectCell final : public YondelBehaviour {
 public:
-    /// It can't be chosen when the player's yondel has less mana.
+    /// The button is disabled if the player's yondel has less mana.
     void Setup(std::uint32_t id, std::string_view name, std::uint32_t needMana);
     void HideManaLabel();
     void OnClickCell() { SafeInvoke(onClick, warpPointId); }
@@ -23,12 +23,12 @@ private:
     Handlers<&UIWarpSelectCell::OnClickCell> handlers;
 };
 
-/// The regions, and the warp points of one. Choosing a point only closes it.
+/// Lists the regions, and the warp points of one. Choosing a point only closes the window.
 class UIWarpSelectWindow final : public FieldWindow {
 public:
     void Open() override;
     void RefreshList();
-    /// The developers' own points; a search still finds them.
+    /// Hides the developers' own points; a search still finds them.
     void HideDebugPoints(bool hidden);
     void CreateRegionsList();
     void CreateWarpPointsList(std::uint32_t regionCode);
@@ -70,7 +70,7 @@ using MapChoice = std::function<void(Row<MapInfo>)>;
 class UIFindWayMapButton final : public YondelBehaviour {
 public:
     void Setup(Row<MapInfo> info, MapChoice onSelect);
-    /// In its id, its block or its area.
+    /// Whether the map's id, block or area contains the text.
     bool Mentions(std::string_view text) const;
     void OnClickFind() { SafeInvoke(OnSelectedMap, SelectedMap); }
     Row<MapInfo> SelectedMap;
@@ -82,7 +82,7 @@ private:
     MapChoice OnSelectedMap;
 };
 
-/// No window of the manager: the editor of way points holds and opens it.
+/// The window manager doesn't know this window: the way-point editor owns and opens it.
 class UIFindWayMapList final : public FieldWindow {
 public:
     void Open() override;

@@ -9,7 +9,7 @@ namespace yondel {
 class EventCountdown {
 public:
     void Start(engine::DateTime end);
-    /// In each frame. False once the time is over.
+    /// Call in each frame. False once the time is over.
     bool Update(engine::UILabel& label, float seconds);
     static std::string TextFor(engine::TimeSpan left);
 

@@ -8,10 +8,10 @@ class TweenPosition;
 
 namespace yondel {
 
-/// Makes a warp point a favourite or takes that back, and shows how many the player has.
+/// Adds a warp point to the favourites or removes it, and shows how many the player has.
 class UIFavoriteWarpButton final : public UIView {
 public:
-    /// 0: none.
+    /// 0: no warp point.
     void SetWarpPoint(std::uint32_t id);
     void OnClickFavoriteButton();
     static const char* StarSpriteName(bool isFavorite) { return isFavorite ? "fav_star" : "notfav_star"; }

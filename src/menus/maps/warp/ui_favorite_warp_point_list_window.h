@@ -14,7 +14,7 @@ public:
     void OnClickFavoriteButton();
     void OnClickEditUpper() { OnEditCellPos(cellListOrderNum, cellListOrderNum - 1); }
     void OnClickEditLower() { OnEditCellPos(cellListOrderNum, cellListOrderNum + 1); }
-    /// Two places in the list are to be exchanged.
+    /// Asks to exchange two entries of the list.
     Event<std::size_t, std::size_t> OnEditCellPos;
 
 private:
@@ -32,8 +32,8 @@ private:
     std::size_t cellListOrderNum = 0;
 };
 
-/// The player's favourite warp points, to warp to or to put in order. One that he gives up stays in the list until the
-/// server sends it anew, so that he can take it again.
+/// The player's favourite warp points, to warp to or to sort. A removed point stays in the list until the server sends
+/// it anew, so that the player can add it again.
 class UIFavoriteWarpPointListWindow final : public FieldWindow {
 public:
     using ModeType = UIFavoriteWarpPointItemCell::ModeType;

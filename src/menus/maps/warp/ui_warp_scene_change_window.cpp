@@ -31,7 +31,7 @@ void UIWarpSceneChangeWindow::OnFinishFadeOut()
 {
     isWaiting = true;
     WarpPointModel::Get().RequestWarp(warpPointCode);
-    if (!NetworkManager::ExistSender()) StartFadeIn(); // nobody will answer
+    if (!NetworkManager::ExistSender()) StartFadeIn(); // without a connection no reply will come
 }
 
 void UIWarpSceneChangeWindow::StartFadeIn()

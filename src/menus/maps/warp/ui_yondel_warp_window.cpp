@@ -70,7 +70,7 @@ void UIYondelWarpWindow::OnConfirm()
 void UIYondelWarpWindow::RequestWarp()
 {
     if (WindowManager::InvalidWarp()) return;
-    // Both the caller and the jump may close this window, which then forgets its point.
+    // The caller's callback and the jump can both close this window, which resets warpPointId.
     const std::uint32_t id = warpPointId;
     AutoMoveModel::Get().CancelHabitatAutoMove();
     SafeInvoke(onWarp);

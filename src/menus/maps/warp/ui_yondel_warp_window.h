@@ -16,13 +16,13 @@ public:
 
     virtual void SetUp(
         std::uint32_t id, eTitleType titleType, bool onShowFavoriteButton, std::function<void()> onWarpRequest);
-    /// In the place of the question.
+    /// Shows this text instead of the question.
     void ShowMessage(const std::string& text);
     void OnConfirm();
     void OnCancel() { Close(); }
 
 protected:
-    /// Whether it shows the question; otherwise it says why there is none, or has closed.
+    /// Whether the window now asks. Otherwise it shows why the player can't warp, or has closed.
     bool Offer(std::uint32_t id, eTitleType titleType, std::function<void()> onRequest);
     void OnDisappear() override;
 

@@ -24,7 +24,7 @@ namespace {
 
 bool IsOffline() { return GameMainObject::GetInstance() && GameMainObject::IsOfflineMode(); }
 
-/// If not, the player is told.
+/// If there is no connection, tells the player.
 bool IsRequestable(bool isGoToTitle = false)
 {
     if (NetworkManager::ExistSender() && NetworkQualityComponent::CheckNetworkReachability()) return true;
@@ -127,7 +127,7 @@ std::vector<Row<WarpPointData>> WarpPointModel::PointsNearestTo(std::uint32_t wa
     const auto from = WarpPointTableHelper::Get(warpPointId);
     if (!from) return {};
 
-    // Its own region and those chained to it are the first ring.
+    // Ring 0 has the region itself and those chained to it.
     std::map<std::uint32_t, int> rings{{from->regionCode, 0}};
     std::vector<std::uint32_t> reached{from->regionCode};
     for (std::size_t next = 0; next < reached.size(); ++next) {
@@ -186,7 +186,7 @@ void WarpPointModel::RequestWarp(std::uint32_t id)
     if (IsRequestable(true)) Sender().Send(C2A_request_areamove{.code = id});
 }
 
-/// A warp that succeeds is answered with an area, so this is a refusal whatever it says.
+/// The server answers a successful warp with a new area, so this reply is a refusal whatever its result says.
 void WarpPointModel::OnRefused(const A2C_response_areamove&)
 {
     isWarping = false;

@@ -10,8 +10,8 @@
 
 namespace yondel {
 
-/// The warp points that the player has opened and those that he keeps as favourites; the one place that asks the server
-/// to move him to one.
+/// The warp points that the player has opened, and the favourites among them. Only this model asks the server to warp
+/// the player.
 class WarpPointModel : public ListeningModel {
 public:
     static WarpPointModel& Get() { return GetModel<WarpPointModel>(); }
@@ -19,45 +19,45 @@ public:
 
     struct ActiveWarpPoint {
         Row<WarpPointData> data;
-        std::uint32_t needMana = 0; // only shown: the server takes it
+        std::uint32_t needMana = 0; // only displayed: the server deducts it
     };
-    /// In the server's order, then as they were opened.
+    /// In the server's order, followed by newly opened points.
     const std::vector<ActiveWarpPoint>& ActiveWarpPoints() const { return activeWarpPoints; }
     bool IsActiveWarpPoint(std::uint32_t id) const;
     static bool CanWarp(std::uint32_t) { return true; }
     std::vector<ActiveWarpPoint> GetActiveWarpPointListByAreaCode(std::uint32_t areaCode) const;
-    /// Those that stand in for the points of an area.
+    /// The points that stand in for those of an area.
     std::vector<ActiveWarpPoint> GetActiveInsteadWarpPointListByAreaCode(std::uint32_t areaCode) const;
     void RequestModifyActiveWarpPoints();
     Event<> OnModifiyActiveWarpPoints;
     Event<const WarpPointData&> OnReceiveAddWarpPoint;
 
-    /// Itself and all others that can be reached from it, those of nearer regions first, then by their distance on the
-    /// map.
+    /// The point itself and all that can be reached from it: nearer regions first, then by distance on the map.
     std::vector<Row<WarpPointData>> PointsNearestTo(std::uint32_t warpPointId) const;
     /// 0 when there is none.
     std::uint32_t GetNearestActiveWarpPointId(std::uint32_t targetId) const;
 
     // Warping.
-    /// What the player is to be told instead; empty when he can warp there.
+    /// The text that says why the player can't warp there; empty if the player can.
     static std::string IsValidWarpPoint(std::uint32_t id);
-    /// Asks whether he leaves the present area, where that needs asking. In an unknown area there is no result.
+    /// Asks whether the player wants to leave the area, if that needs a confirmation. In an unknown area `onResult` is
+    /// never called.
     static void ConfirmWarp(std::function<void(bool)> onResult);
-    /// Asks the server, without any presentation.
+    /// Sends the request only, without any animation.
     void RequestWarp(std::uint32_t id);
     bool IsWarping() const { return isWarping; }
-    /// Also for whoever has waited for an answer long enough.
+    /// Also called by whoever gives up waiting for the reply.
     void OnRefused(const A2C_response_areamove&);
     void OnFinishInitializeArea() { isWarping = false; }
     void OnFinishAreaBlockChange() { isWarping = false; }
     Event<> OnReceiveWarpFailure;
 
-    // Favourites. A change counts at once and has no answer; false when it is refused, and the player is told why.
+    // Favourites. A change takes effect at once, without a reply. False if it is refused; the player is told why.
     struct Favorite {
         std::uint32_t orderNum = 0;
         Row<WarpPointData> data;
     };
-    using Favorites = std::vector<Favorite>; // by their order numbers
+    using Favorites = std::vector<Favorite>; // ordered by their order numbers
     const std::vector<std::uint32_t>& FavoriteWarpPointCodeList() const { return favoriteCodes; }
     bool IsFavorite(std::uint32_t code) const;
     std::uint32_t FavoriteWarpPointCount() const;
@@ -73,7 +73,7 @@ public:
     static bool IsExsitAvaliableEventMap();
     static bool IsEventMapAvaliable(std::uint32_t eventCode);
     static bool IsAvaliableEventMapPoint(const EventMapData& map);
-    /// The end is in milliseconds; 0 is no event.
+    /// `eventEndTime` is in milliseconds; 0 means no event.
     static bool IsEventWarpPointAvaliable(std::uint32_t warpPointCode, std::uint64_t eventEndTime);
 
 private:
@@ -87,7 +87,7 @@ private:
     std::vector<ActiveWarpPoint> activeWarpPoints;
     std::vector<std::uint32_t> favoriteCodes;
     bool isWarping = false;
-    mutable std::optional<RegionChains> chains; // as the player's flags were when it was first needed
+    mutable std::optional<RegionChains> chains; // made on first use, from the player's flags
 };
 
 } // namespace yondel

@@ -69,7 +69,7 @@ TEST_F(WarpTest, TheNearestPointIsLookedForRegionByRegionAlongTheChainsThatAreOp
     EXPECT_EQ(model.GetNearestActiveWarpPointId(77), 0u);
 }
 
-TEST_F(WarpTest, TheAreaDecidesWhetherThePlayerIsAskedBeforeHeLeaves)
+TEST_F(WarpTest, TheAreaDecidesWhetherThePlayerMustConfirmLeaving)
 {
     using Button = CommonDialog::ButtonType;
     const struct {
@@ -97,7 +97,7 @@ TEST_F(WarpTest, TheAreaDecidesWhetherThePlayerIsAskedBeforeHeLeaves)
     }
 }
 
-TEST_F(WarpTest, FavouritesKeepToTheirLimitAndNobodyWaitsForThemForEver)
+TEST_F(WarpTest, FavouritesAreLimitedAndTheirRequestTimesOut)
 {
     const auto& entries = Watch<C2A_warppost_favorite_entry>();
     Receive(A2C_response_warppost_favorite{{{1001, 0}, {77, 1}, {1002, 2}}});
@@ -157,7 +157,7 @@ TEST_F(WarpTest, TheListOfFavouritesIsPutInOrderAlsoWhenItsNumbersHaveGaps)
     EXPECT_TRUE(model.IsFavorite(1002));
 }
 
-TEST_F(WarpTest, TheFadeSendsTheWarpInTheDarkAndLiftsWhenItIsRefused)
+TEST_F(WarpTest, TheWarpIsSentOnceTheScreenIsDarkAndARefusalFadesBackIn)
 {
     const auto& moves = Watch<C2A_request_areamove>();
     auto& window = Open<UIWarpSceneChangeWindow>();

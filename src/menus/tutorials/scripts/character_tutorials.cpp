@@ -29,7 +29,7 @@
 
 namespace yondel {
 
-/// The first of all: the menu's button comes, and the player equips his hero and raises its level.
+/// The first tutorial: the menu button appears, and the player equips their hero and raises the hero's level.
 class UITutorialFieldMenu final : public UITutorialScript {
     Routine Script() override
     {
@@ -102,7 +102,7 @@ class UITutorialFieldMenu final : public UITutorialScript {
     Routine ChooseHero(std::string textKey)
     {
         const auto hero = ItemInventoryModel::Get().GetAvatar(SinarioSpecies());
-        if (!hero) throw Error(ErrorKind::None, "the player has no hero of his story");
+        if (!hero) throw Error(ErrorKind::None, "the player lacks the hero of their story");
         const std::uint64_t code = OrEmpty(hero->Data()).baseCharacterCode;
         co_await Spotlight(GetWindow<CharacterWindow>().GetLargeCharacterCell(code), textKey, -100);
         GetWindow<CharacterWindow>().ChangeSelectCharacter(code);
@@ -153,7 +153,7 @@ class UITutorialFieldMenu final : public UITutorialScript {
     EffectHandle effect;
 };
 
-/// A character has reached the level at which it can evolve.
+/// Begins when a character has reached the level for its evolution.
 class UITutorialEvolutionLevel final : public UITutorialScript {
     Routine Script() override
     {

@@ -23,7 +23,7 @@
 
 namespace yondel {
 
-/// Leads to two slots of an equipment's board, each with its dialog.
+/// Leads to two slots on the board of a piece of equipment, and through the dialog of each.
 class EquipmentBoardTutorial : public UITutorialScript {
 protected:
     using Dialog = UIEquipmentBoardConfirmDialog;
@@ -63,7 +63,7 @@ protected:
     }
 };
 
-/// The player has installed the facility for it, and opens two slots.
+/// Begins when the player has installed the facility that strengthens equipment. The player opens two slots.
 class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
     Routine Script() override
     {
@@ -112,7 +112,7 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
         const auto effect = std::make_shared<Ref<EffectController>>();
         Board().onCreateEffect.Add(WhileOpen(), [effect](EffectController& made) { *effect = &made; });
         dialog->OnClickConfirm();
-        // The slot opens also where effects are switched off.
+        // Not the effect: a player can have switched effects off.
         co_await WaitUntil([code] { return Board().inventoryInfo->equipmentBoardInfo->IsSlotOpen(code); });
         co_await Pause();
         co_await WaitUntil([effect] { return !Board().IsDrowLineing() && (!*effect || !(*effect)->IsPlaying()); });
@@ -120,12 +120,13 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
     }
 
     Field<std::vector<std::uint64_t>> playerCharacterCodeList{"playerCharacterCodeList"};
-    Field<Codes> slotCodes{"slotCodes", Codes{1, 2, 22, 24}}; // all are paid for, the first and the last tapped
+    // the player pays for all, and taps the first and the last
+    Field<Codes> slotCodes{"slotCodes", Codes{1, 2, 22, 24}};
     Field<Vec3> equipmentBoardPos{"equipmentBoardPos", Vec3(0, -500, 0)},
         equipmentBoardSecondPos{"equipmentBoardSecondPos", Vec3(0, -1300, 0)};
 };
 
-/// Only shows what a rare piece's slots cost. It comes again while the player lacks their runes.
+/// Only shows the price of a rare piece's slots. Comes again while the player lacks the runes for them.
 class UITutorialHighRarityEquipStrengthening final : public EquipmentBoardTutorial {
     Routine Script() override
     {

@@ -33,7 +33,7 @@
 
 namespace yondel {
 
-/// The player gets his yondel: he buys and places two facilities, moves one, and uses the map.
+/// The player gets their yondel: buys and places two facilities, moves one, and uses the map.
 class UITutorialYondelFacility final : public UITutorialScript {
     struct CharacterWarpPoint : Record {
         Field<std::uint64_t> baseCharacterCode{"baseCharacterCode"};
@@ -65,7 +65,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await OpenFacilityEditor("DIC_TUTORIAL_YONDEL_FACILITY_10");
         co_await Talk(2);
 
-        // Once cut off, it goes on with what he lacks.
+        // After an interruption, continues with what the player lacks.
         std::uint64_t bought = crystalItemCode;
         if (!ItemInventoryModel::Get().HasItem(crystalItemCode)) {
             bought = co_await BuyFacility(crystalShopItemCode, "DIC_TUTORIAL_YONDEL_FACILITY_40");
@@ -107,7 +107,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         FieldMenu().ChangeGameMenuButton(enum_menumode::type2);
     }
 
-    /// It is put aside, and the player's tap brings it back.
+    /// Puts the crystal aside; the player's tap moves it back.
     Routine MoveCrystal()
     {
         co_await Spotlight(Editor().selection->GetSelectedMenuMoveButton(), "DIC_TUTORIAL_YONDEL_FACILITY_60");
@@ -134,7 +134,8 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await Spotlight(region);
         map->OnClickRegionPoint(
             WorldAreaTableHelper::GetRegionCode(OrEmpty(WarpPointTableHelper::Get(mapPointId)).worldAreaCode));
-        co_await WaitUntil([=, this] { return !map || map->GetWarpPointByWarpPointCode(mapPointId); }); // it loads
+        // the region's map is loading
+        co_await WaitUntil([=, this] { return !map || map->GetWarpPointByWarpPointCode(mapPointId); });
         co_await Pause();
         const Ref<UIWarpPoint> point = map->GetWarpPointByWarpPointCode(mapPointId);
         map->CenteringPosition(map->AreaMap(), Vec2(point->transform.LocalPosition()));
@@ -146,12 +147,13 @@ class UITutorialYondelFacility final : public UITutorialScript {
         mapShopItemCode{"mapShopItemCode", 100004001}, crystalItemCode{"crystalItemCode", 22201020001},
         mapItemCode{"mapItemCode", 22200110001};
     Field<int> coreBlockX{"coreBlockX", 6}, coreBlockY{"coreBlockY", 6};
-    Field<std::vector<CharacterWarpPoint>> characterWarpPoints{"characterWarpPoints"}; // the first that he owns counts
+    // the first character whom the player owns counts
+    Field<std::vector<CharacterWarpPoint>> characterWarpPoints{"characterWarpPoints"};
     std::uint32_t mapPointId = 0;
     EffectHandle effect;
 };
 
-/// The first build-up of a facility, for a player who has never made one.
+/// The first improvement of a facility, for a player who has never made one.
 class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
     Routine Script() override
     {
@@ -200,12 +202,12 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
     }
 };
 
-/// A drama over a shade: of the yondel's new level, of strengthening parts, of anima.
+/// Tutorials that only play a drama over a shade: the yondel's new level, strengthening parts, anima.
 class UITutorialDrama final : public UITutorialScript {
     Routine Script() override { return Talk(0); }
 };
 
-/// What a new level of the warp facility brings; by itself, the autopilot.
+/// Explains what a new level of the warp facility brings. This class explains the autopilot.
 class UITutorialAutopilot : public UITutorialScript {
 protected:
     Routine Script() override
@@ -258,7 +260,7 @@ class UITutorialBeastFloor final : public UITutorialScript {
     }
 };
 
-/// Through the pages of the adventurers' guide, to its first quest.
+/// Leads through the pages of the adventurers' guide, and to its first quest.
 class UIMenuAdventureGuideTutorial final : public UITutorialScript {
     Routine Script() override
     {

@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// Shows where things that are only worth gold are sold. Nothing is.
+/// Shows where to sell things that are only worth gold. Sells nothing.
 class UITutorialSellGold final : public UITutorialScript {
     bool CanBegin() override { return bool(ItemInventoryModel::Get().GetInventoryInfoByItemCode(sellItemCode)); }
 
@@ -58,14 +58,14 @@ class UITutorialKibidango final : public UITutorialScript {
         co_await Spotlight(detail->GetYesButton());
         detail->OnClickOk();
         co_await Pause();
-        // Not every effect asks twice.
+        // Not every item's effect needs a second confirmation.
         if (detail->GetConfirmYesButton()->object.Active()) {
             co_await Spotlight(detail->GetConfirmYesButton());
             detail->OnClickConfirmYes();
             co_await Pause();
         }
         const Ref<UIConsumableItemUseResult> result = detail->GetResultDialog();
-        // It comes with the server's answer; an item that has none closes its window.
+        // The result comes with the server's reply. An item without a result closes its window.
         co_await WaitAtMost(longestUse, [=] { return !detail->IsOpen() || result->IsOpen(); });
         if (!result->IsOpen()) co_return;
         co_await Spotlight(result->GetCloseButton());

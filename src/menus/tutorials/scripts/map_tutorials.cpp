@@ -20,7 +20,7 @@ namespace yondel {
 class UITutorialMap final : public UITutorialScript {
     Routine Script() override
     {
-        constexpr float light = 0.1f; // the maps stay in sight
+        constexpr float light = 0.1f; // a light shade, so that the maps stay visible
         WaitUIProcessController::CloseWindowsWhenEventStart();
         CloseIfOpen({WindowIndex::GameMenu, WindowIndex::YondelCharacterWindow});
         FieldMenu().object.SetActive(true);
@@ -37,7 +37,7 @@ class UITutorialMap final : public UITutorialScript {
         co_await Talk(2, 0);
     }
 
-    /// Dramas hide it.
+    /// Needed since dramas hide the map.
     static Routine KeepMapInSight()
     {
         for (;; co_await NextFrame())
@@ -46,7 +46,7 @@ class UITutorialMap final : public UITutorialScript {
     }
 };
 
-/// The player is walked up to a warp point, and takes the last steps into it himself.
+/// The character walks up to a warp point by itself, and the player takes the last steps into it.
 class UITutorialWarpPoint final : public UITutorialScript {
     Routine Script() override
     {

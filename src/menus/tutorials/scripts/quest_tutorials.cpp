@@ -13,7 +13,7 @@
 
 namespace yondel {
 
-/// The button that walks the player to his quest.
+/// Shows the button that walks the character to a quest.
 class UITutorialQuestAuto final : public UITutorialScript {
     Routine Script() override
     {
@@ -25,7 +25,7 @@ class UITutorialQuestAuto final : public UITutorialScript {
         Ref(FirstFeed())->OnClickActiveFeedButton();
     }
 
-    /// None while it only stands in for a quest.
+    /// None if the first feed is only the placeholder for a missing quest.
     static UIActiveFeed* FirstFeed()
     {
         const auto& cells = Ref(UIActiveFeedList::Current())->activeFeedCells;
@@ -34,14 +34,14 @@ class UITutorialQuestAuto final : public UITutorialScript {
     }
 };
 
-/// From the end of a story to its reward.
+/// Leads from the end of a story to its reward.
 class UITutorialStoryQuestReward final : public UITutorialScript {
     Routine Script() override
     {
         const Ref<UIStoryStartEndWindow> ending = &GetWindow<UIStoryStartEndWindow>();
         if (!ending->IsOpen()) co_return;
         ending->ClearEffectControllerOnDormancy();
-        // The story's own drama has given way to the window.
+        // The window had paused and hidden the story's own drama.
         if (const Ref<UIDrama> drama = UIDrama::Instance) {
             drama->IsPause = false;
             WindowManager::SetTemporarilyHideWindow(*drama, WindowIndex::Drama, false);

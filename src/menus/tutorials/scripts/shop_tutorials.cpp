@@ -41,7 +41,7 @@ void AnnounceFlagGacha()
 
 } // namespace
 
-/// The first purchase from somebody in the field. The drama opens his shop.
+/// The first purchase from a character in the field, whose shop opens after the drama.
 class UITutorialShop final : public UITutorialScript {
     struct NpcShopInfo : Record {
         Field<std::uint32_t> FieldNpcCode{"FieldNpcCode"}, ShopItemCode{"ShopItemCode"};
@@ -115,7 +115,7 @@ Routine UITutorialYondelExterior::BuyPart()
     co_await WaitUntil([this] { return hasPart; });
 }
 
-/// The player buys and places the lottery's facility, which then starts the next tutorial.
+/// The player buys and places the lottery facility, which then starts the next tutorial.
 class UITutorialLotterySetting final : public UITutorialScript {
     Routine Script() override
     {
@@ -140,7 +140,7 @@ class UITutorialLotterySetting final : public UITutorialScript {
     Field<std::uint64_t> lotteryShopItemCode{"lotteryShopItemCode", 2090000103};
 };
 
-/// The first draw.
+/// The first draw in the lottery.
 class UITutorialLottery final : public UITutorialScript {
     Routine Script() override
     {

@@ -17,7 +17,7 @@
 
 namespace yondel {
 
-/// The first piece that the player has made for his hero.
+/// The player makes a first piece of equipment for their hero.
 class UITutorialSmithing final : public UITutorialScript {
     using TopMenu = UIEquipSmithingTopMenu;
     using Craft = UIEquipSmithingCraftWindow;
@@ -61,14 +61,14 @@ class UITutorialSmithing final : public UITutorialScript {
         const auto list = co_await WaitFor<UICharacterListWindow>();
         list->ReloadSortAsSpecies({});
         const auto hero = ItemInventoryModel::Get().GetAvatar(SinarioSpecies());
-        if (!hero) throw Error(ErrorKind::None, "the player has no hero of his story");
+        if (!hero) throw Error(ErrorKind::None, "the player lacks the hero of their story");
         const Ref<UICharacterListCell> cell = list->GetCharacterCell(OrEmpty(hero->Data()).baseCharacterCode);
         co_await Spotlight(cell, "DIC_TUTORIAL_YONDEL_SMITHING_30");
         cell->OnClickCharacterCell();
         CloseIfOpen({WindowIndex::CharacterListWindow});
     }
 
-    /// Whether he has all that is recommended.
+    /// Whether the player has all recommended materials.
     RoutineOf<bool> Recommend()
     {
         const auto craft = co_await WaitFor<Craft>();

@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// Leads the player through buying and placing his first part.
+/// Leads the player through buying and placing a first part.
 class UITutorialYondelExterior final : public UITutorialScript {
 public:
-    /// The editor has the part ready for placing.
+    /// Called when the part is in the editor, ready to be placed.
     void OnSetItemStart() { hasPart = true; }
 
 private:
@@ -14,7 +14,7 @@ private:
     Routine BuyPart();
 
     Field<std::uint64_t> shopItemCode{"shopItemCode"};
-    Field<Vec3> settingPosition{"settingPosition", Vec3(50, 50, 0)}; // in the interface, over the yondel
+    Field<Vec3> settingPosition{"settingPosition", Vec3(50, 50, 0)}; // in interface units, over the yondel
     bool hasPart = false;
 };
 
