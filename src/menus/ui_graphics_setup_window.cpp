@@ -89,7 +89,10 @@ void UIGraphicsSetupWindow::OpenCancelButton(bool open)
 
 void UIGraphicsSetupWindow::OnBackKey()
 {
-    okCancelBtnObj && okCancelBtnObj->ActiveSelf() ? OnClickCancel() : OnClickConfirm();
+    if (okCancelBtnObj && okCancelBtnObj->ActiveSelf())
+        OnClickCancel();
+    else
+        OnClickConfirm();
 }
 
 void UIGraphicsSetupWindow::OnClickConfirm()

@@ -48,7 +48,10 @@ void UIAreaRemainTime::OnAppear()
     if (isInstanceDungeon) return Show(dungeon.CurrentLimitTime());
     const auto seasonEnd =
         EnigmaModel::Get().IsNowEnigmaMode() ? EnigmaModel::Get().EnigmaSeasonEndTime() : std::nullopt;
-    seasonEnd ? Show(*seasonEnd) : Hide();
+    if (seasonEnd)
+        Show(*seasonEnd);
+    else
+        Hide();
 }
 
 void UIAreaRemainTime::Write(std::uint64_t seconds)
@@ -73,7 +76,10 @@ void UIInstanceDungeonRespawnTimer::OnAppear()
 void UIInstanceDungeonRespawnTimer::OnRespawnTime(std::uint64_t time)
 {
     hasCounted = false;
-    time != 0 ? Show(time) : Hide();
+    if (time != 0)
+        Show(time);
+    else
+        Hide();
 }
 
 void UIInstanceDungeonRespawnTimer::Write(std::uint64_t seconds)

@@ -38,7 +38,10 @@ void FieldChatLine::OnUpdate()
 
 void FieldChatLine::AddChatMessage(const ChatLine& info)
 {
-    IfOpen(WindowIndex::ChatWindow) ? HideChatMessages() : ShowChatMessages();
+    if (IfOpen(WindowIndex::ChatWindow))
+        HideChatMessages();
+    else
+        ShowChatMessages();
     if (chatMessages.empty() || !IsWantedInField(info->ChatType)) return;
 
     UIUtility::SetActive(chatPanel, true);

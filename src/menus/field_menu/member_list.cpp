@@ -152,7 +152,10 @@ void UIFieldMenuMemberList::ShowMembers(const std::vector<FieldMember>& members)
 {
     memberCells.Refill(grid, cellPrefab, members, [this](UIFieldMenuMemberListCell& cell, const FieldMember& member) {
         cell.Setup(member, !oldPlayerIdList.contains(member.accountId));
-        IsMemberListOpen ? cell.OnListOpen(true) : cell.SetClose();
+        if (IsMemberListOpen)
+            cell.OnListOpen(true);
+        else
+            cell.SetClose();
     });
     oldPlayerIdList.clear();
     for (const FieldMember& member : members) oldPlayerIdList.insert(member.accountId);

@@ -290,7 +290,10 @@ void UIFieldMenu::OnClickAutoSearchResult()
 void ToggleEmotionWindow()
 {
     WindowBase* window = IfOpen(WindowIndex::EmotionWindow);
-    window ? window->Close() : WindowManager::CreateAndOpen(WindowIndex::EmotionWindow);
+    if (window)
+        window->Close();
+    else
+        WindowManager::CreateAndOpen(WindowIndex::EmotionWindow);
 }
 
 void UIFieldMenu::OnClickEmotion() { ToggleEmotionWindow(); }

@@ -186,7 +186,10 @@ void UIGameMenu::ReplaceCurrentWindow(WindowBase& window)
 
 void UIGameMenu::SetCurrentMainWindowActive(bool active)
 {
-    active ? OpenWnd(currentMainWindow) : CloseWnd(currentMainWindow);
+    if (active)
+        OpenWnd(currentMainWindow);
+    else
+        CloseWnd(currentMainWindow);
 }
 void UIGameMenu::SetShowState(bool show) { UIUtility::SetActiveObjects(ShowStateHandleObjects, show); }
 void UIGameMenu::SetCurrencyMenuDisplayStatus(bool show) { UIUtility::SetActive(currencyMenu, show); }

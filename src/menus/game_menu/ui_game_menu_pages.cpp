@@ -208,7 +208,10 @@ void UIGameMenu::OpenStackItemInventoryDetail(
             window.OnItemUse.Clear();
             if (onItemUse) window.OnItemUse.Add(window, onItemUse);
             window.SetItem(info);
-            opener ? window.OpenWindow(*opener) : window.Open();
+            if (opener)
+                window.OpenWindow(*opener);
+            else
+                window.Open();
         });
     }
 }

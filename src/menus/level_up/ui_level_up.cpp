@@ -99,7 +99,10 @@ void UILevelUp::OnStackItemsUpdated()
 {
     if (!characterInfo) return;
     // The player's choice stays if the items are the same, for example when the player has only bought gold.
-    CountsOf(OfferedItems()) == listedCounts ? UpdateGoldLabel() : SetupMaterialScroll(false);
+    if (CountsOf(OfferedItems()) == listedCounts)
+        UpdateGoldLabel();
+    else
+        SetupMaterialScroll(false);
 }
 
 void UILevelUp::SetUp(const Shared<CharacterInventoryInfo>& character, bool inParty)

@@ -71,7 +71,10 @@ TEST_F(OptionsTest, CancellingTheGraphicsSetupKeepsThePlayersOwnSettings)
         auto& window = Open<UIGraphicsSetupWindow>();
         window.OpenCancelButton(true);
         Tap("OnClickHigh");
-        isBack ? void(window.object.Send("BackButtonEvent")) : Tap("OnClickCancel");
+        if (isBack)
+            window.object.Send("BackButtonEvent");
+        else
+            Tap("OnClickCancel");
         EXPECT_FALSE(window.IsOpen());
         EXPECT_EQ(own(), before) << isBack;
     }

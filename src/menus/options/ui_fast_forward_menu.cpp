@@ -51,7 +51,10 @@ void TimedJob::SendShorteningRequest(const StackItemInventoryInfo& info, std::ui
 UIFastForwardMenuCell::UIFastForwardMenuCell()
 {
     remainingTimeCtrl.Init([this](TimeSpan) {
-        stackItemInventoryInfo ? UpdateContinuousUseWindow() : UpdateImmediatelyCompleteDisplay();
+        if (stackItemInventoryInfo)
+            UpdateContinuousUseWindow();
+        else
+            UpdateImmediatelyCompleteDisplay();
     });
 }
 
@@ -230,7 +233,10 @@ void UIFastForwardMenu::ShowCells()
         if (Inventory().HasItem(code)) ways.push_back(Inventory().FindStackItem(code));
     cells.Refill(menuTable, fastForwardMenuCellPrefab, ways,
         [this](UIFastForwardMenuCell& cell, const Shared<StackItemInventoryInfo>& item) {
-            item ? cell.SetupUseItem(job, item) : cell.SetupPay(job);
+            if (item)
+                cell.SetupUseItem(job, item);
+            else
+                cell.SetupPay(job);
             cell.SetEnableButton(!isComplite);
         });
 }

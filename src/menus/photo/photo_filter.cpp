@@ -70,7 +70,10 @@ template <class T> void Remember(std::vector<Ref<T>>& list, T& one)
 void PhotoFilter::Set(Category category, bool isOn)
 {
     hidden[category].isOn = isOn;
-    isOn ? Hide(category) : hidden[category].ShowAll();
+    if (isOn)
+        Hide(category);
+    else
+        hidden[category].ShowAll();
 }
 
 void PhotoFilter::UpdateFileterObject()

@@ -29,14 +29,14 @@ TEST_F(PresentsTest, PagingEndsWithAnEmptyPageAndTheWaitEndsByATimeoutOrByClosin
     auto& box = Open<UIPresentBoxWindow>();
     box.SetUp();
     Receive(A2C_response_presentbox_get_chunk{.status = enum_present_request_status::receivable});
-    EXPECT_EQ(pages.size(), 2u) << "one page and the log";
+    EXPECT_EQ(pages.size(), 2u) << "one page, and the log of earlier presents";
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 
     box.SetUp();
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
-    EXPECT_FALSE(Shows("noPresentLabel")) << "nobody knows yet";
+    EXPECT_FALSE(Shows("noPresentLabel")) << "the list is still loading";
     Seconds(16);
-    EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the server keeps silent";
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the wait times out";
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
     EXPECT_TRUE(Shows("noPresentLabel"));
     Answer();
@@ -53,11 +53,14 @@ TEST_F(PresentsTest, ALateListShowsTheIndicatorWithoutBlockingThePlayer)
         window.Open();
         window.SetUp();
         Frames(3);
-        EXPECT_FALSE(Indicator::IsOpened()) << "a quick answer needs no sign";
+        EXPECT_FALSE(Indicator::IsOpened()) << "no indicator for a quick reply";
         Frames(60);
         EXPECT_TRUE(Indicator::IsOpened());
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
-        isAnswered ? Receive(A2C_response_contents_reward_list{}) : window.Close();
+        if (isAnswered)
+            Receive(A2C_response_contents_reward_list{});
+        else
+            window.Close();
         Frames(30);
         EXPECT_FALSE(Indicator::IsOpened()) << isAnswered;
     }

@@ -178,7 +178,10 @@ void UIPresentBoxWindow::OnPresentReceived(std::uint32_t result, const std::vect
         if (isFull) UIOverflowPopup::CreateOverflowPopup(object, UIOverflowPopup::Type::ITEM_GET);
     });
     const auto tellTheRest = [hasExpired, tellFull] {
-        hasExpired ? Tell("DIC_PRESENT_BOX_DISCARDED_MESSAGE", {.then = tellFull}) : tellFull();
+        if (hasExpired)
+            Tell("DIC_PRESENT_BOX_DISCARDED_MESSAGE", {.then = tellFull});
+        else
+            tellFull();
     };
     if (received == 1 && !hasExpired && !isFull)
         WindowManager::CreateAndOpen<&UIPresentReceivedWindow::SetUp>(presents.front());

@@ -48,7 +48,13 @@ public:
     void SetUp(OPEN_VIEW_MODE mode);
     void OnClickTrack(std::uint32_t albumCode);
     void OnClickBack() { ShowPage(OPEN_VIEW_MODE::ALBUM); }
-    void OnBackKey() { trackView->Active() ? OnClickBack() : Close(); }
+    void OnBackKey()
+    {
+        if (trackView->Active())
+            OnClickBack();
+        else
+            Close();
+    }
     void OnPlaySoundPlayer(Row<SoundPlayerData> track);
 
 private:

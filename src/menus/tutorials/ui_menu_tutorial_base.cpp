@@ -18,7 +18,10 @@ void UIMenuTutorialBase::Open()
     const std::function<void(const DramaEnd&)> finish = WhileAlive(WhileOpen(), [this](const DramaEnd& end) {
         // If the player leaves the place before reading it, the drama is cut short. Deleting the window then tells
         // UITutorialControl that the tutorial wasn't seen.
-        end.isCutShort ? WindowManager::Delete(*ThisWindowIndex) : Close();
+        if (end.isCutShort)
+            WindowManager::Delete(*ThisWindowIndex);
+        else
+            Close();
     });
     UIDrama::Play({.code = dramaId, .result = [finish](const DramaEnd& end) {
                        // Needed even if this window closed before the drama appeared.

@@ -153,7 +153,7 @@ Routine UITutorialMenuBase::AwaitTap(Area lit, Area tapped)
     for (double lastSeen = time.realNow; !overlay->TakeTap(); co_await NextFrame()) {
         const auto area = tapped();
         if (area) lastSeen = time.realNow;
-        if (time.realNow - lastSeen > patience) throw Error(ErrorKind::None, "what it points at is out of sight");
+        if (time.realNow - lastSeen > patience) throw Error(ErrorKind::None, "the control to tap is out of sight");
         overlay->Light(lit());
         overlay->Point(area);
     }
@@ -167,7 +167,7 @@ Routine UITutorialMenuBase::Spotlight(Control control, std::string textKey, floa
 
 Routine UITutorialMenuBase::SpotlightWithText(Control control, std::string text, float height, float alpha)
 {
-    if (!control) throw Error(ErrorKind::None, "nothing to point at for: " + text);
+    if (!control) throw Error(ErrorKind::None, "no control to point at for: " + text);
     BringIntoSight(*control);
     Explain(text, height, alpha);
     co_await AwaitTap([control] { return LitFor(control); }, [control] { return AreaOf(control); });
@@ -206,7 +206,7 @@ Routine UITutorialMenuBase::PressDialogOk(std::string textKey, float height)
     co_await WaitUntil(CommonDialogManager::IsCommonDialogOpened);
     const Ref<CommonDialog> dialog = &CommonDialogManager::GetInstance()->dialog();
     const Control ok = dialog->GetButton(CommonDialog::ButtonType::OK);
-    if (!ok || !ok->Active()) throw Error(ErrorKind::None, "another question than the expected one");
+    if (!ok || !ok->Active()) throw Error(ErrorKind::None, "the open dialog has no OK button");
     Explain(TextOrNone(textKey), height, BackgroundAlpha);
     overlay->SetLevel(Level::OverDialog);
     co_await AwaitTap([ok] { return LitFor(ok); }, [ok] { return AreaOf(ok); });
@@ -215,7 +215,7 @@ Routine UITutorialMenuBase::PressDialogOk(std::string textKey, float height)
 
 void UITutorialMenuBase::Show(Control control)
 {
-    if (!control) throw Error(ErrorKind::None, "nothing to show");
+    if (!control) throw Error(ErrorKind::None, "no control to show");
     overlay->Cover(BackgroundAlpha);
     overlay->Light(AreaOf(control));
 }
@@ -232,7 +232,7 @@ Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
     const auto& time = object.GetScene().time;
     for (double start = time.realNow; !condition(); co_await NextFrame()) {
         if (CommunicationWaiting::IsWaiting()) start = time.realNow; // a slow server has its own time limit
-        if (time.realNow - start > patience) throw Error(ErrorKind::None, "it has waited in vain");
+        if (time.realNow - start > patience) throw Error(ErrorKind::None, "a step has timed out");
     }
 }
 

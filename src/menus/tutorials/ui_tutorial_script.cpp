@@ -158,7 +158,7 @@ RoutineOf<Ref<UIShopWindow>> UITutorialScript::WaitForShop(float delay)
 Routine UITutorialScript::ChooseOffer(std::uint64_t shopItemCode, std::string textKey, float height)
 {
     const Ref<UIShopItemCell> cell = GetWindow<UIShopWindow>().GetShopItemCell(shopItemCode, true);
-    if (!cell || cell->SoldOut()) throw Error(ErrorKind::None, "its offer can't be had");
+    if (!cell || cell->SoldOut()) throw Error(ErrorKind::None, "the shop's offer is missing or sold out");
     co_await SpotlightIn(cell, cell->GetBuyItemButton(), textKey, height);
     cell->OnClickBuyItem();
 }

@@ -137,8 +137,12 @@ void UIExpandMap::OnClickEliteDungeonWarpPoint(std::uint32_t code)
     const AreaExit exit = ExitOf(*area);
     const auto dungeon = EliteDungeonModel::Get().CurrentEliteDungeonData();
     if (exit != AreaExit::Elite || !dungeon || dungeon->code != code) {
-        return AskToLeave(
-            exit, WhileAlive(*this, [this, code](bool leaves) { leaves ? OpenJoinConfirmWindow(code) : Close(); }));
+        return AskToLeave(exit, WhileAlive(*this, [this, code](bool leaves) {
+            if (leaves)
+                OpenJoinConfirmWindow(code);
+            else
+                Close();
+        }));
     }
     WindowManager::CreateAndOpen<&UIJoinEliteDungeonWindow::Setup>(dungeon, true, [](std::uint32_t count) {
         EliteDungeonModel::Get().RequestUpdateExtraFieldConditon(count);

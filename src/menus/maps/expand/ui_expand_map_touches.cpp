@@ -63,7 +63,10 @@ void UIExpandMap::CenterOnCurrentPoint()
 void UIExpandMap::OnClickWideArea()
 {
     CurrentMap().SetScale(MinScale);
-    CurrentMap().Type() == MapType::Field ? CenteringPosition(fieldMap.Get(), Vec2(0)) : CenterOnCurrentPoint();
+    if (CurrentMap().Type() == MapType::Field)
+        CenteringPosition(fieldMap.Get(), Vec2(0));
+    else
+        CenterOnCurrentPoint();
 }
 
 void UIExpandMap::OnClickMap(SceneObject* ui)

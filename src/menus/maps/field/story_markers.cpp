@@ -104,7 +104,10 @@ void StoryStartMarkers::Update()
 {
     for (const auto& icon : storyStartIconMap) {
         if (icon->IsEmpty()) continue;
-        icon->targetTrasform ? canvas.Place(icon->transform, icon->targetTrasform->Position(), true) : icon->Clear();
+        if (icon->targetTrasform)
+            canvas.Place(icon->transform, icon->targetTrasform->Position(), true);
+        else
+            icon->Clear();
     }
 }
 

@@ -76,10 +76,17 @@ void UIFieldMap::HearField()
     if (const auto& blocks = BlockManager::GetInstance()) {
         using Location = ActiveBlockEventLocation;
         Hear(blocks->OnEventLocationAdd, [this](Location& added) { UpdateEventLocation(added, false); });
-        Hear(blocks->OnEventLocationDelete,
-            [this](Location& gone) { IsStoryTag(gone) ? Now().storyStarts.Rebuild() : Now().locations.Remove(gone); });
+        Hear(blocks->OnEventLocationDelete, [this](Location& gone) {
+            if (IsStoryTag(gone))
+                Now().storyStarts.Rebuild();
+            else
+                Now().locations.Remove(gone);
+        });
         Hear(blocks->OnEventLocationChanged, [this](Location& changed) {
-            IsStoryTag(changed) ? Now().storyStarts.Rebuild() : Now().locations.Change(changed);
+            if (IsStoryTag(changed))
+                Now().storyStarts.Rebuild();
+            else
+                Now().locations.Change(changed);
         });
         Hear(blocks->OnMapFogSetup, [this] { markers->fog.Reset(); });
     }
@@ -136,7 +143,10 @@ void UIFieldMap::DeployIcons()
     Markers& all = Now();
     for (const auto& [id, data] : field->CharacterList) {
         if (!data) continue;
-        data->IsSelf() ? void(playerTransform = &data->transform) : void(all.objects.Add(*data));
+        if (data->IsSelf())
+            playerTransform = &data->transform;
+        else
+            all.objects.Add(*data);
     }
     if (const auto& blocks = BlockManager::GetInstance())
         for (const auto& location : blocks->ActiveEventLocationList) all.locations.Add(*location, false);

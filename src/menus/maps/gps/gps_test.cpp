@@ -75,7 +75,10 @@ TEST_F(GpsTest, AnAnswerWithoutAPresentOrNoAnswerEndsTheWait)
         UIGpsWindow& window = Locate({{10.25f, 20.5f}});
         Tap("OnConfirm");
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
-        result ? Receive(A2C_response_gps_get_bonus{*result}) : Seconds(11);
+        if (result)
+            Receive(A2C_response_gps_get_bonus{*result});
+        else
+            Seconds(11);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting() || window.IsOpen());
         EXPECT_EQ(DialogKey(), "DIC_GPS_MAIN_RESPONSE_FAILE");
         Answer();

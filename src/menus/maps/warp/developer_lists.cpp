@@ -104,7 +104,10 @@ void UIWarpSelectWindow::Show(Mode newMode, const std::vector<Line>& lines)
 void UIWarpSelectWindow::OnClickCell(std::uint32_t code)
 {
     if (mode == Mode::Region) return CreateWarpPointsList(code);
-    code == back ? CreateRegionsList() : Close();
+    if (code == back)
+        CreateRegionsList();
+    else
+        Close();
 }
 
 void UIWarpSelectWindow::OnChangeSearchWord() { CreateSearchedWarpPointsList(searchInput->Value()); }

@@ -64,7 +64,12 @@ void UIYondelWarpWindow::OnConfirm()
 {
     if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     if (warpPointId == 0) return;
-    WarpPointModel::ConfirmWarp(WhileAlive(WhileOpen(), [this](bool leaves) { leaves ? RequestWarp() : Close(); }));
+    WarpPointModel::ConfirmWarp(WhileAlive(WhileOpen(), [this](bool leaves) {
+        if (leaves)
+            RequestWarp();
+        else
+            Close();
+    }));
 }
 
 void UIYondelWarpWindow::RequestWarp()

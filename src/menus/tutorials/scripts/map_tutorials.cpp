@@ -100,7 +100,7 @@ class UITutorialWarpPoint final : public UITutorialScript {
         FieldManager::ForceSelfMoveStop(true);
         co_await Pause();
         FieldCameraControl* camera = FieldCameraControl::Current();
-        if (!camera) throw Error(ErrorKind::None, "the camera is not the field's");
+        if (!camera) throw Error(ErrorKind::None, "the field's camera is not active");
         camera->ResetCameraTransform(0, true, true);
         co_await Seconds(waitCameraRotationSecond);
     }
