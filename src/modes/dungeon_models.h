@@ -10,22 +10,22 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Areas in which the player stays for as long as he has paid mana.
+/// Areas in which the player may stay for as long as they have paid mana.
 class EliteDungeonModel : public ListeningModel {
 public:
     static EliteDungeonModel& Get() { return GetModel<EliteDungeonModel>(); }
     void OnRemoveReceiver() override;
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
-    /// None outside of one.
+    /// None outside of an elite dungeon.
     Row<EliteDungeonData> CurrentEliteDungeonData() const { return current; }
     bool IsNowEliteDungeon() const { return current != nullptr; }
-    /// He is in one, and the time that he has paid for is over.
+    /// Whether the player is in an elite dungeon and the paid time is over.
     bool IsInnerEliteLostMana() const;
 
     void RequestJoinEliteDungeon(std::uint32_t id, std::uint32_t count);
-    /// Gives mana to stay longer.
+    /// Pays mana to stay longer.
     void RequestUpdateExtraFieldConditon(std::uint32_t count);
-    /// Answered by OnUpdateEliteDungeonList, with the codes of those that are open.
+    /// OnUpdateEliteDungeonList brings the codes of the open dungeons.
     void RequestEliteDungeonList();
     Event<const std::vector<std::uint32_t>&> OnUpdateEliteDungeonList;
 
@@ -37,10 +37,10 @@ private:
 
     Row<EliteDungeonData> current;
     bool hasBoost = false;
-    bool ReservingOpenDialog = false; // the offer to stay longer waits for a better moment
+    bool ReservingOpenDialog = false; // the offer to stay longer waits until it can be shown
 };
 
-/// Dungeons that several players enter together, through a room. In a light one nobody has a team of his own for it.
+/// Dungeons that several players enter together, through a room. Light ones don't use a team of their own.
 class InstanceDungeonModel : public ListeningModel {
 public:
     enum class eDungeonType : std::uint32_t { Normal, Light };
@@ -54,13 +54,14 @@ public:
     void OnRemoveReceiver() override;
     void Reset() override;
 
-    // Rooms. To join room 0 lets the server choose one.
+    // Rooms. To join room 0 means that the server chooses the room.
     void RequestInstanceDungeonList(std::uint32_t code, std::uint32_t count);
     void RequestInstanceSearchRoom(const std::string& keyword, std::uint32_t code);
     Event<const std::vector<instancedungeon_list_struct>&> OnUpdateInstanceDungeonList;
     void RequestInstanceDungeonDetail(std::uint32_t roomId);
     Event<const instancedungeon_detail_struct&> OnUpdateInstanceDungeonDetail;
-    /// Of either kind; for a normal one the team that is saved for it goes along, and without one nothing is sent.
+    /// For both types of dungeon. For a normal one the team stored for it is sent; without a stored team nothing is
+    /// sent.
     void RequestCreateInstanceDungeon(
         const InstanceDungeonData& dungeon, const std::string& name, const std::string& password);
     void RequestJoinInstanceDungeon(
@@ -68,49 +69,49 @@ public:
 
     // The run.
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
-    /// None outside of one.
+    /// None outside of an instance dungeon.
     Row<InstanceDungeonData> CurrentInstanceDungeonData() const { return current; }
     bool IsNowInstanceDungeon() const { return current && eDungeonType(current->dungeonType) == eDungeonType::Normal; }
     bool IsNowInstanceLightDungeon() const { return current && IsLight(*current); }
     bool IsNowInstanceDungeonMonster() const { return IsNowInstanceDungeon() && current->bossCode != 0; }
-    /// All of his team are dead.
+    /// Whether all characters of the player's team are dead.
     bool IsSpectateMode() const { return isSpectateMode; }
     const FormationHpList& CharacterHpList() const { return characterHpList; }
     const instancedungeon_detail_struct& CurrentDungeonDetail() const { return detail; }
     const std::string& CurrentRoomPass() const { return room.password; }
     float CurrentBossHpRate() const { return room.bosshp; }
     Event<> OnUpdateInstanceDungeonInformation;
-    /// Those who are in the player's room or have been, by account id.
+    /// Everybody who is or was in the player's room, by account id.
     std::map<std::uint32_t, Member> AccountDataList;
     Event<> OnUpdateInstanceDungeonAccountData;
-    /// Only the first is told of the player himself, too.
+    /// Only OnPlayerRespawn is also raised for the player.
     Event<const Member&> OnPlayerRespawn, OnPlayerDead, OnPlayerJoin;
-    /// Times of the server; 0 for none.
+    /// In the server's time; 0 means none.
     std::uint64_t CurrentLimitTime() const { return limitTime; }
     std::uint64_t CurrentRespawnTime() const { return respawnTime; }
     Event<std::uint64_t> OnUpdateInstanceDungeonLastTime, OnUpdateInstanceDungeonRespawnTime;
     void RequestInstanceDungeonExit();
-    /// What the run has brought is shown in the next area.
+    /// Requests the items of this run, which are shown in the next area.
     void RequestInstanceDungeonGetItemHistory();
     void OpenGetItemListIfAreaMoveAndNotEmpty();
 
-    // The team, which all difficulties of a dungeon share: it is kept by their dungeonId.
+    // The team. All difficulties of a dungeon share it: it is stored under their dungeonId.
     static constexpr const char* INSTANCE_DUNGEON_PLAYER_PREFS_KEY = "instancedungeon.formation";
     ModeTeam teams{INSTANCE_DUNGEON_PLAYER_PREFS_KEY};
     BattleFormation CurrentBattleFormation() const;
-    /// The team editor has saved one that it got from the dungeon's menu.
+    /// Called by the team editor for the team that the dungeon's menu gave it.
     void InvokeSaveBattleFormation(const BattleFormation& formation);
     Event<> OnSaveBattleFormationData;
     void SaveFormationData(const PlayerPrefsFormationData& formationData);
     void RequestInstanceDungeonFormationChange(const BattleFormation& formation);
     void SetCurrentLeaderInfo(std::uint32_t serial);
-    /// None outside of a dungeon with a team of its own.
+    /// None outside of a dungeon that has a team of its own.
     Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
 
 private:
     void Listen() override;
     void ListenToRun();
-    /// False when nothing can be sent.
+    /// False if no request can be sent.
     bool BeginRun(const InstanceDungeonData& dungeon);
     void TakeMembers(const std::vector<Member>& members);
     void TakeOwnTeam(const Member& self);

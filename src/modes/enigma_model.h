@@ -12,35 +12,35 @@
 
 namespace yondel {
 
-/// A stage as the campaign's menu shows it.
+/// The data of a stage in the campaign's menu.
 struct EnigmaTopMenuInformation {
     Row<EnigmaData> enigmaData;
     enigma_status_information_struct statusData;
     enigma_progress_information_struct progressData;
 };
 
-/// The guild's campaign: its season, the stage that the player is in or was in last, and his team for it.
+/// The guild's campaign: its season, the stage that the player is in or was last in, and the player's team for it.
 class EnigmaModel : public ListeningModel {
 public:
     static EnigmaModel& Get() { return GetModel<EnigmaModel>(); }
 
     // The season and its menu.
-    /// It opens with the server's answer.
+    /// Opens when the server replies.
     void OpenEnigmaTopMenu();
     void OpenEnigmaSeasonResult();
-    /// Asks for the stages' progress, one after the other: an answer doesn't name its stage.
+    /// Requests the progress of one stage after the other, since a reply doesn't name its stage.
     static RoutineOf<std::vector<EnigmaTopMenuInformation>> GetEnigmaTopMenuInformationCoroutine(
         std::vector<enigma_status_information_struct> statusInfos);
-    /// By the time at which the server last told the season's.
+    /// Judged by the season's times and the server time that came with them.
     bool IsEnigmaChallengeablePeriod() const;
     bool IsBeforeSeason() const { return timeInfo.now_time < timeInfo.season_start_time; }
-    /// None until the server has told the season's times.
+    /// None until the server has sent the season's times.
     std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
     std::uint64_t EnigmaSeasonStartTime() const { return timeInfo.season_start_time; }
-    /// Answered by OnUpdateEnigmaBoardNewMessage.
+    /// OnUpdateEnigmaBoardNewMessage brings the reply.
     void UpdateLatestBoardMessageTime();
     Event<bool> OnUpdateEnigmaBoardNewMessage;
-    /// It is set in milliseconds and kept in seconds.
+    /// Stored in seconds, though SetLastCheckedEnigmaBoardTime takes milliseconds.
     static std::uint64_t LastCheckedEnigmaBoardTime();
     static void SetLastCheckedEnigmaBoardTime(std::uint64_t serverTime);
     void RequestEnigmaRanking();
@@ -54,18 +54,18 @@ public:
     void OnFinishInitializeArea();
     bool IsNowEnigmaMode() const { return isNowEnigmaMode; }
     std::uint32_t CurrentEnigmaCode() const { return currentEnigmaCode; }
-    /// That of the stage; none before the first.
+    /// The season of the stage; none before the first stage.
     Row<EnigmaSeasonData> CurrentSeasonData() const;
     std::uint64_t CurrentEnigmaScore() const { return score; }
     Event<> OnUpdateEnigmaScore;
-    /// The members of the guild in this stage, by account id.
+    /// The guild's members in this stage, by account id.
     std::map<std::uint32_t, enigma_ally_information_struct> AllyPlayerList;
     Event<> OnUpdateFieldAllyAccountData;
-    /// Answered by OnUpdateGuildMemberData.
+    /// OnUpdateGuildMemberData brings the reply.
     void RequestGuildMemberInfo();
     Event<const std::vector<enigma_ally_information_struct>&> OnUpdateGuildMemberData;
     std::vector<std::uint32_t> AllyPassiveCodeList, EnemyPassiveCodeList;
-    /// By then all must have left the cleared stage; 0 while it isn't cleared.
+    /// When everybody must have left the cleared stage; 0 until it is cleared.
     std::uint64_t ForceExitTime() const { return forceExitTime; }
     bool IsCleared() const { return forceExitTime != 0; }
     Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
@@ -75,34 +75,34 @@ public:
     std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
 
     // Orders.
-    /// Those that are accepted, the oldest first.
+    /// The accepted orders, oldest first.
     const std::vector<enigma_order_struct>& EnigmaOrderList() const { return orders; }
-    /// The one that the player follows.
+    /// The order that the player follows.
     std::optional<enigma_order_struct> TargetEnigmaOrder() const;
     bool IsOrderTargetEnemy(const MobFieldData& mob) const;
     void SetActiveEnigmaOrder(std::uint32_t targetCode);
-    /// These two tell their events what holds now.
+    /// These two raise their events with the present state.
     void SetActiveEnigmaOrder();
     void UpdateAcceptedTimeLimitEnigmaOrder();
     Event<const std::optional<enigma_order_struct>&> OnUpdateActiveEnigmaOrder;
     Event<bool> OnUpdateAcceptedTimeLimitEnigmaOrder;
     Event<const enigma_order_struct&> OnUpdateAchievedEnigmaOrder;
-    /// Orders that have been given or fulfilled, until their banner has played.
+    /// Orders that were just given or fulfilled, until their banner has played.
     std::deque<enigma_order_struct> NotificationQueue;
 
     // The team.
-    /// A copy. While he has none for the campaign, it is made from his first team.
+    /// A copy of the team for the campaign, or, if there is none, one made from the player's first team.
     BattleFormation GetFormation() const;
     static void ReuqestUpdateFormation(const BattleFormation& formation);
     bool IsEmptyBattleFormation() const;
-    /// Somebody of his has fought in this stage.
+    /// Whether any of the player's characters has fought in this stage.
     bool IsOrganizedEvenOnce() const;
-    /// Those who have fought in this season.
+    /// The player's characters who have fought in this season.
     const FormationHpList& CharacterHpList() const { return characterHpList; }
     bool HasCharacterHpList() const { return CurrentSeasonData() != nullptr; }
-    /// He lives, has uses left, and has fought in no other stage.
+    /// Whether the character is alive, has uses left, and has fought in no other stage.
     bool IsAvailableCharacter(std::uint32_t serial) const;
-    /// How often a character can still fight. Those that can't any more are last in either direction.
+    /// How often the character can still fight. Characters who can't fight any more come last in either direction.
     std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
 
 private:

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the windows and cells of the modes known.
+/// Makes the classes of this area known to templates and to the window manager.
 void RegisterModeComponents();
 
 } // namespace yondel

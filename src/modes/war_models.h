@@ -13,11 +13,11 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// The war of the species: in each round of a season the player's group attacks the defence teams of another.
+/// The war of the species: in each round of a season the player's group attacks the defence teams of another group.
 class WarModel : public ListeningModel {
 public:
     static WarModel& Get() { return GetModel<WarModel>(); }
-    /// Of the walls; it is not listed among an enemy's effects.
+    /// The passive skill of the walls, which isn't listed among an enemy's effects.
     static constexpr std::uint32_t FensePassiveId = 990000020;
 
     // The season.
@@ -32,7 +32,7 @@ public:
     bool IsUnderAttack() const { return WarPhase == enum_war_phase::battle; }
     bool IsCanDefenseTeamEdit() const { return IsEntryPreiod() && IsEntried; }
 
-    // How the player and his side stand.
+    // The state of the player and of both sides.
     WarGroupInfo AllyGroup, EnemyGroup;
     std::uint32_t AllyGroupID() const { return AllyGroup.ID; }
     std::uint32_t SelfWinCount = 0, SelfLoseCount = 0, SelfRanking = 0, AttackCount = 0, AttackCountMax = 0,
@@ -41,43 +41,43 @@ public:
     Event<> OnUpdateFieldAllyCharacterCount, OnUpdateFieldEnemyCharacterCount;
 
     // Requests.
-    /// Tells a player who has not come so far that it is closed to him.
+    /// If the player hasn't unlocked the war yet, only says so.
     void RequestWarMenuOpen();
-    /// Its menu may open with the answer.
+    /// `openMenu`: opens the war's menu when the server replies.
     void RequestWarData(bool openMenu);
     static void RequestWarSituationWIndow();
-    /// Into the war's area, after leaving the party.
+    /// Leaves the party, and moves the player into the war's area.
     void RequestWarRoundStart();
-    /// With recommended defence teams.
+    /// Enters the war with recommended defence teams.
     void RequestEntry();
     void RequestEditDefenseTeamDeck();
     void RequestGroupMemberInfo(std::uint32_t groupId);
     void RequestMemberDefenseTeamDeck(std::uint32_t defensePlayerId);
-    /// False when nothing was sent.
+    /// False if nothing was sent.
     bool RequestStartBattle(enum_response_war_team_confirm::type answer);
     void ReuqestBattleJoin();
     void RequestExitWarArea();
     void OnClickWarStartEntryFeed() { RequestWarMenuOpen(); }
     void OnClickWarEndMatching();
 
-    // Teams. The team editor works on a copy, and hands it over after each change.
+    // Teams. The team editor works on a copy, and passes it on after each change.
     std::optional<BattleFormation> AttackFormation, DefenseTeam;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
-    /// Also after a refusal.
+    /// Also raised after a refusal.
     Event<> OnUpdateDefenseDeck;
     std::vector<std::uint32_t> ParticipatedCharacaterList;
     std::uint32_t DefenseDeckCountMax() const { return WarData ? WarData->defenseDeckCount : 1; }
     bool IsCharacterUsed(std::uint32_t serial) const;
-    /// A recommended one is made when there is none; without any hero it has no team.
+    /// Makes a recommended formation if there is none. If the player has no hero, it has no team.
     BattleFormation GetAttackFormation();
-    /// Puts the attacking team together anew. False when nobody is left to lead it.
+    /// Replaces the attack team by a recommended one. False if no hero is left to lead it.
     bool SetRecommandTeamDeck();
 
     // The war's area.
     bool IsNowWarMode() const { return isNowWarMode; }
-    /// Whether the player has come so far that his side talks to him.
+    /// Whether the player has unlocked the chat of their side.
     static bool UpdateChatEnable();
-    /// Gives the blocks the war's music.
+    /// Also sets the war's music for the blocks.
     void OnInitializeWarArea(const war_area_initialize_struct& war, area_data_struct& areas);
     void OnAreaInitialize();
     void OnFinishInitializeArea();
@@ -95,7 +95,7 @@ public:
     Event<> OnFirstTimeNotificationInArea, OnUpdateFieldAllyAccountData, OnUpdateFieldEnemyInformation,
         OnUpdateFieldEffect;
     Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
-    /// It has come into force, or has ended.
+    /// The effect has begun or ended.
     Event<const WarFieldEffectInfo&> OnUpdateFieldEffectOne;
 
     // Texts and pictures.

@@ -26,12 +26,12 @@ namespace {
 constexpr std::string_view offSeason = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON",
                            busy = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_BUSY";
 
-/// By a late answer the player may be elsewhere.
+/// Drops the callback when the server keeps silent: a late reply could find the player elsewhere.
 template <class Awaited> std::function<void()> GiveUp(Awaited& awaited)
 {
     return [&awaited] {
         awaited = {};
-        ArenaModel::Get().ReopenArenaOpponentWnd = false; // or it would open at a later return
+        ArenaModel::Get().ReopenArenaOpponentWnd = false; // otherwise the window would open at a later return
         CommonDialogTemplate::TellSilence();
     };
 }
@@ -141,7 +141,7 @@ void ArenaModel::TakeDefenseTeams(const std::vector<battleformation_struct>& tea
         DefenseFormation.reset();
     }
     EditDefenseTeam.Take(DefenseFormation);
-    // Only the client can work out how strong they have become.
+    // Only the client can compute the teams' present battle power.
     if (!std::exchange(hasToldDefensePower, true)) RequestEditDefenseTeam();
 }
 
@@ -173,7 +173,7 @@ void ArenaModel::SendRequestRankInfo(
 
 void ArenaModel::OnRanking(const A2C_response_arena_ranking& reply)
 {
-    // The player may have chosen another since.
+    // The player may have chosen another ranking meanwhile.
     if (reply.ranking_type != std::uint32_t(askedRanking) || reply.arena_code != askedArena) return;
     rankingRequest.End();
     RankingRows rows;
@@ -193,7 +193,7 @@ void ArenaModel::RequestBattleHistory(
     if (!historyRequest.SendOrTell(C2A_request_arena_battle_history{std::uint32_t(type)})) return;
     onHistory = [this, type, then = std::move(onRecv)](
                     HistoryType answered, std::vector<ArenaBattleHistoryInfo> history) {
-        // An earlier request may be answered late.
+        // This may be a late reply to an earlier request.
         if (answered == type && historyRequest.End()) SafeInvoke(then, answered, std::move(history));
     };
 }

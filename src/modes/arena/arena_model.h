@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The arena: for a season the player attacks the teams that others have set up, and they attack his.
+/// The arena: during a season the player attacks the defence teams of other players, and they attack the player's.
 class ArenaModel : public ListeningModel {
 public:
     static ArenaModel& Get() { return GetModel<ArenaModel>(); }
@@ -18,21 +18,21 @@ public:
     std::optional<ArenaInfo> CurrentArenaInfo, PreviosArenaInfo;
     std::optional<ArenaSeasonResultInfo> SeasonResultInfo;
     bool IsArenaAvaliable();
-    /// The result of the last season comes first, when there is one.
+    /// Shows the result of the last season first, if there is one.
     static void RequestOpenArenaTopMenu();
-    /// `onRecv` runs only when there has been one.
+    /// `onRecv` is called only if there was a previous season.
     void RequestPreviousSeason(std::function<void()> onRecv);
-    /// From the request for a battle until the player is back among the opponents.
+    /// True from the request for a battle until the player is back at the list of opponents.
     bool ReopenArenaOpponentWnd = false;
     void ReOpenArenaMenu();
-    /// Whether it gets a bonus in this season.
+    /// Whether the character gets a bonus in this season.
     bool IsBonusChara(Row<CharacterData> character) const
     {
         return CurrentArenaInfo && CurrentArenaInfo->IsBonusChara(character);
     }
     static std::string GetRankString(std::uint32_t rank);
 
-    // Rankings and history. Only the latest asker of each is answered.
+    // Rankings and history. Only the latest request of each gets its callback.
     using RankingKind = enum_arena_ranking_type::type;
     void SendRequestRankInfo(std::uint32_t arenaCode, RankingKind type, std::function<void(const RankingRows&)> onRecv);
     using HistoryType = enum_arena_battle_history_type::type;
@@ -43,27 +43,28 @@ public:
     void RequestOpenOpponentWindow();
     void SendRequestEnemyDeck(std::function<void(const ArenaOpponents&)> onRecv);
     void ClearPrevOpponentDeckInfo() { PrevOpponentDeckInfoList.reset(); }
-    /// When others may be asked for.
+    /// When the player may request other opponents.
     std::optional<GameTime> RefreshOpponentTimeLeft;
-    /// With the attacking team. Where that has a used character, the first callback, if any, is called instead.
+    /// Attacks with the attack team. If a character in it was already used, `onDetectedParticipateChara` is called
+    /// instead, if given.
     void ReqeustStartBattle(const ArenaOpponentDeckInfo& opponent, std::function<void()> onDetectedParticipateChara,
         std::function<void()> onFailed);
 
-    // Teams. The team editor works on a copy, and hands it over after each change.
+    // Teams. The team editor works on a copy, and passes it on after each change.
     std::optional<BattleFormation> AttackFormation, DefenseFormation;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
-    /// The serials of those who have attacked in this season.
+    /// The serials of the characters who have attacked in this season.
     std::vector<std::uint32_t> ParticipatedCharacaterList;
     bool IsCharacterUsed(std::uint32_t serial) const
     {
         return std::ranges::count(ParticipatedCharacaterList, serial) != 0;
     }
-    /// A hero is left who has not attacked yet.
+    /// Whether the player has a hero who has not attacked yet.
     bool ExistAttackTeam() const;
-    /// A recommended one is made when there is none.
+    /// Makes a recommended team if there is none.
     BattleFormation GetAttackFormation();
     std::optional<BattleFormationTeam> GetAttackFormationTeam();
-    /// False when no team can be put together.
+    /// False if the player has too few characters for a team.
     bool ReCreateAttackFomration();
     void RequestEditDefenseTeam();
 
@@ -86,7 +87,7 @@ private:
     bool isArenaAvaliable = false, hasToldDefensePower = false;
     RankingKind askedRanking = RankingKind::all;
     std::uint32_t askedArena = 0;
-    std::map<RankingKind, RankingRows> PreviousRankDict; // of the previous season, which won't change any more
+    std::map<RankingKind, RankingRows> PreviousRankDict; // of the previous season, which no longer change
     PendingRequest topRequest, previousRequest, rankingRequest, opponentRequest, startRequest, defenseRequest,
         historyRequest;
     std::function<void()> onTop, onPrevious, onStartRefused;

@@ -12,7 +12,7 @@ struct ArenaPlayerRankInfo {
     Row<GuildFlagData> FlagData;
 };
 
-/// The arena of this season.
+/// A season of the arena.
 struct ArenaInfo {
     ArenaPlayerRankInfo SelfRankInfo;
     std::uint32_t SelfAttackScore = 0;
@@ -25,7 +25,7 @@ struct ArenaInfo {
     GameTime BattleStartTime, BattleEndTime;
     std::vector<Row<CharacterData>> BonusCharacterDataList;
 
-    /// A season that the master data don't have stays empty.
+    /// Empty for a season that the master data lacks.
     static ArenaInfo Of(const arena_season_information_struct& season);
     bool IsEmpty() const { return ArenaTableCode == 0 || !ArenaTableData; }
     bool IsBeforeEntry() const { return SeasonPhase == enum_arena_season_phase::before_entry; }
@@ -33,9 +33,9 @@ struct ArenaInfo {
     bool IsInBattle() const { return SeasonPhase == enum_arena_season_phase::battle; }
     bool IsOver() const { return SeasonPhase == enum_arena_season_phase::after_battle; }
     std::uint64_t SelfTotalScore() const { return std::uint64_t{SelfAttackScore} + SelfDefenseScore; }
-    /// When battles begin or end next; none when no season follows.
+    /// When battles begin or end next; none if no further season is known.
     std::optional<GameTime> CountDownTime() const;
-    /// In any of its forms.
+    /// Whether the character, in any form, gets a bonus.
     bool IsBonusChara(Row<CharacterData> character) const;
 };
 
@@ -43,9 +43,9 @@ struct ArenaOpponentDeckInfo : ArenaPlayerRankInfo {
     std::uint32_t Score = 0, DefeatScore = 0, Bp = 0;
     BattleFormationTeam Team;
     std::uint32_t DeckId = 0;
-    std::uint64_t CachedDeckTime = 0;                 // the deck's version, which goes back with an attack
+    std::uint64_t CachedDeckTime = 0;                 // the deck's version, which an attack must send back
     std::vector<ArenaBattleCharacterInfo> Characters; // the leader first
-    Row<ArenaSelectEnemyDeckData> LevelData;          // how strong he is, beside the player
+    Row<ArenaSelectEnemyDeckData> LevelData;          // the opponent's strength compared with the player's
     bool IsChallengeBattle = false;
 
     static ArenaOpponentDeckInfo Of(const arena_enemy_deck_information& deck, std::uint32_t selfBp);

@@ -11,7 +11,7 @@ struct ArenaBattleCharacterInfo;
 /// A guild's name beside its flag.
 class UISimplePlayerGuildInfo : public YondelBehaviour {
 public:
-    UISimplePlayerGuildInfo(); // where the classes of its widgets are known
+    UISimplePlayerGuildInfo(); // defined where its widgets' classes are complete
     void Setup(const std::string& name, Row<GuildFlagData> flagData);
 
 private:
@@ -22,7 +22,7 @@ private:
 /// A member of a team in the arena.
 class UIArenaCharacterCell : public YondelBehaviour {
 public:
-    UIArenaCharacterCell(); // where the classes of its widgets are known
+    UIArenaCharacterCell(); // defined where its widgets' classes are complete
     void Setup(const ArenaBattleCharacterInfo& info, bool isLeader);
     void ShowCharacter(Row<CharacterData> character);
 

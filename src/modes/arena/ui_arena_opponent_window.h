@@ -24,12 +24,12 @@ private:
     ArenaOpponentDeckInfo info;
 };
 
-/// The teams that the player may attack. Others can be asked for after a rest.
+/// The teams that the player may attack. The player can request others after some time.
 class UIArenaOpponentWindow : public FieldWindow {
 public:
     void Setup(const ArenaOpponents& list);
     void OnClickRefesh();
-    /// Back to the arena's menu.
+    /// Returns to the arena's menu.
     void OnClickClose() override;
 
 private:

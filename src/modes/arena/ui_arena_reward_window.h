@@ -6,7 +6,7 @@ namespace yondel {
 
 struct ArenaInfo;
 
-/// What the scores of a season bring.
+/// The rewards for the scores of a season.
 class UIArenaRewardWindow : public FieldWindow {
 public:
     void Setup(const ArenaInfo& season);

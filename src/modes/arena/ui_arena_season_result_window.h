@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// How the player has done in the last season. It is made anew for each result.
+/// The player's result in the last season. A new window is made for each result.
 class UIArenaSeasonResultWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }

@@ -13,7 +13,7 @@ class UIArenaTopMenu : public SeasonMenu {
 public:
     void SetupAsDefaultTop();
     void SetupAsPrevious();
-    /// Changes between this season and the one before.
+    /// Switches between this season and the previous one.
     void OnClickDisplayType();
     void OnClickOpenOpponentWindow();
     void OnClickHisotry();

@@ -13,7 +13,7 @@ namespace {
 
 const BattleManager& Battle() { return *BattleManager::GetInstance(); }
 
-/// The boss, or else the leader of the enemies.
+/// The boss, or the leader of the enemies if there is none.
 const BattleObjectData* GetAddScoreTarget()
 {
     const std::vector<BattleObjectData*> fighters = Battle().Characters();
@@ -29,7 +29,8 @@ const BattleObjectData* GetAddScoreTarget()
 void BossBattle::Listen()
 {
     Hear<&BossBattle::RcvBattlePlayerReturn>();
-    Hear<A2C_battle_initialize>([this](const auto&) { unknownTargetDamages.clear(); }); // of an earlier battle
+    // left over from an earlier battle
+    Hear<A2C_battle_initialize>([this](const auto&) { unknownTargetDamages.clear(); });
     const auto& battle = BattleManager::GetInstance();
     if (!battle) return;
     Hear(battle->OnDailyBossTimerSet, [this](std::uint64_t lastTime) { TimerSet(BossType::Daily, lastTime); });
@@ -73,7 +74,7 @@ void BossBattle::RcvBattlePlayerReturn(const A2C_battle_player_return& message)
     selection.CurrentBossCode = state.score_target_code;
     selection.CurrentDifficulty = static_cast<BossDifficulty>(state.difficulty);
     if (returnsToLegendary) selection.CurrentBossType = BossType::Legendary;
-    TimerStart(state.remaining_time); // it is the end, whatever its name says
+    TimerStart(state.remaining_time); // despite its name, the field has the end of the battle
     ActivateScoreCounter(returnsToLegendary ? BossType::Legendary : BossType::Daily, state.damage_point);
 }
 
@@ -119,7 +120,7 @@ bool BossBattle::IsScoreTarget(const BattleObjectData& target) const
     return target.mobData && target.mobData->baseCharacterCode == bossCharacterCode;
 }
 
-// In single precision, as the server counts.
+// Computed in single precision, as the server does.
 void BossBattle::AddBossDamage(const BattleObjectData& target, std::int32_t damage)
 {
     if (damage < 1 || Battle().IsBattleResult || !IsScoreTarget(target)) return;

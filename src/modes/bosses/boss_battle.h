@@ -14,13 +14,13 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// The clock of a battle against a boss, and the score as the client counts it meanwhile.
+/// The timer of a battle against a boss, and the score as the client counts it until the server sends the result.
 class BossBattle : public Listening {
 public:
     explicit BossBattle(BossSelection& selection) : selection(selection) {}
 
     std::uint64_t LimitTime = 0;     // milliseconds; 0 once the timer has been started
-    std::uint64_t BattleEndTime = 0; // of the server
+    std::uint64_t BattleEndTime = 0; // in the server's time
     bool IsTimerEnabled = false;
     std::uint32_t BattleTotalScore = 0;
 
@@ -42,7 +42,8 @@ private:
     bool isLegendary = false;
     float pointRate = 1;
     std::uint64_t bossCharacterCode = 0;
-    std::map<std::uint32_t, std::vector<std::int32_t>> unknownTargetDamages; // that came before the fighters were made
+    // by fighters that the battle hadn't created yet
+    std::map<std::uint32_t, std::vector<std::int32_t>> unknownTargetDamages;
 };
 
 } // namespace yondel

@@ -5,25 +5,25 @@
 
 namespace yondel {
 
-/// What the master data say of a boss at one difficulty, whichever kind it is.
+/// The master data of a boss at one difficulty, the same for every type of boss.
 struct BossInfo {
-    /// None without the boss's row or the difficulty's.
+    /// None if the master data lacks the boss or the difficulty.
     static std::optional<BossInfo> Of(BossType type, std::uint32_t code, BossDifficulty difficulty);
 
     std::string name, description;
     std::uint32_t battleCode = 0;
     float pointRate = 1;
     std::uint64_t libraryCode = 0;
-    std::uint32_t tryLimit = 0, tryLimitExtra = 0; // of daily bosses
+    std::uint32_t tryLimit = 0, tryLimitExtra = 0; // daily bosses only
 
-    /// None for a boss that the library doesn't have.
+    /// None for a boss that the library lacks.
     Row<CharacterData> Character() const;
 };
 
-/// A party fights these, and they have tables of their own.
+/// These bosses are fought by a party, and have tables of their own.
 constexpr bool IsLegendary(BossType type) { return type == BossType::Legendary || type == BossType::Area; }
 
-/// The boss that the player is about to fight, as far as he has come with it.
+/// The boss that the player is about to fight, and the player's progress with it.
 struct BossSelection {
     BossType CurrentBossType = BossType::Daily;
     std::uint32_t CurrentBossCode = 0;
@@ -32,7 +32,7 @@ struct BossSelection {
 };
 
 class LatePicture;
-/// The large picture of the boss with this character.
+/// Shows the large picture of the boss that has this character.
 void ShowBossPicture(LatePicture& picture, const Ref<UITexture>& widget, Row<CharacterData> character);
 
 } // namespace yondel

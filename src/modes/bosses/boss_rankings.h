@@ -23,11 +23,11 @@ public:
     using TeamAskers = Askers<std::vector<Team>, std::optional<Team>>;
     BossRankings();
 
-    /// By the code of a schedule, which travels as `dailybosstype`.
+    /// Keys are the codes of schedules, sent as `dailybosstype`.
     RankingRequests daily;
-    /// By the code of the boss, for guilds and friends. Those without a rank are left out.
+    /// Rankings of guilds and friends; keys are the codes of bosses. Guilds and friends without a rank are left out.
     RankingRequests legendary;
-    /// In the place of single players. The player's own party comes with every answer.
+    /// Legendary bosses rank parties rather than single players. Every reply includes the player's own party.
     void RequestLegendaryTeams(std::uint32_t bossCode, RankRange ranks, TeamAskers::Callback onTeams);
 
 private:

@@ -63,7 +63,7 @@ void DailyBossManager::Listen()
         SetLegendaryBossTeamData(update);
         OnCompleteRecvUpdateLegendaryBossTeamData();
     });
-    // A start that succeeds need not be answered.
+    // The server may start the battle without a reply.
     Hear<A2C_battle_initialize>([this](const auto&) { pending.End(); });
 }
 
@@ -121,7 +121,7 @@ void DailyBossManager::RcvDailyBossAddTryLimit(const A2C_response_dailyboss_add_
     const bool isAwaited = pending.IsWaiting();
     if (!EndRequest(reply.result)) return;
     CurrentExtraTryLimit = reply.addlimitcount;
-    if (isAwaited) BattleStart(); // else he has gone on to something else, and keeps the try
+    if (isAwaited) BattleStart(); // a player who no longer waits keeps the try for later
     OnCompleteRcvAddTryLimit();
 }
 
@@ -130,7 +130,10 @@ bool DailyBossManager::EndRequest(std::uint32_t result)
     pending.End();
     if (result == enum_result_state::success) return true;
     const std::string message = RetrieveErrorMessage(result);
-    OnError.Empty() ? CommonDialogManager::Open_Ok(message) : OnError(message);
+    if (OnError.Empty())
+        CommonDialogManager::Open_Ok(message);
+    else
+        OnError(message);
     return false;
 }
 

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The daily, weekly, legendary and area bosses: which one the player is about to fight, with whom, and the start.
+/// The daily, weekly, legendary and area bosses: chooses the next boss and the team, and starts the battle.
 class DailyBossManager : public ManagerBase<DailyBossManager>, public Listening, public BossSelection {
 public:
     static constexpr const char* DAILY_BOSS_PLAYER_PREFS_KEY = "dailyboss.formation";
@@ -17,28 +17,28 @@ public:
     BossBattle battle{*this};
     BossRankings rankings;
 
-    // The answers set the BossSelection.
+    // The server's replies update the BossSelection.
     void SetBossType(BossType type) { CurrentBossType = type; }
     void SetDifficulty(BossDifficulty difficulty) { CurrentDifficulty = difficulty; }
     static void RequestDailyBossPlayerData(BossType type);
     static void RequestLegendaryBossPlayerData(std::uint32_t bossCode);
     Event<> OnCompleteRcvDailyBossPlayerData, OnCompleteRcvLegendaryBossPlayerData;
 
-    /// Nothing for a daily boss without a stored team.
+    /// Does nothing for a daily boss without a stored team.
     void BattleStart();
-    /// Buys a try, with which the battle then starts.
+    /// Buys a try, and then starts the battle with it.
     void RequestAddTryLimit();
     Event<> OnCompleteRcvAddTryLimit;
-    /// A start or a purchase has failed, with the reason. While nobody listens the player is told at once.
+    /// A start or a purchase has failed; the argument is the reason. Without a subscriber, a dialog tells the player.
     Event<const std::string&> OnError;
 
-    /// By the code of the boss.
+    /// Keys are the codes of bosses.
     ModeTeam teams{DAILY_BOSS_PLAYER_PREFS_KEY};
     static std::string GetDeckName(std::string_view bossName);
-    /// From the editor.
+    /// Called by the team editor.
     void InvokeSaveBattleFormation(const BattleFormation& formation) const { teams.SaveEdited(formation); }
 
-    // The party before a legendary boss.
+    // The party that prepares for a legendary boss.
     LegendaryParty LegendaryBossTeamInfoList;
     std::uint32_t CurrentPartySelectedBossCode = 0;
     BossDifficulty CurrentPartySelectedDifficulty = BossDifficulty::None;
@@ -55,7 +55,7 @@ private:
     void RcvLegendaryBossPlayerData(const A2C_response_legendaryboss_playerdata& reply);
     void RcvDailyBossAddTryLimit(const A2C_response_dailyboss_add_trylimit& reply);
     template <class Message> void SetLegendaryBossTeamData(const Message& message);
-    /// Answers whether it has gone well.
+    /// Whether `result` is a success. Reports any other.
     bool EndRequest(std::uint32_t result);
 
     PendingRequest pending;

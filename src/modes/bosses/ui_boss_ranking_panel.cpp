@@ -62,7 +62,7 @@ void UIBossRankingPanel::RequestRanking(Tab tab)
     ranking->Clear();
     SetActive(ranking, !listsTeams);
     SetActive(teamsRoot, false);
-    // The player may be on another tab by the time of the answer.
+    // The player may have changed the tab before the reply arrives.
     if (listsTeams)
         return rankings.RequestLegendaryTeams(subject->key, subject->ranks,
             WhileAlive(*subject,

@@ -20,7 +20,7 @@ private:
 /// A party in the ranking of a legendary boss.
 class UILegendaryBossAllPlayerScoreCell : public YondelBehaviour {
 public:
-    /// None is a party without a rank.
+    /// None stands for a party without a rank.
     void Set(const std::optional<BossRankings::Team>& team);
 
 private:
@@ -28,13 +28,13 @@ private:
     Field<std::vector<Ref<UILegendaryBossAllPlayerScoreMemberCell>>> memberCells{"memberCells"};
 };
 
-/// The players, guilds and friends who have fought a boss, in three tabs.
+/// The rankings of a boss in three tabs: players, guilds and friends.
 class UIBossRankingPanel : public YondelBehaviour {
 public:
-    /// With the player's own row. They begin with the players, unless `keepsTab`.
+    /// Includes the player's own row. Opens the tab of the players, unless `keepsTab`.
     void ShowDaily(std::uint32_t scheduleCode, RankRange ranks = {}, bool keepsTab = false);
     void ShowLegendary(std::uint32_t bossCode);
-    /// Answers that are still on their way are dropped.
+    /// Also drops replies that are still to come.
     void Clear();
 
 private:

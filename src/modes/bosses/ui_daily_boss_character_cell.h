@@ -7,10 +7,10 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A member of a team, with his level and rarity.
+/// A member of a team, with level and rarity.
 class UIDailyBossCharacterCell : public YondelBehaviour {
 public:
-    /// Blank for none.
+    /// An empty cell for none.
     void SetUp(const Shared<CharacterInventoryInfo>& characterInfo);
 
 private:

@@ -77,7 +77,7 @@ void UIDailyBossMenu::SetUp(BossType type, BossDifficulty difficulty, std::uint3
     const auto schedule = CurrentSchedule(type, bossCode);
     if (!schedule) return CloseForSchedule();
     scheduleCode = schedule->code;
-    endDate = GameTime((schedule->endAt + 1ull) * 1000); // it runs through its last second
+    endDate = GameTime((schedule->endAt + 1ull) * 1000); // the whole last second still belongs to the event
     currentBossType = type;
     currentDifficulty = difficulty;
     Manager().SetBossType(type);
@@ -249,7 +249,7 @@ void UIDailyBossMenu::CheckParty()
     if (awaitedParty.Begin({}, tells)) DailyBossManager::RequestLegendaryBossTeamData();
 }
 
-/// A member can only join a leader who is waiting for this very boss.
+/// A member can join only while the leader is waiting for the same boss at the same difficulty.
 void UIDailyBossMenu::OnPartyData()
 {
     if (!awaitedParty.End()) return;

@@ -14,10 +14,10 @@ class UIBossRankingPanel;
 class UIDailyBossCharacterCell;
 class UIElementIcon;
 
-/// Where a fight against a daily, weekly, legendary or area boss begins.
+/// The menu from which the player fights a daily, weekly, legendary or area boss.
 class UIDailyBossMenu : public ModeMenu {
 public:
-    /// Without a code it keeps the legendary boss that it had; daily and weekly ones are named by the server.
+    /// With code 0 it keeps its previous legendary boss. The server names the daily and weekly ones.
     void SetUp(BossType type, BossDifficulty difficulty, std::uint32_t legendaryBossCode);
     void SetUpAreaBoss(std::uint32_t areaBossCode) { SetUp(BossType::Area, BossDifficulty::Easy, areaBossCode); }
 
@@ -41,14 +41,14 @@ private:
     void OnPlayerData(bool isLegendary);
     void ShowBoss();
     void ShowLibraryButton();
-    /// His entry in the library, once the player has met him.
+    /// The boss's entry in the library, once the player has met the boss.
     std::optional<CharacterLibraryData> KnownBoss() const;
     void ShowRanking();
     void ShowHeroPoints();
     void ShowDeck();
     void OnError(const std::string& message);
 
-    /// Whether the player has a try, or can buy one.
+    /// Whether the player has a try left, or can buy one.
     bool CanBattle() const;
     void UpdateBattleButton();
     void OfferRetry();
@@ -79,7 +79,7 @@ private:
     BossDifficulty currentDifficulty = BossDifficulty::None;
     std::uint32_t bossCode = 0, scheduleCode = 0;
     GameTime endDate;
-    std::optional<BossInfo> boss; // none until the server has told the player's data
+    std::optional<BossInfo> boss; // none until the server has sent the player's data
     CellList<UIDailyBossCharacterCell> deck;
     CountdownLabel timeLeft;
     LatePicture picture;

@@ -26,14 +26,14 @@ void UIDailyBossRankingHistoryWindow::OnAppear()
 
 void UIDailyBossRankingHistoryWindow::OnDisappear()
 {
-    if (rankingPanel) rankingPanel->Clear(); // it goes first when the scene ends
+    if (rankingPanel) rankingPanel->Clear(); // the panel is destroyed first when the scene ends
 }
 
 void UIDailyBossRankingHistoryWindow::Setup()
 {
     const auto codes = Distinct(DailyBossTableHelper::DailyBossTable(), &DailyBossData::code);
     keepsTab = false;
-    // One boss always stays selected.
+    // A tap on the selected boss must not deselect it.
     bossList->Setup(codes, codes.empty() ? std::nullopt : std::optional(0), {},
         [](const UISelectListCellData<std::uint32_t>& tapped) { return !tapped.IsSelecting; });
 }

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIBossRankingPanel;
 
-/// A boss, by its code.
+/// A boss in the list; its value is the boss's code.
 class UIDailyBossRankingHistoryBossListCell : public UISelectListCell<std::uint32_t> {
 public:
     void Draw(UISelectListCellData<std::uint32_t>& model) override;
@@ -22,7 +22,7 @@ private:
 class UIDailyBossRankingHistoryBossList
     : public UISingleSelectList<std::uint32_t, UIDailyBossRankingHistoryBossListCell> {};
 
-/// The ranking of each daily and weekly boss, from the last time that it was there.
+/// The last ranking of each daily and weekly boss.
 class UIDailyBossRankingHistoryWindow : public FieldWindow {
 public:
     void Setup();

@@ -32,7 +32,7 @@ void DailyBuffModel::OnResponseDailyBuffData(const A2C_response_dailybuff_data& 
 {
     if (reply.result != enum_result_state::success) {
         todayBuffCodes.clear();
-        BuffEndTime = 0; // the next answer tells them anew
+        BuffEndTime = 0; // the next reply sets it again
         return ChangeShowSate(false);
     }
     if (std::exchange(BuffEndTime, reply.end_at) == reply.end_at) return;

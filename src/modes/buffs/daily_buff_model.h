@@ -13,24 +13,24 @@ public:
     static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
     DailyBuffModel();
 
-    /// Asks for both, and ends when the boosts have come or won't come.
+    /// Requests both, and ends when the boosts have arrived or won't arrive any more.
     Routine UpdateDailyBuffDataProcessor();
     std::vector<Row<DailyBuffData>> TodayBuffDataList() const;
     std::uint64_t BuffEndTime = 0;
     const int ServerTimeZone; // hours ahead of UTC
-    /// The player has not seen those of this period yet.
+    /// Whether the player has still to see the boosts of this period.
     bool IsShow() const { return isShow; }
     void ChangeShowSate(bool show);
     Event<bool> OnChangeShowState;
-    /// He has seen them.
+    /// Remembers that the player has seen the boosts.
     void SaveDateToGameConfig() const;
 
     static void RequestHasntGottenDailypresentCharacters();
     bool CheckCanAnniversaryTapEvent(std::uint32_t characterBaseCode) const;
-    /// None unless he can still get it.
+    /// None if the player can't get the character's present any more.
     Row<DailyPresentData> GetDailyPresentData(std::uint32_t characterBaseCode) const;
     void RequestDailyPresentData(const DailyPresentData& data);
-    /// With the character's boost, if he has one.
+    /// Carries the character's boost, if there is one, and the presents.
     Event<Row<DailyBuffData>, const std::vector<stack_item_struct>&> OnReceiveGetDailyPresent;
 
 private:

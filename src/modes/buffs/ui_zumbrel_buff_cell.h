@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// What the player gets for holding so many stones.
+/// A boost for holding a number of stones.
 class UIZumbrelBuffCell : public YondelBehaviour {
 public:
     void Setup(const ZumbrelBuffData& data);
-    /// With the picture of its item.
+    /// Shows the picture of the boost's item.
     void Setup(std::uint32_t buffCode);
 
 private:

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-// Boosts that the player has for as long as he holds enough stones.
+// Boosts that the player has while holding enough stones.
 
 class UIZumbrelBuffIcon : public YondelBehaviour {
 public:
@@ -17,10 +17,10 @@ private:
     Field<Ref<SceneObject>> activeEffect{"activeEffect"};
 };
 
-/// All of them in the field menu, lit or dark; a tap tells more.
+/// All these boosts in the field menu, lit if active. A tap shows the details.
 class UIFieldZumbrelBuffList : public YondelBehaviour {
 public:
-    /// Only false hides it.
+    /// Hides the boosts only for false; none leaves them visible.
     void UpdateShowZumbrelBuff(std::optional<bool> showZumbrelBuff);
     void UpdateIcon();
     void OnClickZumbrelBuff();

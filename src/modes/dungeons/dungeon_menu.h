@@ -8,25 +8,25 @@ namespace yondel {
 
 class UIInstanceDungeonRoomList;
 
-/// With its difficulty, unless it is a light one.
+/// The dungeon's name, with the difficulty unless it is a light dungeon.
 std::string DungeonTitle(const InstanceDungeonData& dungeon);
 
-/// Base of the gates of both kinds of instance dungeon: the boss, the rewards, and the rooms that are open.
+/// Base of the menus of both types of instance dungeon: the boss, the rewards, and the open rooms.
 class DungeonMenu : public ModeMenu {
 public:
-    /// It closes for a dungeon that the master data don't have.
+    /// Closes the menu if the master data lacks the dungeon.
     void Setup(std::uint32_t code);
-    /// The codes of the items that it shows.
+    /// The codes of the items that the menu shows as rewards.
     static std::vector<std::uint64_t> RewardsOf(const InstanceDungeonData& dungeon);
     void OnClickSearchButton();
     void OnClickCreateButton();
 
 protected:
-    DungeonMenu(); // where the classes of its widgets are known
+    DungeonMenu(); // defined where its widgets' classes are complete
     void OnAppear() override;
-    /// Heirs call it.
+    /// Subclasses that override this must call it.
     void Reload() override;
-    /// Goes on when the player gives the ticket.
+    /// `then` is called when the player agrees to pay the ticket.
     void AskForTicket(std::function<void()> then) const;
 
     Field<Ref<UIInstanceDungeonRoomList>> roomList{"roomList"};

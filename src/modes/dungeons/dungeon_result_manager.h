@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Collects what the player finds in a dungeon of experience, gold or treasure, and shows it when he has left.
+/// Collects what the player finds in a dungeon of experience, gold or treasure, and shows it after the player has left.
 class DungeonResultManager : public ManagerBase<DungeonResultManager> {
 public:
     void SetAreaCode(std::uint32_t areaCode);
     void SetItem(std::uint64_t itemCode, std::uint32_t count);
     void SetItem(const StackItem& item, std::uint32_t count) { SetItem(item.id, count); }
-    /// The notice with the most time left counts.
+    /// Of several notices, the one with the most time left counts.
     void SetLastTime(std::uint64_t remainingSeconds, std::uint64_t limit);
     void OnUpdate();
 
@@ -27,7 +27,7 @@ private:
     std::vector<std::pair<std::uint64_t, std::uint32_t>> getItemLists;
 };
 
-/// Switches buttons off in an area that has a time limit.
+/// Disables buttons in an area that has a time limit.
 class UIBonusDungeonDisableUI : public YondelBehaviour {
     void OnStart() override;
     Field<std::vector<Ref<UIButton>>> disabledButtons{"disabledButtons"};

@@ -31,7 +31,7 @@ struct Dungeons : testing::Test, ServerStage {
     InstanceDungeonModel& model = InstanceDungeonModel::Get();
 };
 
-TEST_F(Dungeons, ReportsOfMembersTellWhoJoinsDiesAndComesBack)
+TEST_F(Dungeons, UpdatesOfMembersRaiseTheEventsForJoiningDeathAndRespawn)
 {
     std::string told;
     model.OnPlayerJoin.Add(model, [&](const Member& member) { told += "+" + member.name; });
@@ -55,7 +55,7 @@ TEST_F(Dungeons, ReportsOfMembersTellWhoJoinsDiesAndComesBack)
     EXPECT_FALSE(model.IsSpectateMode());
 }
 
-TEST_F(Dungeons, WhoOpensARoomCantAskForItAgainBeforeTheAnswer)
+TEST_F(Dungeons, CreatingARoomBlocksThePlayerUntilTheReply)
 {
     const auto& asked = Watch<C2A_request_instancelightdungeon_create>();
     InstanceDungeonData light;
@@ -70,7 +70,7 @@ TEST_F(Dungeons, WhoOpensARoomCantAskForItAgainBeforeTheAnswer)
     EXPECT_EQ(DialogKey(), "DIC_INSTANCE_DUNGEON_ERROR_3");
 }
 
-TEST_F(Dungeons, ManaIsGivenOnceAndARefusalIsTold)
+TEST_F(Dungeons, PayingManaBlocksThePlayerUntilTheReplyAndARefusalIsShown)
 {
     EliteDungeonModel& model = EliteDungeonModel::Get();
     model.OnSetupReceiver();
@@ -86,7 +86,7 @@ TEST_F(Dungeons, ManaIsGivenOnceAndARefusalIsTold)
     EXPECT_EQ(DialogKey(), "");
 }
 
-TEST_F(Dungeons, RoomsAreSortedAlsoWhenOneIsOverfullAndGrowPageByPage)
+TEST_F(Dungeons, RoomsAreSortedEvenIfOneIsOverfullAndLoadPageByPage)
 {
     const auto room = [](std::uint32_t id, std::size_t members, std::uint32_t password, std::uint64_t end) {
         return instancedungeon_list_struct{
@@ -102,8 +102,8 @@ TEST_F(Dungeons, RoomsAreSortedAlsoWhenOneIsOverfullAndGrowPageByPage)
     auto& list = Open<UIInstanceDungeonRoomList>();
     list.Setup(1);
     Receive(A2C_response_instancedungeon_list{.dungeons = rooms});
-    EXPECT_EQ(Texts("roomNameLabel"), "1, 2, 3"); // all that fit in, without a size of pages
-    EXPECT_EQ(Get<UIButton>("joinButton").GetState(), UIButton::State::Disabled); // their time is over
+    EXPECT_EQ(Texts("roomNameLabel"), "1, 2, 3"); // the page size isn't set, so the page has all that fit in
+    EXPECT_EQ(Get<UIButton>("joinButton").GetState(), UIButton::State::Disabled); // the rooms' time is over
 
     master.Set(&YondelDatabase::GameSettings,
         {{"DUNGEON_ROOM_ONE_DRAW_SEARCH_LIST_NUM", master.Rows<std::string_view>({"2"})}});

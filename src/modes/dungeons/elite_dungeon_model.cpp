@@ -22,7 +22,7 @@ void EliteDungeonModel::Listen()
         for (const auto& dungeon : reply.dungeons) codes.push_back(dungeon.id);
         OnUpdateEliteDungeonList(codes);
     });
-    const auto tellRefusal = [](const auto& reply) { // a success shows in the field
+    const auto tellRefusal = [](const auto& reply) { // a success needs no dialog: the field shows it
         if (NetworkManager::IsError(reply.result)) CommonDialogTemplate::TellRefusal(reply.result);
     };
     Hear<A2C_responset_join_elite_dungeon>(tellRefusal);

@@ -40,7 +40,7 @@ std::uint32_t AutoMatching() { return Config::GetGameConfig().InstanceDungeonAut
 
 void InstanceDungeonModel::Listen()
 {
-    // Success shows by the dungeon's area.
+    // After a success the server sends the dungeon's area, which ends the wait.
     const auto onEntry = [this](const auto& reply) {
         if (reply.result == 0) return;
         move.End();
@@ -127,7 +127,8 @@ void InstanceDungeonModel::RequestCreateInstanceDungeon(
     const InstanceDungeonData& dungeon, const std::string& name, const std::string& password)
 {
     if (!BeginRun(dungeon)) return;
-    // The windows that ask for a room stay open meanwhile: it must not be asked for, and paid, twice.
+    // The windows for a new room stay open meanwhile. SendOrTell blocks them, so that the player can't request, and pay
+    // for, the room twice.
     const instancedungeon_create_struct wish{dungeon.code, name, password};
     if (IsLight(dungeon)) {
         move.SendOrTell(C2A_request_instancelightdungeon_create{wish});
@@ -215,7 +216,7 @@ void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty()
 
 BattleFormation InstanceDungeonModel::CurrentBattleFormation() const
 {
-    // He may be here without having seen the menu on this device.
+    // The player may be in the dungeon without having opened its menu on this device.
     return (current ? teams.StoredOrAdopted(current->dungeonId, "") : std::nullopt).value_or(BattleFormation());
 }
 

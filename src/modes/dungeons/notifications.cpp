@@ -36,7 +36,7 @@ std::optional<IconData> PictureOf(const chatmessage_icon_struct& icon)
     return icon.type == 0 && icon.code == 0 ? std::nullopt : std::optional(IconData{icon.type, icon.code});
 }
 
-/// The text gets his name and the boss's.
+/// The text can contain the member's name and the boss's name.
 void OfMember(std::string_view key, const auto& member, Look look = Look::Message)
 {
     const std::string_view boss = OrEmpty(InstanceDungeonModel::Get().CurrentInstanceDungeonData()).bossName;

@@ -10,7 +10,7 @@ namespace yondel {
 
 /// A banner over the field or a battle.
 struct NotifyInfo {
-    /// Those of a dungeon or a war are dropped when the player has left it before their turn.
+    /// A notice of a dungeon or a war is dropped if the player has left it before the notice's turn.
     enum class ContentsType { None, InstanceDungeon, War, Enigma, NormalBattle };
     enum class Look { Message, Time, Celebration };
     ContentsType contentsType = ContentsType::None;
@@ -23,7 +23,7 @@ struct NotifyInfo {
 /// Shows banners one after the other.
 class UIInstanceDungeonNotificationWindow : public WindowBase {
 public:
-    /// The window opens for it.
+    /// Opens the window if necessary.
     static void Add(NotifyInfo notice);
     static void AddBattleFieldInfo(std::string message)
     {
@@ -43,10 +43,10 @@ private:
     Field<Ref<UIItemDataIcon>> iconSprite{"iconSprite"};
     std::deque<NotifyInfo> infoList;
     EffectHandle effect;
-    bool isLoading = false; // a banner stands still behind the loading screen
+    bool isLoading = false; // banners pause behind the loading screen
 };
 
-/// Makes the banners of dungeons, wars and the enigma, for as long as the field is there.
+/// Creates the banners of dungeons, wars and the enigma while the field exists.
 class UIInstanceDungeonNotification : public UIView {
     void OnAppear() override;
     void HearDungeon();

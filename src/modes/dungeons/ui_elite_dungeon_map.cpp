@@ -34,7 +34,7 @@ void UIEliteDungeonMap::TakePoints()
 
 void UIEliteDungeonMap::SetUp()
 {
-    if (warpPoints.empty()) TakePoints(); // the answer comes before this page is first shown
+    if (warpPoints.empty()) TakePoints(); // the reply can arrive before the page is first shown
     EliteDungeonModel::Get().RequestEliteDungeonList();
 }
 

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The entrance of an elite dungeon, whose code it has.
+/// The entrance of an elite dungeon. Its warp point code is the dungeon's code.
 class UIEliteDungeonWarpPoint : public UIWarpPoint {
 public:
     void SetUp(const EliteDungeonData& dungeon, bool isOpen);
@@ -15,11 +15,11 @@ private:
     Field<Ref<UILabel>> battlePointLabel{"battlePointLabel"}, limitLabel{"limitLabel"};
 };
 
-/// The page of the large map that has the entrances of the elite dungeons.
+/// The page of the large map with the entrances of the elite dungeons.
 class UIEliteDungeonMap final : public UITextureMapBase {
 public:
     UIEliteDungeonMap() : UITextureMapBase(MapType::EliteDungeon) {}
-    /// Asks the server which of them are open; they are seen with its answer.
+    /// Asks the server which dungeons are open, and shows them when it replies.
     void SetUp();
     static Vec2 GetCurrentPointPotition() { return Vec2(0); }
     UIWarpPoint* GetByWarpPointCode(std::uint32_t code) const;

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UICharacterCellSmall;
 
-/// The first wave of a battle.
+/// The enemies in the first wave of a battle.
 class UIInstanceDungeonEnemyListCell : public YondelBehaviour {
 public:
     void SetUp(Row<BattleTableData> battle);

@@ -6,10 +6,10 @@ namespace yondel {
 
 class UIDailyBossCharacterCell;
 
-/// The gate of a dungeon for which the player keeps a team.
+/// The menu of a normal instance dungeon, for which the player has a separate team.
 class UIInstanceDungeonMenuWindow : public DungeonMenu {
 public:
-    /// Declared here, because windows are opened by the class of a method.
+    /// Redeclared because the window manager opens the class that `&Class::Setup` names.
     void Setup(std::uint32_t code) { DungeonMenu::Setup(code); }
     void OnClickTeamEditButton();
     void OnClickRefreshButton();
@@ -20,7 +20,7 @@ public:
 private:
     void OnAppear() override;
     void Reload() override;
-    /// False while the player has no team at all.
+    /// False if the player has no team at all.
     bool ShowDeck();
     void RestRefreshButton(int seconds);
     Routine RefreshButtonCountdown(int seconds);

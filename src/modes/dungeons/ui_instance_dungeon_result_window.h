@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> labelName{"labelName"}, labelNum{"labelNum"};
 };
 
-/// Things that the player has got, the rarest first, under a title.
+/// A titled list of received items, the rarest first.
 class UIInstanceDungeonResultWindow : public FieldWindow {
 public:
     void Setup(const std::map<std::uint64_t, std::uint32_t>& countsByItemCode, const std::string& title);

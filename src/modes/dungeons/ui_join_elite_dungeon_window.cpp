@@ -60,7 +60,7 @@ void UIJoinEliteDungeonWindow::Setup(
     Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t)> onConfirm)
 {
     if (!dungeon) return Close();
-    TouchInput::Get().IgnoreQuickTaps(); // it may come up by itself, and takes mana at once
+    TouchInput::Get().IgnoreQuickTaps(); // the window can open unexpectedly, and its button spends mana at once
     FieldManager::ForceSelfMoveStop(false);
     onClickConfirm = std::move(onConfirm);
     SetLabelText(titleLabel, std::string(dungeon->name));
@@ -90,7 +90,7 @@ std::uint32_t UIJoinEliteDungeonWindow::MaxJoinCount() const
 void UIJoinEliteDungeonWindow::OfferCounts(std::uint32_t count)
 {
     offeredCount = MaxJoinCount();
-    // One who can't pay for any sees what one would cost.
+    // A player who can't afford a single unit still sees its price.
     countPicker->Setup({.most = std::max(*offeredCount, 1u)}, count, [this] { UpdateLabelAndButton(); });
 }
 

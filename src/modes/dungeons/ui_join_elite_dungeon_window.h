@@ -10,10 +10,10 @@ namespace yondel {
 class CountPicker;
 class YondelMana;
 
-/// Asks how much mana the player gives for an elite dungeon: each unit buys some minutes.
+/// Asks how much mana the player pays for an elite dungeon: each unit buys some minutes.
 class UIJoinEliteDungeonWindow : public FieldWindow {
 public:
-    /// To go in, or to stay there longer.
+    /// `isContinue`: the player is already in the dungeon, and pays to stay longer.
     void Setup(Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t count)> onConfirm);
     void OnClickConfirm();
     void OnClickManaRecovery();
@@ -34,9 +34,9 @@ private:
     Field<Ref<CountPicker>> countPicker{"countPicker"};
     Field<Color> manaValueColor{"manaValueColor"}, manaValueOverflowColor{"manaValueOverflowColor"};
     Handlers<&UIJoinEliteDungeonWindow::OnClickConfirm, &UIJoinEliteDungeonWindow::OnClickManaRecovery> handlers;
-    std::uint32_t requireMana = 0;             // for one unit
-    std::int32_t effectTime = 0;               // minutes of one unit
-    std::optional<std::uint32_t> offeredCount; // the most, when the counts were last offered
+    std::uint32_t requireMana = 0;             // per unit
+    std::int32_t effectTime = 0;               // minutes per unit
+    std::optional<std::uint32_t> offeredCount; // the maximum in the present picker
     std::function<void(std::uint32_t)> onClickConfirm;
 };
 

@@ -15,7 +15,7 @@ namespace yondel {
 
 namespace {
 
-/// Goes on at once when the settings name no scene.
+/// Calls `onComplete` at once if the settings name no scene.
 void PlayScene(std::uint64_t code, std::function<void()> onComplete)
 {
     const auto& scene = FieldScene::GetInstance();
@@ -23,7 +23,8 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
     scene->PlayEventScene(code, std::move(onComplete));
 }
 
-/// The scene before a request has ended on the loading screen, which an area on its way still needs.
+/// The scene played before the request ends on a loading screen. Lifts it, unless the player is already entering an
+/// area.
 void StayHere()
 {
     const auto& scene = FieldScene::GetInstance();

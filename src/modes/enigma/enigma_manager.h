@@ -5,21 +5,21 @@
 
 namespace yondel {
 
-/// Takes the player into a stage of the guild's campaign, and out of it.
+/// Moves the player into a stage of the guild's campaign, and out of it.
 class EnigmaManager : public ManagerBase<EnigmaManager>, public Listening {
 public:
     void InitializeManager() { OnSetupReceiver(); }
     void FinalizeManager() { OnRemoveReceiver(); }
-    /// After the scene of the entry.
+    /// Plays the entry scene first.
     void RequestEnigmaStart(std::uint32_t enigmaCode);
-    /// The first time that he leaves a cleared stage, he sees its core break.
+    /// When the player first leaves a cleared stage, plays the scene in which its core breaks.
     void RequestEnigmaExit();
 
 private:
     void Listen() override;
     void OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal);
 
-    PendingRequest wayRequest; // in or out
+    PendingRequest wayRequest; // for entering or leaving a stage
 };
 
 } // namespace yondel

@@ -63,7 +63,7 @@ void EnigmaModel::OnReceiveEnigmaTopInformation(const A2C_response_enigma_top_in
 {
     const bool shouldOpenEnigmaTopMenu = topRequest.End();
     timeInfo = reply.time_information;
-    // Before the menu asks for the stages' progress, after which it draws their histories.
+    // Must be requested before the menu requests the stages' progress, after which the menu draws the histories.
     EnigmaHistory::RequestDefaultHistory(reply.season_code);
     if (!shouldOpenEnigmaTopMenu) return;
     WindowManager::CreateAndOpen<UIEnigmaTopMenu>(
@@ -83,7 +83,7 @@ RoutineOf<std::vector<EnigmaTopMenuInformation>> EnigmaModel::GetEnigmaTopMenuIn
     for (EnigmaTopMenuInformation& stage : stages) {
         const auto reply =
             co_await WaitForAnswerTo<A2C_response_enigma_progress>(C2A_request_enigma_progress{stage.statusData.code});
-        if (!reply) break; // one that came late would count for the next stage
+        if (!reply) break; // a late reply would be taken for that of the next stage
         stage.progressData = reply->progress;
     }
     co_return stages;

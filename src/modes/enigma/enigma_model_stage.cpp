@@ -31,7 +31,7 @@ void EnigmaModel::ListenToStage()
 void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct&)
 {
     isNowEnigmaMode = true;
-    isPlayingCoreBrokenCutScene = false; // this way in may have cut it short
+    isPlayingCoreBrokenCutScene = false; // entering the stage may have interrupted the scene
     currentEnigmaCode = enigma.enigma_info.code;
     timeInfo = enigma.time_info;
     forceExitTime = enigma.time_info.clear_extend_time;

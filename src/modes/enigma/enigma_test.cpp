@@ -13,7 +13,7 @@ struct Enigma : testing::Test, ServerStage {
     EnigmaModel& model = EnigmaModel::Get();
 };
 
-TEST(EnigmaHistoryData, TheNearestStepIsSoughtInBothDirectionsAndMayBeNone)
+TEST(EnigmaHistoryData, TheNearestStepIsSearchedInBothDirectionsAndMayBeMissing)
 {
     EnigmaHistoryData data;
     for (const auto [index, account] : {std::pair{1u, 8u}, {2u, 7u}, {4u, 7u}, {7u, 8u}})
@@ -49,7 +49,7 @@ TEST_F(Enigma, OnlyNewAndFulfilledOrdersAreAnnouncedAndTheTargetMovesOn)
     EXPECT_FALSE(model.TargetEnigmaOrder());
 }
 
-TEST_F(Enigma, CharactersWhoAreDeadUsedUpOrBoundElsewhereCantFightAndSortLast)
+TEST_F(Enigma, CharactersWhoAreDeadUsedUpOrInAnotherStageCantFightAndSortLast)
 {
     master.Set(&YondelDatabasePartial::EnigmaTable, {{1, {.code = 1, .seasonCode = 2}}});
     master.Set(&YondelDatabasePartial::EnigmaSeasonTable, {{.code = 2, .limitUseCountPerCharacter = 5}});

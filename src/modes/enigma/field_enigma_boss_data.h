@@ -7,14 +7,14 @@ namespace yondel {
 
 class MobFieldData;
 
-/// The passive skills that something switches on or off; 0 for none.
+/// The passive skills that an order or a boss's defeat switches on or off; 0 means none.
 struct PassiveCodeData {
     std::uint32_t allyActivateCode = 0, allyRemoveCode = 0, enemyActivateCode = 0, enemyRemoveCode = 0;
-    /// Each code that is still 0 becomes the first of its list.
+    /// Replaces each code that is still 0 by the first in its list.
     void FillFrom(const enigma_passive_information_struct& activated, const enigma_passive_information_struct& removed);
 };
 
-/// A boss of the enigma that stands in the field. It follows what the server tells later.
+/// A boss of the enigma in the field. Later updates from the server also change this object.
 class FieldEnigmaBossData {
 public:
     using Infos = std::vector<enigma_boss_information_struct>;
@@ -22,11 +22,11 @@ public:
     FieldEnigmaBossData(
         const yondel::MobFieldData& mob, std::vector<Row<EnigmaBossData>> rows, std::shared_ptr<const Infos> infos);
 
-    /// None when it has left the field.
+    /// None if the boss has left the field.
     const yondel::MobFieldData* MobFieldData() const;
     bool IsCore() const;
     std::string MediumBossSpriteName() const;
-    /// Of all who fight in its battle together.
+    /// The health of all enemies in the boss's battle together.
     float CurrentHpRate() const;
     PassiveCodeData PassiveCodesOnDefeat() const;
 

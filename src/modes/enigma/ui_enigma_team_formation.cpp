@@ -72,7 +72,8 @@ void UIEnigmaTeamFormation::SavaFormation()
 void UIEnigmaTeamFormation::OnClickSally()
 {
     isEditCancel = false;
-    if (UpdateRegulationStatus()) WindowManager::Close(WindowIndex::CharacterWindow); // and the editor saves
+    // closing the editor saves the team
+    if (UpdateRegulationStatus()) WindowManager::Close(WindowIndex::CharacterWindow);
 }
 
 void UIEnigmaTeamFormation::OnClickBack()

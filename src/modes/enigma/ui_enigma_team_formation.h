@@ -9,12 +9,12 @@ namespace yondel {
 class BattleFormation;
 class UIRegulationTeamFormationIcon;
 
-/// The part of the team editor for the guild's campaign, in whose season only so many characters may take part.
+/// The part of the team editor for the guild's campaign, which limits how many characters can take part in a season.
 class UIEnigmaTeamFormation : public WindowBase {
 public:
-    /// The editor goes on changing these teams.
+    /// The editor continues to change these teams.
     void Setup(const Shared<BattleFormation>& formation);
-    /// Unless the player has dropped his changes, or the team has too many who are new.
+    /// Does nothing if the player has cancelled the changes, or if the team exceeds the season's limit.
     void SavaFormation();
     void OnClickSally();
     void OnClickBack();
@@ -22,7 +22,7 @@ public:
 private:
     void OnAppear() override;
     void OnUpdate() override;
-    /// The player is told when it doesn't hold.
+    /// Whether the team respects the season's limit. If not, tells the player.
     bool UpdateRegulationStatus() const;
 
     Field<Ref<UITable>> regulationMemberGrid{"regulationMemberGrid"};
@@ -36,7 +36,7 @@ private:
     BackKey<&UIEnigmaTeamFormation::OnClickBack> backKey;
     CellList<UIRegulationTeamFormationIcon> regulationMembers;
     Shared<BattleFormation> battleFormation;
-    std::optional<std::vector<std::uint32_t>> ratedMembers; // whose power is shown
+    std::optional<std::vector<std::uint32_t>> ratedMembers; // the members whose battle power is shown
     bool isEditCancel = false;
 };
 

@@ -20,7 +20,7 @@
 namespace yondel {
 namespace {
 
-/// Of others one sees neither bites nor catches.
+/// The motions of other players' fishers, whose bites and catches aren't shown.
 constexpr MOTION_ID anotherPlayerMotionId[] = {MOTION_ID::F_FISH_IDLE, MOTION_ID::F_FISH_THROW, MOTION_ID::F_FISH_WAIT};
 
 } // namespace

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// What is to follow a motion. A new wait takes the place of the one before.
+/// Calls a function after a motion has ended. A new wait replaces the former one.
 class MotionWait {
 public:
     void Start(float seconds, std::function<void()> then);
@@ -22,7 +22,7 @@ struct FishingAction final : ActionBase {
     FishingAction() { AddFile(ActionDataFilePath); }
 };
 
-/// The one who holds a player's rod: in his place, or as a fairy beside him.
+/// The character who holds a player's rod: either in the player's place, or a fairy beside the player.
 class FieldFishCharcterData final : public FieldObjectData {
 public:
     Row<FishCharacterData> fishCaracterTableData;
@@ -31,13 +31,13 @@ public:
     bool IsSelfPlayer = true;
 
     bool IsFairy() const { return fishCaracterTableData->keepSelfChara(); }
-    /// The player has dressed his hero otherwise since.
+    /// Whether the player has changed the hero's costume since this model was made.
     bool IsCostumeChanged() const;
-    /// At its place by the player, facing as he does.
+    /// Moves the fisher to its place by the player, facing the same way.
     void UpdateFishTransfrom();
-    /// A fairy's player turns with it.
+    /// If the fisher is a fairy, the player turns with it.
     void LookAt(Vec3 direction);
-    /// Shows the player or puts him out of sight; he goes on being where he is.
+    /// Hides only the player's model: the object stays where it is.
     void HidePlayer(bool hide) const;
     void WaitForMotion(float motionTime, std::function<void()> onEnd) { wait.Start(motionTime, std::move(onEnd)); }
 
@@ -52,15 +52,15 @@ private:
     MotionWait wait;
 };
 
-/// Builds a fisher with his rod.
+/// Builds a fisher with a rod.
 class FieldFishPlayerCharacter final : public PlayerCharacter {
 public:
     FieldFishPlayerCharacter(Row<FishCharacterData> fishCharacterData, Row<CharacterData> character,
         std::uint64_t rodTableCode, std::uint64_t costumeCode);
 
-    /// Without a body yet.
+    /// Creates the fisher without a model.
     FieldFishCharcterData& MakePlayerCharacter(FieldObjectData& player);
-    /// `onLoaded` is called once, also when he must do with a placeholder; not when he is gone by then.
+    /// `onLoaded` is called once, also for a placeholder model, but not if the fisher is gone by then.
     void RequestModel(FieldFishCharcterData& data, std::function<void(FieldFishCharcterData&)> onLoaded) const;
 
     std::shared_ptr<ActionBase> CreateCharacterAction() override { return std::make_shared<FishingAction>(); }

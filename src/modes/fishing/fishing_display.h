@@ -7,18 +7,19 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-// What the windows of fishing show alike.
+// What several windows of fishing display.
 
 std::string ConvertSizetoString(float centimetres);
 std::string ConvertWeighttoString(float kilograms);
 
-/// How far the player has come toward the next level of fishing. Answers the level that he has.
+/// Shows the player's progress toward the next fishing level. Returns the present level.
 const FishExpData& ShowFishExp(const Ref<UIProgressBar>& bar, const Ref<UILabel>& fraction);
 
-/// A model that has just come idles as a fisher, where its person says, or else so that it is seen whole.
+/// Gives a newly loaded model the idle motion of fishing, and places it as `person` says, or else so that all of it is
+/// visible.
 void PoseModel(UIAvatarComponent& loader, const PersonTableData& person, float radius);
 
-/// Of a season's band of ranks, a crown or an area.
+/// `reward` is a row for a season's ranks, a crown or an area.
 template <class Reward> std::vector<ItemCountData> FishRewardsOf(const Reward& reward)
 {
     std::vector<ItemCountData> items;
@@ -27,7 +28,7 @@ template <class Reward> std::vector<ItemCountData> FishRewardsOf(const Reward& r
 }
 
 void OpenFishingHelp();
-/// At its tab for fishing. `onClosed` runs once.
+/// Opens the shop at its tab for fishing. `onClosed` is called once.
 void OpenFishingShop(std::uint32_t shopCode, std::function<void()> onClosed);
 
 } // namespace yondel

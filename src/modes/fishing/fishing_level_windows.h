@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The player's level of fishing, and what it adds to his pull.
+/// The player's fishing level, and the strength that it adds.
 class UIFishingLevelInformationWindow final : public FieldWindow {
 public:
     void Setup();
@@ -17,7 +17,7 @@ private:
 
 class UIFishingLevelUpWindow final : public FieldWindow {
 public:
-    /// There is no level after the highest.
+    /// `afterData` is none after the highest level.
     void Setup(const FishExpData& beforeData, Row<FishExpData> afterData);
 
 private:

@@ -39,7 +39,7 @@ namespace {
 constexpr float min_fishing_state_motion_time = 2;
 constexpr ShortcutKeyCode keysWhileFishing[] = {
     ShortcutKeyCode::Chat1, ShortcutKeyCode::Chat2, ShortcutKeyCode::ScreenShot};
-/// By FishState.
+/// Indexed by FishState.
 constexpr std::uint32_t actions[] = {ACTION_ID::F_FISH_IDLE, ACTION_ID::F_FISH_THROW, ACTION_ID::F_FISH_WAIT,
     ACTION_ID::F_FISH_CANCEL, ACTION_ID::F_FISH_H_START, ACTION_ID::F_FISH_H_ATK, ACTION_ID::F_FISH_H_UP};
 
@@ -48,7 +48,7 @@ bool IsFishing() { return FieldManager::GetInstance() && TheField().IsInFishingM
 std::uint64_t RodCode() { return static_cast<std::uint64_t>(std::int64_t{Config::GetGameConfig().FishEquipmentRod}); }
 std::uint64_t BaitCode() { return static_cast<std::uint64_t>(std::int64_t{Config::GetGameConfig().FishEquipmentBait}); }
 
-/// None for an unknown one, or one who needs a hero that the player lacks.
+/// None if the stored fisher is unknown, or is a hero whom the player doesn't have.
 std::optional<FieldFishPlayerCharacter> ChosenFisher()
 {
     const auto row = FishingTableHelper::GetFishCharacterData(
@@ -62,10 +62,10 @@ std::optional<FieldFishPlayerCharacter> ChosenFisher()
     return FieldFishPlayerCharacter(row, character, RodCode(), hero ? hero->CostumeCode() : 0);
 }
 
-/// `then` follows in any case, also when the window is closed while it is still being made.
+/// `then` is called in any case, even if the window is closed while it is loading.
 Routine PresentResult(A2C_fishing_result result, std::function<void()> then)
 {
-    if (FieldScene::IsInArea()) // who had stopped fishing may be in a battle by now
+    if (FieldScene::IsInArea()) // the player may have stopped fishing and be in a battle by now
         co_await ShowUntilClosed<UIFishingResultWindow>([result](auto& window) { window.Setup(result); });
     then();
 }
@@ -133,7 +133,7 @@ void FishingMode::ActivateFishingMode(bool active)
     if (active && !fisher) {
         CreateFishingCharacter();
     } else if (fisher) {
-        fisher->linkedFieldObjectData = TheField().Self; // he is made anew in each area
+        fisher->linkedFieldObjectData = TheField().Self; // each area creates the player's object anew
         fisher->object.SetActive(active);
         fisher->HidePlayer(active && !fisher->IsFairy());
         if (active && isFisherLoaded) PresentFisher();
@@ -142,7 +142,10 @@ void FishingMode::ActivateFishingMode(bool active)
     if (!changes) return;
     TheField().OnEnterLeaveFishingMode(active);
     auto& keys = KeyInputUIPriorityManager::Instance();
-    active ? keys.Add(*fishingKeyInputPriorityInfo) : keys.RemoveAll(*fishingKeyInputPriorityInfo);
+    if (active)
+        keys.Add(*fishingKeyInputPriorityInfo);
+    else
+        keys.RemoveAll(*fishingKeyInputPriorityInfo);
 }
 
 void FishingMode::Interrupt()
@@ -259,7 +262,7 @@ bool FishingMode::TryTapFishingArea(Vec2 position)
 void FishingMode::RequestFishingState(FishState next, std::function<void()> then)
 {
     if (next == state) return;
-    // The splash lasts from one round of the fight into the next.
+    // The splash continues from one round of the fight to the next.
     if (std::exchange(state, next) != FishState::Atk || next != FishState::Hit) hitingEffect.Release();
     wait.Stop();
     const std::uint32_t action = actions[static_cast<std::size_t>(next)];
@@ -298,7 +301,7 @@ void FishingMode::RequestFishingStart()
         .lodcode = RodCode(), .feedcode = BaitCode(), .target = c3sVector(TapedFishAreaPosition)});
     RequestFishingState(FishState::Wait);
     WindowManager::CreateAndOpen<UIFishingActionWindow>(WhileAlive(*this, [this](UIFishingActionWindow& window) {
-        // It may have taken longer to load than the cast has lasted.
+        // The cast may have ended while the window was loading.
         if (state != FishState::Wait && state != FishState::Hit && state != FishState::Atk) window.Close();
     }));
 }
@@ -333,7 +336,7 @@ void FishingMode::SendRequestCancelFishing()
 void FishingMode::A2CResponseFishingCancel(const A2C_response_fishing_cancel& answer)
 {
     if (answer.result != 0) Tell("DIC_FISHING_ERROR_CANCEL");
-    // A catch that has crossed the request is still shown.
+    // A catch can arrive before the reply to the cancellation. It is still shown.
     if (state != FishState::Up) ReelIn();
 }
 

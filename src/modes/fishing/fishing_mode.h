@@ -9,32 +9,32 @@ namespace yondel {
 
 enum class FishState { Idle, Throw, Wait, Cancel, Hit, Atk, Up };
 
-/// The player's fisher and his cast. The field manager makes and ends it; the server runs the catch.
+/// The player's fisher and cast. The field manager creates and ends it; the server decides the catch.
 class FishingMode final : public YondelBehaviour, public MonoInstance<FishingMode> {
 public:
-    // The field manager's calls.
+    // Called by the field manager.
     static void InitFishingCharacter();
     static void FinalizeFishingCharacter();
-    /// Hears its messages for as long as `span` lives.
+    /// Subscribes to the messages of fishing for as long as `span` lives.
     static void AttachFishingProtocol(const Tracked& span);
     static void OnTapInFishMode(Vec2 position);
-    /// The player is taken elsewhere: he stops fishing, also in the middle of a cast.
+    /// Call when the player is taken elsewhere: stops fishing, even in the middle of a cast.
     static void Interrupt();
     static void DeleteFishEffect();
     static void UpdateOtherFishCharacter();
     static void DeleteOtherFishCharacter();
     static void OnCheckFishCharacterMoved(FieldObjectData& character);
 
-    /// Follows the fishing window. The server hears nothing of leaving.
+    /// Called when the fishing window opens or closes. The server isn't told that the player stops.
     void ActivateFishingMode(bool active);
-    /// After another one has been chosen.
+    /// Call after the player has chosen another fisher.
     void ReSelfCreateFishingCharacter();
     FishState CurrentFishState() const { return state; }
     FieldFishCharcterData* SelfFisher() const { return fisher.Get(); }
 
-    // The player's tackle is a setting of the device; the server learns it with each cast.
+    // The player's tackle is stored on the device, and sent to the server with each cast.
     static Row<FishRodTableData> GetFishRodTableData();
-    /// None also when it is used up.
+    /// None if no bait is chosen, or if it is used up.
     static Row<FishBaitTableData> GetFishBaitTableData();
     static void UpdateFishingRodCode(std::uint64_t rodCode);
     static void UpdateFishingBaitCode(std::uint64_t baitCode);
@@ -44,7 +44,7 @@ public:
     void SendRequestCancelFishing();
     void DeleteFishingHitingEffect() { hitingEffect.Release(); }
     Event<const A2C_request_fishing_rodaction_start&> OnRequestFishingRodactionStart;
-    /// Before anything else is done about it.
+    /// Raised before the result has any other effect.
     Event<const A2C_fishing_result&> OnResponseFishingResultImediatly;
 
     static void UpdateFishExp();
@@ -59,7 +59,7 @@ private:
     void PresentFisher();
 
     bool TryTapFishingArea(Vec2 position);
-    /// `then` follows the motions of Cancel and Up.
+    /// `then` is called after the motions of Cancel and Up; the other states ignore it.
     void RequestFishingState(FishState next, std::function<void()> then = {});
     void WaitForMotion(float seconds, std::function<void()> then);
     void RequestFishingStart();
@@ -73,15 +73,15 @@ private:
     void A2CFishingResult(const A2C_fishing_result& result);
     void A2CResponseFishingCancel(const A2C_response_fishing_cancel& answer);
 
-    Ref<FieldFishCharcterData> fisher; // kept, hidden, between two visits
+    Ref<FieldFishCharcterData> fisher; // hidden but kept while the player isn't fishing
     bool isFisherLoaded = false;
     OtherFishers others;
 
     FishState state = FishState::Idle;
     MotionWait wait;
-    float fishLineRange = 10; // until a rod is known
+    float fishLineRange = 10; // used until a rod is known
     Vec3 TapedFishAreaPosition{0};
-    std::optional<std::uint64_t> caughtFish; // until the server knows that the player has seen it
+    std::optional<std::uint64_t> caughtFish; // set until the server is told that the player has seen the catch
     EffectHandle tapEffect, bobFloatEffect, bobFloatDropEffect, hitingEffect, transformEffect;
     std::unique_ptr<KeyInputTransfer::BlockKeyInputPriorityInfo> fishingKeyInputPriorityInfo;
 };

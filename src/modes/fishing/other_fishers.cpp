@@ -37,7 +37,8 @@ void Delete(const Ref<FieldFishCharcterData>& fisher)
 {
     if (!fisher) return;
     fisher->HidePlayer(false);
-    fisher->linkedFieldObjectData = nullptr; // a model that comes within this frame hides nobody
+    // or a model that finishes loading in this frame would hide the player again
+    fisher->linkedFieldObjectData = nullptr;
     UIUtility::DeleteObject(&fisher->object);
 }
 
@@ -94,7 +95,10 @@ void OtherFishers::Update()
 {
     std::erase_if(othersFishingCharacter, [](const auto& entry) {
         const bool stays = entry.second && entry.second->linkedFieldObjectData;
-        stays ? FollowVisibility(*entry.second) : Delete(entry.second);
+        if (stays)
+            FollowVisibility(*entry.second);
+        else
+            Delete(entry.second);
         return !stays;
     });
 }

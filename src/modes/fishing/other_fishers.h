@@ -11,21 +11,21 @@ namespace yondel {
 class FieldFishCharcterData;
 class FieldObjectData;
 
-/// The fishers of other players: one for each, from when he is told of until his player moves or goes.
+/// The fishers of other players. Each exists from the server's notice until its player moves or leaves.
 class OtherFishers : public Tracked {
 public:
     void OnCharacterChangeToFisher(const A2C_change_fishing_mode& notice);
     void OnRecvOtherFishCharaStart(const A2C_player_fishing_start& notice);
-    /// The player is seen again.
+    /// Removes the player's fisher, and shows the player again.
     void Remove(FieldObjectData& player);
-    /// Each is seen while his player would be.
+    /// Shows each fisher only while its player would be visible.
     void Update();
     void Clear();
 
 private:
     FieldFishCharcterData* GetOtherFishingCharacter(std::uint32_t objectId) const;
 
-    std::map<std::uint32_t, Ref<FieldFishCharcterData>> othersFishingCharacter; // by the player's object
+    std::map<std::uint32_t, Ref<FieldFishCharcterData>> othersFishingCharacter; // by the object id of the player
 };
 
 } // namespace yondel

@@ -34,7 +34,7 @@ void UIFishingActionWindow::OnAppear()
 void UIFishingActionWindow::OnDisappear()
 {
     UIFishingWindow::SetLocked(false);
-    TouchInput::Get().IgnoreQuickTaps(); // whoever still pulls would open the tackle, which lies there
+    TouchInput::Get().IgnoreQuickTaps(); // a last tap on "pull" would hit the tackle button, which appears there
     FishingMode::UpdateFishExp();
     actionResultEffect.Release();
 }
@@ -72,7 +72,7 @@ void UIFishingActionWindow::OnRequestFishingRodActionStart(const A2C_request_fis
     sliderUpdatedEffectAnimation->ResetToBeginning();
     sliderUpdatedEffectAnimation->PlayForward();
 
-    // The times are the low halves of the server's clock, which may run over between them.
+    // The message has only the low 32 bits of the server's time, which can overflow between start and end.
     const auto milliseconds = static_cast<std::int32_t>(phase.endtime - phase.starttime);
     const float speed = static_cast<float>(gauge->gaugeBaseSpeed) / 100 * (static_cast<float>(rod->barSpeedRate) / 100);
     RunGaugeCoroutine = StartRoutine(RunGauge(gauge, speed, static_cast<float>(milliseconds) / 1000));
@@ -100,7 +100,10 @@ void UIFishingActionWindow::PlaceZone(UISprite& zone, std::uint32_t left, std::u
 
 void UIFishingActionWindow::SetGaugeOpen(bool isOpen)
 {
-    isOpen ? gaugeTween->PlayForward() : gaugeTween->PlayReverse();
+    if (isOpen)
+        gaugeTween->PlayForward();
+    else
+        gaugeTween->PlayReverse();
     pullUpButton->SetEnabled(isOpen);
 }
 
@@ -108,10 +111,10 @@ Routine UIFishingActionWindow::RunGauge(Row<FishGaugeData> gauge, float sweepsPe
 {
     constexpr std::int64_t maxSliderValue = 100'000;
     co_await Seconds(GameSettingsHelper::FishingActionPrepareTime / 1000);
-    requestStopGauge = false; // a press before the start doesn't count
+    requestStopGauge = false; // a tap before the start doesn't count
     RunGaugeTimeLeftCoroutine = StartRoutine(RunGaugeTimeLeft(timeLeft));
 
-    // It runs up in the second half of a cycle, and back in the first.
+    // The thumb moves up in the second half of a cycle, and back in the first.
     std::int64_t current = maxSliderValue, displayValue = 0;
     while (!requestStopGauge) {
         if (RunGaugeTimeLeftCoroutine.Done()) co_return;
@@ -132,7 +135,7 @@ Routine UIFishingActionWindow::RunGauge(Row<FishGaugeData> gauge, float sweepsPe
     RunGaugeTimeLeftCoroutine.Stop();
 }
 
-/// Nothing is sent when the time is over: the server ends the cast.
+/// When the time is over, nothing is sent: the server ends the cast.
 Routine UIFishingActionWindow::RunGaugeTimeLeft(float timeLeft)
 {
     SetActive(popMsgContainer, true);

@@ -11,10 +11,10 @@ class TweenPosition;
 
 namespace yondel {
 
-/// The fight with a fish: a thumb sweeps over a gauge until the player stops it. The server judges where.
+/// The fight with a fish: a thumb sweeps over a gauge until the player stops it. The server judges the position.
 class UIFishingActionWindow final : public WindowBase {
 public:
-    UIFishingActionWindow(); // where the classes of its widgets are known
+    UIFishingActionWindow(); // defined where its widgets' classes are complete
     WindowTag GetTags() const override { return WindowTag::Field; }
 
     void OnClickStop() { requestStopGauge = true; }

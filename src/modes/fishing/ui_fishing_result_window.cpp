@@ -144,7 +144,10 @@ Routine UIFishingResultWindow::FishPullUp(Ref<SceneObject> model, Ref<Camera> ca
 Routine UIFishingResultWindow::Fade(bool toWhite)
 {
     SetActive(tweenAlpha, true);
-    toWhite ? tweenAlpha->PlayForward() : tweenAlpha->PlayReverse();
+    if (toWhite)
+        tweenAlpha->PlayForward();
+    else
+        tweenAlpha->PlayReverse();
     co_await Seconds(tweenAlpha->duration);
     SetActive(tweenAlpha, toWhite);
 }
@@ -195,7 +198,7 @@ void UIFishingResultWindow::ShowEffect(EffectHandle& handle, int id)
 
 void UIFishingResultWindow::OnClickClose()
 {
-    // The back key doesn't cut the show short.
+    // The back key doesn't interrupt the animation.
     if (!playing.Done() && !mainContainer->Active()) return;
     StartRoutine(ShowGainsAndClose(std::exchange(result, {})));
 }

@@ -15,10 +15,10 @@ namespace yondel {
 class UIAvatarComponent;
 class UIFishAchievementNotification;
 
-/// The fish is pulled up and told about; closing leads through the rewards and a new level.
+/// Shows the catch with its data. Closing it leads on to the rewards and a new level.
 class UIFishingResultWindow final : public FieldWindow {
 public:
-    UIFishingResultWindow(); // where the classes of its widgets are known
+    UIFishingResultWindow(); // defined where its widgets' classes are complete
     void Setup(const A2C_fishing_result& newResult);
     void OnClickClose() override;
 
@@ -27,7 +27,7 @@ private:
     void OnDisappear() override;
     Routine PlayFailedResult();
     Routine PlayResult(Row<FishData> fish);
-    /// False when there is no model to be seen.
+    /// False if the fish has no model to show.
     RoutineOf<bool> LoadCharacterAvatar(Row<FishData> fish);
     Routine FishPullUp(Ref<SceneObject> model, Ref<Camera> camera);
     Routine Fade(bool toWhite);
@@ -57,7 +57,7 @@ private:
         newLengthLabel{"newLengthLabel"}, expLabel{"expLabel"};
     Field<Ref<UIFishAchievementNotification>> fishAchievementNotification{"fishAchievementNotification"};
 
-    A2C_fishing_result result; // empty after a failure, and once its gains have been shown
+    A2C_fishing_result result; // empty after a failure, and once the rewards have been shown
     Running playing;
     EffectHandle resultEffect, pullUpEffect;
 };

@@ -86,7 +86,8 @@ void UIFishingWindow::SetLocked(bool isLocked)
     if (!window) return;
     if (!isLocked) return window->UnLockOperation();
     window->LockOperation();
-    if (window->notifyDisappearTimeLeft) window->notifyDisappearTimeLeft = 0; // whoever casts knows how
+    // a player who casts no longer needs the hint
+    if (window->notifyDisappearTimeLeft) window->notifyDisappearTimeLeft = 0;
 }
 
 void UIFishingWindow::LockOperation()
@@ -108,8 +109,14 @@ void UIFishingWindow::Refresh()
 {
     const auto rod = FishingMode::GetFishRodTableData();
     const auto bait = FishingMode::GetFishBaitTableData();
-    rod ? iconFishingRod->Show(rod) : iconFishingRod->Clear();
-    bait ? iconFishingBait->Show(bait) : iconFishingBait->Clear();
+    if (rod)
+        iconFishingRod->Show(rod);
+    else
+        iconFishingRod->Clear();
+    if (bait)
+        iconFishingBait->Show(bait);
+    else
+        iconFishingBait->Clear();
     UIUtility::SetActive(labelBaitCount, bool(bait));
     if (bait)
         SetTextKey(labelBaitCount, "DIC_CMN_NUMBER_FORMAT3", ItemInventoryModel::Get().GetPossessionCount(bait->code));
@@ -128,7 +135,10 @@ void UIFishingWindow::OnClickMenu()
 {
     if (isOperationLock) return;
     isOpenMenu = !isOpenMenu;
-    isOpenMenu ? tweenPositionMenu->PlayForward() : tweenPositionMenu->PlayReverse();
+    if (isOpenMenu)
+        tweenPositionMenu->PlayForward();
+    else
+        tweenPositionMenu->PlayReverse();
 }
 
 void UIFishingWindow::OnClickFishLibrary()

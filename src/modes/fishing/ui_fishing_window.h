@@ -9,11 +9,11 @@ class TweenPosition;
 
 namespace yondel {
 
-/// Tackle, level and menus while the player fishes, which he does for as long as this is open.
+/// Tackle, level and menus of fishing. The player fishes for as long as this window is open.
 class UIFishingWindow final : public FieldWindow {
 public:
-    UIFishingWindow(); // where the classes of its widgets are known
-    /// During a cast the menus are away, and the window refuses to close.
+    UIFishingWindow(); // defined where its widgets' classes are complete
+    /// During a cast the menus are hidden, and the window can't be closed.
     static void SetLocked(bool isLocked);
     void Open() override;
     void Close() override;

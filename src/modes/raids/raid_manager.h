@@ -13,10 +13,11 @@ namespace yondel {
 class FieldObjectData;
 class RaidPresentation;
 
-/// The raid of the block that the player is in, and his results in earlier ones.
+/// The raid of the block that the player is in, and the player's results in earlier raids.
 class RaidManager : public ManagerBase<RaidManager>, public Listening {
 public:
-    /// What the settings SpecialRaidEffectStatus and EventRaidEffectStatus say of a raid's notice over the screen.
+    /// The state of a raid's notice over the screen. The settings SpecialRaidEffectStatus and EventRaidEffectStatus
+    /// store it.
     enum class SPECIAL_RAID_STATUS { None, Play, Idle };
     static constexpr const char* RAID_PLAYER_PREFS_KEY = "raid.formation";
 
@@ -32,7 +33,7 @@ public:
     static std::uint32_t CurrentPhase() { return GetInstance() ? GetInstance()->raidInfo.phase : 0; }
     /// None without a raid.
     Row<RaidData> RaidTableData() const;
-    /// It outlasts the block, since the raid's battle ends with it.
+    /// Kept after the player leaves the block, since the raid's battle ends at this time.
     DateTime LimitNextPhaseTime() const { return limitNextPhaseTime; }
     static void SendRequestRaidInformation(std::uint32_t dummy);
     const Ref<FieldObjectData>& RaidBossData() const { return raidBossData; }
@@ -40,39 +41,39 @@ public:
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
     void ResetNowBlockRaidData();
     void DeleteEffectAll();
-    /// It has CreateEnigma.
+    /// Public because other features call its CreateEnigma.
     const std::unique_ptr<RaidPresentation> presentation;
-    /// The feed announces a raid of that kind.
+    /// Whether the feed announces a doom or an event raid.
     bool IsViewFeedDoom = false, IsViewFeedEvent = false;
 
-    // Its battle.
-    /// With the team in use.
+    // The raid's battle.
+    /// Joins with the team in use.
     static void SendRequestJoinRaidBattle(std::uint32_t raidId);
-    /// The team is kept for raids like this one.
+    /// Joins with this team, and stores it for raids of the same kind.
     void SendRequestJoinRaidBattle(std::uint32_t raidId, Row<RaidData> raidData, const BattleFormationTeam& team);
     Event<std::uint32_t, std::uint32_t> OnRecvJoinRaidBattle; // the raid and the result
     std::uint32_t BattleTotalScore = 0;
     void ResetBattle() { BattleTotalScore = 0; }
 
     static std::uint32_t GetFormationCode(const RaidData& raidData);
-    /// The team that is kept for raids like this one, else the player's own teams.
+    /// The team stored for raids of this kind, or else the player's own teams.
     BattleFormation GetFormationData(Row<RaidData> raidData) const;
     void SaveFormationData(Row<RaidData> raidData, const BattleFormationTeam& team) const;
 
     // Results.
-    /// Answered by OnHistory, once both lists have come.
+    /// OnHistory is raised once both lists have arrived.
     void SendRequestRaidResultScore();
     Event<> OnHistory;
     std::vector<raid_history_struct> ResultInfoList;
     std::vector<raid_user_history_struct> UserHistoryList;
-    /// Asks for a raid's detail. `then` runs when RaidHistoryDetail has it and the asker is still active; otherwise the
-    /// player is told.
+    /// Requests a raid's detail. `then` is called when RaidHistoryDetail has it and `asker` is still active. Without a
+    /// detail, tells the player if `isNeeded`; otherwise calls `then` all the same.
     static void WithHistoryDetail(
         Component& asker, std::uint32_t raidId, std::function<void()> then, bool isNeeded = true);
     A2C_response_raid_history_detail RaidHistoryDetail;
-    /// An empty row when the master data lack it.
+    /// An empty row, never null, if the master data lacks the raid.
     Row<RaidData> RaidHistoryDetailData() const;
-    /// Answers whether the server has given it; otherwise the player is told.
+    /// Whether the server has given the reward. If not, tells the player.
     static RoutineOf<bool> SendRequestRaidGetReward(std::uint32_t raidId);
 
 private:
@@ -88,7 +89,7 @@ private:
     raid_information_struct raidInfo;
     DateTime limitNextPhaseTime;
     Ref<FieldObjectData> raidBossData;
-    std::uint32_t lastRaidId = 0; // that the chat has announced
+    std::uint32_t lastRaidId = 0; // the last raid that the chat has announced
     bool hasResults = false, hasUserHistory = false;
     ModeTeam teams{RAID_PLAYER_PREFS_KEY};
 };

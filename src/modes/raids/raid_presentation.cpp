@@ -202,7 +202,7 @@ Routine RaidPresentation::FinishRaidBoss()
     ResetEnigma();
 }
 
-/// What is left of a raid goes. The manager may know of the next one by now, and keeps that.
+/// Removes everything left of a raid. The manager's data stays, since it may already be that of the next raid.
 void RaidPresentation::ResetEnigma()
 {
     ReloadWeather(WeatherManager::NORMAL);

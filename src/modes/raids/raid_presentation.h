@@ -12,7 +12,7 @@ namespace yondel {
 class FieldObjectData;
 class RaidManager;
 
-/// What the field shows of a raid's phases: the enigma that heralds it, the music, and the boss's end.
+/// What the field shows of a raid's phases: the enigma that announces it, the music, and the boss's end.
 class RaidPresentation {
 public:
     enum class ENIGMA_CREATE_TYPE { Pop, Idle, Retreat, Death };
@@ -20,17 +20,18 @@ public:
     RaidPresentation(const RaidPresentation&) = delete;
     ~RaidPresentation() { enigmaCreation.Stop(); }
 
-    /// Of the raid that the manager has just stored.
+    /// Shows the phase of the raid that the manager has just stored.
     void ShowPhase();
-    /// The server knows of no raid here.
+    /// Call when the server knows of no raid here.
     void OnRaidUnknown();
     void OnUpdate();
-    /// With one that is still being made.
+    /// Also stops the creation of an enigma that is still loading.
     void DeleteEnigma();
-    /// The block is left, or the raid is over.
+    /// Call when the player leaves the block, or when the raid is over.
     void DeleteEncounterEffect() { encountUi.Release(); }
 
-    /// `onCreated` is not called for an NPC without a row. When the routine is stopped, nothing stays behind.
+    /// `onCreated` isn't called if the master data lacks the NPC. Stopping the routine removes what it has created so
+    /// far.
     static Routine CreateEnigma(std::uint32_t enigmaCode, Vec3 pos, std::function<void(SceneObject&)> onCreated);
     SceneObject* Enigma() const { return enigmaObj.Get(); }
 

@@ -7,20 +7,20 @@
 
 namespace yondel {
 
-// What several windows of the raids show.
+// Widgets that several windows of the raids share.
 
 /// How often the player may join raids of one enum_raid_join_counter_type today.
 struct RaidJoins {
     static RaidJoins Of(std::uint32_t counterType);
     std::uint32_t limit = 0, joined = 0;
-    std::string_view titleKey{}; // none for raids that cost tickets
+    std::string_view titleKey{}; // empty for raids that cost tickets
     std::uint32_t Left() const { return limit - std::min(joined, limit); }
 };
 
-/// The joins that are left today. Doom and event raids are listed while the feed announces one.
+/// The joins that are left today. Doom and event raids are listed only while the feed announces one.
 class UIRaidJoinCounts : public YondelBehaviour {
 public:
-    /// A ticket takes the place of the events.
+    /// With a ticket's code, shows the tickets instead of the joins in event raids.
     void Show(std::uint64_t ticketCode = 0);
 
 private:
@@ -34,12 +34,12 @@ private:
 namespace RaidLook {
 inline constexpr RankBandTexts rankBands{"DIC_RAID_HISTORY_RANKING_NOMBER", "DIC_RAID_HISTORY_RANKING_RANGE"};
 CountdownLabel::Style TimeLeft();
-/// The rank in this text, or the word for one without a rank.
+/// The rank in the text with this key, or the text for no rank.
 std::string RankText(std::string_view key, std::uint32_t rank);
 std::string PeriodText(const RaidEventScheduleData& schedule);
 void ShowPortrait(const Ref<UIIcon>& icon, std::uint32_t fieldNpcCode);
 inline float Share(std::uint32_t hp, std::uint32_t maxHp) { return maxHp == 0 ? 0 : float(hp) / float(maxHp); }
-/// Raids number their attributes in their own way; 0 is the monster's own.
+/// Converts the numbering that raids use for attributes. For 0 it is the monster's own attribute.
 int ConvertViewAttributeToAttribute(std::uint32_t mobCode, std::uint32_t raidAttribute);
 } // namespace RaidLook
 

@@ -15,13 +15,13 @@ public:
     void OnResultChange();
     void OnTestCreateEniguma();
     void OnDeleteObj();
-    /// That a battle for testing is to report.
+    /// the phase that a test battle will report
     enum_raid_phase_status::type ResultStatus = enum_raid_phase_status::destroy;
 
 private:
     void OnUpdate() override;
     void ShowResult(enum_raid_phase_status::type result);
-    void OnRaidEventStartClick() {} // it has no effect yet
+    void OnRaidEventStartClick() {} // not implemented
 
     Field<Ref<UIInput>> weatherCodeInput{"weatherCodeInput"}, weatherTypeInput{"weatherTypeInput"},
         enigmaActionCodeInput{"enigmaActionCodeInput"};

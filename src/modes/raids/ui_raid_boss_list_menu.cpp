@@ -161,7 +161,8 @@ void UIRaidBossListMenu::OnAppear()
     joinCounts->Show();
     badgeToday->SetVisible(false);
     SetActive(labelNone, false);
-    IsInitializeWeelyRaid = false; // an event may have ended since, and its reward is to be collected here
+    // loads the weekly events again, since one may have ended and have a reward to collect
+    IsInitializeWeelyRaid = false;
     tabs.Select(tabs.Current());
 }
 

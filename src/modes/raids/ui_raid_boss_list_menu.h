@@ -10,11 +10,11 @@ namespace yondel {
 
 class UIRaidJoinCounts;
 
-/// One raid in which the player has taken part.
+/// A raid in which the player has taken part.
 class UIRaidBossInfoColumn : public YondelBehaviour {
 public:
     void Init(const raid_history_struct& result, std::function<void()> newOnCollected);
-    /// Collects its reward, or else shows its detail.
+    /// Collects the raid's reward, or shows the raid's detail if there is none.
     void OpenScoreBoard();
 
 private:
@@ -37,12 +37,12 @@ private:
     Running collecting;
 };
 
-/// A boss of a weekly event; it comes with that boss's content.
+/// A boss of a weekly event. The layout belongs to that boss's content.
 class UIRaidBossWeeklyCell : public YondelBehaviour {
 public:
-    /// With the player's final rank, when the server has a reward for him.
+    /// `rewardedOrder` is the player's final rank, if the server has a reward for it.
     void Setup(Row<RaidEventScheduleData> schedule, std::optional<std::uint32_t> rewardedOrder);
-    /// Collects that reward, or else shows the ranking.
+    /// Collects that reward, or shows the ranking if there is none.
     void OnClickRanking();
     void OnClickReward();
 
@@ -61,7 +61,7 @@ private:
     Running collecting;
 };
 
-/// The player's raids of today, his records, and the weekly events.
+/// The player's raids of today, their records, and the weekly events.
 class UIRaidBossListMenu : public FieldWindow {
 public:
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::FieldNotYondel; }

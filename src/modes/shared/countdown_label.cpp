@@ -23,7 +23,7 @@ CountdownLabel::Style CountdownLabel::LargestUnit(
 
 void CountdownLabel::Start(Ref<UILabel> label, GameTime end, Style style, std::function<void()> onEnd)
 {
-    constexpr float interval = 0.25f; // so that no second is skipped
+    constexpr float interval = 0.25f; // short enough to show every second
     atEnd = std::move(onEnd);
     control.Init([label, style = std::move(style)](
                      TimeSpan left) { UIUtility::SetLabelText(label, style(std::max(left, TimeSpan{}))); },

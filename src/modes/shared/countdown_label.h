@@ -6,23 +6,23 @@
 
 namespace yondel {
 
-/// Keeps a label at the time that is left. Whoever has it calls Update in every frame.
+/// Shows the time left in a label. The owner must call Update in every frame.
 ///     timeLeft.Start(timeLabel, GameTime(raid.expired_at), CountdownLabel::Clock("DIC_RAID_HISTORY_TIME_LAST"));
 class CountdownLabel {
 public:
-    /// The text for a time left, which is never below 0.
+    /// Makes the text for the time left, which is never below 0.
     using Style = std::function<std::string(TimeSpan)>;
-    /// Fills in all the hours, also beyond a day, then minutes and seconds.
+    /// Fills hours (more than 24 if necessary), minutes and seconds into the text.
     static Style Clock(std::string key);
-    /// Fills only the largest unit that is left into its text.
+    /// Fills only the largest unit that isn't 0 into the text for that unit.
     static Style LargestUnit(std::string daysKey, std::string hoursKey, std::string minutesKey, std::string secondsKey);
 
     CountdownLabel() = default;
     CountdownLabel(const CountdownLabel&) = delete;
 
-    /// `onEnd` runs once, from Update: never within this call, even if the time is over already.
+    /// `onEnd` is called once, from Update: never from within Start, even if the time is already over.
     void Start(Ref<UILabel> label, GameTime end, Style style, std::function<void()> onEnd = {});
-    /// The label stays as it is, and there will be no end.
+    /// The label keeps its text, and `onEnd` won't be called.
     void Stop();
     void Update();
 

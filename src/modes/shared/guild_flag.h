@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Hides the icon for a flag that the master data don't have, as is 0.
+/// Hides the icon if the master data lacks the flag; no flag has the id 0.
 void ShowGuildFlag(const Ref<UIIcon>& icon, std::uint64_t flagId);
 
 } // namespace yondel

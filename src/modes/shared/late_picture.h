@@ -4,10 +4,9 @@
 
 namespace yondel {
 
-/// A picture that has to be downloaded. Its widget is unseen until it has come; only the latest that was asked for
-/// counts.
+/// A picture that must be downloaded. Its widget is hidden until then; of several requests only the last one counts.
 ///     title.Show(titleTexture, [&](auto& resources, auto onLoaded) { resources.LoadTowerTitleTexture(name, onLoaded);
-///     });
+/// });
 class LatePicture {
 public:
     void Show(Ref<UITexture> widget, const std::function<void(ResourcesManager&, TextureAction)>& load);

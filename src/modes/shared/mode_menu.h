@@ -6,20 +6,20 @@ namespace yondel {
 
 class CharacterWindow;
 
-/// Base of a mode's main menu. It has the screen to itself, and loads anew when the player comes back to it.
+/// Base of a mode's main menu. It hides the other menus, and reloads its data when the player returns to it.
 class ModeMenu : public FieldWindow {
 public:
     void Open() override;
 
 protected:
-    /// Heirs call it.
+    /// Subclasses that override this must call it.
     void OnAppear() override;
     virtual void Reload() = 0;
 
-    /// Gives way to the character window, until that is closed.
+    /// Closes the menu and opens the team editor; the menu opens again when the editor closes.
     void EditTeam(std::function<void(CharacterWindow&)> showTeam);
     void OpenPage(UIWebView::UrlType page);
-    /// For a callback that may come while the menu is closed.
+    /// Opens the menu again. For callbacks that can come while it is closed.
     std::function<void()> ComeBack();
 };
 

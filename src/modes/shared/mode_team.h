@@ -3,22 +3,24 @@
 
 namespace yondel {
 
-/// The teams that the device keeps for a mode, one for each of its bosses, towers or dungeons.
+/// The teams that the device stores for a mode, one for each of its bosses, towers or dungeons.
 class ModeTeam {
 public:
-    /// A tower's team needs no leader.
+    /// What a team must have to fight. A tower's team needs no leader.
     enum class Needs { Leader, Anybody };
     explicit ModeTeam(std::string prefsKey, Needs needs = Needs::Leader) : store(std::move(prefsKey)), needs(needs) {}
 
-    /// As the active team of a formation; none when there is none that can fight.
+    /// The stored team, as the active team of a formation. None if there is none that can fight.
     std::optional<BattleFormation> Stored(std::uint32_t code) const;
-    /// Without a stored one, the team in use is stored and answered. None while the server has told no teams.
+    /// If there is no stored team, stores and returns the team in use. None until the server has sent the player's
+    /// teams.
     std::optional<BattleFormation> StoredOrAdopted(std::uint32_t code, const std::string& name) const;
-    /// The stored one as it is sent.
+    /// The stored team in the form of the messages.
     std::optional<battleformation_struct> ToSend(std::uint32_t code) const;
     void Save(std::uint32_t code, const std::string& name, const BattleFormationTeam& team) const;
 
-    /// The editor saves while the mode's menu is closed, and doesn't know whose team it has: the menu says so first.
+    /// The menu must call this before it opens the editor, which saves while the menu is closed and doesn't know whose
+    /// team it edits.
     void BeginEdit(std::uint32_t code, std::string name) { edited = {code, std::move(name)}; }
     void SaveEdited(const BattleFormation& formation) const;
 

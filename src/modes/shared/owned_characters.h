@@ -3,9 +3,9 @@
 
 namespace yondel {
 
-/// All that the player has, by falling battle power.
+/// All characters of the player, highest battle power first.
 std::vector<Shared<CharacterInventoryInfo>> StrongestCharacters();
-/// Of a team that was put together earlier: some may have been sold since.
+/// Empties the slots of characters whom the player no longer has, in a team that was stored earlier.
 void EmptySlotsOfLostCharacters(BattleFormationTeam& team);
 
 } // namespace yondel

@@ -25,7 +25,7 @@ Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
         Receiver().On<A2C_update_inventory>(listener, [&hasChanged](const auto&) { hasChanged = true; });
         const auto isOver = [&waiting] { return !NetworkManager::ExistSender() || waiting.IsOver(); };
         if (!co_await WaitAtMost(patience, isOver)) {
-            Log(LogKind::Warning, "a request has got no answer");
+            Log(LogKind::Warning, "a request got no reply");
             if (silence == Silence::Told || (silence == Silence::ToldUnlessTraded && !hasChanged))
                 Tell("DIC_ERROR_COMMUNICATION");
         }

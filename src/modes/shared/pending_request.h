@@ -6,37 +6,38 @@
 
 namespace yondel {
 
-/// A request for which the player waits while its answer goes to a handler of a manager. The indicator turns until
-/// End, the loss of the connection, a time limit, a move to another place or the end of this object; it closes nobody
-/// else's. What End answers tells a handler whether the player still waits for what it would show.
+/// A request for whose reply the player waits, while a manager's handler receives the reply. The indicator is shown
+/// until End is called, the connection is lost, the time limit passes, the player moves to another place, or this
+/// object is destroyed. Indicators of other requests stay. A handler learns from End whether the player is still
+/// waiting for what it would show.
 class PendingRequest {
 public:
     PendingRequest() = default;
     PendingRequest(const PendingRequest&) = delete;
     ~PendingRequest() { End(); }
 
-    /// False without a connection. `onSilence` runs when the wait ends without an answer.
+    /// False without a connection. `onSilence` is called when the wait ends without a reply.
     template <class M> bool Send(const M& request, std::function<void()> onSilence = {})
     {
         if (!Begin(std::move(onSilence))) return false;
         Sender().Send(request);
         return true;
     }
-    /// The same for what the player has asked for: he is told when it can't go out, or when the server keeps silent.
-    /// Then `orElse` runs.
+    /// The same for a request that the player has made: a dialog tells them if it can't be sent or gets no reply, and
+    /// then `orElse` is called.
     template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
         return SendOrTell(request, std::move(orElse), Silence::Told);
     }
-    /// The same for what he gives or gets: the update of his inventory may be all that the server sends.
+    /// The same for a purchase or an exchange: the server may reply only with an update of the inventory.
     template <class M> bool TradeOrTell(const M& request, std::function<void()> orElse = {})
     {
         return SendOrTell(request, std::move(orElse), Silence::ToldUnlessTraded);
     }
     enum class Silence { Untold, Told, ToldUnlessTraded };
-    /// The same for a request that somebody else sends.
+    /// Only starts the wait, for a request that other code sends.
     bool Begin(std::function<void()> onSilence = {}, Silence silence = Silence::Untold);
-    /// Answers whether it was waited for.
+    /// Whether the player was still waiting.
     bool End();
     bool IsWaiting() const { return !waiting.Done(); }
 

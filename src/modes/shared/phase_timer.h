@@ -5,15 +5,15 @@
 
 namespace yondel {
 
-/// Counts down to the end of a season's phase, and then has the server asked for the next one. While the server keeps
-/// telling the same end, it is asked at growing intervals.
+/// Counts down to the end of a season's phase, and then requests the next phase from the server. While the server keeps
+/// sending the same end, it is asked at growing intervals.
 class PhaseTimer {
 public:
-    /// Hours, minutes and seconds, without those at the front that are 0.
+    /// Hours, minutes and seconds, without leading units that are 0.
     static std::string ShortClock(TimeSpan left);
     static std::string FullClock(TimeSpan left);
 
-    /// For as long as the window that has this timer is open.
+    /// Runs for as long as `window` is open.
     void Start(Component& window, Ref<UILabel> label, GameTime end, CountdownLabel::Style style,
         std::function<void()> askAnew);
     void Stop() { running.Stop(); }
@@ -23,7 +23,7 @@ private:
 
     Running running;
     GameTime phaseEnd;
-    float pause = 1; // seconds
+    float pause = 1; // seconds until the next request
 };
 
 } // namespace yondel

@@ -54,11 +54,12 @@ void RankingList::Show(RankingRows rows, const RankingStyle& style)
         cell.Set(row, style);
         cell.onClick = [this, row] { OnTapRow(row); };
     };
-    // The server tells anew what the player may have scrolled through since.
+    // If the server sends the same ranking again, the list stays where the player has scrolled it.
     const auto who = [](const RankingRow& row) { return std::tie(row.AccountId, row.GuildId, row.Name); };
-    std::ranges::equal(rows, cells.Entries(), {}, who, who)
-        ? cells.Refill(tableView, cellTemplate, std::move(rows), setUp)
-        : cells.Fill(tableView, cellTemplate, std::move(rows), setUp);
+    if (std::ranges::equal(rows, cells.Entries(), {}, who, who))
+        cells.Refill(tableView, cellTemplate, std::move(rows), setUp);
+    else
+        cells.Fill(tableView, cellTemplate, std::move(rows), setUp);
 }
 
 void RankingList::Clear()

@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// How a mode writes its rows. The texts must last: they are keys and patterns in the source.
+/// How a mode displays its ranking rows. The texts aren't copied: use string literals.
 struct RankingStyle {
     std::string_view rankKey;
-    /// For a row without a rank; without these it is written like any other.
+    /// Texts for a row without a rank. If empty, the row is written like any other.
     std::string_view noRankKey{}, noScoreKey{};
-    std::string_view score = "{0:#,0}"; // empty: scores are not told
+    std::string_view score = "{0:#,0}"; // empty: scores are hidden
     bool marksOwn = true;
-    std::uint64_t pointItemCode = 0; // in which the scores are counted; its icon stands beside them
-    bool marksGuildMates = false;    // by the GuildId of their rows
+    std::uint64_t pointItemCode = 0; // the item that scores count; its icon stands beside them
+    bool marksGuildMates = false;    // rows with the player's GuildId
     bool honoursFirst = false;       // the first three ranks have colours of their own
 };
 
-/// Shows a player's row or a guild's.
+/// Shows the row of a player or of a guild.
 class RankingCell : public YondelBehaviour {
 public:
     void Set(const RankingRow& row, const RankingStyle& style);
@@ -34,18 +34,18 @@ private:
     Field<Ref<SceneObject>> ownMark{"ownMark"};
 };
 
-/// A ranking of any length, with the player's own row below it. A window names it in its layout, and has it
+/// A ranking of any length, with the player's own row below it. A window declares it in its layout and fills it:
 ///     ranking->Show(rows, {.rankKey = "DIC_TOWERMENU_RANKING_FORMAT"});
 class RankingList : public YondelBehaviour {
 public:
     void Show(RankingRows rows, const RankingStyle& style);
-    /// While an answer is awaited: no rows, and no word that there are none.
+    /// Call while waiting for a reply: removes the rows without saying that there are none.
     void Clear();
-    /// The first of the rows; without any, the player as one who has no rank.
+    /// Shows the first of the rows; if there is none, the player without a rank.
     void ShowOwn(const RankingRows& own, const RankingStyle& style);
-    /// As it is at first.
+    /// The player's own row is hidden until ShowOwn is called.
     void HideOwn();
-    /// Brings a row to the middle, by its place in the list.
+    /// Scrolls the row with this index to the middle.
     void ScrollTo(int index);
     Event<const RankingRow&> OnTapRow;
 
@@ -57,12 +57,12 @@ private:
     CarouselList<RankingCell, RankingRow> cells;
 };
 
-/// For a window that tells the player's rank in a place of its own: no room is kept for his row, so don't `ShowOwn`.
+/// For a window that shows the player's rank elsewhere: has no room for the player's own row, so don't call `ShowOwn`.
 class BareRankingList : public RankingList {};
 
-/// A name that a player has chosen: on one line, and without markup.
+/// For names chosen by players: on one line, and without markup.
 void ShowPlayersName(const Ref<UILabel>& label, std::string_view name);
-/// The same where a player may have no guild: then his own name has the room.
+/// The same for the name of a guild. An empty name hides the label, which leaves its room to the player's name.
 void ShowGuildsName(const Ref<UILabel>& label, std::string_view name);
 
 } // namespace yondel

@@ -9,24 +9,24 @@
 namespace yondel {
 
 enum class RankingType : std::uint32_t { None, User, Guild, Friend };
-/// Travels as `optiondata`, and comes back with the answer.
+/// Sent as `optiondata`, and returned in the reply.
 enum class RankingOption : std::uint32_t { None, All, SpecificId, Own };
 
-/// Both ends included.
+/// Both ends are included.
 struct RankRange {
     std::uint32_t begin = 1, end = 100;
 };
 
-/// Those who wait for one kind of answer, which doesn't say what was asked: a server answers in the order of the
-/// requests.
+/// The callbacks that wait for one kind of reply. Replies don't say which request they belong to, but the server
+/// replies in the order of the requests.
 template <class... A> class Askers {
 public:
     using Callback = std::function<void(const A&...)>;
     void Add(Callback onAnswer) { waiting.push_back({GameTime::Now(), std::move(onAnswer)}); }
-    /// To the one who has waited longest.
+    /// Passes the reply to the callback that has waited longest.
     void Tell(const A&... answer)
     {
-        // One whom the server has passed over must not take the answers of all who come after him.
+        // Drops callbacks that got no reply: otherwise each would take the reply of the request after it.
         constexpr TimeSpan patience{10'000};
         while (waiting.size() > 1 && GameTime::Now() - waiting.front().since > patience) waiting.pop_front();
         if (waiting.empty()) return;
@@ -43,12 +43,12 @@ private:
     std::deque<Asker> waiting;
 };
 
-/// The two messages by which a mode is asked for its players, or for its guilds.
+/// Send the two messages that request a mode's ranking of players, or that of guilds.
 struct RankingSender {
     void (*range)(std::uint32_t key, RankingOption, RankRange);
     void (*select)(std::uint32_t key, RankingOption, std::vector<std::uint32_t> ids);
 
-    /// For messages that have the key, the option, and then the range or the ids.
+    /// For messages whose fields are the key, the option, and then the range or the ids.
     template <class Range, class Select> static constexpr RankingSender Of()
     {
         return {[](std::uint32_t key, RankingOption option, RankRange ranks) {
@@ -60,18 +60,19 @@ struct RankingSender {
     }
 };
 
-/// Asks for the rankings of one mode, and gives each answer to the one who has asked. The mode's manager turns what
-/// the server says into rows and passes them to OnPlayers and OnGuilds.
+/// Requests the rankings of one mode, and passes each reply to the callback of its request. The mode's manager converts
+/// the server's replies to rows and passes them to OnPlayers and OnGuilds.
 ///     rankings.Request(RankingType::Guild, towerCode, {}, WhileAlive(WhileOpen(), [this](const RankingRows& rows)
-///     {}));
+/// {}));
 class RankingRequests {
 public:
     using OnRows = Askers<RankingRows>::Callback;
     RankingRequests(RankingSender players, RankingSender guilds) : players(players), guilds(guilds) {}
 
-    /// Players and guilds by their ranks; friends wherever they stand. `key` says which ranking of the mode.
+    /// For players and guilds, requests these ranks; for friends, all of them. `key` selects one of the mode's
+    /// rankings.
     void Request(RankingType type, std::uint32_t key, RankRange ranks, OnRows onRows);
-    /// The player's own row, or none.
+    /// Requests only the player's own row; the result may be empty.
     void RequestOwn(std::uint32_t key, OnRows onRows);
 
     void OnPlayers(RankingOption option, const RankingRows& rows);

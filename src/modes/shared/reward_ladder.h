@@ -4,23 +4,23 @@
 
 namespace yondel {
 
-/// A band of ranks, a score or a floor, and what it brings.
+/// A band of ranks, a score or a floor, with its rewards.
 struct RewardStep {
     std::string title;
     RewardItems items;
-    bool isCurrent = false; // the player stands there, or aims at it
+    bool isCurrent = false; // marks the player's present or next step
     bool isCleared = false;
-    std::uint64_t pointItemCode = 0; // in which the title counts; its icon stands before it
+    std::uint64_t pointItemCode = 0; // the item that the title counts; its icon stands before the title
 };
 
-/// How a mode writes one rank, and several.
+/// The texts of a mode for a single rank and for a band of ranks.
 struct RankBandTexts {
     std::string_view singleKey, rangeKey;
-    /// Both ends included. An own rank of 0 is none.
+    /// Both `first` and `last` are included. An `ownRank` of 0 means no rank.
     RewardStep Step(std::uint32_t first, std::uint32_t last, std::uint32_t ownRank, RewardItems items) const;
 };
 
-/// One step.
+/// Shows one step.
 class RewardLadderCell : public YondelBehaviour {
 public:
     void Draw(const RewardStep& step);
@@ -32,7 +32,7 @@ private:
     Field<Ref<SceneObject>> activeSymbol{"activeSymbol"}, clearedSymbol{"clearedSymbol"};
 };
 
-/// Steps below each other, scrolled to the player's.
+/// A list of steps, scrolled to the player's.
 class RewardLadder : public YondelBehaviour {
 public:
     void Show(std::vector<RewardStep> steps);

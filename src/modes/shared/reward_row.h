@@ -7,23 +7,24 @@ namespace yondel {
 
 using RewardItems = std::vector<ItemCountData>;
 
-/// What a reward's code stands for: one of an item, or for a pack what its draws hold.
+/// Converts reward codes to items. A code stands either for one item, or for a pack, whose draws have the items.
 namespace Rewards {
-/// Of every draw, in order; what comes twice is added up.
+/// The items of all draws, in order; the counts of equal items are added up.
 RewardItems AllOf(std::uint64_t rewardCode);
 RewardItems FirstDrawOf(std::uint64_t rewardCode);
 RewardItems LastDrawOf(std::uint64_t rewardCode);
-/// From columns of the master data.
+/// From two columns of the master data.
 RewardItems Of(List<std::uint64_t> codes, List<std::uint32_t> counts);
 inline RewardItems Of(List<ItemCountData> items) { return {items.begin(), items.end()}; }
-/// In the window that tells the player what he has got.
+/// Opens the window that shows received items.
 void Present(const RewardItems& items, std::string title, std::string description = {});
 } // namespace Rewards
 
-/// Items side by side, as many as it has icons; a tap on one tells more. Codes that are 0 or unknown take no icon.
+/// Items side by side, as many as there are icons. A tap on one shows its details. Codes that are 0 or unknown are
+/// skipped.
 class RewardRow : public YondelBehaviour {
 public:
-    /// A count of 0 is not written.
+    /// A count of 0 is hidden.
     void Show(const RewardItems& items);
 
 private:

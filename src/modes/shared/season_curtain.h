@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// The curtain that opens on a season's result. It goes on without the effects that can't be had.
+/// The curtain that opens on a season's result. Effects that can't be loaded are skipped.
 class SeasonCurtain {
 public:
-    /// A routine for the window that has this: `contents` come up as the curtain opens, `buttons` at the end.
+    /// Run this in the window that owns the curtain: shows `contents` as the curtain opens, and `buttons` at the end.
     Routine Play(Ref<SceneObject> window, Ref<SceneObject> contents, Ref<SceneObject> buttons);
-    /// When the window goes.
+    /// Call when the window closes.
     void DeleteEffect();
 
 private:

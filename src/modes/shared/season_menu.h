@@ -10,11 +10,11 @@ namespace yondel {
 
 class CharacterWindow;
 
-/// The player's defence teams, a page for each.
+/// The player's defence teams, one on each page.
 class DefenseDeckPages : public YondelBehaviour, private Paging {
 public:
-    DefenseDeckPages(); // where the classes of its widgets are known
-    /// Pages beyond the teams are empty. `decorate` is called for each member.
+    DefenseDeckPages(); // defined where its widgets' classes are complete
+    /// If there are fewer teams than pages, the last pages are empty. `decorate` is called for each member.
     void Show(const std::vector<BattleFormationTeam>& teams, std::size_t pageCount,
         const std::function<void(UITeamFormationCell&)>& decorate = {});
     using Paging::PageIndex;
@@ -26,15 +26,15 @@ private:
     CellList<UITeamDeckViewCell> pages;
 };
 
-/// Base of the menus of war and arena, which have the screen to themselves.
+/// Base of the menus of war and arena, which hide the other menus.
 class SeasonMenu : public FieldWindow {
 protected:
-    /// Heirs call it.
+    /// Subclasses that override this must call it.
     void OnAppear() override;
-    /// Gives way to the character window. `afterwards` runs when that is closed.
+    /// Closes the menu and opens the team editor. `afterwards` is called when the editor closes.
     void EditDefense(std::function<void(CharacterWindow&)> showTeams, std::function<void()> afterwards);
     static void OpenHelp(UIWebView::UrlType page);
-    /// A time of 0 is not told.
+    /// A time of 0 is hidden.
     static void ShowSeasonDates(
         const Ref<UILabel>& startLabel, GameTime start, const Ref<UILabel>& endLabel, GameTime end);
 };

@@ -42,7 +42,7 @@ struct ModePieces : testing::Test, ServerStage {
     }
 };
 
-TEST_F(ModePieces, ARankingsCellForgetsTheRowBeforeAndShowsNamesAsPlainText)
+TEST_F(ModePieces, AReusedRankingCellShowsOnlyItsNewRowAndNamesAsPlainText)
 {
     const RankingStyle style{.rankKey = "rank"};
     auto& list = Open<RankingList>();
@@ -63,7 +63,7 @@ TEST_F(ModePieces, ARankingsCellForgetsTheRowBeforeAndShowsNamesAsPlainText)
     EXPECT_TRUE(Shows("noDataSymbol"));
 }
 
-TEST_F(ModePieces, ARankingThatIsToldAnewStaysWhereThePlayerHasScrolledIt)
+TEST_F(ModePieces, ARankingThatArrivesAgainKeepsItsScrollPosition)
 {
     const auto ranking = [](std::uint32_t firstPlayer, std::uint64_t score) {
         RankingRows rows;
@@ -87,7 +87,7 @@ TEST_F(ModePieces, ARankingThatIsToldAnewStaysWhereThePlayerHasScrolledIt)
     EXPECT_EQ(view.DragAmount().y, 0);
 }
 
-TEST_F(ModePieces, AnswersGoToThoseWhoAskedInTheirOrderButNotToOneWhoWasPassedOver)
+TEST_F(ModePieces, RepliesGoToTheRequestsInOrderAndSkipOneThatTimedOut)
 {
     constexpr auto sender =
         RankingSender::Of<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select>();
@@ -134,7 +134,7 @@ TEST_F(ModePieces, PacksAreUnpackedAndUnknownItemsTakeNoIcon)
     EXPECT_EQ(icons[0]->ItemData()->Code, twig);
 }
 
-TEST_F(ModePieces, ALadderOpensAtThePlayersBand)
+TEST_F(ModePieces, ARewardListOpensAtThePlayersBandOfRanks)
 {
     std::vector<RewardStep> steps;
     for (std::uint32_t first = 1; first < 200; first += 5) {
@@ -166,7 +166,7 @@ TEST_F(ModePieces, ACountdownEndsOnceAtZeroAndNeverWithinItsStart)
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(ModePieces, AWaitForAnAnswerEndsByItselfAndClosesOnlyItsOwnIndicator)
+TEST_F(ModePieces, AWaitForAReplyTimesOutAndClosesOnlyItsOwnIndicator)
 {
     PendingRequest request;
     bool wasSilent = false;
@@ -181,24 +181,24 @@ TEST_F(ModePieces, AWaitForAnAnswerEndsByItselfAndClosesOnlyItsOwnIndicator)
 
     wasSilent = false;
     request.Send(C2A_request_tower_playerdata{}, [&] { wasSilent = true; });
-    CommunicationWaiting::ForceClose(); // as when the player goes to another place
+    CommunicationWaiting::ForceClose(); // as when the player moves to another place
     Frames(2);
-    EXPECT_FALSE(request.End() || wasSilent) << "what comes now is for nobody";
+    EXPECT_FALSE(request.End() || wasSilent) << "no request waits for a late reply";
 }
 
-TEST_F(ModePieces, APlayerWhoGetsNoAnswerIsToldSo)
+TEST_F(ModePieces, ADialogTellsThePlayerWhenNoReplyComes)
 {
     for (void (*ask)() : std::initializer_list<void (*)()>{[] { EnigmaModel::Get().OpenEnigmaTopMenu(); },
              [] { WarModel::Get().RequestWarData(true); },
              [] { InstanceDungeonModel::Get().RequestInstanceDungeonExit(); }}) {
         ask();
         Seconds(3);
-        Receive(A2C_update_inventory{}); // for something else
+        Receive(A2C_update_inventory{}); // an update for another reason
         Seconds(13);
         EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
         Answer();
     }
-    WarModel::Get().RequestWarData(false); // which he hasn't asked for
+    WarModel::Get().RequestWarData(false); // the player hasn't asked for it
     Seconds(16);
     EXPECT_EQ(DialogKey(), "");
 }

@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// Something that a mode offers for stones.
+/// Something that a mode sells for stones.
 struct StoneOffer {
     std::uint32_t price = 0;
     std::string title, description;
     std::function<void()> onBuy{}, onCancel{};
 
     void Ask() const;
-    /// When the player has too few, he is told and led to where they are sold.
+    /// Whether the player has enough stones. If not, offers to buy some.
     bool CheckStones() const;
 };
 

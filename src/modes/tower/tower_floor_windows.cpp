@@ -110,7 +110,10 @@ void UITowerBattleStartWindow::SetUp(const BattleFormationTeam& team, Choices ne
 
 void UITowerBattleStartWindow::OnClickSkipFloor()
 {
-    choices.OnSkipFloor ? Choose(choices.OnSkipFloor) : Tell("DIC_TOWERMENU_CANTSKIP_DIALOG");
+    if (choices.OnSkipFloor)
+        Choose(choices.OnSkipFloor);
+    else
+        Tell("DIC_TOWERMENU_CANTSKIP_DIALOG");
 }
 
 void UITowerBattleStartWindow::Choose(std::function<void()> choice)

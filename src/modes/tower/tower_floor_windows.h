@@ -7,16 +7,16 @@
 
 namespace yondel {
 
-// Windows about one floor of the TowerManager's current tower.
+// Windows about one floor of TowerManager's current tower.
 
 class BattleFormationTeam;
 class CharacterInventoryInfo;
 class UIElementIcon;
 
-/// In the window that belongs to the tower's type; nothing without a floor.
+/// Opens the window for the tower's type. Does nothing without a floor.
 void OpenTowerFloorDetail(Row<TowerFloorData> floor);
 
-/// An enemy or one of the player's characters. Without hit points it has no bar.
+/// An enemy, or one of the player's characters. Without health the bar is hidden.
 class UITowerFloorDetailCharacterCell : public YondelBehaviour {
 public:
     void SetUp(Row<MobData> mob, std::optional<float> hp);
@@ -35,7 +35,7 @@ private:
     Row<MobData> enemy;
 };
 
-/// The enemies of a floor, or the team that will meet them.
+/// The enemies of a floor, or the player's team.
 class UITowerFighterGrid : public YondelBehaviour {
 public:
     void ShowEnemies(const TowerFloorData& floor);
@@ -47,19 +47,19 @@ private:
     CellList<UITowerFloorDetailCharacterCell> cells;
 };
 
-/// What a floor gives.
+/// The rewards of a floor.
 class UITowerRewardGrid final : public RewardRow {
 public:
     void SetUp(Row<TowerFloorData> floor);
 };
 
-/// Asks before the selected floor is fought.
+/// Asks the player before a battle on the selected floor.
 class UITowerBattleStartWindow : public FieldWindow {
 public:
     struct Choices {
         std::function<void()> OnBattleStart;
         bool offersSkip = false;
-        std::function<void()> OnSkipFloor{}; // none: the button only says why not
+        std::function<void()> OnSkipFloor{}; // empty: the button only says that the floor can't be skipped
     };
     void SetUp(const BattleFormationTeam& team, Choices newChoices);
     void OnClickBattleStart() { Choose(choices.OnBattleStart); }
@@ -75,7 +75,7 @@ private:
     Choices choices;
 };
 
-/// A floor of the standing tower.
+/// A floor of the permanent tower.
 class UITowerFloorDetailWindow : public FieldWindow {
 public:
     void SetUp(Row<TowerFloorData> floor);
@@ -86,7 +86,7 @@ private:
     Field<Ref<UITowerRewardGrid>> rewardGrid{"rewardGrid"};
 };
 
-/// A floor of an event's tower, with those whom its rules don't weaken.
+/// A floor of an event's tower, with the characters whom its rules don't weaken.
 class UITowerRestrictedFloorDetailWindow : public UITowerFloorDetailWindow {
 public:
     void Setup(Row<TowerFloorData> floor);

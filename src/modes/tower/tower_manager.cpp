@@ -30,7 +30,7 @@ void TowerManager::Listen()
     Hear<&TowerManager::RcvTowerPlayerData, &TowerManager::RcvTowerBattleStart, &TowerManager::RcvTowerSkipFloor,
         &TowerManager::RcvTowerUserRanking, &TowerManager::RcvTowerGuildRanking,
         &TowerManager::OpenTowerSelectWindow>();
-    // A start that succeeds need not be answered.
+    // The server may start the battle without a reply.
     Hear<A2C_battle_initialize>([this](const auto&) { awaitedStart.End(); });
 }
 

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// The towers: the one that the player climbs, his team for it, and its requests. An event code is a TowerType.
+/// The towers: the current tower, the player's teams, and the requests. A `towerEventCode` is a TowerType.
 class TowerManager : public ManagerBase<TowerManager>, public Listening {
 public:
     static constexpr const char *TOWER_PLAYER_PREFS_KEY = "tower.formation",
@@ -19,22 +19,22 @@ public:
     void FinalizeManager();
 
     static void OpenTowerMenu(std::uint32_t towerEventCode);
-    /// Nothing without one.
+    /// Does nothing without a current tower.
     void OpenMenuOfCurrentTower() const;
     void RequestOpenTowerSelectWindow();
-    /// The towers that the player has entered from that window.
+    /// The towers that the player has opened from the selection window.
     static std::vector<std::uint32_t> GetCheckedTowerList();
     static void AddCheckedTowerList(std::uint32_t towerCode);
 
-    /// Of the last answer; none after a refusal.
+    /// From the server's last reply; none after a refusal.
     std::optional<TowerStructData> Current;
     Row<TowerData> CurrentTowerData() const { return Current ? Current->TowerData : nullptr; }
     Row<TowerFloorData> GetCurrentFloorData() const;
     std::size_t GetTowerCharacterCount() const { return Current ? Current->TowerCharacterList.size() : 0; }
-    /// Each type of tower remembers its own.
+    /// Remembered for each type of tower.
     void SelectFloor(std::uint32_t floor);
 
-    // The events tell the result; GetErrorMessage has its text.
+    // The events bring the result of each request; GetErrorMessage has its text.
     void RequestTowerPlayerData(std::uint32_t towerEventCode);
     void RequestTowerBattleStart(std::uint32_t towerEventCode, const battleformation_struct& formation);
     void RequestTowerSelectedFloorBattleStart(
@@ -43,10 +43,10 @@ public:
     Event<std::uint32_t> OnCompleteRcvTowerPlayerData, OnTowerBattleStart, OnTowerSkipFloor;
     static std::string GetErrorMessage(std::uint32_t result);
 
-    /// Both by the code of the tower.
+    /// For `rankings` and `teams`, keys are the codes of towers.
     RankingRequests rankings;
     ModeTeam teams{TOWER_PLAYER_PREFS_KEY, ModeTeam::Needs::Anybody};
-    /// From the editor.
+    /// Called by the team editor.
     void InvokeSaveBattleFormation(const BattleFormation& formation) const { teams.SaveEdited(formation); }
 
 private:

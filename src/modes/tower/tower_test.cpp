@@ -30,7 +30,7 @@ struct BeastTower : testing::Test, ServerStage {
     }
 };
 
-TEST_F(BeastTower, ProgressInAnUnknownTowerIsNotCarriedIntoTheNextOne)
+TEST_F(BeastTower, ProgressInAnUnknownTowerIsNotUsedForTheNextOne)
 {
     const TowerStructData tower({.towercode = 99, .event_type = beasts, .highest_floor = 8, .floor = 4});
     EXPECT_EQ(tower.TowerCode, 3u);
@@ -57,7 +57,7 @@ TEST_F(BeastTower, AFloorShowsTheSpeciesThatItDoesNotWeaken)
     EXPECT_FALSE(Shows("beastIcons2") || Shows("attributeGrid"));
 }
 
-TEST_F(BeastTower, OnlyAStartWithoutAnAnswerAndWithoutItsBattleIsToldSo)
+TEST_F(BeastTower, ADialogComesOnlyIfNeitherAReplyNorTheBattleFollowsTheStart)
 {
     TowerManager towers;
     towers.InitializeManager();

@@ -23,7 +23,7 @@ namespace {
 
 using UIUtility::SetActive;
 
-constexpr const char* teamName = "test"; // as it is stored on the players' devices
+constexpr const char* teamName = "test"; // the name under which players' devices have stored the teams
 constexpr std::string_view rankKey = "DIC_TOWERMENU_RANKING_FORMAT";
 
 TowerManager& Manager() { return *TowerManager::GetInstance(); }
@@ -89,7 +89,7 @@ void UITowerMenu::SetUp(std::uint32_t newTowerEventCode)
     towerEventCode = newTowerEventCode;
     Manager().RequestTowerPlayerData(towerEventCode);
     ItemInventoryModel::Get().RequestItemInventory(2);
-    // Or else the field would open this menu again at the next change of area.
+    // Otherwise the field would open this menu again at the next change of area.
     if (const auto& battle = BattleManager::GetInstance()) battle->InitTowerBattleFlag();
 }
 
@@ -140,7 +140,7 @@ void UITowerMenu::ShowSchedule(const TowerStructData& tower)
     battleButton->SetEnabled(canBattle);
     SetActive(formationButton, canBattle);
     SetActive(remainingDetailLabel, bool(schedule));
-    if (schedule) // it runs through its last second
+    if (schedule) // the whole last second still belongs to the event
         timeLeft.Start(remainingTimeLabel, GameTime((schedule->endAt + 1ull) * 1000),
             CountdownLabel::Clock("DIC_TOWERMENU_REMAINING_TIME_FORMAT"), [this] { Reload(); });
 }

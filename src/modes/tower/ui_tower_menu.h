@@ -18,7 +18,7 @@ struct TowerStructData;
 /// A member of the tower's team.
 class UITowerCharacterCell : public YondelBehaviour {
 public:
-    /// Blank for none; without hit points it has no bar.
+    /// An empty cell for none. Without `hp` the bar is hidden.
     void SetUp(const Shared<CharacterInventoryInfo>& character, std::optional<float> hp);
 
 private:
@@ -44,7 +44,7 @@ private:
     void OnDisappear() override { shown.reset(); }
     void OnUpdate() override { timeLeft.Update(); }
     void Reload() override { SetUp(towerEventCode); }
-    /// None until the server has told it.
+    /// None until the server has sent the player's progress.
     const TowerStructData* Tower() const;
     void Clear();
     void OnReceiveTowerPlayerData(std::uint32_t result);
@@ -79,7 +79,7 @@ private:
         handlers;
 
     std::uint32_t towerEventCode = 0, ownRank = 0;
-    std::optional<Shown> shown; // from the answer until the next loading
+    std::optional<Shown> shown; // set while the menu shows the server's last reply
     Tabs<Tab> tabs;
     CarouselList<UITowerTableCell, Row<TowerFloorData>> floors;
     CellList<UITowerCharacterCell> deck;

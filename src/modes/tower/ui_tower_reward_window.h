@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// What a tower's ranks bring at the end of the season, and what its floors bring.
+/// The rewards for a tower's ranks at the end of the season, and for its floors.
 class UITowerRewardWindow : public FieldWindow {
 public:
-    /// A rank of 0 is none; a tower that is cleared has no current floor.
+    /// A `currentRank` of 0 means no rank. A tower that the player has cleared has no `currentFloor`.
     void SetUp(std::uint32_t towerCode, std::uint32_t currentRank, std::uint64_t currentScore,
         std::optional<std::uint32_t> currentFloor);
 

@@ -9,7 +9,7 @@ namespace yondel {
 
 class UITowerSelectCell : public YondelBehaviour {
 public:
-    /// Without a session the tower can't be entered.
+    /// If `session` is null, the player can't enter the tower.
     void Setup(
         const TowerScheduleData& schedule, const tower_schedule_data_struct* session, std::function<void()> onOpen);
     void OnClickCell();
@@ -26,7 +26,7 @@ private:
     LatePicture picture;
 };
 
-/// One tower of each type.
+/// Lists one tower of each type.
 class UITowerSelectWindow : public FieldWindow {
 public:
     void Setup(const std::vector<tower_schedule_data_struct>& inSessionData);

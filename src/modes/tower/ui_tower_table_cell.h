@@ -7,10 +7,10 @@ namespace yondel {
 
 struct TowerStructData;
 
-/// An enemy of a floor, small.
+/// The small picture of an enemy on a floor.
 class UITowerGridMobCell : public YondelBehaviour {
 public:
-    /// Without hit points it has no bar.
+    /// Without `hp` the bar is hidden.
     void SetUp(const MobData& mob, std::optional<float> hp);
 
 private:
@@ -21,7 +21,7 @@ private:
 /// A floor in the menu of the current tower.
 class UITowerTableCell : public YondelBehaviour {
 public:
-    /// `onPicked` runs when the player has picked it to be played.
+    /// `onPicked` is called when the player chooses this floor to play.
     void SetUp(Row<TowerFloorData> floor, const TowerStructData& tower, std::function<void()> onPicked);
     void OnClickFloor();
     void OnClickInformation();
@@ -37,8 +37,8 @@ private:
     Handlers<&UITowerTableCell::OnClickFloor, &UITowerTableCell::OnClickInformation> handlers;
 
     Row<TowerFloorData> floorData;
-    std::function<void()> picked;                       // none for a floor that can't be picked
-    std::vector<Ref<UITowerGridMobCell>> enemyCellList; // no CellList, which would scroll the floors to their top
+    std::function<void()> picked;                       // empty for a floor that can't be chosen
+    std::vector<Ref<UITowerGridMobCell>> enemyCellList; // no CellList, which would scroll the floors to the top
 };
 
 } // namespace yondel

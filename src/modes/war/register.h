@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// The windows and cells of war and arena.
+/// Registers the windows and cells of war and arena.
 void RegisterWarAndArena();
 
 } // namespace yondel

@@ -6,10 +6,10 @@ namespace yondel {
 
 struct WarGroupInfo;
 
-/// A side of the war: the banner of its species, its name, and how many of its characters still stand.
+/// A side of the war: the banner of its species, its name, and the number of its characters who are alive.
 class WarGroupBanner : public YondelBehaviour {
 public:
-    WarGroupBanner(); // where the classes of its widgets are known
+    WarGroupBanner(); // defined where its widgets' classes are complete
     void Show(const WarGroupInfo& group);
     void ShowWithRemaining(const WarGroupInfo& group);
 
@@ -18,7 +18,7 @@ private:
     Field<Ref<UILabel>> groupNameLabel{"groupNameLabel"}, remainingLabel{"remainingLabel"};
 };
 
-/// Over the field of a war: how it stands. A tap on a side lists its members.
+/// The state of the war, shown over the field. A tap on a side lists its members.
 class UIFieldWarBanner : public UIView {
 public:
     void OnClickEnemyMemberList();

@@ -7,10 +7,10 @@ namespace yondel {
 struct WarFieldEffectInfo;
 struct WarModelEnemyPlayerInfo;
 
-/// An effect that lies on the field of a war, and the defender with whom it stands and falls. A tap shows his teams.
+/// An effect on the field of a war, and the defender whose defeat ends it. A tap shows the defender's teams.
 class UIWarFieldEffectListCell : public YondelBehaviour {
 public:
-    UIWarFieldEffectListCell(); // where the classes of its widgets are known
+    UIWarFieldEffectListCell(); // defined where its widgets' classes are complete
     void SetupEffect(const WarFieldEffectInfo& effect);
     void OnClickCell();
 
@@ -26,11 +26,11 @@ private:
     Handlers<&UIWarFieldEffectListCell::OnClickCell> handlers;
 };
 
-/// The same with the defender in front.
+/// The same, with more details of the defender.
 class WarDefenderCell : public UIWarFieldEffectListCell {
 public:
     WarDefenderCell();
-    /// A power of 0 is not told.
+    /// A battle power of 0 is hidden.
     void SetupEnemyInfo(const WarModelEnemyPlayerInfo& player, const WarFieldEffectInfo* effect, bool isDefeated);
 
 private:

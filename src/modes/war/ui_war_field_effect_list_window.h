@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// The enemy's defenders, each with the effect that falls with him.
+/// Lists the enemy's defenders, each with the effect that ends with their defeat.
 class UIWarFieldEffectListWindow : public FieldWindow {
 public:
-    UIWarFieldEffectListWindow(); // where the classes of its widgets are known
+    UIWarFieldEffectListWindow(); // defined where its widgets' classes are complete
     void Setup();
 
 private:

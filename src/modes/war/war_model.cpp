@@ -27,7 +27,7 @@ namespace {
 
 template <class Result> void Announce(const Result& result, bool isIntermediate, std::function<void()> afterwards = {})
 {
-    // Out of the yondel's editor, and first: the way home closes such news, too.
+    // Leaving the yondel's editor closes windows like this one, so it must happen first.
     UIFieldMenu* menu = UIFieldMenu::Current();
     if (menu && WindowManager::IsActiveWindow(WindowIndex::YondelFacilityEdit)) menu->OnClickGameMenu();
     WindowManager::CreateAndOpen<UIWarRoundResultWindow>([=](UIWarRoundResultWindow& window) {
@@ -46,7 +46,7 @@ void AnnounceSeason(const A2C_response_war_season_result& result)
     });
 }
 
-/// A number that names no species counts as none.
+/// A number that isn't a species counts as None.
 std::size_t IndexOf(WarSpecies species)
 {
     return species >= WarSpecies::None && species <= WarSpecies::Ork ? std::size_t(species) : 0;
@@ -81,7 +81,10 @@ void WarModel::RequestWarData(bool openMenu)
 {
     IsRequestOpenMenu = openMenu;
     const C2A_request_war_top_information request;
-    openMenu ? topRequest.SendOrTell(request) : topRequest.Send(request);
+    if (openMenu)
+        topRequest.SendOrTell(request);
+    else
+        topRequest.Send(request);
 }
 
 void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_information& top)
@@ -116,7 +119,7 @@ void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_inform
     SpeciesRanking = isRanked ? own->ranking : 0;
     SpeciesRankingScore = isRanked ? own->score : 0;
 
-    // In the war's area the server tells these by itself, and would not tell them again.
+    // In the war's area the server sends these once by itself, so they must be kept there.
     if (!isNowWarMode) {
         ParticipatedCharacaterList.clear();
         AttackCount = 0;
@@ -191,7 +194,7 @@ void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_de
 
 void WarModel::OnRecvOpenWarTeamConfirm(const A2C_request_war_team_confirm& question)
 {
-    startRequest.End(); // he is asked anew: another one fights there by now
+    startRequest.End(); // the server asks again when another enemy defends by now
     FieldManager::ForceSelfMoveStop(false);
     WarModelEnemyPlayerInfo enemy;
     enemy.UpdateBattleInfo(question.enemy_detail, GetEnemyGroupPlayerByObjectID(question.enemy_detail.objectid));

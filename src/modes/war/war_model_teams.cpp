@@ -30,7 +30,7 @@ void WarModel::RequestEditDefenseTeamDeck()
 
 void WarModel::SendDefenseDecks(const BattleFormation& formation)
 {
-    // Teams that can't be filled go out empty: whether that will do is the server's to say.
+    // Teams without characters are sent as empty ones: the server decides whether that is allowed.
     C2A_request_war_update_defense_deck request;
     for (std::uint32_t i = 0; i < DefenseDeckCountMax(); ++i) {
         war_battle_defense_deck_struct& deck = request.deck_data.emplace_back();
@@ -109,7 +109,7 @@ bool WarModel::RequestStartBattle(enum_response_war_team_confirm::type answer)
         Tell("DIC_WAR_MEMBER_LIST_DIALOG_CHARA_UESED");
         return false;
     }
-    // Each answer is a fight, and their number is limited.
+    // SendOrTell blocks further taps: each reply is a battle, and their number is limited.
     startRequest.SendOrTell(C2A_response_war_team_confirm{std::uint32_t(answer), team->GetBattleFormationStruct()});
     return true;
 }

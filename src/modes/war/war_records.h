@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// Numbered as the servers do, and as the races of UIRaceIcon.
+/// The same numbers as on the servers and in UIRaceIcon.
 enum class WarSpecies { None, Human, Elf, Dwarf, Ork };
 
-/// One of the two sides.
+/// One of the two sides of a war.
 struct WarGroupInfo {
     struct GlobalCondition {
         float currentValue = 1;
@@ -43,7 +43,7 @@ struct WarModelPlayerInfo {
     IconData Icon{};
     std::uint32_t WinCount = 0, LoseCount = 0, Ranking = 0;
 
-    /// The servers don't tell a defender's name with his record: it is that of his figure in the field.
+    /// The servers don't send a defender's name with these records: it comes from the defender's object in the field.
     std::string Name() const;
 };
 
@@ -59,14 +59,14 @@ struct WarModelEnemyPlayerInfo : WarModelPlayerInfo {
     std::vector<WarFieldEffectInfo> WarFieldEffectInfoList;
     std::vector<WarCharacterInfo> CharacterInfoList;
     std::uint32_t DefensePlayerId = 0, AllDeckBP = 0;
-    int BpRankingWithInGroup = 0; // from 1; 0: not told yet
+    int BpRankingWithInGroup = 0; // from 1; 0: unknown
 
     bool IsStrong() const { return BpRankingWithInGroup < 6; }
     bool IsDefeated() const { return AliveCharacterCount == 0; }
     FormationHpList GetCharacterHpData() const;
 
     void UpdateFieldInfo(const war_field_enemy_information_struct& enemy);
-    /// `onField` is what is known of him there, if anything.
+    /// `onField` is the record of the same enemy from the field, if there is one.
     void UpdateBattleInfo(const war_enemy_detail_struct& detail, const WarModelEnemyPlayerInfo* onField);
     void UpdateDeckInfo(const war_deck_detail_struct& deck);
     void UpdateAliveCharacterCount();

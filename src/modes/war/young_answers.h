@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Answers of the server that are used again for a while, instead of asking anew.
+/// A cache of server replies that are reused for a short time.
 template <class Key, class Value> class YoungAnswers {
 public:
     void Keep(const Key& key, Value value, double seconds)
     {
         entries[key] = {std::move(value), GameTime::Now().AddSeconds(seconds)};
     }
-    /// None when it has to be asked for.
+    /// None if the reply is missing or too old, and must be requested.
     const Value* Young(const Key& key) const
     {
         const auto found = entries.find(key);

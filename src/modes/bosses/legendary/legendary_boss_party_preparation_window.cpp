@@ -121,7 +121,7 @@ void LegendaryBossPartyPreparationWindow::RecvLegendaryBossTeamData()
     UpdateBossData();
 }
 
-/// The player is told why it closes only once he sees it.
+/// Closes the window and says why, but only once the window is visible again.
 void LegendaryBossPartyPreparationWindow::OnUpdate()
 {
     if (shouldCloseType == WindowShouldCloseType::None || IsTemporarilyHidden()) return;

@@ -6,10 +6,10 @@
 
 namespace yondel {
 
-/// A place in the party.
+/// A member's place in the party.
 class LegendaryBossPartyMemberInfoCell : public YondelBehaviour {
 public:
-    /// Characters that stand twice in `checked` are marked.
+    /// Marks characters who appear twice in `checked`.
     void SetUpCell(const LegendaryBossDisplayFormationInfo& member, const LegendaryParty& checked);
     void SetUpEmptyCell();
     std::function<void()> onReady, onChangeFormation;
@@ -37,7 +37,8 @@ private:
         handlers;
 };
 
-/// The party gathers: each says when he is ready, and the leader starts the battle. The server keeps their states.
+/// Where the party gathers: members say that they are ready, and the leader starts the battle. The server keeps the
+/// members' states.
 class LegendaryBossPartyPreparationWindow : public WindowBase {
 public:
     void Initialize(std::uint32_t wantedBossCode, BossDifficulty difficulty);

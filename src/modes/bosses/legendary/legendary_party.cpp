@@ -14,7 +14,10 @@ namespace yondel {
 LegendaryBossDisplayFormationInfo::LegendaryBossDisplayFormationInfo(const legendaryboss_team_member_struct& member)
     : Status(static_cast<LegendaryBossReadyStatus>(member.status)), AccountId(member.accountid)
 {
-    FieldPartyModel::Get().isJoiningParty() ? TakeFromParty() : TakeFromPlayer();
+    if (FieldPartyModel::Get().isJoiningParty())
+        TakeFromParty();
+    else
+        TakeFromPlayer();
     if (member.formation.formation_code != 0) SetTeam(member.formation.formation_code, member.formation.characters);
 }
 

@@ -10,10 +10,10 @@ struct LegendaryBossDisplayCharacterInfo {
     std::uint32_t Level = 1;
 };
 
-/// A member of the party that is about to fight a legendary boss, with the team that he brings.
+/// A member of the party that is about to fight a legendary boss, with the member's team.
 struct LegendaryBossDisplayFormationInfo {
     LegendaryBossDisplayFormationInfo() = default;
-    /// The rest is what the field party knows of him; without a party he is the player.
+    /// What the message lacks comes from the field party, or without a party from the player.
     explicit LegendaryBossDisplayFormationInfo(const legendaryboss_team_member_struct& member);
 
     LegendaryBossReadyStatus Status = LegendaryBossReadyStatus::Blank;
@@ -33,11 +33,11 @@ private:
 
 using LegendaryParty = std::vector<LegendaryBossDisplayFormationInfo>;
 
-/// Why a party can't go on preparing.
+/// Why a party must stop preparing.
 enum class WindowShouldCloseType { None, IsLocked, LeaderNoJoinArea };
 WindowShouldCloseType CheckChallenge(const LegendaryParty& party);
 
-/// Whether this one, of whatever style, stands in another slot, too.
+/// Whether this character, in any style, is in more than one slot.
 bool IsUsedTwice(const LegendaryParty& party, Row<CharacterData> character);
 bool HasDuplicate(const LegendaryParty& party);
 

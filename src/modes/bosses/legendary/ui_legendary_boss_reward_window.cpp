@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// The highest first.
+/// Highest score first.
 std::vector<RewardStep> StepsOf(std::uint32_t bossCode, std::uint32_t damagePoint)
 {
     std::vector<RewardStep> steps;

@@ -6,7 +6,7 @@ namespace yondel {
 
 class RewardLadder;
 
-/// The scores that are rewarded, with the next one that the player can reach.
+/// The rewards for scores, with a mark at the next score that the player can reach.
 class UILegendaryBossRewardWindow : public FieldWindow {
 public:
     void InitializeOpen(std::uint32_t bossCode, std::uint32_t damagePoint, bool isAreaBoss);

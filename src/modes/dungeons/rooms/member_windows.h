@@ -10,7 +10,7 @@ namespace yondel {
 
 class UIFieldMenuMemberListDetailCell;
 
-/// Who is in a room, and how many of them live.
+/// The members of a room, and how many of them are alive.
 class UIInstanceDungeonMembers : public YondelBehaviour {
 public:
     void Show(const std::vector<instancedungeon_account_data_struct>& members, std::uint32_t playerLimit);
@@ -23,12 +23,12 @@ private:
     CellList<UIFieldMenuMemberListDetailCell> memberCells;
 };
 
-/// Asks whether the player gives a ticket to join this room. It closes at once for a dungeon that has no ticket.
+/// Asks whether the player pays a ticket to join this room. Closes at once if the dungeon needs no ticket.
 class UIInstanceDungeonJoinRoomWindow : public FieldWindow {
 public:
-    /// Asks the server for the room's members.
+    /// Requests the room's members from the server.
     void SetUp(const InstanceDungeonData& dungeon, const instancedungeon_list_struct& room);
-    /// His answer, once it has closed.
+    /// The player's answer, once the window has closed.
     bool Result = false;
     void OnConfirmButton();
     void OnClickCheckbox();

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A room, or the row that stands for those not yet listed.
+/// A room, or the last row, which loads further rooms.
 class UIInstanceDungeonRoomListCell : public YondelBehaviour {
 public:
     void SetUp(const std::optional<instancedungeon_list_struct>& shown);
@@ -26,16 +26,16 @@ private:
     CountdownLabel timeLeft;
 };
 
-/// The rooms of a dungeon that the player could join, page by page.
+/// The rooms of a dungeon that the player can join, page by page.
 class UIInstanceDungeonRoomList : public UIView {
 public:
     using Rooms = std::vector<instancedungeon_list_struct>;
-    /// Both ask the server.
+    /// Both send a request to the server.
     void Setup(std::uint32_t code);
     void SendSearch(const std::string& name);
-    /// Lists that come meanwhile are somebody else's.
+    /// Ignores lists that arrive meanwhile, since another window has requested them.
     bool IsSuspended = false;
-    /// Those with a free place first, then those without a password, then those that last longest.
+    /// Rooms with a free place first, then rooms without a password, then rooms with the most time left.
     static Rooms Sorted(Rooms rooms, std::uint32_t playerLimit);
 
 private:
@@ -52,7 +52,7 @@ private:
     Running nextPage;
 };
 
-/// Searches for rooms by their names.
+/// Searches for rooms by name.
 class UIInstanceDungeonRoomListWindow : public FieldWindow {
 public:
     void Setup(std::uint32_t dungeonCode);

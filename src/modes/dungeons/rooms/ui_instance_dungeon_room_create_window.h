@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// Asks for the name and the password of a new room. It stays open, and keeps what was typed for the next time.
+/// Asks for the name and the password of a new room. Stays open after the request, and keeps the texts for the next
+/// time.
 class UIInstanceDungeonRoomCreateWindow : public FieldWindow {
 public:
     using OnConfirm = std::function<void(const std::string& roomName, const std::string& password)>;

@@ -37,7 +37,7 @@ void UIEnigmaOrderBase::SetBadge(bool isShown)
 
 void UIEnigmaOrderFeed::SetTargetInfo(UIFieldTargetInfo* info)
 {
-    // Also while there is no order, so that the next one finds its place as it is.
+    // Subscribes even without an order, so that the next order is hidden if a target's panel is open by then.
     if (info)
         info->OnChangeActiveTargetInfo.Add(*this, [this](bool isActive) { SetActive(enigmaOrderRoot, !isActive); });
 }

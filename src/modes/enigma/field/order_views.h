@@ -10,11 +10,11 @@ class UIEnigmaPassiveInfo;
 class UIFieldTargetInfo;
 class UIRemainingTime;
 
-/// An order's task, how far it is done, its score and its deadline.
+/// An order's task, progress, score and deadline.
 class UIEnigmaOrderBase : public UIView {
 public:
     void Setup(const enigma_order_struct& order);
-    /// It says that there is a deadline.
+    /// The badge marks orders with a deadline.
     void SetBadge(bool isShown);
 
 private:
@@ -24,7 +24,7 @@ private:
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
 };
 
-/// The order that the player follows, over the field. It gives way to the panel of a target.
+/// The order that the player follows, shown over the field. Hidden while the panel of a target is open.
 class UIEnigmaOrderFeed : public UIEnigmaOrderBase {
 public:
     void SetTargetInfo(UIFieldTargetInfo* info);
@@ -48,7 +48,7 @@ private:
     std::uint32_t orderCode = 0;
 };
 
-/// The stage's orders, of which the player chooses one to follow.
+/// The stage's orders. The player chooses one to follow.
 class UIEnigmaOrderListWindow : public FieldWindow {
 public:
     void Setup();

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A passive skill that holds in an enigma. Unseen for a code that the master data don't have.
+/// A passive skill that is active in an enigma. Hidden if the master data lacks its code.
 class UIEnigmaBuffCell : public YondelBehaviour {
 public:
     void Setup(std::uint32_t passiveCode);
@@ -19,10 +19,10 @@ private:
     Field<Color> buffTextColor{"buffTextColor"}, debuffTextColor{"debuffTextColor"};
 };
 
-/// The passive skill that an order or a boss's defeat switches on or off; of several the first.
+/// The passive skill that an order or a boss's defeat switches on or off. Of several, shows the first.
 class UIEnigmaPassiveInfo : public YondelBehaviour {
 public:
-    /// False when there is none to show.
+    /// False if there is none to show.
     bool Set(const PassiveCodeData& codes);
 
 private:
@@ -35,7 +35,7 @@ private:
         debuffSpriteColor{"debuffSpriteColor"};
 };
 
-/// Beside the large map: a boss's number, its health, and what its defeat brings.
+/// Beside the large map: a boss's number, its health, and the effect of its defeat.
 class UIEnigmaMediumBossInfoCell : public YondelBehaviour {
 public:
     void SetUp(const FieldEnigmaBossData& boss);

@@ -16,7 +16,7 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, scoreLabel{"scoreLabel"};
 };
 
-/// Inside a stage: the guild's members with their scores, the core, and the effects that hold.
+/// Inside a stage: the guild's members with their scores, the core, and the active effects.
 class UIEnigmaFieldDetailWindow : public FieldWindow {
 public:
     void Setup(const std::vector<enigma_ally_information_struct>& members);

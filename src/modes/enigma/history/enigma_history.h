@@ -8,32 +8,33 @@
 
 namespace yondel {
 
-/// What has happened in one stage, as far as the server has told it. An account of 0 is everybody, here and below.
+/// The events in one stage that the server has sent so far. Here and below, account 0 stands for all players.
 struct EnigmaHistoryData {
     std::map<std::uint32_t, enigma_history_struct> HistoryDict;                // by index
     std::map<std::uint32_t, enigma_history_account_struct> HistoryAccountDict; // by account id
 
-    // Each is none when the account has no such step.
+    // None if the account has no such step.
     const enigma_history_struct* GetLatestHistory(std::uint32_t accountId = 0) const;
     const enigma_history_struct* GetHistory(std::uint32_t index, std::uint32_t accountId) const;
-    /// The first from this index on in that direction, else the nearest in the other.
+    /// The nearest step from this index on in that direction, or else in the other.
     const enigma_history_struct* GetNearestHistory(std::uint32_t index, bool isPrev, std::uint32_t accountId) const;
-    /// The steps up to this one, the oldest first.
+    /// The steps up to this index, oldest first.
     std::vector<const enigma_history_struct*> GetAllPrevHistoryLogs(std::uint32_t index, std::uint32_t accountId) const;
     const enigma_history_account_struct* GetJoinedAccout(std::uint32_t accountId) const;
 };
 
-/// The histories of the campaign's stages, and how far the player has looked at them.
+/// The histories of the campaign's stages, and which steps the player has seen.
 class EnigmaHistory {
 public:
-    /// Empty for a stage of which nothing has come.
+    /// Empty for a stage whose history hasn't arrived.
     const EnigmaHistoryData& Of(std::uint32_t enigmaCode) const;
     bool IsEmptyHistory(std::uint32_t enigmaCode) const { return Of(enigmaCode).HistoryDict.empty(); }
     static void RequestDefaultHistory(std::uint32_t seasonCode);
     void Take(
         const std::vector<enigma_history_struct>& steps, const std::vector<enigma_history_account_struct>& accounts);
 
-    /// Answers each of the requests below, at once or after the server; with none when there is no such step.
+    /// Raised once for each of the requests below, at once or after the server's reply; with none if there is no such
+    /// step.
     Event<const enigma_history_struct*> OnUpdateEnigmaHistory;
     void RequestLatestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
     void RequestOldestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
@@ -41,7 +42,7 @@ public:
     void RequestPrevHistory(std::uint32_t enigmaCode, std::uint32_t accountId, std::uint32_t nowIndex);
 
     static void SaveSawHistoryIndex(std::uint32_t enigmaCode, std::uint32_t index);
-    /// True while the player has NOT seen this step.
+    /// Despite its name, true while the player has NOT seen this step.
     bool IsSawHistory(std::uint32_t enigmaCode, std::uint32_t index) const;
 
 private:

@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// The sign of something in a history, or the picture of the player who has done it.
+/// The icon of a step in a history, or the picture of the player who did it.
 class EnigmaHistoryIcon : public YondelBehaviour {
 public:
-    /// An enum_enigma_history_icon. Empty for one that has no sign.
+    /// `type` is an enum_enigma_history_icon. Empty if it has no sprite.
     static std::string_view SpriteOf(std::uint32_t type);
     void Show(std::uint32_t type, const enigma_history_account_struct* account);
 
@@ -19,11 +19,11 @@ private:
     Field<Ref<UIIcon>> accountIcon{"accountIcon"};
 };
 
-/// One step of a stage's history on the picture of its map.
+/// Shows one step of a stage's history on the picture of its map.
 class UIEnigmaHistoryMap : public YondelBehaviour {
 public:
     void Setup(std::uint32_t enigmaCode);
-    /// For none it shows only the picture.
+    /// Without a step, shows only the picture.
     void ShowHistory(const enigma_history_struct* step);
 
 private:
@@ -32,7 +32,7 @@ private:
     Field<Template<EnigmaHistoryIcon>> iconTemplate{"iconTemplate"};
     LatePicture picture;
     MapProjection projection;
-    std::vector<Ref<EnigmaHistoryIcon>> icons; // used again for every step
+    std::vector<Ref<EnigmaHistoryIcon>> icons; // reused for every step
 };
 
 } // namespace yondel

@@ -47,7 +47,8 @@ void UIEnigmaTopHistory::OnAppear()
 void UIEnigmaTopHistory::Setup(std::uint32_t enigmaCode)
 {
     showEnigmaCode = enigmaCode;
-    if (!History().Of(enigmaCode).GetJoinedAccout(showAccountId)) showAccountId = 0; // he was chosen in another stage
+    // the player chosen in another stage isn't in this one
+    if (!History().Of(enigmaCode).GetJoinedAccout(showAccountId)) showAccountId = 0;
     historyMap->Setup(enigmaCode);
     historyMap->ShowHistory(nullptr);
     logCells.Clear();
@@ -115,7 +116,7 @@ Routine UIEnigmaTopHistory::ShowAllHistory()
         const std::uint32_t before = showIndex;
         OnClickNextHistory();
         co_await Until([this] { return isUpdatedHistory; });
-        // The chosen player's last step may lie before the stage's.
+        // The last step of a single player can be earlier than the last of the stage.
         if (showIndex >= LatestHistoryIndex || showIndex <= before) break;
         co_await Seconds(GameSettingsHelper::EnigmaHistoryAutoPlayCoolTime);
     }
@@ -157,7 +158,7 @@ void UIEnigmaTopHistory::OnShowAccountChanged(std::uint32_t accountId)
     ShowAccountList(false);
     ShowPlayersName(selectAccountNameLabel, GetAccountName(accountId));
     logCells.Clear();
-    historyMap->ShowHistory(nullptr); // he may have taken no step
+    historyMap->ShowHistory(nullptr); // the chosen player may have no steps
     OnClickLatestHistory();
 }
 

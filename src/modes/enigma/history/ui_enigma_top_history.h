@@ -31,7 +31,7 @@ private:
     std::function<void()> tapped;
 };
 
-/// Walks through a stage's history, by hand or by itself, for all players or for one.
+/// Steps through a stage's history, manually or automatically, for all players or for one.
 class UIEnigmaTopHistory : public FieldWindow {
 public:
     void Setup(std::uint32_t enigmaCode);
@@ -77,7 +77,7 @@ private:
     PendingRequest awaitedStep;
     Running autoPlayCoroutine;
     std::uint32_t showEnigmaCode = 0, showIndex = 0, showAccountId = 0, LatestHistoryIndex = 0;
-    bool isUpdatedHistory = false; // or the wait for the step is over
+    bool isUpdatedHistory = false; // the requested step has arrived, or the wait for it is over
 };
 
 } // namespace yondel

@@ -117,7 +117,10 @@ void UIEnigmaEnemyInformationWindow::SetUp(std::uint32_t enigmaCode)
         table, cellBase, enemies, [this](UIEnigmaEnemyInformationCell& cell, Row<EnigmaEnemyInformationData> enemy) {
             cell.SetUp(MobTableHelper::GetMobData(enemy->mobCode), [this, &cell, enemy] { Select(&cell, *enemy); });
         });
-    enemies.empty() ? Select(nullptr, {}) : cells[0].OnClickButton();
+    if (enemies.empty())
+        Select(nullptr, {});
+    else
+        cells[0].OnClickButton();
 }
 
 void UIEnigmaEnemyInformationWindow::Select(

@@ -13,7 +13,7 @@ class UIElementIcon;
 class UIEnigmaSeasonTime;
 class UIGuildHistory;
 
-/// The best guilds, those around the player's, and the members of his own.
+/// The rankings of the best guilds, of the guilds around the player's, and of the player's guild members.
 class UIEnigmaRankingWindow : public FieldWindow {
 public:
     void SetUp();
@@ -49,7 +49,7 @@ private:
     std::function<void()> tapped;
 };
 
-/// The monsters of a stage, and what is known of the chosen one.
+/// The monsters of a stage, with details of the chosen one.
 class UIEnigmaEnemyInformationWindow : public FieldWindow {
 public:
     void SetUp(std::uint32_t enigmaCode);
@@ -63,7 +63,7 @@ private:
     CellList<UIEnigmaEnemyInformationCell> cells;
 };
 
-/// What the guild's members write to each other about the campaign.
+/// The message board of the guild's members for the campaign.
 class UIEnigmaBoardWindow : public FieldWindow {
 public:
     void SetUp();

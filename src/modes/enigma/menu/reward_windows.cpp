@@ -9,7 +9,7 @@ namespace yondel {
 
 namespace {
 
-/// The code is a lottery's, whose first draw holds the items.
+/// `rewardItemCode` is the code of a lottery, whose first draw has the items.
 RewardItems ItemsOf(std::uint64_t rewardItemCode)
 {
     const auto draws = OrEmpty(LotteryTableHelper::GetLotteryData(rewardItemCode)).lotteryDrawList;

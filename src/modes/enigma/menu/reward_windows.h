@@ -10,17 +10,18 @@ namespace yondel {
 class RewardLadder;
 using EnigmaTreasures = std::vector<enigma_treasure_information_struct>;
 
-/// How the guild stands in a season: its rank, its score and the treasures that it has found.
+/// The guild's standing in a season: its rank, its score and the treasures that it has found.
 class UIEnigmaStanding : public YondelBehaviour {
 public:
     void Show(const enigma_score_information_struct& standing, const EnigmaTreasures& treasures);
 
 private:
     Field<Ref<UILabel>> guildRankLabel{"guildRankLabel"}, guildScoreLabel{"guildScoreLabel"};
-    Field<std::vector<Ref<UILabel>>> treasureCountLabelList{"treasureCountLabelList"}; // from kind 1 on
+    // by kind of treasure, starting with kind 1
+    Field<std::vector<Ref<UILabel>>> treasureCountLabelList{"treasureCountLabelList"};
 };
 
-/// What the season pays for the guild's rank and for its score.
+/// The season's rewards for the guild's rank and for its score.
 class UIEnigmaRewardWindow : public FieldWindow {
 public:
     void SetUp(const enigma_score_information_struct& score, const EnigmaTreasures& treasures);
@@ -36,7 +37,7 @@ private:
     enigma_score_information_struct scoreInfo;
 };
 
-/// Tells once how a season has ended for the world, and on request for the guild.
+/// Shows the world's result of a season once, and on request that of the guild.
 class UIEnigmaSeasonResultWindow : public FieldWindow {
 public:
     void SetUp(const enigma_world_result_information_struct& worldInfo,

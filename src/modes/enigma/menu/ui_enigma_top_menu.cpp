@@ -128,7 +128,7 @@ void UIEnigmaTopMenuInformationCell::OnShowEventHistory()
 {
     WindowManager::CreateAndOpen<UIEnigmaTopHistory>(WhileAlive(*this, [this](UIEnigmaTopHistory& window) {
         window.Setup(enigmaCode);
-        ShowLatestHistory(); // it has been seen now
+        ShowLatestHistory(); // removes the "new" mark, since the player sees the history now
     }));
 }
 

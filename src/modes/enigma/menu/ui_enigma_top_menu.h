@@ -12,7 +12,7 @@ class UIEnigmaHistoryMap;
 class UIRemainingTime;
 struct EnigmaTopMenuInformation;
 
-/// The time until the season begins, or ends. Unseen while that isn't known.
+/// The time until the season begins or ends. Hidden while unknown.
 class UIEnigmaSeasonTime : public YondelBehaviour {
 public:
     void Show();
@@ -22,7 +22,7 @@ private:
     Field<Ref<UILabel>> remainingTimeLabel{"remainingTimeLabel"};
 };
 
-/// One stage: how far the guild has come there, and the way in.
+/// One stage: the guild's progress there, and the entrance.
 class UIEnigmaTopMenuInformationCell : public YondelBehaviour {
 public:
     void SetUp(const EnigmaTopMenuInformation& info);

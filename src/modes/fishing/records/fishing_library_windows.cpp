@@ -65,7 +65,7 @@ void UIFishingLibraryWindow::OnRecvFhisingLibrary(const A2C_response_fishing_rec
 void UIFishingLibraryWindow::Refresh()
 {
     if (!libraryRecords) return;
-    // The first crown of each kind stands for it.
+    // The table has several crowns for each kind of fish; the first is enough to list the kind.
     const auto kinds = SortedBy(All(Master().PartialData->FishAchievementTable, Is(&FishAchievementData::priority, 1)),
         &FishAchievementData::code);
     cells.Fill(table, cellBase, kinds, [this](UIFishingLibraryCell& cell, Row<FishAchievementData> kind) {
@@ -134,7 +134,7 @@ void UIFishingLibraryInfoWindow::ShowModel(const FishBaseData& kind)
 
 void UIFishingLibraryInfoWindow::OnRecvFishingRanking(const A2C_response_fishing_record_ranking& answer)
 {
-    // The last answer is that for the fish that is shown; not every server names it.
+    // Only some servers say which fish a reply is for, but the last reply is always that for the fish on display.
     const bool isFirst = !std::exchange(ranking, answer.ranking);
     SetActive(rootObjTab, true);
     tabs.Select(isFirst ? Tab::Info : tabs.Current());

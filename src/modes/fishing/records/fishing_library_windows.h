@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-/// A kind of fish, or a question mark until the player has caught one.
+/// A kind of fish, shown as a question mark until the player has caught one.
 class UIFishingLibraryCell final : public YondelBehaviour {
 public:
     void Setup(const std::optional<fishing_fish_record_struct>& newRecord);
@@ -21,11 +21,11 @@ private:
     std::optional<fishing_fish_record_struct> record;
 };
 
-/// All kinds of fish.
+/// Lists all kinds of fish.
 class UIFishingLibraryWindow final : public FieldWindow {
 public:
     void Setup();
-    /// Every category lists them all.
+    /// The category is ignored: each tab lists all kinds.
     void OnChangeCategoryTab(int /*category*/) { Refresh(); }
 
 private:
@@ -37,14 +37,14 @@ private:
     Field<Template<UIFishingLibraryCell>> cellBase{"cellBase"};
     Handlers<&UIFishingLibraryWindow::OnChangeCategoryTab> handlers;
 
-    std::optional<std::vector<fishing_fish_record_struct>> libraryRecords; // none until they have come
+    std::optional<std::vector<fishing_fish_record_struct>> libraryRecords; // none until the server has sent them
     CarouselList<UIFishingLibraryCell, Row<FishAchievementData>> cells;
 };
 
-/// One kind: the player's largest, its crowns, and the largest of all players.
+/// One kind of fish: the player's largest, its crowns, and the largest of all players.
 class UIFishingLibraryInfoWindow final : public FieldWindow {
 public:
-    /// For the first record of this kind, if there is one that the master data have a crown for.
+    /// Opens the window for the first record of this kind that has a crown in the master data, if there is one.
     static void Show(const std::vector<fishing_fish_record_struct>& records, std::uint64_t fishBaseCode);
     void Setup(const fishing_fish_record_struct& newRecord, Row<FishAchievementData> fishData);
 
@@ -69,7 +69,7 @@ private:
     Field<Ref<UIAvatarComponent>> avatarLoader{"avatarLoader"};
 
     fishing_fish_record_struct record;
-    std::optional<std::vector<fish_ranking_struct>> ranking; // none until it has come
+    std::optional<std::vector<fish_ranking_struct>> ranking; // none until the server has sent it
     Tabs<Tab> tabs;
     CarouselList<UIFishingRankingCell, fish_ranking_struct> rankingCells;
 };

@@ -10,7 +10,7 @@ namespace yondel {
 
 class RewardLadder;
 
-/// A player and his largest fish.
+/// A player with their largest fish.
 class UIFishingRankingCell final : public YondelBehaviour {
 public:
     void Setup(const fish_ranking_struct& entry);
@@ -21,7 +21,7 @@ private:
     Field<Ref<UIIcon>> guildFlagIcon{"guildFlagIcon"};
 };
 
-/// The greatest fish of the season that has begun last.
+/// The ranking of the latest season.
 class UIFishingRankingWindow final : public FieldWindow {
 public:
     void Setup();
@@ -35,7 +35,7 @@ private:
 
     Field<Ref<CarouselTableView>> table{"table"};
     Field<Template<UIFishingRankingCell>> cellBase{"cellBase"};
-    Field<Ref<SceneObject>> objHeld{"objHeld"}; // says that no season is being held
+    Field<Ref<SceneObject>> objHeld{"objHeld"}; // a text that says that no season is running
     Field<Ref<UILabel>> labelTitle{"labelTitle"}, labelPeriod{"labelPeriod"}, labelDescription{"labelDescription"},
         labelFishName{"labelFishName"}, labelFishSize{"labelFishSize"};
     Handlers<&UIFishingRankingWindow::OnClickRewardInfo, &UIFishingRankingWindow::OnClickHelp> handlers;
@@ -44,7 +44,7 @@ private:
     CarouselList<UIFishingRankingCell, fish_ranking_struct> cells;
 };
 
-/// What the ranks of a season bring.
+/// The rewards for the ranks of a season.
 class UIFishingRankingRewardWindow final : public FieldWindow {
 public:
     void Setup(Row<FishSeasonData> seasonData, const std::string& fishName, const std::string& fishSize);

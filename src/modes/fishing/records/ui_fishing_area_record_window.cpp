@@ -53,7 +53,10 @@ void UIFishingAreaRecordFishCell::SetupData(const FishAreaRecordFishViewData& da
     const auto fish = data.isOpened ? FishingTableHelper::GetFishDataByBaseCode(data.fishBaseCode) : nullptr;
     SetActive(secretRootObj, !data.isOpened);
     fishNameLabel->SetText(std::string(fish ? fish->name : "..."));
-    fish ? fishIcon->Set(IconData{.type = fish->iconType, .code = fish->iconCode}) : fishIcon->Clear();
+    if (fish)
+        fishIcon->Set(IconData{.type = fish->iconType, .code = fish->iconCode});
+    else
+        fishIcon->Clear();
 }
 
 void UIFishingAreaRecordWindow::OnAppear() { Hear<&UIFishingAreaRecordWindow::OnRecvFhisingLibrary>(); }
@@ -67,7 +70,7 @@ void UIFishingAreaRecordWindow::Setup()
 
 void UIFishingAreaRecordWindow::OnRecvFhisingLibrary(const A2C_response_fishing_record& answer)
 {
-    if (!request.End()) return; // the library asks the same
+    if (!request.End()) return; // the library requests the same records
     records = answer.records;
     auto areas = AreasOf(answer.arearecords);
     if (!areas.empty()) OnChangeArea(areas.front());

@@ -21,7 +21,7 @@ struct FishAreaRecordAreaViewData {
     std::vector<FishAreaRecordFishViewData> fishViewDataList;
     std::size_t openedCount = 0;
 
-    /// Nothing is told of an area until the player has caught something there.
+    /// An area's fish stay secret until the player has caught something there.
     bool IsSecret() const { return openedCount == 0; }
     bool IsComplete() const { return !IsSecret() && openedCount == fishViewDataList.size(); }
 };

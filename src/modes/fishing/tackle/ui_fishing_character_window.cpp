@@ -60,7 +60,10 @@ void UIFishingCharacterCell::Setup(Row<FishCharacterData> row, bool isSelected, 
     labelName->SetText(std::string(OrEmpty(character).name));
     labelDescription->SetText(std::string(row->description));
     labelGetDescription->SetText(std::string(row->getDescription));
-    character ? iconChara->Show(character) : iconChara->Clear();
+    if (character)
+        iconChara->Show(character);
+    else
+        iconChara->Clear();
     SetActive(objLight, isSelected);
     SetActive(objEquipment, isEquipment);
     SetActive(objCostume, !row->isNpc && isEnabled && HeroOf(*row));

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-/// Somebody who may hold the rod, or how to get him.
+/// A character who can hold the rod, or a hint how the player can get that character.
 class UIFishingCharacterCell final : public YondelBehaviour {
 public:
     void Setup(Row<FishCharacterData> row, bool isSelected, bool isEquipment);
@@ -36,7 +36,7 @@ private:
     Row<FishCharacterData> fishCara;
 };
 
-/// The player looks at heroes and fairies, and chooses who fishes for him.
+/// Shows heroes and fairies, of whom the player chooses one to fish.
 class UIFishingCharacterWindow final : public FieldWindow {
 public:
     void InitView();
@@ -60,7 +60,7 @@ private:
     using This = UIFishingCharacterWindow;
     Handlers<&This::OnClickTabNormalChara, &This::OnClickTabFairyChara, &This::OnClickChangeCharacter> handlers;
 
-    Row<FishCharacterData> fishChara; // the one who is looked at
+    Row<FishCharacterData> fishChara; // the character on display
     FishCharaType selectingType = FishCharaType::Character;
     CellList<UIFishingCharacterCell> charaCells;
 };

@@ -39,8 +39,11 @@ void UIFishingEquipmentCell::Setup(const IYondelItemData& item, bool isBait, std
 
 void UIFishingEquipmentCell::OnClickEquipment()
 {
-    showsBait ? FishingMode::UpdateFishingBaitCode(code) : FishingMode::UpdateFishingRodCode(code);
-    SafeInvoke(std::function(changeEquipmentAction)); // which sets this cell up anew
+    if (showsBait)
+        FishingMode::UpdateFishingBaitCode(code);
+    else
+        FishingMode::UpdateFishingRodCode(code);
+    SafeInvoke(std::function(changeEquipmentAction)); // a copy, since the callback sets up this cell anew
 }
 
 void UIFishingEquipmentWindow::SetUp(EquipmentType type, std::function<void()> onChange)

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A rod or a bait; a tap takes it.
+/// A rod or a bait. A tap equips it.
 class UIFishingEquipmentCell final : public YondelBehaviour {
 public:
     void Setup(const IYondelItemData& item, bool isBait, std::function<void()> onChange);
@@ -23,7 +23,7 @@ private:
     std::function<void()> changeEquipmentAction;
 };
 
-/// The rod and the bait in use, and the others that the player has.
+/// The rod and the bait in use, and the player's other ones.
 class UIFishingEquipmentWindow final : public FieldWindow {
 public:
     enum class EquipmentType { Rod, Bait };

@@ -21,18 +21,18 @@ namespace {
 
 using UIUtility::SetActive;
 
-/// Whether somebody in the team would be held down to the caps of a raid of this level.
+/// Whether a raid of this level limits the stats of any character in the team.
 bool IsLevelSynced(std::uint32_t level)
 {
     const auto caps = RaidLevelLimitedParamTableHelper::GetRaidLevelLimitedParamData(level);
     return caps && std::ranges::any_of(BattleFormationModel::Get().ActiveTeamCharacters(), [&](const auto& member) {
         if (!member) return false;
-        const CharacterParameterInfo& his = member->ParameterInfo();
-        return std::cmp_greater(his.Hp, caps->limit_hp) || float(his.PhysicsAttack) > caps->limit_physics_attack ||
-               float(his.PhysicsDefense) > caps->limit_physics_defense ||
-               float(his.MagicAttack) > caps->limit_magic_attack ||
-               float(his.MagicDefense) > caps->limit_magic_defense || his.Speed > caps->limit_speed ||
-               float(his.Intellect) > caps->limit_intellect;
+        const CharacterParameterInfo& stats = member->ParameterInfo();
+        return std::cmp_greater(stats.Hp, caps->limit_hp) || float(stats.PhysicsAttack) > caps->limit_physics_attack ||
+               float(stats.PhysicsDefense) > caps->limit_physics_defense ||
+               float(stats.MagicAttack) > caps->limit_magic_attack ||
+               float(stats.MagicDefense) > caps->limit_magic_defense || stats.Speed > caps->limit_speed ||
+               float(stats.Intellect) > caps->limit_intellect;
     });
 }
 
@@ -47,7 +47,7 @@ void UIFieldRaidCharacterInfo::OnAppear()
 
 void UIFieldRaidCharacterInfo::SetUp()
 {
-    SetActive(ActionRootObject, false); // until it has its place
+    SetActive(ActionRootObject, false); // hidden until it has a position
     OnActiveFinish();
     shownRaidId = 0;
     shownEnd = 0;
@@ -57,7 +57,7 @@ Routine UIFieldRaidCharacterInfo::KeepAsking()
 {
     for (;;) {
         co_await NextFrame();
-        // Each answer plays the phase's entrance once more, which is seen in all others.
+        // Only in the battle phase, which has no entrance animation: in the others each reply would repeat it.
         if (RaidManager::CurrentPhase() == enum_raid_phase_status::battle) RaidManager::SendRequestRaidInformation(0);
         co_await Seconds(updateTimeInterval);
     }
@@ -65,7 +65,7 @@ Routine UIFieldRaidCharacterInfo::KeepAsking()
 
 void UIFieldRaidCharacterInfo::Follow(float distance, Vec3 viewport)
 {
-    // The boss stands there before its battle begins, and mostly before the server has told the phase.
+    // The boss appears before its battle begins, and mostly before the server has sent the phase.
     const bool isShown =
         RaidManager::CurrentPhase() == enum_raid_phase_status::battle && viewport.z > 0 && distance < visibleDistance;
     SetActive(ActionRootObject, isShown);
@@ -83,7 +83,7 @@ void UIFieldRaidCharacterInfo::Place(float distance)
     transform.SetLocalScale({scale, scale, 1});
     rootWidget->SetAlpha(nearness);
 
-    // Towards the player's height, so that the plate of a boss on a slope stays in view.
+    // Moves the plate towards the player's height, so that it stays visible if the boss stands on a slope.
     const Vec3 root = target->CollisionRootTransform().Position();
     const float reach = std::min<float>(distance - spaceForCloseSize, largeObjectAdjustDistance);
     const float rise = distance > 0 ? (FieldManager::GetInstance()->Self->Position().y - root.y) * reach / distance : 0;

@@ -75,7 +75,7 @@ void UIRaidBattleConfirmWindow::Setup(Ref<FieldObjectData> boss)
     ExplainOnce();
 }
 
-/// Who still stands beside the boss can walk away before he is asked again.
+/// Lets a player who still stands beside the boss walk away before the window opens again.
 void UIRaidBattleConfirmWindow::OnDisappear()
 {
     timeLeft.Stop();
@@ -139,7 +139,7 @@ void UIRaidBattleConfirmWindow::OnClickHeal()
     const std::uint32_t price = Info().price_stone;
     StoneOffer offer{price, TextOf("DIC_RAID_BATTLE_CONFIRM_NEEDSTONE_WINDOW_TITLE"),
         TextOf("DIC_RAID_BATTLE_CONFIRM_NEEDSTONE_WINDOW_INFO", price)};
-    // The server takes the stones when the player joins.
+    // Nothing is paid here: the server takes the stones when the player joins.
     offer.onBuy = WhileAlive(WhileOpen(), [this, offer] {
         if (offer.CheckStones()) ChooseTeam();
     });
@@ -156,7 +156,7 @@ void UIRaidBattleConfirmWindow::ChooseTeam()
         });
         Close();
     };
-    constexpr bool isNeeded = false; // there may be no score yet
+    constexpr bool isNeeded = false; // the player may not have a score yet
     RaidManager::WithHistoryDetail(*this, Info().raid_base.raidid, choose, isNeeded);
 }
 

@@ -8,12 +8,12 @@ namespace yondel {
 class FieldObjectData;
 struct RaidJoins;
 
-/// Asks whether the player wants to fight the boss that he has touched, or tells him why he can't.
+/// Asks whether the player wants to fight the boss that they have touched, or says why they can't.
 class UIRaidBattleConfirmWindow : public FieldWindow {
 public:
     void Setup(Ref<FieldObjectData> boss);
     void OnClickRaidBattleStart();
-    /// Joins for stones, when today's joins are used up.
+    /// Joins for stones, when today's free joins are used up.
     void OnClickHeal();
     void OnClickDisplayScoreBoard();
 
@@ -21,7 +21,7 @@ private:
     void OnAppear() override { HideWhileOpen(WindowTag::Field); }
     void OnDisappear() override;
     void OnUpdate() override;
-    /// Answers whether there is one.
+    /// Whether something keeps the player from joining. If so, shows it.
     bool ShowObstacle(const RaidData& raid);
     void ShowCost(const RaidData& raid, const RaidJoins& joins);
     void ChooseTeam();
@@ -34,7 +34,7 @@ private:
     Field<Ref<UILabel>> labelActiveRaidName{"labelActiveRaidName"}, labelActiveRaidTime{"labelActiveRaidTime"},
         labelActiveRaidLimitTitle{"labelActiveRaidLimitTitle"}, labelNonMainInfo{"labelNonMainInfo"},
         labelNonSubInfo{"labelNonSubInfo"};
-    // Before and after joining: the joins of today, the places in the battle, the tickets.
+    // Values before and after joining: today's joins, the places in the battle, the tickets.
     Field<Ref<UILabel>> labelActiveRaidLastCount{"labelActiveRaidLastCount"},
         labelActiveRaidNextCount{"labelActiveRaidNextCount"},
         labelActiveRaidLimitLastCount{"labelActiveRaidLimitLastCount"},

@@ -15,7 +15,7 @@ namespace {
 
 using UIUtility::SetActive;
 
-/// The raid's own, else the nearest in its area to which the player can warp.
+/// The raid's own warp point, or else the nearest one in its area that the player has opened.
 std::optional<std::uint32_t> WarpPointFor(const RaidLotteryPosition& position)
 {
     if (position.warpCode == 0 || position.secretType != 0 || !FieldManager::HasYondel() ||

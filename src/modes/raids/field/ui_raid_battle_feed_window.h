@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIRaidJoinCounts;
 
-/// The raids that have appeared in the world, one at a time, with a warp to each.
+/// The raids that have appeared in the world, one at a time, with a button to warp there.
 class UIRaidBattleFeedWindow : public FieldWindow {
 public:
     void Setup();
@@ -35,7 +35,7 @@ private:
 
     A2C_notify_raid_feed_information feed;
     std::size_t viewIndex = 0;
-    std::optional<std::uint32_t> postIndex; // where the warp leads
+    std::optional<std::uint32_t> postIndex; // the warp point that the button leads to
     CountdownLabel timeLeft;
 };
 

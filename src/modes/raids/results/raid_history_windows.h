@@ -13,7 +13,7 @@ namespace yondel {
 class BareRankingList;
 class UIElementIcon;
 
-/// The player's best against one boss, beside the top of its ranking.
+/// The player's best result against one boss, and the top of that boss's ranking.
 class RaidHistoryWindow : public FieldWindow {
 protected:
     static constexpr std::uint32_t rankingMax = 30;
@@ -26,7 +26,7 @@ protected:
     Field<Ref<BareRankingList>> ranking{"ranking"};
 };
 
-/// For the bosses of one kind that he has fought, by level and attribute.
+/// The same for all bosses of one kind that the player has fought, by level and attribute.
 class UIRaidBossHistoryWindow : public RaidHistoryWindow {
 public:
     void Setup(std::uint32_t monsterType);
@@ -57,7 +57,7 @@ private:
     std::uint64_t shownMonster = 0;
 };
 
-/// For a boss of a weekly event, whose ranking is one of guilds.
+/// The same for a boss of a weekly event, which ranks guilds.
 class UIRaidWeeklyHistoryWindow : public RaidHistoryWindow {
 public:
     void Setup(Row<RaidEventScheduleData> schedule, const std::string& bossName);

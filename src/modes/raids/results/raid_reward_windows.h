@@ -9,10 +9,10 @@ namespace yondel {
 class RewardLadder;
 class RewardRow;
 
-/// All that can be won in the raid whose detail the RaidManager has.
+/// All possible rewards of the raid in RaidManager::RaidHistoryDetail.
 class UIRaidRewardDetail : public FieldWindow {
 public:
-    /// 0 is no rank.
+    /// A rank of 0 means no rank.
     void Setup(std::uint32_t newPlayerRank, std::uint32_t newGuildRank);
 
 private:
@@ -30,7 +30,7 @@ private:
     std::uint32_t playerRank = 0, guildRank = 0;
 };
 
-/// What the player has just got for a raid.
+/// The rewards that the player has just received for a raid.
 class UIRaidGetReward : public FieldWindow {
 public:
     void Setup(
@@ -39,12 +39,12 @@ public:
 private:
     Field<Ref<UILabel>> resultLabel{"resultLabel"}, pointLabel{"pointLabel"}, myRankLabel{"myRankLabel"},
         guildRankLabel{"guildRankLabel"};
-    // For the result, the score, the player's rank and his guild's.
+    // The rewards for the result, the score, the player's rank and the guild's rank.
     Field<std::vector<Ref<RewardRow>>> itemCells{"itemCells"};
     Field<std::vector<Ref<SceneObject>>> noneItems{"noneItems"};
 };
 
-/// What the ranks of a weekly event bring.
+/// The rewards for the ranks of a weekly event.
 class UIRaidWeeklyReward : public FieldWindow {
 public:
     void Setup(Row<RaidEventScheduleData> schedule);

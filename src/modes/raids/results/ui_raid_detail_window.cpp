@@ -20,7 +20,7 @@ using UIUtility::SetActive;
 
 const A2C_response_raid_history_detail& Detail() { return RaidManager::GetInstance()->RaidHistoryDetail; }
 
-/// 0 when the id is in no line.
+/// 0 if no line has the id.
 template <class Line>
 std::uint32_t RankOf(const std::vector<Line>& lines, std::uint32_t Line::* member, std::uint32_t id)
 {
@@ -47,7 +47,7 @@ void UIRaidBossPartsView::Init(const std::vector<raid_history_part_struct>& part
         if (!mob || mob->viewIndex >= bossPartsDataList.size()) return;
         const Ref<UIRaidBossPartsData>& cell = bossPartsDataList[mob->viewIndex];
         cell->Init(part);
-        SetActive(cell, cell.Get() != coreParts.Get()); // the window has a bar for the core
+        SetActive(cell, cell.Get() != coreParts.Get()); // the window itself has a bar for the core
     }
 }
 

@@ -10,7 +10,7 @@ namespace yondel {
 class BareRankingList;
 class UIElementIcon;
 
-/// What is left of one part of a boss.
+/// The health left of one part of a boss.
 class UIRaidBossPartsData : public YondelBehaviour {
 public:
     void Init(const raid_history_part_struct& part);
@@ -21,7 +21,7 @@ private:
     Field<Ref<UILabel>> partName{"partName"}; // the monster's name, unless the template gives another
 };
 
-/// The parts of one kind of boss; it comes with that boss's content.
+/// The parts of one kind of boss. The layout belongs to that boss's content.
 class UIRaidBossPartsView : public YondelBehaviour {
 public:
     void Init(const std::vector<raid_history_part_struct>& parts);
@@ -31,10 +31,10 @@ private:
     Field<Ref<UIRaidBossPartsData>> coreParts{"coreParts"};
 };
 
-/// A raid's score board: the detail that the RaidManager has.
+/// A raid's score board, from RaidManager::RaidHistoryDetail.
 class UIRaidDetailWindow : public FieldWindow {
 public:
-    /// Once the server has told the detail of the raid in this block.
+    /// Requests the detail of the raid in this block, and opens the window with it.
     static void OpenForFieldRaid(Component& asker);
     void Setup(Row<RaidData> raid, std::uint64_t expiredAt);
 
@@ -50,7 +50,7 @@ private:
     Routine CreateRaidBossView(std::uint32_t monsterType);
     void ShowRanking(Tab tab);
     std::string OwnGuildRankText() const;
-    /// For whoever the window has given way to.
+    /// A callback that opens this window again, for windows that replace it.
     std::function<void()> Reopen() const;
 
     Field<Ref<UILabel>> bossNameLabel{"bossNameLabel"}, bossLevelLabel{"bossLevelLabel"},
@@ -73,7 +73,7 @@ private:
     std::uint32_t myPlayerRanking = 0, myGuildRanking = 0;
 };
 
-/// What the player's score in a raid is made of.
+/// The parts that make up the player's score in a raid.
 class UIRaidScoreInfo : public FieldWindow {
 public:
     void Setup(std::uint32_t rank);

@@ -18,7 +18,7 @@ private:
     Field<float> wallSizePerPixel{"wallSizePerPixel", 5.0f};
 };
 
-/// The field of one side, with those who still defend it.
+/// The map of one side's field, with its remaining defenders.
 class UIWarFieldSituationMap : public YondelBehaviour {
 public:
     void SetSituationData(const war_mini_map_information_struct& info);
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<SceneObject>> mapObjectList;
 };
 
-/// Both fields of a round.
+/// Shows the fields of both sides.
 class UIWarFieldSituationWindow : public FieldWindow {
 public:
     void OnClickAllyMemeberDetail();
@@ -49,7 +49,7 @@ private:
         handlers;
 };
 
-/// The defenders on one of them.
+/// Lists the defenders of one side's field.
 class UIWarFieldSituationListWindow : public FieldWindow {
 public:
     void Setup(const std::vector<war_mini_map_object_struct>& objects, bool isAlly);

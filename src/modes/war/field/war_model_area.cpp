@@ -15,7 +15,7 @@ namespace yondel {
 
 namespace {
 
-/// 0 for a situation that has no music.
+/// 0 if the situation has no music of its own.
 int GetSituationBgm(const war_round_situation_struct& round)
 {
     constexpr std::array music{1740, 1742, 1741}; // leading, behind, balanced
@@ -118,7 +118,7 @@ void WarModel::OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to
     if (const auto* ally = WithId(AllyGroupPlayerList, &WarModelPlayerInfo::ObjectID, from.ObjectID)) {
         BattleAllyPlayer = *ally;
         BattleAllyPlayer->PlayerName = ally->Name();
-        // The list of allies has neither of these.
+        // The list of allies lacks the icon and the next value.
         BattleAllyPlayer->Icon = ChatLogModel::GetChatLog().SelfIconData;
         BattleAllyPlayer->Ranking = SelfRanking;
     }

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A character in a past battle, and how it came out of that.
+/// A character in a past battle, and the character's state after it.
 class UIWarHistoryListCharacterCell : public YondelBehaviour {
 public:
     enum class Fate { DeadBefore, Killed, Alive };
@@ -14,7 +14,7 @@ public:
         war_character_struct character;
         Fate fate;
     };
-    UIWarHistoryListCharacterCell(); // where the classes of its widgets are known
+    UIWarHistoryListCharacterCell(); // defined where its widgets' classes are complete
     void Set(const Fighter& fighter);
 
 private:
@@ -23,11 +23,11 @@ private:
     Field<Ref<UIProgressBar>> hpBar{"hpBar"};
 };
 
-/// One side of a past battle.
+/// One of the two players in a past battle.
 class UIWarHistoryListPlayerCell : public YondelBehaviour {
 public:
     UIWarHistoryListPlayerCell();
-    /// Only the defender has the number of a deck.
+    /// `deckNumber` is none for the attacker.
     void Set(
         const war_battle_log_player_information_struct& player, bool isWin, std::optional<std::uint32_t> deckNumber);
 

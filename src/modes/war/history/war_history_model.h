@@ -8,15 +8,15 @@
 
 namespace yondel {
 
-/// The battles of a round, in which one side has attacked.
+/// A round's battles in which the same side attacked.
 struct WarHistoryModelInfo {
     std::uint32_t Round = 0;
-    std::uint32_t Result = 0; // an enum_war_round_result_type, for the attackers
+    std::uint32_t Result = 0; // an enum_war_round_result_type, as the attackers see it
     war_group_information_struct AttackerGroupInfo, DefenderGroupInfo;
     std::vector<war_battle_log_struct> Logs;
 };
 
-/// The war's logs of battles.
+/// The war's battle logs.
 class WarHistoryModel : public ListeningModel {
 public:
     static WarHistoryModel& Get() { return GetModel<WarHistoryModel>(); }
@@ -26,9 +26,9 @@ public:
         auto operator<=>(const war_battle_log&) const = default;
     };
     war_battle_log selectedLog;
-    /// Its window opens as soon as it is at hand.
+    /// Opens the log's window as soon as the log is available.
     void Request(war_battle_log log);
-    /// The one that has come last.
+    /// The log that has arrived last.
     const WarHistoryModelInfo& GetHistory() const { return history; }
     Event<> OnCompleteRcvHistory;
 

@@ -7,12 +7,12 @@
 
 namespace yondel {
 
-/// Base of the windows that list battles of the selected log, with tabs for who has attacked.
+/// Base of the windows that list battles of the selected log, with one tab for attacks and one for defences.
 class WarLogWindow : public FieldWindow {
 protected:
     void OnCreate() override;
     void OnAppear() override;
-    /// From the history model. Heirs end with ShowLogs.
+    /// Takes the battles from the history model. Implementations must end with ShowLogs.
     virtual void Set() = 0;
     void ShowLogs(std::vector<war_battle_log_struct> logs);
 
@@ -48,7 +48,7 @@ private:
     Tabs<std::uint32_t> roundTabs; // from 0
 };
 
-/// Those who have attacked in it, or defended.
+/// Lists the players who have attacked or defended in a round.
 class UIWarHistoryPlayerSelectWindow : public FieldWindow {
 public:
     void Set(bool isDisplayAttacker);
@@ -60,7 +60,7 @@ private:
     Field<Ref<BareRankingList>> players{"players"};
 };
 
-/// The battles of one of them.
+/// Lists the battles of one player.
 class UIWarPlayerHistoryWindow : public WarLogWindow {
 public:
     void SetPlayer(std::uint32_t accountId, const std::string& name);

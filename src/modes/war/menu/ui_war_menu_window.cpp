@@ -28,7 +28,7 @@ using Kind = WarRankingModel::Kind;
 constexpr std::string_view rankKey = "DIC_WAR_MENU_RANKING_FORMAT";
 constexpr std::array filters{WarSpecies::None, WarSpecies::Human, WarSpecies::Elf, WarSpecies::Dwarf, WarSpecies::Ork};
 
-/// Dwarf and ork have changed places between the two.
+/// The two enums have dwarf and ork in a different order.
 Kind ConvSpeciesToRankingType(WarSpecies species)
 {
     constexpr std::array kinds{Kind::all, Kind::human, Kind::elf, Kind::dwarf, Kind::ork};
@@ -185,7 +185,7 @@ void UIWarMenuWindow::ShowEntryForm()
 
 void UIWarMenuWindow::RequestRanking(RankingTab tab)
 {
-    if (!hasAskedForRanking) return; // a tab also tells that it is on as the window starts
+    if (!hasAskedForRanking) return; // tabs also raise their event when the window is created
     WarRankingModel& rankings = WarRankingModel::Get();
     SetActive(rankingOptionPopupList, tab == RankingTab::Players);
     rankingOptionPopupList->SetValue(FilterText(rankings.SelectedRankingSpecies), false);

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What wins, the player's rank and the rank of his species bring.
+/// The rewards for wins, for the player's rank, and for the rank of the player's species.
 class UIWarRewardWindow : public FieldWindow {
 private:
     enum class Category { Group, Player, Species };

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Who did best up to the war's last round.
+/// The war's rankings up to the last round.
 class WarRankingModel : public ListeningModel {
 public:
     using Kind = enum_war_ranking_type::type;
@@ -18,7 +18,7 @@ public:
     Kind SelectedRankingType = Kind::all;
     WarSpecies SelectedRankingSpecies = WarSpecies::None;
     void RequestRanking(Kind type);
-    /// With the rows of the selected kind.
+    /// Carries the rows of the selected kind.
     Event<const RankingRows&> OnCompleteRcvRankingData;
 
 private:
@@ -26,7 +26,7 @@ private:
     void Take(Kind type, const std::vector<war_ranking_struct>& lines);
 
     YoungAnswers<Kind, RankingRows> RankingDic;
-    Askers<std::vector<war_ranking_struct>> askers; // an answer doesn't say of which kind it is
+    Askers<std::vector<war_ranking_struct>> askers; // needed since a reply doesn't name its kind
     PendingRequest request;
 };
 

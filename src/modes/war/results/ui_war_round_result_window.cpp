@@ -16,7 +16,7 @@ struct Message {
     int effect;
     std::string_view key;
 };
-// By outcome.
+// Indexed by outcome.
 constexpr Message interimMessages[] = {{EffectID::WarRoundResultSuperiority, "DIC_WAR_RESULT_SUPERIORITY"},
     {EffectID::WarRoundResultInferiority, "DIC_WAR_RESULT_INFERIORITY"},
     {EffectID::WarRoundResultEquilibrium, "DIC_WAR_RESULT_EQUILIBRIUM"}};

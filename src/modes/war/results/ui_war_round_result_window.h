@@ -6,18 +6,18 @@
 
 namespace yondel {
 
-/// How a round stands at its middle, or has ended.
+/// The state of a round at half time, or its result.
 struct WarRoundResult {
     enum class Outcome { Win, Lose, Draw };
     war_group_information_struct allyInfo, enemyInfo;
     std::uint64_t selfScore = 0;
     std::vector<war_other_player_result_struct> otherPlayer;
 
-    /// Survivors count first, then the score.
+    /// Decided by the number of survivors, and then by the score.
     Outcome GetOutcome() const;
-    /// Of all survivors.
+    /// The allies' share of all survivors.
     float AllyShare() const;
-    /// The player comes first among those with his score.
+    /// The player comes first among players with the same score.
     RankingRows ScoreRanking() const;
 };
 

@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// There is one effect for each place.
+/// The effects for the places have consecutive ids from `first` on.
 int EffectOfPlace(int first, std::uint32_t place)
 {
     return first + int(std::min(place, std::uint32_t(WarSpecies::Ork)));

@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// The points and the place of one species.
+/// The points and the rank of one species.
 class WarSpeciesColumn : public YondelBehaviour {
 public:
     void Setup(const war_species_information_struct& species);
-    /// Up to its own score, at which its place is told. Answers whether that is reached.
+    /// Shows `counted` points, but not more than the species has. At its full score, shows its rank and returns true.
     bool ShowPoints(std::uint64_t counted);
 
     war_species_information_struct info;
@@ -22,7 +22,7 @@ private:
     Field<Ref<UILabel>> pointLabel{"pointLabel"}, placeLabel{"placeLabel"};
 };
 
-/// The points of all species are counted up side by side; then the player is told the place of his own.
+/// Counts up the points of all species side by side, and then shows the rank of the player's species.
 class UIWarSeasonResultWindow : public WarAnnouncement {
 public:
     void PlayResultAnnouncement(std::vector<war_species_information_struct> species, WarSpecies own);

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// Base of the results that are played over the field. Each reaches its end also without its effects, and the player
-/// can skip to there.
+/// Base of the results that are played over the field. Each reaches its end even if effects are missing, and the player
+/// can skip to the end.
 class WarAnnouncement : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
@@ -14,13 +14,13 @@ public:
     void OnClickClose() { Close(); }
 
 protected:
-    /// Heirs call both.
+    /// Subclasses that override these must call them.
     void OnAppear() override;
     void OnDisappear() override;
-    /// After the steps, or in their place, comes ShowEnd.
+    /// ShowEnd is called after the steps, or instead of them if the player skips.
     void Play(Routine steps);
     virtual void ShowEnd() = 0;
-    /// At the object's place, unless it is there already; until it is released or the window closes.
+    /// Plays the effect at the object, unless it already plays there, until it is released or the window closes.
     void ShowEffect(int id, const Ref<SceneObject>& at);
     EffectHandle& EffectAt(const Ref<SceneObject>& at) { return effects[at.Get()]; }
 
