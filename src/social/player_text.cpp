@@ -6,7 +6,7 @@ namespace yondel::PlayerText {
 
 std::string_view Trimmed(std::string_view text)
 {
-    // With the wide space of Asian keyboards.
+    // Includes the wide space of East Asian keyboards.
     constexpr std::string_view spaces[] = {" ", "\t", "\r", "\n", "\v", "\f", "\u3000", "\u00a0"};
     for (bool found = true; found;) {
         found = false;

@@ -2,16 +2,16 @@
 #include <string>
 #include <string_view>
 
-/// What players write: as it goes to others, and as it comes from them.
+/// Cleans texts written by players, before they are sent and when they arrive.
 namespace yondel::PlayerText {
 
-/// Without the white space around it.
+/// Without white space at both ends.
 std::string_view Trimmed(std::string_view text);
-/// Without line breaks: for names and titles.
+/// Without line breaks, for names and titles.
 std::string OneLine(std::string_view text);
-/// With "****" for forbidden words.
+/// Forbidden words are replaced by "****".
 std::string Masked(std::string_view text);
-/// At most so many lines.
+/// At most this many lines.
 std::string FirstLines(std::string_view text, int lines);
 
 } // namespace yondel::PlayerText

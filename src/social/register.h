@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the windows of chat, mail, friends and profiles known, with their cells.
+/// Registers the windows and cells of chat, mail, friends and profiles.
 void RegisterSocialWindows();
 
 } // namespace yondel

@@ -10,10 +10,10 @@ namespace yondel {
 
 class ChatLogModel;
 
-/// Sums up what a battle's messages say, and writes it to the chat's battle log at the end.
+/// Adds up the damage of a battle, and writes a summary to the chat's battle log at the end.
 class BattleChatSummary {
 public:
-    /// From the entry into an area on; each battle begins anew, and its end is the end of counting.
+    /// Call when the player enters an area. Each battle starts again at 0, and its end stops the counting.
     void StartCounting() { isCounting = true; }
     void Begin();
     void End(ChatLogModel& log);
@@ -23,8 +23,8 @@ public:
 private:
     bool isCounting = false;
     DateTime startBattleTime;
-    std::int64_t totalConditionDamage = 0;              // to enemies, whoever caused it
-    std::map<std::uint32_t, std::int64_t> damageTotals; // by the objects of the player's characters
+    std::int64_t totalConditionDamage = 0;              // to enemies, by anybody
+    std::map<std::uint32_t, std::int64_t> damageTotals; // by the object ids of the player's characters
 };
 
 } // namespace yondel

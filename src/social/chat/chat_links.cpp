@@ -36,7 +36,7 @@ void GoTo(ChatMarkup::Location place)
 
 void ShowParty(const std::shared_ptr<const FieldPartyInfo>& party)
 {
-    if (FieldScene::IsInBattle()) return; // which has begun meanwhile
+    if (FieldScene::IsInBattle()) return; // a battle has begun meanwhile
     if (!party || !party->IsPublicParty()) return Tell("DIC_FIELD_PARTY_MENU_ERROR_PARTYINFO_GET");
     if (party->IsPartyFull()) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
     UIFieldPartySimpleViewWindow::Show(party, [](bool) { UIChatWindow::RestoreChatWindow(); });

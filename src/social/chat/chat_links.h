@@ -4,10 +4,10 @@ namespace yondel {
 
 struct ChatLogModelInfo;
 
-/// Where the links in messages lead when the player taps them.
+/// Opens the links in chat messages.
 namespace ChatLinks {
 
-/// False for a message without a link.
+/// False if the message has no link.
 bool Follow(const ChatLogModelInfo& line);
 
 } // namespace ChatLinks

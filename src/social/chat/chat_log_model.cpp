@@ -22,10 +22,10 @@
 namespace yondel {
 namespace {
 
-// More than any client sends. What is longer comes from elsewhere, and is not shown whole.
+// No client sends longer texts. Longer ones come from another source and are cut.
 constexpr std::size_t longestMessage = 1000, longestName = 100;
 
-// Lines that the servers may send again.
+// The servers may send lines of these types twice.
 constexpr enum_chattype::type comeTwice[] = {enum_chattype::shut, enum_chattype::battle, enum_chattype::raidbattle,
     enum_chattype::news, enum_chattype::normal, enum_chattype::guild, enum_chattype::party, enum_chattype::wargroup};
 constexpr enum_chattype::type notKept[] = {enum_chattype::wisper, enum_chattype::recruitment};

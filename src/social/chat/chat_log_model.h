@@ -14,98 +14,99 @@ namespace yondel {
 
 struct DirectChatSavedInfo;
 
-/// What has been said: by players, and by the game. Whispers are kept on the device, all other lines here, so many of
-/// each type. It takes the servers' lines itself, in the field and in battles.
+/// The chat lines of players and of the game. Whispers are stored on the device; of all other types, the newest lines
+/// are kept in memory. The model receives the servers' lines itself, in the field and in battles.
 class ChatLogModel final : public ListeningModel, public ChatMarkup {
 public:
     static ChatLogModel& GetChatLog() { return GetModel<ChatLogModel>("ChatLog"); }
     void Refresh() { OnChange(*this); }
     Event<ChatLogModel&> OnChange;
 
-    /// A line that somebody offers.
+    /// A new line for AddChatLog.
     struct Speech {
         enum_chattype::type type{};
-        IconData icon{}; // the empty one: none
+        IconData icon{}; // default: no icon
         std::uint32_t accountId = 0, objectId = 0;
         std::string nickName, message;
-        std::uint64_t time = 0; // of the server; 0: now
+        std::uint64_t time = 0; // in the server's time; 0: now
         bool fromActionServer = false;
-        // Whom the player whispered to.
+        // The receiver of the player's whisper.
         std::uint32_t targetAccountId = 0;
         std::string targetName{};
         bool isWisperError = false;
     };
-    /// Kept, unless the player has blocked the speaker or it is there already.
+    /// Adds the line, unless the player has blocked the speaker or the line is already there.
     void AddChatLog(Speech speech);
     void AddSystemLog(std::string message);
-    /// What somebody says in a story's scene.
+    /// Adds a line that a character says in a drama.
     void AddDramaLog(const DramaData& line);
     Event<const ChatLine&> OnSpeech;
-    /// Lines came, or the player has seen some.
+    /// There are new lines, or the player has seen some.
     Event<> LogConfirmUpdated;
     Event<> WisperUpdated;
 
-    /// The newest lines of these types, oldest first; whispers with that partner among them.
+    /// The newest lines of these types, oldest first. Of whispers, only those with the given partner.
     ChatLines GetChatLogList(
         std::span<const enum_chattype::type> types, int count, std::uint32_t wisperAccountId) const;
-    /// One whole talk, with the icon of the team's leader for the player.
+    /// All whispers with one partner. The player's own lines have the icon of the team's leader.
     ChatLines GetDirectChatInfo(std::uint32_t accountId) const;
     void ResetLog();
-    /// The player's lines that the server will send again.
+    /// Removes the player's own lines that the server will send again.
     void ClearSelfLocalChatLog();
     void RemoveBlackListAccountLog();
     void DeleteWhisperAccounts(const std::vector<std::uint32_t>& accountIds);
     void ConfirmWisperUser(std::uint32_t accountId);
 
-    /// The tabs as the master data has them, whatever the player has set.
+    /// The tabs from the master data, without the player's changes.
     static ChatSetting MasterChatSetting() { return {}; }
-    /// In place of the name of a speaker whom a story doesn't name.
+    /// Stands for the name of a speaker whom the drama doesn't name.
     static std::string EmptyNameText();
 
-    /// Of the lines that the game makes.
+    /// The types of lines that the game itself writes.
     static constexpr enum_chattype::type SystemChatTypes[] = {enum_chattype::system, enum_chattype::npc,
         enum_chattype::battle_log, enum_chattype::news, enum_chattype::error, enum_chattype::warning};
     static bool IsSystemChatType(enum_chattype::type type);
 
-    // Recruitments, which others show for a while: the latest of each account.
+    // Recruitments, which other features show for a while: only the latest of each account.
     static int SpcChatLogModelInfoLifeTime(); // in seconds
     void AddSpcChatLogModelInfo(SpecialChatMessageType type, const ChatLine& line);
     ChatLines GetSpcChatLogModelInfos(enum_chattype::type chatType, SpecialChatMessageType type) const;
     ChatLines GetFieldPartyRecruitChatInfo() const;
     Event<> OnReciveRecruit;
 
-    // The player's own icon, which the server keeps.
+    // The player's own icon, which the server stores.
     IconData SelfIconData;
     void SetSelfIcon(const IconData& icon);
     Event<> OnUpdateSelfIcon;
 
-    /// The player wants the chat window, also while something hides it.
+    /// The player has opened the chat window. Stays true while another window hides it.
     bool ChatWindowOpend = false;
-    /// The loading screen has come up, or gone.
+    /// The loading screen has appeared or disappeared.
     Event<> onWaitUIEnable, onWaitUIDisable;
 
-    // What the player has not seen yet.
+    // Lines that the player has not seen yet.
 
     void ConfirmChatCategory(ChatSetting::CategoryType categoryType);
     void ConfirmChattype(std::span<const enum_chattype::type> types, ChatSetting::CategoryType categoryType);
     bool HasUnconfirmedLog(ChatSetting::CategoryType categoryType) const;
-    /// In any of them; without a list, in any active tab.
+    /// Whether any of these tabs has such lines; without a list, any active tab.
     bool HasUnconfirmedLog(std::optional<std::vector<ChatSetting::CategoryType>> categories) const;
-    /// Marks on the chat's button, on its tabs and on partners.
+    /// Whether to show badges on the chat's button, on its tabs and on whisper partners.
     bool ShouldShowBadgeAnyOne() const;
     bool ShouldShowBadgeCategory(ChatSetting::CategoryType categoryType) const;
     bool ShouldShowBadgeWhisper() const;
     bool HasNewWisper(std::uint32_t accountId) const;
     int GetNewWisperUserCount() const;
     int GetWisperUserCount() const;
-    /// The party's tabs divide its lines: recruitments that the player looks for, and all the rest.
+    /// The party's two tabs share a chat type: one shows the recruitments that the player looks for, the other all
+    /// other lines.
     ChatLines GetSortedPartyLogList(const ChatLines& lines, ChatSetting::CategoryType categoryType) const;
 
-    // The summary of a battle, for its log.
+    // The summary of a battle for the battle log.
     void InitializeBattle() { battle.Begin(); }
     void FinalizeBattle() { battle.End(*this); }
 
-    /// He has come into an area: others may see another icon for him.
+    /// Call when the player enters an area, where other players may see another icon for them.
     void TakeOwnPlayer(const field_self_playerinformation_struct& self);
 
 private:

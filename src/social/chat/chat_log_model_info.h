@@ -10,22 +10,22 @@
 
 namespace yondel {
 
-/// A line of the chat. It is kept by the log and by those who show it.
+/// A line of the chat, shared by the log and the widgets that show it.
 struct ChatLogModelInfo {
-    enum_chattype::type ChatType{};            // also numbers that this client doesn't know
-    IconData Icon;                             // the empty one for lines without
+    enum_chattype::type ChatType{};            // may be a number that this client doesn't know
+    IconData Icon;                             // empty for lines without an icon
     std::uint32_t AccountId = 0, ObjectId = 0; // of the speaker; 0 for lines of the game
     std::string NickName, Message;
     bool FromActionServer = false;
     DateTime Date;
-    bool IsWisperError = false; // it tells that a whisper has not arrived
+    bool IsWisperError = false; // says that a whisper wasn't delivered
 
-    // What the message holds besides text.
+    // The link in the message, if any.
     SpecialChatMessageType SpcMsgType = SpecialChatMessageType::Normal;
     FieldPartyPurposeType partyPurposeType{};
 
     bool HasIcon() const { return Icon.code != 0 && Icon.code != IconData::EmptyIconCode; }
-    /// What a clock showed.
+    /// The time as hours and minutes.
     std::string Timestamp() const;
 };
 using ChatLine = Shared<const ChatLogModelInfo>;

@@ -122,13 +122,13 @@ TEST_F(ChatLogTest, WispersAreKeptByPartner)
         .targetName = "P1"});
     Log().AddChatLog(
         {.type = enum_chattype::wisper, .accountId = self, .message = "hey", .targetAccountId = 4, .targetName = "P4"});
-    EXPECT_EQ(Partners(), "P2!:hi, P3!:hi, P1:again,yes?, P4!:hey, ") << "the player's own words need no reading";
+    EXPECT_EQ(Partners(), "P2!:hi, P3!:hi, P1:again,yes?, P4!:hey, ") << "the player's own lines count as read";
     EXPECT_EQ(Shown({enum_chattype::wisper}, 99, 1), "again yes? ");
     Say(enum_chattype::wisper, "new", 5);
     EXPECT_EQ(Partners(), "P1:again,yes?, P4!:hey, P5!:new, ");
     EXPECT_EQ(Log().GetNewWisperUserCount(), 2);
 
-    // Not delivered.
+    // A whisper that wasn't delivered.
     Log().AddChatLog({.type = enum_chattype::wisper, .accountId = 5, .nickName = "Error", .message = "gone"});
     const auto lines = Log().GetDirectChatInfo(5);
     EXPECT_EQ(lines[0]->NickName, "P5");
@@ -153,7 +153,7 @@ TEST_F(ChatLogTest, TabsAreUnreadUntilThePlayerLooks)
     EXPECT_FALSE(Log().ShouldShowBadgeCategory(ChatSetting::GUILD)) << "it shows no marks";
     EXPECT_FALSE(Log().ShouldShowBadgeAnyOne());
 
-    // The party's two tabs share a chat type, and each has its own lines and marks.
+    // The party's two tabs share a chat type, but each has its own lines and badges.
     Say(enum_chattype::party, "[pt_recruit]5,2[/recruit]");
     EXPECT_FALSE(Log().HasUnconfirmedLog(ChatSetting::PARTY));
     EXPECT_TRUE(Log().HasUnconfirmedLog(ChatSetting::PARTY_RECRUITMENT));

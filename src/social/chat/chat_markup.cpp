@@ -14,14 +14,14 @@ struct Tag {
     SpecialChatMessageType type;
     std::string_view open, close;
 };
-// A message with several kinds counts as the first of these.
+// If a message contains several kinds of links, the first kind in this list counts.
 constexpr Tag tags[] = {
     {SpecialChatMessageType::Location, "[url=", "[/url]"},
     {SpecialChatMessageType::Recruit, "[pt_recruit]", "[/recruit]"},
     {SpecialChatMessageType::GuildRecruit, "[guild_recruit]", "[/guild_recruit]"},
 };
 
-/// From the first opening to the last closing that stands after it in the same line.
+/// From the first opening tag to the last closing tag after it in the same line.
 std::string_view FindTag(std::string_view msg, const Tag& tag)
 {
     for (std::size_t at = msg.find(tag.open); at != msg.npos; at = msg.find(tag.open, at + 1)) {
@@ -38,7 +38,7 @@ std::string_view FindTag(std::string_view msg, const Tag& tag)
     return {};
 }
 
-/// What stands between the first opening and what comes first after it.
+/// The text between the first `open` and the next `close`.
 std::optional<std::string_view> Between(std::string_view msg, std::string_view open, std::string_view close)
 {
     const std::size_t at = msg.find(open);
@@ -102,7 +102,7 @@ ChatMarkup::Location ChatMarkup::GetLocationFromMessage(std::string_view msg)
 {
     const std::string_view target = Between(msg, "[url=", "]").value_or("");
     const std::size_t comma = target.find(',');
-    // A comma in the first place divides nothing.
+    // A comma at the beginning doesn't separate two numbers.
     if (comma == target.npos || comma == 0) return {Parse<std::uint32_t>(target).value_or(0), 0};
     return {Parse<std::uint32_t>(target.substr(0, comma)).value_or(0),
         Parse<std::uint32_t>(target.substr(comma + 1)).value_or(0)};

@@ -10,7 +10,7 @@ namespace yondel {
 
 enum class FieldPartyPurposeType : std::int32_t;
 
-/// What a message asks its readers to do with a tap. Every client writes and reads it in the text itself:
+/// The kinds of links in a message. Every client writes and reads them as markup in the text itself:
 ///     [url=area,warp point]place[/url]   [pt_recruit]party,purpose[/recruit] [guild_recruit]guild,text[/guild_recruit]
 enum class SpecialChatMessageType : std::int32_t { Normal, Location, Recruit, GuildRecruit };
 
@@ -20,20 +20,20 @@ struct ChatMarkup {
     static std::string GetLocationInputKey(std::uint32_t areaCode, std::uint32_t warpPointId, std::string_view name);
     static std::string GetStampInputKey(int stamp);
 
-    // Whether the message begins with it.
+    // Whether the message begins with this kind of link.
     static bool IsFieldPartyRecruitMessage(std::string_view msg) { return msg.starts_with("[pt_recruit]"); }
     static bool IsGuildMemberRecruitMessage(std::string_view msg) { return msg.starts_with("[guild_recruit]"); }
 
-    /// The first markup of any kind, wherever it stands; none for a normal message.
+    /// The first link in a message; type Normal for a message without one.
     struct Match {
         SpecialChatMessageType type = SpecialChatMessageType::Normal;
         std::string_view text;
     };
     static Match Find(std::string_view msg);
-    /// The message without any markup of this kind.
+    /// The message without any link of this kind.
     static std::string Without(std::string_view msg, SpecialChatMessageType type);
 
-    // What the markup names; 0 for what it doesn't.
+    // The numbers in a link; 0 for those that it lacks.
     struct Party {
         std::uint32_t id = 0;
         std::int64_t purpose = 0;
@@ -44,7 +44,7 @@ struct ChatMarkup {
         std::uint32_t areaCode = 0, warpPointId = 0;
     };
     static Location GetLocationFromMessage(std::string_view msg);
-    /// The number of the picture that the message stands for.
+    /// The number of the stamp, if the message is one.
     static std::optional<int> GetStampFromMessage(std::string_view msg);
 };
 

@@ -1,4 +1,4 @@
-// What of the chat the player has not seen yet.
+// Which chat lines the player has not seen yet.
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "social/chat/chat_log_model.h"
@@ -11,7 +11,7 @@ namespace {
 ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
 DirectChatSavedInfo Wispers() { return Config::GetGameConfig().DirectChatHistory.Value(); }
 
-/// A category that the player's setting doesn't have counts as one that shows its marks.
+/// A category that is missing in the player's settings shows badges.
 bool ShowsBadge(ChatSetting::CategoryType categoryType)
 {
     ChatSetting setting = Setting();
@@ -31,7 +31,7 @@ void ChatLogModel::ConfirmChattype(std::span<const enum_chattype::type> types, C
     auto& stored = Config::GetGameConfig().ChatConfirmation;
     ChatConfirmationSetting marks = stored.Value();
     for (const enum_chattype::type type : types) {
-        // By our clock, which is a little late, what has just come is still to be said.
+        // The client's clock is slightly behind the server's, so the newest line can be later than "now".
         DateTime seen = GameTime::DateNow();
         if (const auto kept = ChatLogModelInfoDic.find(type); kept != ChatLogModelInfoDic.end() && !kept->second.empty())
             seen = std::max(seen, kept->second.back()->Date + TimeSpan{1});

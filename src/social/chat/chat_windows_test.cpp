@@ -66,7 +66,7 @@ struct ChatWindowsTest : testing::Test, ServerStage {
     ManualClock clock{{1'700'000'000'000}};
 };
 
-TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
+TEST_F(ChatWindowsTest, ThePlayerCanWriteAgainOnlyAfterTheCoolTime)
 {
     const auto& sent = Watch<C2A_send_chat_message>();
     Say(enum_chattype::shut, "Anybody there?");
@@ -85,7 +85,8 @@ TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
 
     Say(enum_chattype::guild, "In the guild");
     EXPECT_EQ(Texts("message"), "Anybody there?, I am");
-    Get<UIInput>("chatInput").SetSelected(false); // its keyboard has lifted the window's cross out of sight
+    // while the device's keyboard is open, the window's close button is off the screen
+    Get<UIInput>("chatInput").SetSelected(false);
     Frames(3);
     Tap("OnClickClose");
     EXPECT_FALSE(Shows("ChatWindow"));
@@ -94,7 +95,7 @@ TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
     Frames(3);
     EXPECT_EQ(Texts("message"), "Anybody there?, I am, Still there?");
     Receive(A2C_block_change{});
-    EXPECT_EQ(Texts("message"), "Anybody there?, Still there?") << "his own lines come again from the server";
+    EXPECT_EQ(Texts("message"), "Anybody there?, Still there?") << "the server sends the player's own lines again";
 }
 
 TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)
@@ -138,10 +139,10 @@ TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
     EXPECT_EQ(sent[0].wisper_target_id, 7u);
     EXPECT_EQ(Texts("message"), "Psst, Yes?");
     Receive(A2C_send_chat_wisper_error{.result = 1, .to_accountid = 7});
-    EXPECT_EQ(scene.All<UIChatMessage>().size(), 3u) << "he is told that it didn't arrive";
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 3u) << "the third line says that it wasn't delivered";
 }
 
-TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfHisFriend)
+TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfAFriend)
 {
     FriendModel::Get().OnSetupReceiver();
     ChannelModel::Get().OnSetupReceiver();
@@ -169,7 +170,7 @@ TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfHisFriend)
     EXPECT_EQ(moves[0].instanceid, 32u);
 }
 
-TEST_F(ChatWindowsTest, TabsAndPhrasesAreThePlayersChoice)
+TEST_F(ChatWindowsTest, ThePlayerChoosesTabsAndPhrases)
 {
     UIChatWindow::OpenChatWindow();
     Frames(3);
@@ -200,8 +201,8 @@ TEST_F(ChatWindowsTest, ATabShowsTheSameLinesWhetherTheyComeBeforeOrAfterItOpens
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 2u);
 }
 
-/// Texts of other players are shown and nothing else, whatever is in them.
-TEST_F(ChatWindowsTest, WhatOthersWriteActsOnlyWhenItIsTapped)
+/// Texts of other players are only displayed, whatever they contain.
+TEST_F(ChatWindowsTest, LinksOfOtherPlayersActOnlyWhenTheyAreTapped)
 {
     UIChatWindow::OpenChatWindow();
     Frames(3);
@@ -226,10 +227,10 @@ TEST_F(ChatWindowsTest, WhatOthersWriteActsOnlyWhenItIsTapped)
     Say(enum_chattype::shut, "[url=1,0]Come[/url]");
     EXPECT_EQ(DialogText(), "");
     scene.All<UIChatMessage>().back()->OnMessageLabel();
-    EXPECT_EQ(DialogKey(), "DIC_CHAT_ATTACHPOST_ERROR_2") << "he knows no post there";
+    EXPECT_EQ(DialogKey(), "DIC_CHAT_ATTACHPOST_ERROR_2") << "the player hasn't registered a post there";
 }
 
-TEST_F(ChatWindowsTest, WhatIsSentWithOneTapLeavesTheTypedTextAlone)
+TEST_F(ChatWindowsTest, MessagesSentWithOneTapKeepTheTypedText)
 {
     master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});
     master.Set(&YondelDatabase::StringTable, {{"DIC_GUILD_MEMBER_RECRUITED_MSG", "Join {0}"}});
@@ -259,7 +260,7 @@ TEST_F(ChatWindowsTest, WhatIsSentWithOneTapLeavesTheTypedTextAlone)
     EXPECT_EQ(sent[4].message, "You ****");
 }
 
-TEST_F(ChatWindowsTest, OnlyAWisperThatNobodyGotIsGrey)
+TEST_F(ChatWindowsTest, OnlyAWisperThatWasNotDeliveredIsGrey)
 {
     UIChatWindow::OpenChatWindow(true, 7, "Ann");
     Frames(3);
@@ -292,7 +293,7 @@ TEST_F(ChatWindowsTest, ThePlayerChoosesAndForgetsPartners)
     EXPECT_EQ(Texts("message"), "Psst") << "the latest partner stood first, and is gone";
 }
 
-TEST_F(ChatWindowsTest, TheWindowKeepsThePlaceThatThePlayerGivesIt)
+TEST_F(ChatWindowsTest, TheWindowStaysWhereThePlayerHasMovedIt)
 {
     OpenChat().OnClickSizeSetting();
     Frames(2);
@@ -303,7 +304,7 @@ TEST_F(ChatWindowsTest, TheWindowKeepsThePlaceThatThePlayerGivesIt)
     EXPECT_TRUE(Shows("chatInput"));
 }
 
-TEST_F(ChatWindowsTest, WhatIsHalfWrittenGoesToThoseForWhomItWasMeantAlsoAfterALookAtAMenu)
+TEST_F(ChatWindowsTest, AHalfWrittenTextKeepsItsReceiversWhileAMenuHidesTheChat)
 {
     const auto& lines = Watch<C2A_send_chat_message>();
     const auto& whispers = Watch<C2A_send_chat_message_by_id>();
@@ -334,7 +335,7 @@ TEST_F(ChatWindowsTest, WhatIsHalfWrittenGoesToThoseForWhomItWasMeantAlsoAfterAL
     EXPECT_EQ(lines[0].message, "Only for you");
     EXPECT_EQ(lines[0].chattype, static_cast<std::uint32_t>(receiver));
 
-    // Whoever he writes to can't be reached any more.
+    // The chosen receivers become unavailable.
     receivers.SetValue(receivers.items[1]);
     Get<UIInput>("chatInput").SetValue("Only for the others");
     auto& setting = Config::GetGameConfig().ChatSetting;

@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-/// Makes room for one more, where at least one may be.
+/// Removes the oldest entries, so that there is room for one more. The limit is at least 1.
 template <class T> void RemoveOldest(std::vector<T>& list, int limit)
 {
     const auto kept = static_cast<std::size_t>(std::max(limit, 1)) - 1;
@@ -33,7 +33,7 @@ DirectChatSavedInfo::ChatUserInfo* DirectChatSavedInfo::GetUser(std::uint32_t ac
 
 void DirectChatSavedInfo::ConfirmUser(std::uint32_t accountId)
 {
-    // By our clock, which is a little late, what has just come is still to be said.
+    // The client's clock is slightly behind the server's, so the newest line can be later than "now".
     if (ChatUserInfo* user = GetUser(accountId))
         user->ConfirmationTime = std::max(UnixTime::Convert(GameTime::DateNow()), user->Time);
 }
@@ -41,7 +41,7 @@ void DirectChatSavedInfo::ConfirmUser(std::uint32_t accountId)
 void DirectChatSavedInfo::AddLog(const ChatLogModelInfo& line)
 {
     if (line.ChatType != enum_chattype::wisper) return;
-    const bool isError = !line.FromActionServer; // whatever name a player may choose
+    const bool isError = !line.FromActionServer; // not by the name, which a player could choose
     const std::uint64_t time = UnixTime::Convert(line.Date);
     ChatUserInfo* user = GetUser(line.AccountId);
     if (!user) {

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The account's whispers, as this device keeps them: one talk for each partner, the one with the latest last.
+/// The account's whispers, stored on this device by partner. The partner with the latest whisper is last.
 struct DirectChatSavedInfo {
     struct ChatLog {
         std::uint32_t Id = 0;   // of the speaker; 0 for an error
@@ -19,8 +19,8 @@ struct DirectChatSavedInfo {
         std::uint32_t Id = 0;
         std::string Name;
         SavedIcon Icon;
-        std::uint64_t Time = 0;             // of what was last received, in milliseconds
-        std::uint64_t ConfirmationTime = 0; // when the player last looked; 0: never
+        std::uint64_t Time = 0;             // when the last whisper was received, in milliseconds
+        std::uint64_t ConfirmationTime = 0; // when the player last read them; 0: never
         std::vector<ChatLog> Log;
         void Fields(auto& f)
         {
@@ -34,16 +34,16 @@ struct DirectChatSavedInfo {
     std::vector<ChatUserInfo> Users;
     void Fields(auto& f) { f("Users", Users); }
 
-    /// None when there was no talk. Good until the next change.
+    /// None if there are no whispers with the account. The pointer is valid until the next change.
     ChatUserInfo* GetUser(std::uint32_t accountId);
     void ConfirmUser(std::uint32_t accountId);
-    /// What a partner said, or that something didn't reach him.
+    /// Adds a partner's line, or the error for a whisper that wasn't delivered.
     void AddLog(const ChatLogModelInfo& line);
-    /// What the player said.
+    /// Adds a line of the player.
     void AddDerivedLog(const ChatLogModelInfo& line, std::uint32_t targetAccountId, const std::string& targetName);
     bool RemoveUser(std::uint32_t accountId);
 
-    /// Whose name errors have.
+    /// The name under which errors are listed.
     static std::string ErrorName();
 
 private:

@@ -13,7 +13,7 @@ void UIChatCategoryToggleCell::OnEnable()
 void UIChatCategoryToggleCell::OnDisable() { ChatLogModel::GetChatLog().LogConfirmUpdated.RemoveAll(*this); }
 void UIChatCategoryToggleCell::OnChatLogUpdated()
 {
-    // What comes while the player looks is read at once, also in the same moment.
+    // Lines that arrive on the open tab count as read at once.
     ShowBadge(!toggle->Value() && ChatLogModel::GetChatLog().ShouldShowBadgeCategory(Category()));
 }
 void UIChatCategoryToggleCell::ShowBadge(bool show)

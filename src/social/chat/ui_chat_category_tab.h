@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A tab of the chat window, with a mark while it has lines that the player has not seen.
+/// A tab of the chat window, with a badge while it has lines that the player has not seen.
 class UIChatCategoryToggleCell : public YondelBehaviour {
 public:
     ChatSetting::CategoryType Category() const { return categoryType; }
@@ -24,7 +24,7 @@ private:
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
 };
 
-/// The one for whispers. A tap on it offers the partners, also while it is on.
+/// The tab for whispers. A tap offers the partners, even if the tab is already open.
 class UIChatWisperToggleCell final : public UIChatCategoryToggleCell {
 public:
     void OnChatLogUpdated() override;

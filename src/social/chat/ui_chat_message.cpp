@@ -19,11 +19,11 @@ namespace {
 
 using Type = SpecialChatMessageType;
 
-constexpr int mostLines = 20; // a message can't push all others away
+constexpr int mostLines = 20; // so that one message can't push all others away
 
 std::string Underlined(const std::string& text) { return "[u]" + text + "[/u]"; }
 
-/// At most so many letters of it; its marks don't count and stay whole.
+/// Cuts the text after this many letters. Markup doesn't count and stays complete.
 std::string InShort(std::string_view text, int limit)
 {
     std::string result;
@@ -47,7 +47,7 @@ std::string InShort(std::string_view text, int limit)
     return result;
 }
 
-/// The guild's own words in its recruitment.
+/// The guild's own text in its recruitment.
 std::string GuildRecruitText(std::string_view markup)
 {
     markup.remove_prefix(std::string_view("[guild_recruit]").size());
@@ -100,7 +100,7 @@ std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
         ChatLogModel::GetChatLog().AddSpcChatLogModelInfo(link.type, chatLogModelInfo);
     const bool isStampText = link.type == Type::Normal && stamp && stampType == ChatSetting::StampType::Text;
     if (isStampText) show(stampLabel, StringTableHelper::Get(Format("DIC_CHAT_STAMP_MESSAGE_{0}", *stamp)));
-    // Hidden by its size, it keeps its place in the layout.
+    // Hidden by a scale of 0, so that the widget keeps its place in the layout.
     if (sepcialMessageWidget)
         sepcialMessageWidget->transform.SetLocalScale(Vec3(link.type != Type::Normal || isStampText ? 1 : 0));
     return PlayerText::FirstLines(ChatMarkup::Without(line.Message, link.type), mostLines);
@@ -193,7 +193,7 @@ void UIChatMessage::OnTapUsernameArea()
 {
     const auto& field = FieldManager::GetInstance();
     if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading || (field && field->IsInFishingMode)) return;
-    if (chatLogModelInfo->AccountId == 0) return; // the game has spoken
+    if (chatLogModelInfo->AccountId == 0) return; // a line of the game has no speaker
     UIUserInformation::Show(chatLogModelInfo->AccountId);
     if (auto* window = object.Above<UIChatWindow>()) window->Close();
 }

@@ -10,19 +10,19 @@
 
 namespace yondel {
 
-/// A line of the chat: in its window, or in short in the field's menu. What other players have written only acts when
-/// it is tapped.
+/// A line of the chat, in the chat window or shortened in the field menu. Links of other players only act when they are
+/// tapped.
 class UIChatMessage : public YondelBehaviour {
 public:
     void Setup(
         const ChatLine& line, bool isLog, bool isSelf, ChatSetting::FontSize size, ChatSetting::StampType stampType);
     void ClearChatLog();
     void UpdateAnchors();
-    /// Over the speaker, in the field.
+    /// Shows the text over the speaker in the field.
     void ShowMessageBalloon() const;
     UIAnchorAdjuster* AnchorAdjuster() const { return anchorAdjuster.Get(); }
 
-    /// A message without a link was tapped; for a picture its sprite is told, too.
+    /// The player has tapped a message without a link. For a stamp, ClickStampMessage is raised as well.
     Event<const ChatLogModelInfo&> ClickMessage;
     Event<const std::string&> ClickStampMessage;
     void OnMessageLabel();
@@ -34,7 +34,7 @@ private:
         Field<int> ChatType{"ChatType"};
         Field<engine::Color> Color{"Color"};
     };
-    /// Letters of messages, of names, and the icon.
+    /// Sizes of the message's letters, the name's letters, and the icon.
     struct Sizes {
         int message, name, icon;
     };
@@ -52,7 +52,7 @@ private:
     Field<Ref<UISprite>> stampSprite{"stampSprite"};
     Field<Ref<UIWidget>> iconWidget{"iconWidget"};
     Field<Ref<UIIcon>> icon{"icon"};
-    Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the pictures, by their numbers
+    Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the stamps' pictures, by number
     Field<int> fontSizeSmall{"fontSizeSmall", 30}, fontSizeMedium{"fontSizeMedium", 30},
         fontSizeLarge{"fontSizeLarge", 30};
     Field<int> nameFontSizeSmall{"nameFontSizeSmall", 30}, nameFontSizeMedium{"nameFontSizeMedium", 30},

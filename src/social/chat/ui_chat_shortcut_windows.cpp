@@ -23,9 +23,9 @@
 namespace yondel {
 namespace {
 
-const Reading overChat{.commonLayer = true}; // the chat lies above the ordinary dialogs
+const Reading overChat{.commonLayer = true}; // the chat covers ordinary dialogs
 
-/// The post that the player stands at, or the first of his block.
+/// The warp point at which the player stands, or the first in the player's block.
 Row<WarpPointData> WarpPointHere()
 {
     if (const auto& field = FieldManager::GetInstance(); field && field->Self)

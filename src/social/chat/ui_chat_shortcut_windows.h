@@ -7,7 +7,8 @@
 
 namespace yondel {
 
-/// What can be said with one tap: the player's phrases, where he is, and that his party or guild looks for members.
+/// Messages that the player sends with one tap: phrases, the player's location, and recruitments for the party or the
+/// guild.
 class UIChatShortcutWindow final : public FieldWindow {
 public:
     void SetUp();
@@ -30,14 +31,14 @@ private:
     ChatShortcutWordSetting chatShortcutWordSetting;
 };
 
-/// Base of the windows in which the player writes a text that goes out with something else.
+/// Base of the windows in which the player writes a text that is sent together with a link.
 class UIChatShortcutInputWindow : public FieldWindow {
 public:
     void OnClickSendButton();
 
 protected:
     void SetUpInput(const std::string& text, const std::string& hint);
-    /// The text is not empty.
+    /// `text` is never empty.
     virtual void Send(class UIChatWindow& chat, const std::string& text) = 0;
     virtual std::string_view EmptyTextKey() const = 0;
 
@@ -66,7 +67,7 @@ private:
     std::string_view EmptyTextKey() const override { return "DIC_CHAT_PT_RECRUIT_ERROR_3"; }
 };
 
-/// Offers the text that was sent last.
+/// Offers the last text that the player sent.
 class UIChatShortcutGuildRecruitWindow final : public UIChatShortcutInputWindow {
 public:
     void Setup();

@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIChatWindow;
 
-/// The pictures that can be sent. The name of each button is the number of its picture.
+/// The stamps that the player can send. The name of each button is the stamp's number.
 class UIChatStamp final : public FieldWindow {
 public:
     void Setup(UIChatWindow& window);

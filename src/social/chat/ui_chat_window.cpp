@@ -32,7 +32,7 @@ namespace yondel {
 namespace {
 
 constexpr std::string_view noType = "----";
-constexpr float atEnd = 0.98f; // from there on new lines are followed
+constexpr float atEnd = 0.98f; // scrolled beyond this, the list follows new lines
 constexpr std::size_t page = 50;
 
 ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
@@ -45,7 +45,7 @@ void OpenOn(std::function<void(UIChatWindow&)> setUp)
 {
     ChatLogModel::GetChatLog().RemoveBlackListAccountLog();
     WindowManager::CreateAndOpen<UIChatWindow>([setUp = std::move(setUp)](UIChatWindow& window) {
-        if (window.IsOpen()) setUp(window); // not while another window hides it
+        if (window.IsOpen()) setUp(window); // not if another window hides the chat
         ChatLogModel::GetChatLog().ChatWindowOpend = true;
         UIFieldMenu::HideChatMessages();
     });
@@ -57,7 +57,7 @@ void UIChatWindow::OpenChatWindow(bool isWisper, std::uint32_t accountId, const 
 {
     if (!isWisper) return OpenOn([](UIChatWindow& window) { window.SetUp(Setting().SelectedCategoryType, 0, ""); });
     ChatLogModel::GetChatLog().ConfirmWisperUser(accountId);
-    // Menus hide the chat, and the partner has been chosen in one.
+    // The partner was chosen in a menu, and menus hide the chat.
     if (const auto& manager = WindowManager::GetInstance())
         manager->RemoveTemporarilyHideWindow(WindowIndex::ChatWindow);
     OpenOn([=](UIChatWindow& window) { window.SetUp(ChatSetting::WISTPER, accountId, accountName); });
@@ -139,7 +139,7 @@ void UIChatWindow::OnAppear()
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)
 {
-    if (partnerId != 0) { // else the present one stays: what is half written is for him
+    if (partnerId != 0) { // otherwise the present partner stays, since a half-written text is meant for them
         wisperAccountId = partnerId;
         wisperAccountName = partnerName;
     }
@@ -191,7 +191,8 @@ void UIChatWindow::UpdateTabs(ChatSetting& setting)
         if (tab->object.Active()) tab->OnChatLogUpdated();
 }
 
-/// Answers whether the window only comes back.
+/// Remembers the type chosen for the previous tab. True if the tab is the same as before, because the window has only
+/// reopened.
 bool UIChatWindow::BeginOffer(bool isApart)
 {
     if (const auto type = SendChatType(); type && offeredFor) receivers[offeredFor->first] = type;
@@ -217,7 +218,8 @@ void UIChatWindow::OfferPartner()
 void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
 {
     const bool isApart = InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode();
-    // Whom he has chosen stays when the window only comes back, and what he has begun to write goes to nobody else.
+    // The chosen type stays if the window has only reopened, or if the player has begun to write: the text must not go
+    // to others.
     const bool hasBegun = !chatInput->Value().empty();
     const auto chosen = BeginOffer(isApart) || hasBegun ? receivers[selectedCategoryType] : std::nullopt;
     std::vector<ChatType> types;
@@ -237,8 +239,8 @@ void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
     for (const ChatType type : types) chatTypePopupList->AddItem(TypeName(type), type);
     if (const auto same = std::ranges::find(types, chosen); same != types.end())
         return Choose(static_cast<std::size_t>(same - types.begin()));
-    if (hasBegun && chosen) return Choose(types.size()); // he has to say who else
-    // Where the world is far away, people talk to those around them.
+    if (hasBegun && chosen) return Choose(types.size()); // no default: the player must choose new receivers
+    // In dungeons and wars, players mostly talk to those around them.
     const auto normal = std::ranges::find(types, enum_chattype::normal);
     Choose(isApart && normal != types.end() ? static_cast<std::size_t>(normal - types.begin()) : 0);
 }
@@ -268,7 +270,7 @@ void UIChatWindow::ConfirmShown()
         ChatLogModel::GetChatLog().ConfirmChatCategory(selectedCategoryType);
 }
 
-/// Those that the chosen category shows, of lines of its types.
+/// Those of the lines that the selected tab shows.
 ChatLines UIChatWindow::Shown(const ChatLines& all) const
 {
     ChatLines shown = ChatLogModel::GetChatLog().GetSortedPartyLogList(all, selectedCategoryType);
@@ -300,7 +302,7 @@ void UIChatWindow::CreateOlderMessages()
 
 void UIChatWindow::ShowOlderMessages()
 {
-    constexpr float settling = 0.2f, atTop = 0.001f; // seconds; of the way
+    constexpr float settling = 0.2f, atTop = 0.001f; // seconds; share of the scroll range
     sinceOlderMessages += object.GetScene().time.delta;
     if (rows.empty() || rows.size() >= lines.size() || sinceOlderMessages < settling) return;
     if (chatScroll->IsDragging() || chatScroll->DragAmount().y > atTop) return;
@@ -346,10 +348,13 @@ void UIChatWindow::AddChatMessage(const ChatLine& line)
     const Ref<UIChatMessage> seen = rows.empty() ? nullptr : rows.back();
     lines.push_back(line);
     CreateChatMessage(line, Setting(), rows.size());
-    follows ? ScrollToEnd() : HoldInPlace(seen);
+    if (follows)
+        ScrollToEnd();
+    else
+        HoldInPlace(seen);
 }
 
-/// While rows come and go above it, and until the heights of new texts are known.
+/// Keeps this row in place while rows above it are added or removed, and until the heights of new texts are known.
 void UIChatWindow::HoldInPlace(const Ref<UIChatMessage>& row)
 {
     const auto layOut = [this, row] {
@@ -363,7 +368,8 @@ void UIChatWindow::HoldInPlace(const Ref<UIChatMessage>& row)
     for (const int frames : {1, 3}) DelayFrame(*this, frames, layOut);
 }
 
-/// New lines take the window's width in the next frame, and with it the heights of their texts only after that.
+/// Scrolls again in later frames: new lines get the window's width in the next frame, and their texts' heights after
+/// that.
 void UIChatWindow::ScrollToEnd()
 {
     chatTable->RequestReposition();
@@ -378,7 +384,7 @@ void UIChatWindow::ScrollToEnd()
         });
 }
 
-/// The next message goes where this one came from.
+/// Selects the type of the tapped line for the next message.
 void UIChatWindow::OnClickMessage(const ChatLogModelInfo& line)
 {
     const auto& types = chatTypePopupList->itemData;

@@ -18,23 +18,23 @@ class UIChatMessage;
 class UIChatStamp;
 class UIChatWindowSizeSetting;
 
-/// Where the player talks: a tab for each category of lines, and a line to write.
+/// The chat: a tab for each category of lines, and an input for messages.
 class UIChatWindow final : public FieldWindow {
 public:
     using CategoryType = ChatSetting::CategoryType;
     using ChatType = enum_chattype::type;
 
-    /// With `isWisper` on the whispers with that player.
+    /// `isWisper` opens the whispers with this account.
     static void OpenChatWindow(bool isWisper = false, std::uint32_t accountId = 0, const std::string& accountName = {});
-    /// When the player had it open before something hid it.
+    /// Opens the window if the player had opened it before something hid it.
     static void RestoreChatWindow();
     static void CloseChatWindowCompletly(bool force);
-    /// Opens it with its key, or goes to the text when it is open.
+    /// If the chat's key is pressed, opens the window, or selects the input if the window is already open.
     static void OpenChatFromShortcutKey();
 
     CategoryType SelectedCategoryType() const { return selectedCategoryType; }
-    /// What is seen in the window and sent with the type that is chosen there, or with another one.
-    /// False when there is nothing to send or nobody to send it to.
+    /// Sends the message with `forceType`, or else with the type that is selected in the window.
+    /// False if the message is empty or has no receiver.
     bool OnSubmitChat(const std::string& message, std::optional<ChatType> forceType = {});
     void SendStamp(int stampNum);
     void RefleshCategoryList(bool resetPosition);
@@ -45,7 +45,7 @@ public:
     void OnWisperClicked();
 
     void OnClickClose() override;
-    /// Gone for now: it comes back by itself.
+    /// Closes only for now: RestoreChatWindow opens the window again.
     void OnClickFilter() { Close(); }
     void OnClickEmojiButton();
     void OnClickShortcutButton();
@@ -70,7 +70,7 @@ private:
     void OnCategorySelected(CategoryType category);
     void ResetTabStrip();
     void UpdateTabs(ChatSetting& setting);
-    // What types the next message can have.
+    // The types that the next message can have.
     bool BeginOffer(bool isApart);
     void OfferPartner();
     void OfferTypes(const ChatSetting::Category& category);
@@ -82,16 +82,16 @@ private:
     void ConfirmShown();
     void AddChatMessage(const ChatLine& line);
     void CreateChatMessage(const ChatLine& line, const ChatSetting& setting, std::size_t place);
-    /// Rows for a page of lines above those that have some.
+    /// Creates rows for one more page of older lines, above the present rows.
     void CreateOlderMessages();
-    /// When the player has scrolled to the top.
+    /// Adds a page when the player has scrolled to the top.
     void ShowOlderMessages();
     void HoldInPlace(const Ref<UIChatMessage>& row);
     void OnClickMessage(const ChatLogModelInfo& line);
     void ScrollToEnd();
 
     // Sending.
-    /// The player as his own lines name him.
+    /// The player, as named in their own lines.
     struct Speaker {
         std::uint32_t accountId = 0, objectId = 0;
         std::string name;
@@ -115,7 +115,7 @@ private:
     Field<Ref<UIScrollView>> chatScroll{"chatScroll"};
     Field<Ref<UITable>> chatTable{"chatTable"};
     Field<Ref<UIPopupList>> chatTypePopupList{"chatTypePopupList"};
-    Field<std::vector<int>> chatTypeOrder{"chatTypeOrder"}; // in which types are offered
+    Field<std::vector<int>> chatTypeOrder{"chatTypeOrder"}; // the order in which types are offered
     Field<Ref<UITable>> categoryListTable{"categoryListTable"};
     Field<Ref<UIScrollView>> categoryListScrollView{"categoryListScrollView"};
     Field<Ref<UIButton>> stampButton{"stampButton"}, shortcutButton{"shortcutButton"}, channelButton{"channelButton"},
@@ -123,7 +123,8 @@ private:
     Field<Ref<UILabel>> channelLabel{"channelLabel"};
     Field<std::vector<Ref<UIChatCategoryToggleCell>>> chatCategoryTabs{"chatCategoryTabs"};
     Field<Ref<UIWidget>> backgroundSprite{"backgroundSprite"};
-    Field<Ref<Transform>> chatWindowObject{"chatWindowObject"}; // that is moved; none: the whole window
+    // the part that the player moves; none: the whole window
+    Field<Ref<Transform>> chatWindowObject{"chatWindowObject"};
     Field<Ref<UIChatWindowSizeSetting>> chatWindowSizeSetting{"chatWindowSizeSetting"};
     Field<Ref<SceneObject>> chatWindowContents{"chatWindowContents"};
     Field<Ref<UIIcon>> selfIcon{"selfIcon"};
@@ -138,21 +139,21 @@ private:
 
     Tabs<std::size_t> tabs;
     ChatLines lines;                      // oldest first
-    std::vector<Ref<UIChatMessage>> rows; // of the last of them
-    float sinceOlderMessages = 0;         // seconds
+    std::vector<Ref<UIChatMessage>> rows; // for the last of these lines
+    float sinceOlderMessages = 0;         // seconds since the last page was added
     CategoryType selectedCategoryType = ChatSetting::WORLD;
-    std::optional<std::pair<CategoryType, bool>> offeredFor;   // a tab, and whether far from the world
-    std::map<CategoryType, std::optional<ChatType>> receivers; // of each tab, whom he chose last
+    std::optional<std::pair<CategoryType, bool>> offeredFor;   // the tab, and whether in a dungeon or war
+    std::map<CategoryType, std::optional<ChatType>> receivers; // the last choice on each tab
     std::uint32_t wisperAccountId = 0;                         // 0: no partner
     std::string wisperAccountName;
-    std::map<ChatType, DateTime> lastSpeechDateTimes; // while their cool time may still run
-    float timeElapsed = 0;                            // since the input was last looked at
-    std::optional<bool> openWarChat;                  // once for each window object
+    std::map<ChatType, DateTime> lastSpeechDateTimes; // of types that may still have to wait
+    float timeElapsed = 0;                            // seconds since the input was last updated
+    std::optional<bool> openWarChat;                  // determined once for each window object
     Ref<UIChatStamp> chatStampWindow;
-    bool chatInputSelected = false; // the window stands above the device's keyboard
+    bool chatInputSelected = false; // the window has moved up above the device's keyboard
     Vec3 beforeKeyboard{0};
     bool isInputEnabled = true;
-    bool isLoading = false; // the loading screen tells its coming and going before its own state changes
+    bool isLoading = false; // from the events, which come before the loading screen's own state changes
 };
 
 } // namespace yondel

@@ -1,4 +1,4 @@
-// What the chat window has beside its lines: its buttons, sending, and where it stands.
+// The parts of the chat window besides its lines: buttons, sending, place and size.
 #include "social/chat/ui_chat_window.h"
 
 #include "battle/battle_manager.h"
@@ -50,13 +50,13 @@ namespace yondel {
 
 // Sending
 
-/// What the player has typed.
+/// Sends what the player has typed.
 void UIChatWindow::OnSubmitInput()
 {
     const std::string message = PlayerText::Masked(PlayerText::Trimmed(chatInput->Value()));
     if (!OnSubmitChat(message)) return;
     chatInput->SetValue("");
-    CheckInput(); // the time to wait, in place of the emptied text
+    CheckInput(); // shows the time to wait instead of the emptied text
 }
 
 bool UIChatWindow::OnSubmitChat(const std::string& message, std::optional<ChatType> forceType)
@@ -85,7 +85,7 @@ UIChatWindow::Speaker UIChatWindow::Self()
     return {UserInfoModel::Get().AccountId, self ? self->ObjectID : 0, UserInfoModel::Get().Name};
 }
 
-/// The line is shown at once, without waiting for the servers.
+/// Shows the line at once, without waiting for the servers.
 void UIChatWindow::Send(ChatType type, const std::string& message)
 {
     const bool isWisper = type == enum_chattype::wisper;
@@ -112,7 +112,7 @@ void UIChatWindow::Send(ChatType type, const std::string& message)
     lastSpeechDateTimes[type] = GameTime::DateNow();
 }
 
-/// After each message the next one of its type has to wait.
+/// Disables the input until the player may send another message of the selected type.
 void UIChatWindow::CheckInput()
 {
     timeElapsed = 0;
@@ -131,7 +131,7 @@ void UIChatWindow::EnableInput(bool enable, const std::string& text)
 {
     isInputEnabled = enable;
     chatInput->SetDefaultText(text);
-    if (!enable) UIUtility::SetLabelText(chatInput->label, text); // also in place of what is typed already
+    if (!enable) UIUtility::SetLabelText(chatInput->label, text); // also covers text that is already typed
     if (auto* area = chatInput->object.Get<BoxCollider>()) area->SetEnabled(enable);
     if (chatInputBG) chatInputBG->SetColor(enable ? chatInputEnabledColor : chatInputDisabledColor);
     UIUtility::EnableButton(stampButton, enable);
@@ -206,7 +206,7 @@ Routine UIChatWindow::PlayHelp(std::int32_t drama)
     if (const auto lines = DramaTableHelper::GetDramaList(drama); !lines.empty()) UIDrama::Play(drama, lines[0].index);
 }
 
-/// What can be used now.
+/// Enables the buttons that the player can use now.
 void UIChatWindow::UpdateControls()
 {
     const auto& field = FieldManager::GetInstance();
@@ -264,11 +264,12 @@ void UIChatWindow::SetWindowPositionClose()
     RefleshList();
 }
 
-/// As long as the device's keyboard is up, the window stands above the middle of the screen.
+/// While the device's keyboard is open, the window moves above the middle of the screen.
 void UIChatWindow::FollowKeyboard()
 {
     if (UIInput::KeyboardVisible() == chatInputSelected || !backgroundSprite) return;
-    // Not yet while a finger is on a button: the press on it has closed the keyboard, and the tap is still to come.
+    // Not while a finger is on a button: pressing it has closed the keyboard, and moving the button now would lose the
+    // tap.
     if (!object.GetScene().Service<TouchInput>().Down().empty()) return;
     chatInputSelected = !chatInputSelected;
     if (!chatInputSelected) return Moved().SetLocalPosition(beforeKeyboard);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Somebody with whom the player has whispered.
+/// A player with whom the player has whispered.
 class UIChatWisperCell : public UIView {
 public:
     void SetUp(const std::string& name, std::uint32_t id);
@@ -28,7 +28,7 @@ private:
     bool checking = false;
 };
 
-/// With whom the player whispers: to go on, or to forget.
+/// Lists the whisper partners: the player continues with one, or deletes some.
 class UIChatWisperWindow final : public FieldWindow {
 public:
     void SetUp();

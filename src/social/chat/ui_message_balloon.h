@@ -7,15 +7,16 @@
 
 namespace yondel {
 
-/// What a character in the field says: a text, a stamp or the sign that it seeks company.
+/// Shows what a character in the field says: a text, a stamp or a recruitment.
 class UIMessageBalloon : public YondelBehaviour {
 public:
     static constexpr std::size_t longestMessage = 48; // in UTF-16 units
     YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
-    /// In a battle the names of skills go without the plate, and higher, so that they don't hide who is hit.
+    /// Without the plate, the text stands higher: battles show the names of skills this way, so that they don't hide
+    /// the target.
     void SetMessage(std::string message, float duration, bool isOnPlate);
-    /// "</send_stamp$3$>"; its number is kept.
+    /// Whether the message is a stamp, such as "</send_stamp$3$>". Remembers its number.
     bool IsSendStamp(std::string_view message);
     void SetupStamp(int num);
     void ResizeBallon();
@@ -30,7 +31,7 @@ private:
     Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<Ref<UISprite>> stampSprite{"stampSprite"};
-    Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the pictures, by the stamp's number
+    Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the stamps' pictures, by number
     Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10},
         riseWithoutPlate{"riseWithoutPlate"};
     Ref<YondelObjectData> target;

@@ -45,7 +45,8 @@ bool CanRaid()
            UserFlagModel::GetCategory(Key::CategoryGameSetting).GetBitValue(Key::IndexGameSettingCanRaid) != 0;
 }
 
-/// The great raids are announced on the whole screen as well, once: the field does that when it finds it pending.
+/// Doom and event raids are also announced once on the whole screen. The field does that when it finds the status
+/// `pending`.
 struct GreatRaid {
     enum_feed_type::type type;
     decltype(&GameConfig::SpecialRaidEffectStatus) effectStatus;
@@ -141,7 +142,7 @@ void FeedBannerStrip::MakeRaidFeed(const Adopt& adopt)
     for (const GreatRaid& raid : greatRaids) {
         const auto feed = feeds.GetFeedInfo(raid.type);
         if (place(feed)) raid.Note(true);
-        // Only beside a plain raid does one that is missing count as over.
+        // A missing great raid counts as over only if there is a plain raid.
         if (plain && !feed) raid.Note(false);
     }
 }

@@ -14,17 +14,17 @@ class UIBannerManager;
 class UIBannerSpecialWeather;
 class UIDuelBannerManager;
 
-/// The banners above the feeds, a row for each group: those of the master data, duels, raids and a special weather.
+/// The banners above the feeds, one row for each group: those of the master data, duels, raids and a special weather.
 class FeedBannerStrip final : public YondelBehaviour {
 public:
     FeedBannerStrip();
-    /// Shows those that are due. Raid banners are feeds, and are handed to `adopt`.
+    /// Shows the banners that are due. Raid banners are also feeds, and are passed to `adopt`.
     using Adopt = std::function<void(UIActiveFeed&)>;
     void Update(UIActiveFeedList& list, const Adopt& adopt);
-    /// Asked in every frame; it looks only now and then.
+    /// Call in every frame; it checks only every few seconds.
     bool HasSpecialWeatherBegun();
 
-    /// Of the rows that are seen.
+    /// The number of visible rows.
     int Count() const;
     float RowHeight() const;
     void Reposition();

@@ -13,7 +13,7 @@ namespace yondel {
 
 class QuestInfo;
 
-/// Something that the player is about, or that waits for him.
+/// A feed: something that the player is doing, or that waits for them.
 struct FeedBaseInfo {
     FeedBaseInfo() = default;
     explicit FeedBaseInfo(const feed_struct& feed);
@@ -24,30 +24,30 @@ struct FeedBaseInfo {
     enum_feed_type::type FeedType{};
     enum_feed_category::type FeedCategory{};
     std::uint32_t Serial = 0;
-    std::uint64_t Code = 0; // of a quest or an item, by its type
-    int OrderNum = 0;       // its place in the order that the player has chosen; 0 for a type that has none
+    std::uint64_t Code = 0; // the code of a quest or an item, depending on the type
+    int OrderNum = 0;       // its place in the player's order; 0 for types without an order
 
-    /// What its cell shows in turn.
+    /// The lines that the feed's cell shows in turn.
     using Lines = std::vector<std::string>;
     virtual Lines GetFeedLabel() const { return {}; }
     virtual Lines GetFeedFinishLabel() const { return GetFeedLabel(); }
-    /// The server has told of it again.
+    /// The server has sent the feed again.
     virtual void Update(const feed_struct&) {}
 };
 
 struct FeedQuestInfo final : FeedBaseInfo {
     explicit FeedQuestInfo(const feed_struct& feed);
-    Shared<QuestInfo> questInfo; // none when the player doesn't have it
+    Shared<QuestInfo> questInfo; // none if the player doesn't have the quest
 };
 
-/// A friend or member of the guild asks for help with something that takes long.
+/// A friend or a guild member asks for help with work that takes time.
 struct FeedSupportInfo final : FeedBaseInfo {
     FeedSupportInfo() = default;
     explicit FeedSupportInfo(const feed_struct& feed);
 
     std::uint32_t AccountId = 0;
     std::string TargetName;
-    DateTime startedTime; // which its cell shows
+    DateTime startedTime; // shown by the feed's cell
     std::string GetHelpMessage() const;
     Lines GetFeedLabel() const override;
 };

@@ -55,7 +55,7 @@ void OpenExterior(const UIActiveFeed&)
     UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenExterior(); });
 }
 
-/// Work that is done is fetched, or shown.
+/// Opens the facilities, where finished work is collected or shown.
 void OpenFacilities(const UIActiveFeed& cell)
 {
     if (UIFieldMenu* menu = UIFieldMenu::Current()) menu->InitializeGameMenu();

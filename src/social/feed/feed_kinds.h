@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIActiveFeed;
 
-/// How the feeds of one type are shown, and what a tap on them does.
+/// How the feeds of one type are shown, and the action for a tap on them.
 struct FeedKind {
     enum class Cell { Plain, Quest, Timer, RaidBanner };
     using Action = void (*)(const UIActiveFeed&);
@@ -16,11 +16,11 @@ struct FeedKind {
     enum_feed_type::type type;
     Cell cell = Cell::Plain;
     std::string_view icon{};
-    Action button = nullptr; // that of a quest is the list's own business
+    Action button = nullptr; // null for quests, whose buttons the list handles itself
     Action background = nullptr;
-    std::string_view textKey{}; // none: the record's own lines
+    std::string_view textKey{}; // empty: the feed has lines of its own
 
-    /// One that is unknown gets a plain cell that does nothing.
+    /// An unknown type gets a plain cell without an action.
     static const FeedKind& Of(enum_feed_type::type type);
 };
 

@@ -85,7 +85,7 @@ void FeedModel::Append(const std::vector<feed_struct>& feeds)
 {
     for (const feed_struct& feed : feeds) {
         if (feed.feed_base.status != enum_feed_status::running) continue;
-        // A quest's feed may go on to another quest.
+        // Quest feeds get a new record, since the feed may have changed to another quest.
         Shared<FeedBaseInfo> record = FeedBaseInfos.Find(feed.feed_base.id);
         if (record && !dynamic_cast<FeedQuestInfo*>(record.get()))
             record->Update(feed);
@@ -165,7 +165,7 @@ void FeedModel::LoadFeedDisplayOrder()
             [](Type type) { return std::int64_t{type}; });
     };
     DisplayOrderList.assign(std::begin(defaultOrder), std::end(defaultOrder));
-    // An earlier version has numbered the types one higher.
+    // An earlier version stored the types with numbers higher by one.
     for (const int shift : {0, 1}) {
         if (!isOrder(shift)) continue;
         std::ranges::transform(

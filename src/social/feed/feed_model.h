@@ -6,44 +6,44 @@
 
 namespace yondel {
 
-/// The feeds that the area server keeps for the player: quests, timers, requests for help and news.
+/// The feeds that the area server sends to the player: quests, timers, requests for help and news.
 class FeedModel final : public ListeningModel {
 public:
     static FeedModel& GetInstance() { return GetModel<FeedModel>("FeedModel"); }
     FeedModel() { LoadFeedDisplayOrder(); }
 
-    /// The running ones, by feed id.
+    /// The running feeds, by id.
     using FeedInfos = Records<std::uint32_t, FeedBaseInfo>;
     FeedInfos FeedBaseInfos;
-    std::uint32_t AutoFeedId = 0; // that the server follows by itself, as of the last full list
+    std::uint32_t AutoFeedId = 0; // the feed that the server follows automatically, from its last full list
     eFeedOpenState FeedOpenState = eFeedOpenState::Open;
     Event<const FeedInfos&, std::uint32_t /*AutoFeedId*/> OnUpdateFeedInfo;
     Event<std::uint32_t /*feed id*/> OnUpdateSelectedAutoFeed;
     void ForceUpdateFeedInfo() const { OnUpdateFeedInfo(FeedBaseInfos, AutoFeedId); }
 
-    /// The first of its kind.
+    /// The first feed of this type.
     Shared<FeedBaseInfo> GetFeedInfo(enum_feed_type::type type) const;
     Shared<FeedBaseInfo> FindFeedInfo(const std::function<bool(const FeedBaseInfo&)>& isWanted) const;
     bool IsHaveSupportFeed() const;
-    /// Stands for a main quest of which the server has sent no feed.
+    /// Makes a feed for a main quest for which the server has sent none.
     static feed_struct MakeDummyQuestFeedInfo(const QuestInfo& quest);
 
-    /// Forgets all and asks for them anew.
+    /// Drops all feeds and requests them again.
     void Refresh();
     void RequestFeedInfo();
     void SendSelectFeed(std::uint32_t feedId, enum_feed_status::type feedStatus);
-    /// Helps all who ask.
+    /// Helps everybody who asks.
     void RequestSupportFeed();
 
-    // The order of the timers, which the player chooses.
+    // The player's order of the timers.
     using Order = std::vector<enum_feed_type::type>;
     Order DisplayOrderList;
     static bool IsFeedDisplayOrder(enum_feed_type::type type);
-    /// From 1; 0 for a type that is not in it.
+    /// From 1; 0 for a type without an order.
     int GetFeedOrderIndex(enum_feed_type::type type) const;
-    /// Without what is there twice. Answers whether there were types in it that have no order.
+    /// Drops duplicates. Returns whether the list contained types that can't be ordered.
     bool UpdateFeedDisplayOrderList(const Order& list);
-    /// From now on it counts.
+    /// Stores the order and applies it to the feeds.
     void SaveFeedDisplayOrder();
 
 private:

@@ -84,7 +84,7 @@ struct FeedTest : testing::Test, ServerStage {
         if (!list) list = &Open<UIActiveFeedList>();
         Receive(A2C_send_feed_info{std::move(feeds)});
     }
-    /// By their types; a dash for an empty slot.
+    /// The types of the cells; a dash for an empty slot.
     std::string Cells()
     {
         std::string cells;
@@ -196,7 +196,7 @@ TEST_F(FeedTest, OneQuestAtATimeIsLit)
     EXPECT_EQ(lit(), std::pair(false, false));
     EXPECT_FALSE(AutoMoveModel::Get().autoQuestId());
 
-    // The server's choice waits a little for its cell.
+    // The server's choice can arrive before its feed, and then waits for the cell.
     Show({});
     Receive(A2C_update_feed_auto{side.feed_base.id});
     Cell(Type::active_main).OnClickActiveFeedButton();
@@ -257,7 +257,7 @@ TEST_F(FeedTest, RaidBannersShareARowAndGreatOnesAreAnnouncedOnce)
     const feed_struct raid = Feed(Type::info_raid_appearance), doom = Feed(Type::info_doom_raid_appearance);
     const auto top = [&] { return Cell(Type::active_main).transform.Position().y; };
     Show({doom, raid});
-    EXPECT_EQ(Cells(), "26 - ") << "he can't raid yet";
+    EXPECT_EQ(Cells(), "26 - ") << "the player can't raid yet";
     const float withoutBanner = top();
 
     UserFlagModel::GetCategory(1).Update(1, 1);

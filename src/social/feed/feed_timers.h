@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// Work of the player's that takes until a time of the server.
+/// Work of the player that ends at a time of the server.
 struct FeedTimeFacilityBaseInfo : FeedBaseInfo {
     Shared<yondel::FeedTimerInfo> FeedTimerInfo;
     void Update(const feed_struct& feed) override;
 
 protected:
-    /// Work of a known length has begun so long before its end; of other work the server tells the start.
+    /// `seconds` is the duration, if known: the start is computed from it. Otherwise the server sends the start.
     explicit FeedTimeFacilityBaseInfo(const feed_struct& feed, std::optional<std::uint64_t> seconds = {});
 
 private:
@@ -18,7 +18,7 @@ private:
     std::optional<std::uint64_t> seconds;
 };
 
-/// A facility or a part grows to its next level.
+/// A facility or a part is being improved to its next level.
 struct FeedTimeEvolutionInfo : FeedTimeFacilityBaseInfo {
     Lines GetFeedLabel() const override;
     Lines GetFeedFinishLabel() const override;
@@ -54,7 +54,7 @@ struct FeedTimeEquipmentProductInfo final : FeedTimeFacilityBaseInfo {
     Lines GetFeedFinishLabel() const override;
 };
 
-/// Its serial is that of the facility.
+/// Its serial is that of the facility in which a character trains.
 struct FeedTimeTrainingInfo final : FeedTimeFacilityBaseInfo {
     explicit FeedTimeTrainingInfo(const feed_struct& feed);
     std::uint32_t Slot;

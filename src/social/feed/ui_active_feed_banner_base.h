@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIActiveFeedList;
 
-/// A banner above the feeds, which folds away with them.
+/// A banner above the feeds, which folds together with them.
 class UIActiveFeedBannerBase : public FeedPlate {
 public:
     enum class BannerType {
@@ -20,11 +20,11 @@ public:
         SpecialWeather
     };
     BannerType bannerType = BannerType::None;
-    /// When it is destroyed, the list is made anew.
+    /// Whether the list must be rebuilt when the banner is destroyed.
     bool Notify = true;
 
     void Setup(UIActiveFeedList& parent);
-    /// From now on it follows the list.
+    /// From now on the banner folds with the list.
     void EntryOpenAnimation();
     virtual void SetStateWithoutAnimation(eFeedOpenState state) { Fold(state, false); }
     virtual void SetStateWithAnimation(eFeedOpenState state) { Fold(state, true); }
@@ -37,18 +37,18 @@ private:
     bool isEntryFeedOpenAction = false;
 };
 
-/// A place among the banners that several share: one is shown at a time, and after a while the next. It is hidden
-/// while it has none. One that is destroyed leaves it.
+/// A row that several banners share: each is shown for a while. The row is hidden while it has none. Destroyed banners
+/// are dropped.
 class FeedBannerRotation : public UIActiveFeedBannerBase {
 public:
-    /// Makes one, to be shown after those that it has.
+    /// Creates a banner, to be shown after the present ones.
     template <class T> T& AddBanner(const Template<T>& from)
     {
         return *AddBanner(Template<SceneObject>(from.AssetOrNone(), from.Pattern())).template Get<T>();
     }
     void Clear();
     void ShowNextBanner();
-    /// One is fading in.
+    /// Whether a banner is fading in.
     bool IsPlaying() const { return !fading.Done(); }
 
 private:

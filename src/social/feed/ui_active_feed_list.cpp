@@ -43,7 +43,7 @@ bool IsOfWar(const FeedBaseInfo& feed)
     return feed.FeedType >= TypeOfFeed::info_war_start_entry && feed.FeedType <= TypeOfFeed::info_war_round_start;
 }
 
-/// Those that have no place of their own, in the player's order.
+/// The feeds without a fixed place in the list, in the player's order.
 std::vector<Shared<FeedBaseInfo>> FeedsInOrder()
 {
     const bool isInTutorial = MenuSettingsModel::Get().MenuMode() == enum_menumode::type{};
@@ -61,7 +61,7 @@ std::vector<Shared<FeedBaseInfo>> FeedsInOrder()
     return feeds;
 }
 
-/// The phone tells of one end for each kind of work: the next.
+/// For each kind of work, the device notifies the player only of the next end.
 void SetDeviceNotices(const std::vector<Shared<FeedBaseInfo>>& feeds)
 {
     const auto& push = LocalPushManager::GetInstance();
@@ -84,7 +84,7 @@ void SetDeviceNotices(const std::vector<Shared<FeedBaseInfo>>& feeds)
     set(&LocalPushManager::SetExperience, {TypeOfFeed::educate_character});
 }
 
-/// The colosseum's menu has a badge for a war's rewards. A new menu has none, so it is only made to get one.
+/// The colosseum's menu has a badge for a war's rewards. The menu is created here only if it needs the badge.
 Routine UpdateWarBadge()
 {
     constexpr float patience = 10;
@@ -113,7 +113,7 @@ void UIActiveFeedList::OnCreate()
     SetFeedButtonSprite();
     feedScrollViewStartPosition = feedScrollView->transform.LocalPosition();
     feedScrollViewStartSize = feedScrollView->Panel().BaseRegion();
-    // Only the cells are seen and touched: beside them the player taps the field.
+    // Only the cells are visible and take touches: beside them the player taps the field.
     feedScrollView->verticalScrollBar = nullptr;
     if (listArea) listArea->SetEnabled(false);
 }
@@ -148,7 +148,7 @@ void UIActiveFeedList::MakeRoomForBanners(int count)
     Vec4 region = feedScrollViewStartSize;
     const float taken = banners->RowHeight() * static_cast<float>(count);
     const float height = std::max<float>(region.w - taken, activeFeedGrid->cellHeight);
-    region.y += (region.w - height) / 2; // its upper edge stays where the cells begin
+    region.y += (region.w - height) / 2; // the upper edge stays where the cells begin
     region.w = height;
     feedScrollView->Panel().SetClipOffset(Vec2(0));
     feedScrollView->Panel().SetBaseRegion(region);
@@ -177,14 +177,14 @@ void UIActiveFeedList::SetFeedButtonSprite()
 
 void UIActiveFeedList::UpdateAllFeedInfo()
 {
-    if (!IsHearing()) return; // it is made anew whenever it comes up
+    if (!IsHearing()) return; // OnAppear rebuilds the list in any case
     createRoutine.Stop();
     createRoutine = StartRoutine(Rebuild());
 }
 
 Routine UIActiveFeedList::Rebuild()
 {
-    co_await NextFrame(); // with all the changes that came together
+    co_await NextFrame(); // so that several changes in one frame need one rebuild
     DestroyActiveFeed();
     banners->Update(*this, [this](UIActiveFeed& raid) { Adopt(raid); });
     AddQuestSlots();
@@ -227,7 +227,7 @@ void UIActiveFeedList::AddQuestSlots()
             HasQuests({Category::mission}));
 
     if (!IsSet(Key::CategoryMenuItem, Key::IndexMenuFeedDaily)) return;
-    // The dungeon's daily mission is held back until the player has had his first ticket.
+    // The dungeon's daily mission is hidden until the player has received a first ticket.
     const auto daily = Feeds().GetFeedInfo(TypeOfFeed::active_daily);
     const bool isHeldBack = daily && daily->Code == GameSettingsHelper::InstanceDungeonDailyQuestCode.Value() &&
                             !IsSet(Key::CategoryGameSetting, Key::IndexGameSettingLoginbonusDungeonTicket);
@@ -339,7 +339,7 @@ void UIActiveFeedList::ShowAutoButtonEffect(bool isShow)
     if (selectedActiveQuestFeed) selectedActiveQuestFeed->SetTemporarilyShowAutoButtonEffect(isShow);
 }
 
-/// The feed that the server has chosen may come a little after the choice.
+/// The feed that the server has chosen can arrive a little after the choice.
 Routine UIActiveFeedList::RoutineSelectedFeed(std::uint32_t feedId)
 {
     constexpr float patience = 2;

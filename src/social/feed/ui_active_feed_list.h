@@ -16,30 +16,30 @@ class UIActiveFeedQuestEmpty;
 class UIActiveQuestFeed;
 class UIActiveTimerFeed;
 
-/// At the side of the field: what the player is about, and what waits for him, under a strip of banners. A part of the
+/// At the side of the field: what the player is doing and what waits for them, below a strip of banners. Part of the
 /// field menu.
 class UIActiveFeedList final : public UIView {
 public:
     UIActiveFeedList();
-    /// That of the field menu; none without one.
+    /// The list in the field menu; none if that doesn't exist.
     static UIActiveFeedList* Current();
 
-    /// Makes all cells anew, in the next frame.
+    /// Rebuilds all cells in the next frame.
     void UpdateAllFeedInfo();
-    /// From the top, raid banners first.
+    /// From top to bottom, raid banners first.
     std::vector<Ref<UIActiveFeed>> activeFeedCells;
     void RepositionFeedGrid();
 
-    /// Folds it further, or unfolds it.
+    /// Folds the list one step further, or unfolds it.
     void OnClickActiveFeedOpenAndClose();
     Event<eFeedOpenState> FeedOpenAction;
 
-    // The quest to which the player walks by himself is lit.
-    /// As if the player had tapped this quest's button, but without the offer to warp.
+    // The quest to which the character walks automatically is lit.
+    /// Does what a tap on this quest's button does, but without offering a warp.
     void ReActiveQuestFeed(std::uint32_t questCode);
     void AutoBtnCancel() { Select(nullptr); }
     void AutoMoveEffectClear();
-    /// False while something covers the list.
+    /// Call with false while something covers the list.
     void ShowAutoButtonEffect(bool isShow);
 
 private:
@@ -79,7 +79,7 @@ private:
     Ref<UIActiveQuestFeed> selectedActiveQuestFeed;
     bool showsAutoButtonEffect = true;
     Running createRoutine;
-    int bannerCount = -1; // that the cells have made room for
+    int bannerCount = -1; // number of banner rows above the cells
     Vec3 feedScrollViewStartPosition{0};
     Vec4 feedScrollViewStartSize{0};
 };

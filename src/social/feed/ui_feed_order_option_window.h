@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIFeedOrderOptionCell final : public YondelBehaviour {
 public:
-    /// `move` gets -1 for up and 1 for down.
+    /// `move` is called with -1 for up and 1 for down.
     void SetUp(enum_feed_type::type type, std::function<void(int step)> move);
     void UpdateButton(std::size_t index, std::size_t totalCount);
     void OnClickCellUp() { SafeInvoke(updateCellAction, -1); }
@@ -21,7 +21,7 @@ private:
     std::function<void(int)> updateCellAction;
 };
 
-/// Lets the player put the timers of the feed in order, which counts once he closes it.
+/// Lets the player order the timers of the feed. The order takes effect when the window closes.
 class UIFeedOrderOptionWindow final : public FieldWindow {
 public:
     static void OpenFeedOrderOptionWindow();

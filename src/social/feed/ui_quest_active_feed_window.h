@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Asks for some seconds whether the player wants to track a quest.
+/// Asks whether the player wants to track a quest, and disappears after some seconds.
 class UIQuestActiveFeedView final : public SlidingNotice {
 public:
     void Offer(std::uint32_t code, UINotificationManager::Finish finish);
@@ -20,9 +20,9 @@ private:
 class UIQuestActiveFeedWindow final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Notification; }
-    /// It waits for its turn among the notices of the field.
+    /// The question waits for its turn among the notices of the field.
     void AddQuestActiveFeedNotify(std::uint32_t questCode);
-    /// For developers: any quest.
+    /// For developers: shows the question for any quest.
     void ShowDebugFeed();
 
 private:

@@ -73,7 +73,7 @@ Row<CharacterData> FriendInfo::LeaderCharacterData() const
                : CharacterTableHelper::GetCharacterData(LeaderCharacterCode, LeaderCharacterGender);
 }
 
-/// The server says no time for one who is in the game.
+/// For players who are logged in, the server sends no time.
 std::string FriendInfo::LastLoginString() const
 {
     return LastLoginText(LastLoginDate, isLogin || !isSetLoginDate, IsAutoPiloting && isSetLoginDate);

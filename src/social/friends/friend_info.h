@@ -9,16 +9,16 @@
 
 namespace yondel {
 
-/// What lists of players say about when somebody was last in the game: now, at a time of the day, or so many days ago.
+/// The text for a player's last login in lists: now, a time of the day, or a number of days ago.
 std::string LastLoginText(DateTime lastLogin, bool isLogin, bool isAutoPiloting);
 
-/// An account, and how the player stands to it.
+/// An account, and its relation to the player.
 struct FriendInfo {
     enum class FriendStatus {
         None,
         Friends,
-        Requesteds,  // it has asked the player
-        Requestings, // the player has asked it
+        Requesteds,  // has sent the player a request
+        Requestings, // has a request from the player
         BlackList,
     };
 
@@ -34,10 +34,10 @@ struct FriendInfo {
     DateTime LastLoginDate;
     std::uint64_t LeaderCharacterCode = 0;
     std::uint32_t LeaderCharacterGender = 0, LeaderCharacterLevel = 0;
-    std::string RequestComment; // that came with the request
+    std::string RequestComment; // the text of the request
     bool isLogin = false, isSetLoginDate = false, IsAutoPiloting = false;
 
-    /// None for a character that the master data don't have.
+    /// None if the master data lacks the character.
     Row<CharacterData> LeaderCharacterData() const;
     std::string LastLoginString() const;
 

@@ -161,7 +161,7 @@ void FriendModel::OnRecvRemoveBlacklistResult(const A2C_remove_blacklist_result&
     Move(&blacklist, nullptr, std::move(info));
 }
 
-/// Whoever asked: what a friend's profile says of his last login is news for the lists, too.
+/// Replies to requests of any window: a friend's profile also has a newer last login for the lists.
 void FriendModel::OnRecvFieldPlayerInformation(const A2C_response_field_player_information& reply)
 {
     const Shared<FriendInfo> info = GetFriend(reply.target_info.player_info.account_id);

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// The player's friends, the requests that are open in both directions, and whom he has blocked. The area server tells
-/// them at every entry; from then on its answers and notices change them.
+/// The player's friends, the open requests in both directions, and the blocked accounts. The area server sends all of
+/// them at every entry, and changes afterwards.
 class FriendModel final : public ListeningModel {
 public:
     static FriendModel& Get() { return GetModel<FriendModel>("Friend"); }
@@ -20,14 +20,14 @@ public:
     const FriendInfos& FriendInfoRequestSendingDict() const { return sending; }
     const FriendInfos& FriendInfoRequestReceivingDict() const { return receiving; }
     const FriendInfos& FriendInfoBlacklistDict() const { return blacklist; }
-    /// With the account as it stands now; not when all are told anew.
+    /// Carries the changed account. Not raised when the server sends all lists again.
     Event<const FriendInfo&> OnUpdateFriendInfo;
 
     Shared<FriendInfo> GetFriend(std::uint32_t accountId) const { return friends.Find(accountId); }
     std::vector<std::uint32_t> GetFriendIdList() const;
     bool IsInBlackList(std::uint32_t accountId) const { return blacklist.Contains(accountId); }
 
-    /// By which the player filters the characters of other players.
+    /// The player's filter for the characters of other players.
     InventoryFilterModel::CharacterFilter characterFilter;
 
     void TakeOwnPlayer(const field_self_playerinformation_struct& self) { UpdateFriends(self); }
@@ -50,12 +50,13 @@ private:
     void OnRecvRemoveBlacklistResult(const A2C_remove_blacklist_result& reply);
     void OnRecvFieldPlayerInformation(const A2C_response_field_player_information& reply);
 
-    /// Whether the account is in this list and in no other of friends and requests; with none, in no list.
+    /// Whether the account is in this list, but in neither of the other two of friends and requests. A null list means:
+    /// in none of them.
     bool IsOnlyIn(const FriendInfos* list, std::uint32_t accountId) const;
     static void Put(FriendInfos& list, FriendInfo info);
-    /// From one list to another, either of which may be none, and tells it.
+    /// Moves the account and raises OnUpdateFriendInfo. Either list may be null.
     void Move(FriendInfos* from, FriendInfos* to, FriendInfo info);
-    /// Which limit has refused something: that of the friends or that of the requests.
+    /// Tells the player which limit caused a refusal: that of friends or that of requests.
     void TellLimit(std::string_view friendsKey, std::string_view requestsKey) const;
 
     FriendInfos friends, sending, receiving, blacklist;

@@ -66,7 +66,7 @@ TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
     EXPECT_FALSE(Shows("UIFriendWindow"));
 }
 
-TEST_F(FriendWindowsTest, AWorldsTextsHaveTheirOwnWordsForCaptions)
+TEST_F(FriendWindowsTest, TheWorldsStringTableTranslatesCaptions)
 {
     master.Set(&YondelDatabase::StringTable, {{"Search", "検索"}, {"DIC_CMN_FRACTION_FORMAT2", "{0} of {1}"}});
     Open(WindowIndex::FriendWindow);
@@ -74,7 +74,7 @@ TEST_F(FriendWindowsTest, AWorldsTextsHaveTheirOwnWordsForCaptions)
     EXPECT_EQ(Text("blacklistTab"), "Blocked");
 }
 
-TEST_F(FriendWindowsTest, WhatAFieldAsksForStaysInTheWorldsLanguage)
+TEST_F(FriendWindowsTest, ThePromptOfAnInputStaysTranslatedAfterATap)
 {
     master.Set(&YondelDatabase::StringTable, {{"Hello! Shall we be friends?", "友達になろう!"}});
     Open(WindowIndex::FriendRequestWindow);
@@ -104,7 +104,7 @@ TEST_F(FriendWindowsTest, ARepeatedTapDoesntAnswerTheNextPersonsRequest)
     EXPECT_EQ(responses[0].target_account_id, 6u);
 }
 
-TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
+TEST_F(FriendWindowsTest, ATapOnARequestThatHasJustMovedUnderTheFingerIsIgnored)
 {
     const auto& responses = Watch<C2A_response_request_friend>();
     A2C_area_initialize entry;
@@ -131,7 +131,7 @@ TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
     }
 }
 
-TEST_F(FriendWindowsTest, ANewRequestBelowTheOthersSwallowsNoTapOnThem)
+TEST_F(FriendWindowsTest, ANewRequestBelowTheOthersDoesNotBlockTapsOnThem)
 {
     const auto& responses = Watch<C2A_response_request_friend>();
     Open(WindowIndex::FriendWindow);
@@ -147,7 +147,7 @@ TEST_F(FriendWindowsTest, ANewRequestBelowTheOthersSwallowsNoTapOnThem)
     EXPECT_EQ(responses[0].target_account_id, 6u);
 }
 
-TEST_F(FriendWindowsTest, ALongListHasCellsForWhatIsSeenAndKeepsItsPlace)
+TEST_F(FriendWindowsTest, ALongListCreatesOnlyVisibleCellsAndKeepsItsScrollPosition)
 {
     A2C_area_initialize entry;
     for (std::uint32_t i = 1; i <= 100; ++i)
@@ -217,7 +217,7 @@ TEST_F(FriendWindowsTest, HelpGoesToAllWhoAskForIt)
         FeedModel::GetInstance().FeedBaseInfos.Put(feed, request);
     };
     ask(1, 1);
-    ask(2, 99); // a stranger by now
+    ask(2, 99); // no longer a friend
     Open(WindowIndex::FriendWindow);
     Tap("OnClickSupportButton");
     EXPECT_EQ(Texts("nameLabel"), "Ann");

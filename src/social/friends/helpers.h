@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Whether the player has anybody who can shorten what takes long: a friend, or others in his guild.
+/// Whether anybody can help the player to shorten work: a friend, or another guild member.
 inline bool HasHelpers()
 {
     const GuildModel& guild = GuildModel::Get();

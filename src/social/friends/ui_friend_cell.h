@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// An account in a list of players, with what the player can do about it.
+/// An account in a list of players, with buttons for what the player can do.
 class UIFriendCell : public YondelBehaviour {
 public:
     void SetUp(const FriendInfo& newInfo);

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Asks the player once more before he asks somebody for friendship, or blocks him, or lets him in again.
+/// Asks for a confirmation before the player sends a friend request, or blocks or unblocks somebody.
 class UIFriendRequestWindow final : public FieldWindow {
 public:
     enum class Mode { FriendRequest, BlackListRegist, BlackListRemove };
-    /// The account's guild: none when nobody knows, no name when there is none.
+    /// The name of the account's guild. None: unknown; empty: no guild.
     using GuildName = std::optional<std::string>;
-    /// Opened from another window it leads back there.
+    /// `from` is the window to return to.
     static void Ask(Mode mode, const FriendInfo& info, GuildName guildName = {}, std::optional<WindowIndex> from = {});
     void Setup(const FriendInfo& newInfo, const GuildName& guildName, Mode newMode);
     void OnClickConfirm();

@@ -25,7 +25,7 @@ std::vector<FriendInfo> Players(const FriendModel::FriendInfos& list)
     for (const auto& [id, info] : list) players.push_back(*info);
     return players;
 }
-/// The last word on an account counts.
+/// If an account appears more than once, its last entry counts.
 template <class T> std::vector<FriendInfo> Players(const std::vector<T>& found)
 {
     FriendModel::FriendInfos players;
@@ -38,7 +38,7 @@ std::vector<FriendInfo> WithoutBlocked(std::vector<FriendInfo> players)
     return players;
 }
 
-/// The first look at one's friends: with none, the player is told how to find some.
+/// When the window first opens: explains to a player without friends how to find some.
 void ShowTutorial(bool hasFriends)
 {
     const auto& tutorials = TutorialManager::GetInstance();
@@ -81,7 +81,7 @@ void UIFriendWindow::OnAppear()
     BlurWhileOpen();
     Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo& changed) {
         if (tabs.Current() != TabType::Search) return ShowTabPage(tabs.Current());
-        std::vector<FriendInfo> found = cells.Entries(); // they stay
+        std::vector<FriendInfo> found = cells.Entries(); // a change doesn't remove players from the results
         std::ranges::replace_if(
             found, [&](const FriendInfo& player) { return player.AccountId == changed.AccountId; }, changed);
         ShowPlayers(found);

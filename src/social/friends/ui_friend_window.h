@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Looks for players by their name or display id.
+/// Searches for players by name or display id.
 class UIFriendSearchCell : public YondelBehaviour {
 public:
     enum class SearchType { Name, ID };
@@ -23,7 +23,7 @@ private:
     SearchType currentSearchType = SearchType::Name;
 };
 
-/// The player's friends and requests, those whom he has blocked, and a search for others.
+/// The player's friends, requests and blocked accounts, and a search for other players.
 class UIFriendWindow final : public FieldWindow {
 public:
     enum class TabType { Friends, Search, Requesteds, Requestings, BlackList, Invite };
@@ -36,8 +36,8 @@ private:
     void OnAppear() override;
     void ShowTabPage(TabType tab);
     void ShowFound(std::vector<FriendInfo> players);
-    /// With the number of them when there is a limit, and with a text in their place when there are none. The list stays
-    /// where the player has scrolled it.
+    /// Shows the number of players if there is a limit, and the text of `emptyKey` if there are none. The list keeps
+    /// its scroll position.
     void ShowPlayers(
         const std::vector<FriendInfo>& players, std::string_view emptyKey = {}, std::optional<int> limit = {});
 
@@ -57,7 +57,7 @@ private:
     CarouselList<UIFriendCell, FriendInfo> cells;
 };
 
-/// Tells a player without friends how to find some.
+/// Explains to a player without friends how to find some.
 class UITutorialFriend final : public UITutorialMenuBase {
 protected:
     void Opened() override;

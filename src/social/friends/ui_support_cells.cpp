@@ -29,7 +29,10 @@ Row<CharacterData> SupportResultInfo::LeaderCharacterData() const
 void UISupportCellBase::Show(Row<CharacterData> leader, std::uint32_t level, const std::string& name,
     const std::string& description, Task task, DateTime time)
 {
-    leader ? icon->Show(leader, {.level = level}) : icon->Clear();
+    if (leader)
+        icon->Show(leader, {.level = level});
+    else
+        icon->Clear();
     nameLabel->SetText(name);
     descriptionLabel->SetText(description);
     const std::string* const sprites[] = {

@@ -10,12 +10,12 @@ namespace yondel {
 
 struct FeedSupportInfo;
 
-/// One help that the player got.
+/// Help that the player has received from one person.
 struct SupportResultInfo {
     explicit SupportResultInfo(const support_history_struct& record);
     std::uint32_t AccountId, Level;
     std::string Name;
-    std::uint32_t HelpTime; // that it saved, in seconds
+    std::uint32_t HelpTime; // seconds that the help has saved
     std::uint32_t SupportType, GroupType;
     DateTime helpDate;
     std::uint64_t leaderCode;
@@ -23,7 +23,7 @@ struct SupportResultInfo {
     Row<CharacterData> LeaderCharacterData() const;
 };
 
-/// What the cells of the support windows have in common.
+/// Base of the cells in the support windows.
 class UISupportCellBase : public YondelBehaviour {
 protected:
     enum class Task { None, Yondel, Equipment, Training };
@@ -38,10 +38,10 @@ private:
         equipProductImageName{"equipProductImageName"}, educateCharacterImageName{"educateCharacterImageName"};
 };
 
-/// Somebody who asks for help.
+/// A person who asks for help.
 class UISupportCell : public UISupportCellBase {
 public:
-    /// A GuildMemberInfo or a FriendInfo.
+    /// `Person` is GuildMemberInfo or FriendInfo.
     template <class Person> void Setup(const Person& person, const FeedSupportInfo& feed);
 
 private:

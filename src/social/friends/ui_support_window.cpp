@@ -28,7 +28,7 @@ void UISupportWindow::OnAppear()
         UpdateCells(tabs.Current());
     });
 }
-/// Who is a friend and in the guild, too, is listed with the guild.
+/// Friends who are also in the guild are listed with the guild.
 void UISupportWindow::Refresh()
 {
     guildSupportFeeds.clear();
@@ -60,7 +60,10 @@ void UISupportWindow::UpdateCells(Tab tab)
         cells.Fill(uiTable, supportCellPrefab, requests,
             [](UISupportCell& cell, const auto& request) { cell.Setup(*request.second, *request.first); });
     };
-    tab == Tab::Guild ? fill(guildSupportFeeds) : fill(friendSupportFeeds);
+    if (tab == Tab::Guild)
+        fill(guildSupportFeeds);
+    else
+        fill(friendSupportFeeds);
     guildBadgeCtrl->SetNumber(static_cast<int>(guildSupportFeeds.size()));
     friendBadgeCtrl->SetNumber(static_cast<int>(friendSupportFeeds.size()));
     supportButton->SetEnabled(cells.size() > 0);

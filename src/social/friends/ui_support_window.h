@@ -12,7 +12,7 @@ namespace yondel {
 struct FriendInfo;
 struct GuildMemberInfo;
 
-/// Who of the guild and the friends asks for help. One button helps all.
+/// Guild members and friends who ask for help. One button helps all of them.
 class UISupportWindow final : public FieldWindow {
 public:
     enum class Tab { Guild, Friend };
@@ -34,7 +34,7 @@ private:
     Field<Ref<UIButton>> supportButton{"supportButton"};
     Field<Ref<UINumberBadgeController>> guildBadgeCtrl{"guildBadgeCtrl"}, friendBadgeCtrl{"friendBadgeCtrl"};
     Field<Ref<UILabel>> guildPointGetNum{"guildPointGetNum"};
-    Field<Ref<SceneObject>> EffectRoot{"EffectRoot"}; // where help is seen
+    Field<Ref<SceneObject>> EffectRoot{"EffectRoot"}; // where the effect of the help plays
     Field<int> EffectId{"EffectId", 60001401};
     Field<float> EffectScale{"EffectScale", 200};
     Handlers<&UISupportWindow::OnClickSupport> handlers;
@@ -43,10 +43,10 @@ private:
     template <class Person> using Requests = std::vector<std::pair<std::shared_ptr<FeedSupportInfo>, Shared<Person>>>;
     Requests<GuildMemberInfo> guildSupportFeeds;
     Requests<FriendInfo> friendSupportFeeds;
-    std::uint32_t guildPoint = 0; // for helping all
+    std::uint32_t guildPoint = 0; // the points for helping all of them
 };
 
-/// Thanks the player for his help.
+/// Thanks the player for helping.
 class UISupportSendDialog final : public FieldWindow {
 public:
     void SetUp(std::uint32_t pointGetNum);
@@ -57,7 +57,7 @@ private:
     Handlers<&UISupportSendDialog::OnClickOk> handlers;
 };
 
-/// Who has helped the player since he was last here, and how much time that has saved him.
+/// Lists who has helped the player since the last time, and how much time that has saved.
 class UISupportResultWindow final : public FieldWindow {
 public:
     enum class Group { Friend = 1, Guild = 2 };

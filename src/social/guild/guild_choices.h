@@ -7,12 +7,13 @@
 
 namespace yondel {
 
-/// One of a guild's settings: its values side by side, of which one is chosen.
+/// One of a guild's settings: buttons for its values, one of which is chosen.
 class GuildChoices : public YondelBehaviour {
 public:
-    /// With `offersAny` one more follows that stands for no condition. The first, or else that one, is chosen.
+    /// `offersAny` adds a last button that stands for no condition, and chooses it. Otherwise the first button is
+    /// chosen.
     void Offer(GuildSettingInfo::Choices newChoices, bool offersAny = false);
-    /// The same fallback serves for a value that is not offered.
+    /// A value that isn't offered chooses the same default as Offer.
     void Select(std::optional<std::uint32_t> value);
     std::optional<std::uint32_t> Selected() const;
     void SetLocked(bool isLocked);
@@ -27,7 +28,7 @@ private:
     std::size_t chosen = 0, fallback = 0;
 };
 
-/// Beside the base of a form that has all four settings.
+/// Second base of the forms that have all four settings of a guild.
 class GuildConditionsForm {
 protected:
     GuildConditionsForm();

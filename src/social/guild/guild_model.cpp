@@ -31,7 +31,8 @@ void GuildModel::Listen()
 {
     ListenToGuild();
     Hear<A2C_get_guild_request_data>([this](const auto& reply) { SetOwnedRequests(reply.request_data); });
-    Hear<A2C_response_guild_member_auth_update>([](const auto& reply) { // what it has changed is told to all members
+    // A2C_guild_member_auth_update brings the change itself
+    Hear<A2C_response_guild_member_auth_update>([](const auto& reply) {
         if (HasFailed(reply)) CommonDialogTemplate::TellRefusal(reply.result);
     });
     Hear<A2C_guild_invite_receive>([this](const auto& news) {
@@ -113,7 +114,7 @@ void GuildModel::SetGuild(const guild_data_information_struct& guild)
     Config::GetGameConfig().OpenGuildChat = IsBelongingGuild();
     OnUpdateGuildInfoDict();
     if (!isAnother) return;
-    // What the former guild has written is none of this one's.
+    // The old entries belong to the former guild.
     GuildHistoryDict = GuildCommentHistoryDict = GuildNotifyHistoryDict = EnigmaCommentHistoryDict = {};
     OnUpdateGuildHistoryDict();
 }
@@ -163,7 +164,7 @@ void GuildModel::OnInviteResult(const A2C_guild_invite_result& reply)
 void GuildModel::OnApprovalResult(const A2C_guild_approval_result& reply)
 {
     if (HasFailed(reply)) return;
-    // The new member comes with a later message.
+    // The server sends the new member later, hence the + 1.
     const bool isFull =
         reply.flag == enum_request_type::request && GuildInfo && GetGuildMemberNum() + 1 >= GuildInfo->MemberMax;
     if (isFull) GuildRequestInfoDict.Clear();
@@ -194,7 +195,7 @@ void GuildModel::OnAuthUpdate(const A2C_guild_member_auth_update& update)
     if (member && std::exchange(member->AuthLevel, update.authlevel) != update.authlevel) OnUpdateGuildMemberInfoDict();
 }
 
-/// What the former master is now comes as a change of his rank.
+/// The server sends the former master's new rank in a separate message.
 void GuildModel::OnMasterTransfer(const A2C_guild_response_master_transfer& reply)
 {
     if (HasFailed(reply)) return CommonDialogTemplate::TellRefusal(reply.result);

@@ -14,44 +14,46 @@ namespace yondel {
 
 struct GuildHistoryInfo;
 
-/// The player's guild, and what is under way between him and other guilds. It follows the answers; the windows ask.
+/// The player's guild, and the applications and invitations between the player and other guilds. The windows send most
+/// requests; the model stores the replies.
 class GuildModel : public ListeningModel {
 public:
     static GuildModel& Get() { return GetModel<GuildModel>("Guild"); }
 
     // All records are in the order of the server.
-    /// None before the server has told, and after Clear.
+    /// None until the server has sent the guild, and after Clear.
     std::optional<yondel::GuildInfo> GuildInfo;
     std::optional<yondel::GuildSettingInfo> GuildSettingInfo;
     using Members = Records<std::uint32_t, GuildMemberInfo>;
-    /// By account id. The others are those of the guild that was last looked at.
+    /// By account id. OtherGuildMemberInfoDict has the members of the guild that the player last looked at.
     Members GuildMemberInfoDict, OtherGuildMemberInfoDict;
     std::vector<GuildItemRequestHistoryInfo> GuildItemRequestHistoryInfoList;
     using RequestInfos = Records<std::uint32_t, GuildRequestInfo>;
-    /// Applications to his guild and its invitations, by account id.
+    /// Applications to the player's guild, and the guild's invitations, by account id.
     RequestInfos GuildRequestInfoDict, GuildInviteRequestInfoDict;
-    /// His own applications and the invitations that he has got, by guild id.
+    /// The player's own applications, and invitations to the player, by guild id.
     RequestInfos OwnedGuildRequestInfoDict, OwnedGuildInviteRequestInfoDict;
     using Histories = std::vector<Shared<GuildHistoryInfo>>;
-    /// The whole log; its comments; the rest of it; the board of the enigma, oldest first.
+    /// The whole log, only its comments, only its other entries, and the enigma's board. Oldest first.
     Histories GuildHistoryDict, GuildCommentHistoryDict, GuildNotifyHistoryDict, EnigmaCommentHistoryDict;
 
-    /// When all of the guild comes at once, this is told before members, requests and settings have changed.
+    /// When the server sends the whole guild at once, this is raised before members, requests and settings have
+    /// changed.
     Event<> OnUpdateGuildInfoDict;
-    /// All members have come anew; one of them has changed or left; there is a new master.
+    /// In this order: all members were replaced; one member has changed or left; there is a new master.
     Event<> OnUpdateGuildMemberData, OnUpdateGuildMemberInfoDict, OnUpdateGuildMemberTransferDict;
     Event<> OnUpdateGuildRequestInfoDict, OnUpdateGuildInviteRequestInfoDict;
     Event<> OnUpdateOwnedGuildRequestInfoDict, OnUpdateOwnedGuildInviteRequestInfoDict;
     Event<> OnUpdateOtherGuildMemberInfoDict, OnUpdateGuildItemRequestHistoryInfoList, OnUpdateGuildHistoryDict;
-    /// He has taken today's stamp.
+    /// The player has collected today's stamp.
     Event<> OnUpdateLoginMemberCount;
 
-    /// The records go, without an event; flags and choices stay.
+    /// Drops the records without raising an event. Flags and the windows' choices stay.
     void Clear();
     void UpdateGuild(const field_self_playerinformation_struct& self);
-    /// Begins anew with what the server says of the player.
+    /// Replaces all records by those that the server sends with the player's data.
     void TakeOwnPlayer(const field_self_playerinformation_struct& self);
-    /// Answered by OnUpdateGuildRequestInfoDict.
+    /// OnUpdateGuildRequestInfoDict brings the reply.
     static void RequestGuildRequests();
 
     // Members.
@@ -61,24 +63,24 @@ public:
     {
         return GuildMemberInfoDict.Find(accountId);
     }
-    /// The player as a member.
+    /// The player's own record as a member.
     Shared<GuildMemberInfo> SelfGuildMemberInfo() const;
     Shared<GuildMemberInfo> GetGuildMaster() const;
     std::uint32_t GetGuildMemberNum() const { return static_cast<std::uint32_t>(GuildMemberInfoDict.size()); }
     std::vector<std::uint32_t> GetGuildMemberIds() const;
     std::uint32_t GetOnlineGuildMemberNum() const;
-    /// Beside this one.
+    /// Without this account.
     std::uint32_t GetSubMasterNum(std::uint32_t exceptAccountId) const;
     bool CheckMemberFull() const { return GuildInfo && GetGuildMemberNum() >= GuildInfo->MemberMax; }
 
     enum class MemberSortKey { None, Default, LastLogin, TotalHelp, TotalGuildDuel, TotalPresent, TotalContribute };
     MemberSortKey MyMemberSort = MemberSortKey::None, OtherMemberSort = MemberSortKey::None;
     static std::vector<std::string> GetSortPopupListLabels();
-    /// By one of those labels.
+    /// `sortName` is one of GetSortPopupListLabels.
     void SortChange(std::string_view sortName, bool myGuild);
     Members::List GuildMemberSortList(bool myGuild) const;
 
-    /// Empty for a level that is no rank.
+    /// Empty if no rank has this level.
     static std::string GetRankName(std::uint32_t authLevel);
     static void SetRankIcon(std::uint32_t authLevel, const Ref<UISprite>& icon, const Ref<UILabel>& label);
 
@@ -88,48 +90,48 @@ public:
         return GuildInviteRequestInfoDict.Contains(targetId);
     }
     enum class NotInviteType { none, member_full, invited, joined, etc };
-    /// Whether one account may invite another, whose guild is the last one.
+    /// Whether `myId` may invite `targetId`, who is in the guild `guildId`.
     NotInviteType CheckInviteOk(std::uint32_t myId, std::uint32_t targetId, std::uint32_t guildId) const;
     static int GetNewGuildRequestNum();
     static int GetNewGuildInviteRequestNum();
-    /// The player has seen them: they are new no more.
+    /// Call when the player has seen them: they no longer count as new.
     void CheckGuildRequests() const;
     void CheckGuildInviteRequests() const;
-    /// An invitation has gone out or come back. The friend window takes note of it.
+    /// An invitation was sent or withdrawn. The friend window reads and resets this.
     bool IsInviteRequestChange = false;
-    /// The guild that he has applied to last takes everybody.
+    /// The guild of the player's last application accepts everybody.
     bool IsFreeApplication = false;
-    /// An invitation to a full guild was declined for the player, who needn't hear how that went.
+    /// The client has declined an invitation to a full guild by itself, so no dialog should show that reply.
     bool DenyInviteDialogSkip = false;
 
-    /// Today's stamp can still be taken.
+    /// Whether the player can still collect today's stamp.
     bool CanGuildLogin() const;
     static std::uint32_t GetGuildPointNum();
 
-    // Asking for items.
-    /// He has asked for an item, and has to wait before he can again.
+    // Requests for items.
+    /// The player has requested an item, and must wait before the next request.
     bool IsInItemRequest = false;
     bool CanItemRequest() const { return IsBelongingGuild() && !IsInItemRequest; }
-    /// Until then the others can give, and the one who has asked can't ask again.
+    /// Until then, members can give the item, and the member who asked can't ask again.
     static DateTime ItemRequestEnd(DateTime askedAt);
-    /// A whole second is left.
+    /// Whether at least one whole second is left until `end`.
     static bool IsAhead(DateTime end);
-    /// Moves the end of the player's own wait on to what his record and the log say.
+    /// Extends the player's wait to the end of the latest request in their record or in the log.
     void SetItemRequestTime();
     DateTime ItemRequestDate() const { return itemRequestDate; }
-    /// Tells in the field's menu who has asked or given since the last time, and that the player may ask again.
+    /// Shows notices in the field menu: who has asked or given since the last time, and that the player may ask again.
     void SetItemRequestNotification();
 
     // Missions.
     static std::string GetRankingText(bool empty, std::uint32_t rankingNum);
     static std::string GetPointText(bool empty, std::uint32_t point);
-    /// Keeps a mark for each season that is shown now, and forgets the others.
+    /// Keeps a "new" mark for each season that is shown now, and drops the others.
     static void SetRewardDetailBadgeInfoList();
     static void SetRewardDetailCheckFlag(std::uint32_t seasonID, bool isChecked);
-    /// Whether the player has looked at its rewards; true for a season without a mark.
+    /// Whether the player has looked at the season's rewards. True for a season without a mark.
     static bool GetRewardDetailCheckFlag(std::uint32_t seasonID);
 
-    // What the windows keep until the title.
+    // Values that the windows keep until the player returns to the title.
     std::uint64_t CheckedGuildCommentLogDate = 0, CheckedGuildNotifyLogDate = 0; // milliseconds
     std::uint32_t HistoryTypeFilter = 0, ItemSupportRareFilter = 0, ItemSupportBeastFilter = 0;
     std::uint32_t ItemSupportFilterWindowType = 0, ItemSupportFilterWindowHero = 0,
@@ -158,7 +160,7 @@ private:
     void NoteOwnWait(std::vector<std::string>& notices);
 
     DateTime itemRequestDate;
-    bool isCanItemRequestNotification = false; // he has been told that he may ask
+    bool isCanItemRequestNotification = false; // the player was told that they may ask
 };
 
 } // namespace yondel

@@ -62,7 +62,7 @@ TEST_F(GuildModelTest, ApplicationsGoWhenTheLastPlaceIsTakenAndInvitationsFollow
     EXPECT_EQ(model.CheckInviteOk(me, 30, 0), member_full);
 }
 
-TEST_F(GuildModelTest, TheStampsDayBeginsAtItsHour)
+TEST_F(GuildModelTest, TheDayOfTheStampBeginsAtTheHourInTheSettings)
 {
     Data().Settings({{"GUILD_LOGIN_DATE_CHANGE_HOUR", "5"}});
     const auto at = [](int day, int hours, int minutes) {
@@ -115,7 +115,7 @@ TEST_F(GuildModelTest, MarksOfRewardsAreKeptForTheSeasonsThatAreShown)
     EXPECT_EQ(stored.Value(), (std::set<std::uint64_t>{41, 61}));
 }
 
-TEST(GuildHistoryInfo, ABrokenTeamCostsOnlyItselfAndABrokenReplayNotItsEntry)
+TEST(GuildHistoryInfo, AnUnreadableTeamOrReplayDoesNotRemoveTheRestOfTheEntry)
 {
     const auto entry = [](std::uint32_t type, std::string text) {
         return GuildHistoryInfo({.keyword = {std::move(text)}, .type = type});

@@ -10,9 +10,9 @@
 
 namespace yondel {
 
-/// None for the code 0, and for a character that the master data don't have.
+/// None for code 0, or if the master data lacks the character.
 Row<CharacterData> LeaderDataOf(const leader_character_struct& leader);
-/// The guild's times are seconds of which 32 bits count, unless their field says otherwise.
+/// The guild's times are in seconds, of which only the lower 32 bits count, unless the field's comment says otherwise.
 DateTime GuildDate(std::uint64_t seconds);
 
 struct GuildInfo {
@@ -23,20 +23,20 @@ struct GuildInfo {
     std::uint32_t GuildLevel = 0, GuildExp = 0, MasterId = 0;
     std::string MasterName;
     std::uint32_t MemberNum = 0, MemberMax = 0;
-    std::uint32_t LoginMemberCount = 0; // who have taken today's stamp
+    std::uint32_t LoginMemberCount = 0; // members who have collected today's stamp
     leader_character_struct LeaderCharacter{};
 };
 
-/// What the master of a guild has chosen.
+/// The settings that a guild's master has chosen.
 struct GuildSettingInfo {
     struct Choice {
         std::uint32_t value;
         std::string_view key;
     };
-    /// In the order in which they are offered.
+    /// In the order in which the values are offered.
     using Choices = std::span<const Choice>;
     static const Choices PermitValue, StyleValue, InfoLevelValue, NeedLevelValue;
-    /// Empty for a value that is not among them.
+    /// Empty if `value` isn't among the choices.
     static std::string TextOfChoice(Choices choices, std::uint32_t value);
 
     GuildSettingInfo() = default;
@@ -45,7 +45,7 @@ struct GuildSettingInfo {
     std::string Comment;
     std::uint64_t FlagID = 0;
     bool operator==(const GuildSettingInfo&) const = default;
-    /// What the servers call "disable" is the approval, not the joining.
+    /// Whether players join without an approval, which is what the servers' value "disable" means.
     bool NeedsNoApproval() const;
 };
 
@@ -57,10 +57,10 @@ struct GuildMemberInfo {
     std::uint64_t LeaderCharacterCode = 0;
     std::uint32_t LeaderCharacterGender = 0, Level = 0;
     std::uint32_t TotalHelpLabel = 0, TotalGuildDuel = 0, TotalPresent = 0, TotalContribute = 0;
-    DateTime DailyTimestamp;         // of his last stamp
-    std::uint32_t DailyContinue = 0; // days in a row
+    DateTime DailyTimestamp;         // of the member's last stamp
+    std::uint32_t DailyContinue = 0; // days in a row with a stamp
     DateTime LastGuildLoginDate, EstablishDate;
-    std::uint64_t RequestDateRoot = 0; // milliseconds; when he last asked for an item
+    std::uint64_t RequestDateRoot = 0; // when the member last asked for an item, in milliseconds
     DateTime RequestDate;
     bool isLogin = false, isSetLoginDate = false, IsAutoPiloting = false;
 
@@ -68,13 +68,13 @@ struct GuildMemberInfo {
     bool IsSubMaster() const;
     bool IsAce() const;
     bool IsMaintainer() const { return IsMaster() || IsSubMaster(); }
-    /// He may invite.
+    /// Whether the member may invite others.
     bool IsAceHigher() const { return IsAce() || IsMaintainer(); }
     Row<CharacterData> LeaderCharacterData() const;
     std::string LastLoginString() const;
 };
 
-/// An application or an invitation; or the guild or the player to whom one might go.
+/// An application or an invitation; or the guild or player who could get one.
 struct GuildRequestInfo {
     GuildRequestInfo() = default;
     explicit GuildRequestInfo(const guild_request_information_struct& info);
@@ -85,7 +85,7 @@ struct GuildRequestInfo {
     std::uint32_t AccountId = 0, GuildId = 0;
     std::string AccountName, GuildName, Comment;
     std::uint64_t AcceptDateRoot = 0; // seconds
-    DateTime AcceptDate;              // of a player who was searched for: his last login
+    DateTime AcceptDate;              // for a player found by a search: the last login
     bool isLogin = false;
     std::uint32_t Type = 0; // enum_guild_accept_type
     leader_character_struct LeaderCharacter{};
@@ -93,7 +93,7 @@ struct GuildRequestInfo {
     GuildSettingInfo GuildSettingInfoData;
 };
 
-/// What a member has given for a request of the player's.
+/// What a member has given for a request of the player.
 struct GuildItemRequestHistoryInfo {
     explicit GuildItemRequestHistoryInfo(const guild_item_request_history_struct& info);
     std::uint32_t FromAccountId;

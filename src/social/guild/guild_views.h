@@ -9,23 +9,23 @@
 
 namespace yondel {
 
-/// What the guild's windows have in common.
+/// Helpers that several windows of the guild share.
 namespace GuildViews {
 
-/// What a player has written, without its markup.
+/// Shows a text written by a player, without its markup.
 void ShowComment(const Ref<UILabel>& label, std::string text);
-/// Hidden without a character.
+/// Hides the icon if there is no character.
 void ShowLeader(const Ref<UIItemDataIcon>& icon, Row<CharacterData> leader, std::optional<std::uint32_t> level = {});
-/// "25:10"
+/// For example "25:10".
 std::string HoursAndMinutes(TimeSpan left);
-/// The player is told when he can't, where he is.
+/// If the player can't enter the colosseum from the present place, tells them.
 bool MayEnterColosseum();
 
 struct Privilege {
     std::string_view key;
     std::uint32_t GuildPrivilegeData::* percent;
 };
-/// In the order in which they are listed.
+/// In the order in which they are shown.
 extern const std::array<Privilege, 6> privileges;
 
 } // namespace GuildViews

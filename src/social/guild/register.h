@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// The guild's windows, and its log for others that show it.
+/// Registers the guild's windows, and its log for other features that show it.
 void RegisterGuildWindows();
 
 } // namespace yondel

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-// Seconds, and units of the interface.
+// The first line is in seconds, the second in units of the interface.
 constexpr float firstWait = 0.5f, rising = 0.5f, fading = 0.5f, lastWait = 5;
 constexpr float startHeight = 70, endHeight = 100;
 
@@ -25,7 +25,7 @@ void UIGuildEffectContribute::Create(const Template<UIGuildEffectContribute>& fr
     auto* effect = UIUtility::InstantiateGetComponent(effectRoot, from);
     if (!effect) return;
     if (drawPos) {
-        // At the screen's edge the words would run off it.
+        // Keeps the text on the screen.
         constexpr float halfOfWords = 320;
         const Rect screen = effect->object.GetScene().Service<UIScreen>().Bounds();
         const float x = std::clamp(drawPos->x, screen.left + halfOfWords, screen.right - halfOfWords);
@@ -34,7 +34,7 @@ void UIGuildEffectContribute::Create(const Template<UIGuildEffectContribute>& fr
     effect->StartRoutine(effect->Play(contribute, guildPoint));
 }
 
-/// Its routine has ended with it, and would leave the labels standing.
+/// Disabling the object ends its routine, which would leave the labels visible the next time.
 void UIGuildEffectContribute::OnDisable() { object.GetScene().Destroy(&object); }
 
 Routine UIGuildEffectContribute::Play(std::uint32_t contribute, std::uint32_t guildPoint)
@@ -45,7 +45,7 @@ Routine UIGuildEffectContribute::Play(std::uint32_t contribute, std::uint32_t gu
         effect.transform.SetLocalScale(Vec3(float(EffectScale)));
     }));
     co_await Seconds(firstWait);
-    // Lists show it before the server tells of the members again.
+    // Updates the lists before the server sends the members again.
     if (const auto self = GuildModel::Get().SelfGuildMemberInfo()) self->TotalContribute += contribute;
     co_await Rise(EffectContributeLabel, TextOf("DIC_GUILD_EFFECT_CONTRIBUTE", contribute));
     StartRoutine(Rise(EffectGuildPointLabel, TextOf("DIC_GUILD_EFFECT_GUILD_POINT", guildPoint)));

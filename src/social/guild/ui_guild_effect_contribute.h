@@ -5,10 +5,11 @@
 
 namespace yondel {
 
-/// What the player has earned rises and fades: first for his guild, then for himself. Then it is gone.
+/// Shows the contribution and then the guild points that the player has earned. They rise and fade, and the object
+/// destroys itself.
 class UIGuildEffectContribute : public YondelBehaviour {
 public:
-    /// At the place of `drawPos`, or of its root.
+    /// Appears at `drawPos`, or at `effectRoot` if there is none.
     static void Create(const Template<UIGuildEffectContribute>& from, std::uint32_t contribute,
         std::uint32_t guildPoint, const Ref<SceneObject>& effectRoot, std::optional<Vec3> drawPos = {});
     void OnDisable() override;

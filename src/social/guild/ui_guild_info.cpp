@@ -38,7 +38,9 @@ using UIUtility::SetActive;
 
 constexpr std::uint32_t guildShopCategory = 40;
 
-/// What today's stamp brings, by the days that the player has come in a row: as much contribution as guild points.
+/// The contribution for today's stamp, which depends on the days in a row. The player gets the same number of guild
+/// points.
+/// same number.
 std::uint32_t AttendanceReward()
 {
     const auto& bands = GuildDailyTableHelper::GuildDailyTable();
@@ -60,7 +62,7 @@ UIGuildHistory& UIGuildInfo::History() const { return *uiGuildHistory; }
 void UIGuildInfo::OnAppear()
 {
     GuildModel& model = GuildModel::Get();
-    // Members and settings follow within the frame.
+    // Members and settings change later in the same frame.
     Hear(model.OnUpdateGuildInfoDict, [this] { DelayNextFrame(*this, [this] { Setup(); }); });
     Hear<&UIGuildInfo::ShowFigures>(model.OnUpdateGuildMemberData);
     Hear<&UIGuildInfo::ShowFigures>(model.OnUpdateGuildMemberInfoDict);
@@ -69,7 +71,7 @@ void UIGuildInfo::OnAppear()
     Hear<&UIGuildInfo::ShowFigures>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&UIGuildInfo::ShowSupportBadge>(FeedModel::GetInstance().OnUpdateFeedInfo);
     Hear<A2C_guild_aplly_result>([this](const auto& reply) {
-        if (IsHidden(object)) return; // asked in another window
+        if (IsHidden(object)) return; // another window has sent the application
         Tell(reply.result == enum_result_state::success ? "DIC_GUILD_DIALOG_SEND_APPLY_OK"
                                                         : "DIC_GUILD_DIALOG_SEND_APPLY_NG");
     });
@@ -117,7 +119,7 @@ void UIGuildInfo::ShowFigures()
     show(GuildExpLabel, std::to_string(guild.GuildExp));
     show(GuildOnlineMemberLabel, Format("{0}/{1}", model.GetOnlineGuildMemberNum(), members));
     show(GuildLoginCountLabel, Format("{0}/{1}", guild.LoginMemberCount, members));
-    show(GuildColosseumCountLabel, "0"); // the servers don't tell
+    show(GuildColosseumCountLabel, "0"); // the servers don't send this number
     GuildPointLabel->SetText(std::to_string(GuildModel::GetGuildPointNum()));
     GuildLoginButtonPointLabel->SetText(Format("{0}pt", AttendanceReward()));
 }
@@ -146,7 +148,7 @@ void UIGuildInfo::ShowEntries(bool isMember)
     const bool isInSession = EnigmaSeasonTableHelper::IsExsistInsessionSeasonData();
     enigmaInsessionRoot->SetActive(isInSession);
     enigmaNotInsessionRoot->SetActive(!isInSession);
-    // Whether he has to wait is known with the log.
+    // Whether the player must wait is known once the log has arrived.
     itemRequestWait.Stop();
     itemRequestBadge->SetVisible(false);
     GuildItemRequestWaitTimeLabel->SetText("");
@@ -155,7 +157,7 @@ void UIGuildInfo::ShowEntries(bool isMember)
 void UIGuildInfo::OnClickGuildLoginButton()
 {
     stampReward = AttendanceReward();
-    SendDecision<A2C_guild_response_daily_stamp>(C2A_guild_request_daily_stamp{}); // one for a double tap
+    SendDecision<A2C_guild_response_daily_stamp>(C2A_guild_request_daily_stamp{}); // blocks a second tap
 }
 
 void UIGuildInfo::OnUpdateGuildLoginCount()

@@ -9,10 +9,10 @@ class UIGuildEffectContribute;
 class UIGuildHistory;
 class UIGuildMissionBannerManager;
 
-/// The first page of the guild's window: its figures, today's stamp, the ways to all else, and its log.
+/// The first page of the guild window: the guild's figures, today's stamp, the buttons to everything else, and the log.
 class UIGuildInfo : public UIView {
 public:
-    UIGuildInfo(); // where the classes of its parts are known
+    UIGuildInfo(); // defined where its parts' classes are complete
     void Setup();
     void HideGuildCurrency(bool hide) { guildCurrency->SetActive(!hide); }
     UIGuildHistory& History() const;
@@ -68,8 +68,10 @@ private:
         handlers;
 
     CountdownLabel itemRequestWait;
-    bool isSetupOwed = false; // it came while another window hid this one, when no answer would have been heard
-    /// What the button promised when it was tapped: the server may count the day before it answers.
+    // Setup must run again: another window hid this one, which can't receive replies meanwhile
+    bool isSetupOwed = false;
+    /// The reward as shown when the player tapped the button: the server may increase the days in a row before it
+    /// replies.
     std::uint32_t stampReward = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What a guild of some level saves its members.
+/// The discounts for members of a guild with this level.
 class UIGuildPrivilege : public YondelBehaviour {
 public:
     void Setup(std::uint32_t guildLevel);
@@ -18,7 +18,7 @@ private:
     std::uint32_t level = 0;
 };
 
-/// A level, and its six percentages.
+/// A level with its six percentages.
 class UIGuildPrivilegeParamCell : public YondelBehaviour {
 public:
     void SetUp(const GuildPrivilegeData& data, bool isSelect);

@@ -56,7 +56,7 @@ void UIGuildWindow::OnAppear()
     });
     for (UIGuildHistory* log : {&*uiGuildBbs, &*uiGuildHistory, &uiGuildInfo->History()})
         Hear<&UIGuildWindow::ShowUnread>(log->OnUnread);
-    // When it only comes back after another window, nobody chooses a tab.
+    // When the window only reopens after another one, no tab is chosen yet.
     DelayNextFrame(*this, [this] {
         if (!shownTab) ToggleToInfo();
     });
@@ -86,7 +86,7 @@ void UIGuildWindow::FollowMembership(bool waitsForPages)
     constexpr float patience = 15;
     const bool isMember = GuildModel::Get().IsBelongingGuild();
     if (isMember == isJoin) return;
-    // These two pages may wait for an answer that they have to tell, and lead on by themselves.
+    // These two pages may still have to show the result of a request, and then lead on by themselves.
     if (waitsForPages && ((uiGuildSearch->object.Active() && uiGuildSearch->IsAwaitingAnswer) ||
                              (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer())))
         return Delay(*this, patience, [this] { FollowMembership(false); });

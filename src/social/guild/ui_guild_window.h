@@ -13,26 +13,26 @@ class UIGuildMissionSelect;
 class UIGuildPrivilege;
 class UIGuildSearch;
 
-/// The player's guild behind seven tabs; without one he has four, to find or to found one.
+/// The player's guild in seven tabs. Without a guild there are four, for finding or founding one.
 class UIGuildWindow final : public FieldWindow, public GuildWindowTemporarilyHideInfo::Target {
 public:
-    UIGuildWindow(); // where the classes of its pages are known
+    UIGuildWindow(); // defined where its pages' classes are complete
     enum class GuildTabType { Info, Privilege, Search, Bbs, History, Event, Member };
-    /// None before it has been made.
+    /// None until the window has been created.
     static UIGuildWindow* GetInstance();
-    /// For its pages, and the windows that they open. The first tab also brings the tabs up to date.
+    /// For the window's pages, and the windows that they open. The tab Info also updates which tabs are available.
     static void ToggleTo(GuildTabType tab);
 
     void ToggleToInfo() { tabs.Select(GuildTabType::Info); }
     void ToggleToSearch() { tabs.Select(GuildTabType::Search); }
-    /// Of the season that began last, when one runs.
+    /// Opens the running season that began last, if there is one.
     void OpenGuildMissionInfoWindow();
-    /// None while another tab is shown.
+    /// None while another tab is open.
     UIGuildInfo* GetUiGuildInfo() const;
     UIGuildMaintenance* UiGuildMaintenance() const;
-    /// After the player has seen applications or invitations.
+    /// Call after the player has seen applications or invitations.
     void UpdateBadges();
-    /// Shows a new member his guild, and whoever has left it the way to another.
+    /// When the player has joined or left a guild, switches to the tabs for members or for others.
     void FollowMembership(bool waitsForPages = true);
     void HideGuildCurrency(bool hide) override;
 
@@ -65,7 +65,7 @@ private:
 
     Tabs<GuildTabType> tabs;
     std::optional<GuildTabType> shownTab;
-    bool isJoin = false; // the tabs are those of a member
+    bool isJoin = false; // the present tabs are those for members
 };
 
 } // namespace yondel

@@ -24,7 +24,10 @@ UIGuildInfo* InfoPage()
 void UITutorialGuild::Open()
 {
     UITutorialMenuBase::Open();
-    IsOver() ? Close() : Run(Script());
+    if (IsOver())
+        Close();
+    else
+        Run(Script());
 }
 
 void UITutorialGuild::Close()

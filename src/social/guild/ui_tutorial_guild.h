@@ -3,11 +3,11 @@
 
 namespace yondel {
 
-/// Leads the player from the field to the search for a guild, once.
+/// Leads the player from the field to the search for a guild. Runs once.
 class UITutorialGuild final : public UITutorialMenuBase {
 public:
     void Open() override;
-    /// However far he has come, he has had it.
+    /// Counts as done even if the player leaves it early.
     void Close() override;
 
 private:

@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-/// One request that is never answered must not shift all later answers.
+/// Drops requests that got no reply: otherwise they would take the replies to later requests.
 template <class Requests, class T> void NoteRequest(Requests& awaited, T asked)
 {
     constexpr double patience = 15; // seconds
@@ -134,7 +134,8 @@ void MailModel::RequestUpdateList()
 void MailModel::OnList(const A2C_response_mail_get_list& reply)
 {
     if (awaitedLists.empty()) return;
-    // Its mails tell which list it isn't: one that never came must not be taken for the next.
+    // The reply doesn't name its list, but its mails rule some out. So a lost reply doesn't make the next one count for
+    // the wrong list.
     const auto canBe = [&](const Awaited<RequestType>& one) {
         const RequestType list = one.asked;
         const auto fits = [list](const mail_struct& mail) {
@@ -144,7 +145,7 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
     };
     auto answered = std::ranges::find_if(awaitedLists, canBe);
     if (answered == awaitedLists.end()) answered = awaitedLists.begin();
-    const RequestType asked = answered->asked; // the player may look at the other list by now
+    const RequestType asked = answered->asked; // may differ from the list on display
     awaitedLists.erase(awaitedLists.begin(), answered + 1);
     MailList sent, received;
     for (const mail_struct& mail : reply.data) {
@@ -162,7 +163,7 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
 void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 {
     if (!NetworkManager::ExistSender()) return;
-    // Opened anew, it is still unread: no answer came for it.
+    // If the player opens an unread mail again, the earlier request got no reply.
     std::erase_if(openings, [&mail](const auto& one) { return one.asked == mail.Id; });
     NoteRequest(openings, mail.Id);
     onOpen = std::move(onOpenMailResult);
@@ -171,7 +172,7 @@ void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 void MailModel::OnOpened(const A2C_response_mail_open& reply)
 {
     const bool isGood = reply.result == enum_result_state::success;
-    std::vector<std::uint64_t> opened; // the oldest of those asked for: answers come in that order
+    std::vector<std::uint64_t> opened; // the oldest request, since replies come in order
     if (!openings.empty()) {
         opened = {openings.front().asked};
         openings.pop_front();

@@ -17,7 +17,7 @@ namespace yondel {
 struct FriendInfo;
 struct GuildMemberInfo;
 
-/// Who wrote a mail, or gets it.
+/// The sender or a receiver of a mail.
 struct MailUserInfo {
     MailUserInfo() = default;
     MailUserInfo(std::uint32_t id, std::string name, std::string displayId)
@@ -29,9 +29,9 @@ struct MailUserInfo {
     explicit MailUserInfo(const FriendInfo& info);
 
     std::string UserName;
-    std::uint32_t UserId = 0; // 0: the game's management
+    std::uint32_t UserId = 0; // 0: the game's operator
     std::string DisplayId;
-    /// Of a member of the guild or a friend; empty for others.
+    /// Empty unless the person is a guild member or a friend.
     std::string GetLastLoginTime() const;
 };
 
@@ -39,60 +39,60 @@ struct MailInfo {
     MailInfo() = default;
     explicit MailInfo(const mail_struct& mail);
 
-    std::uint64_t Id = 0, ParentId = 0; // the parent is the mail that this one answers
+    std::uint64_t Id = 0, ParentId = 0; // ParentId: the mail to which this one replies
     std::vector<MailUserInfo> SendToList;
     MailUserInfo FromInfo;
     engine::DateTime DateTime;
     bool IsSendMail = false; // the player wrote it
-    bool IsLocked = false;   // it can't be deleted
+    bool IsLocked = false;   // a locked mail can't be deleted
     bool IsRead = false, IsReplyable = true;
     std::string Title, Content;
 
     bool IsOffical() const { return FromInfo.UserId == 0; }
     bool IsReplyed() const { return ParentId != 0; }
-    /// One name, or that there are several.
+    /// The receiver's name, or a text that says that there are several.
     std::string GetSendToString() const;
     std::string GetSendDialogMsg() const;
-    /// Cuts what is too long for the server; false when something was.
+    /// Shortens title and content to the server's limits. False if anything was too long.
     bool CheckTitleContentLength();
 };
 using MailList = std::vector<Shared<MailInfo>>;
 
-/// The player's mail: what he has got and sent, and what he is writing. The area server keeps it.
+/// The player's received and sent mails, and the mail being written. The area server stores the mails.
 class MailModel final : public ListeningModel {
 public:
     static MailModel& Get() { return GetModel<MailModel>("MailModel"); }
 
     enum class RequestType : std::uint32_t { Received, Send, All };
-    /// The list that is shown, and asked for again.
+    /// The list on display, which RequestUpdateList requests again.
     std::optional<RequestType> listingType;
     const MailList& GetMailReceiveList() const { return receiveMailInfoList; }
     const MailList& GetMailSendList() const { return sendMailInfoList; }
     int GetUnReadMailCount() const;
     int GetLockedMailCount() const;
-    /// The view that is open draws its list again.
+    /// The list on display must be redrawn.
     Event<> OnUpdateMailList;
-    /// The number of unread mails may be another.
+    /// The number of unread mails may have changed.
     Event<> OnUpDateMailInfoGameMenu;
 
-    /// Told once, whether it went well; not at all without a connection, or when the player changes his mind.
+    /// Called once with whether the request has succeeded. Not called without a connection, or if the player cancels.
     using Result = std::function<void(bool)>;
     void RequestUpdateList(RequestType requestType, std::uint32_t start, std::uint32_t end);
     void RequestUpdateList();
     void RequestOpenMail(const MailInfo& mail, Result onOpenMailResult = {});
     void RequestLockMail(const MailInfo& mail, bool lock, Result onSendLockResult);
-    // These ask the player first.
+    // These ask the player for a confirmation first.
     void RequestSendMail(Result onSendResult, bool isReply = false);
     void RequestDeleteMail(const MailInfo& mail, Result onSendDeleteResult);
     void RequestDeleteReadMailAll(Result onSendDeleteResult = {});
     void RequestDeleteSendMailAll(Result onSendDeleteResult = {});
-    /// Nobody wants to be told any more.
+    /// Drops the callbacks of all open requests.
     void ForgetResults() { onOpen = onLock = onSend = onDelete = {}; }
 
-    /// The mail that is being written, and to whom it goes.
+    /// The mail being written, and its receivers.
     MailInfo truckMailInfo;
     std::vector<MailUserInfo> selectedMailUserInfoList;
-    // Whom the player can write to; when there is nobody he is told.
+    // The possible receivers. If there are none, these also tell the player.
     std::vector<MailUserInfo> GetGuildMemberAsMailUserInfo() const;
     std::vector<MailUserInfo> GetGuildFriendAsMailUserInfo() const;
     static std::string GetDefaultTitleText();
@@ -112,10 +112,10 @@ private:
         T asked;
         TimeSpan at;
     };
-    // In the order in which the answers will come.
+    // In the order in which the replies will arrive.
     std::deque<Awaited<RequestType>> awaitedLists;
-    std::deque<Awaited<std::uint64_t>> openings;        // of these mails
-    std::vector<std::uint64_t> lockingIds, deletingIds; // of the requests under way
+    std::deque<Awaited<std::uint64_t>> openings;        // the mails being opened
+    std::vector<std::uint64_t> lockingIds, deletingIds; // the mails in open requests
     Result onOpen, onLock, onSend, onDelete;
 };
 

@@ -22,7 +22,7 @@ struct NewModels {
     NewModels() { Database::GetInstance().DeleteModelAll(); }
 };
 
-/// An area server that keeps one player's mails.
+/// A simulated area server that stores one player's mails.
 struct MailModelTest : NewModels, testing::Test {
     MailModelTest()
     {
@@ -87,7 +87,7 @@ TEST_F(MailModelTest, ListsFollowTheServer)
     server.Send(player);
     server.Send(A2C_response_mail_get_list{0, 99, mails});
     Exchange();
-    EXPECT_EQ(Ids(model.GetMailReceiveList()), "") << "nobody has asked";
+    EXPECT_EQ(Ids(model.GetMailReceiveList()), "") << "no list was requested yet";
     model.RequestUpdateList(MailModel::RequestType::All, 0, 99);
     Exchange();
     EXPECT_EQ(Ids(model.GetMailReceiveList()), "1! 2 3 ") << "without those of a blocked player";
@@ -119,7 +119,7 @@ TEST_F(MailModelTest, ListsFollowTheServer)
     EXPECT_TRUE(stage.DialogText().ends_with("DIC_MAIL_TEXT_DELETE_RESULT_FAILED"));
 }
 
-TEST_F(MailModelTest, AListThatNeverCameIsNotTakenForTheNext)
+TEST_F(MailModelTest, AReplyAfterALostOneCountsForItsOwnList)
 {
     isSilent = true;
     model.RequestUpdateList(MailModel::RequestType::Received, 0, 99);
@@ -132,7 +132,7 @@ TEST_F(MailModelTest, AListThatNeverCameIsNotTakenForTheNext)
     EXPECT_EQ(Ids(model.GetMailReceiveList()), "");
 }
 
-TEST_F(MailModelTest, AnEmptyListIsNotTakenForOneThatNeverCame)
+TEST_F(MailModelTest, AnEmptyReplyDoesNotCountForARequestThatTimedOut)
 {
     ManualClock clock;
     model.RequestUpdateList(MailModel::RequestType::All, 0, 99);

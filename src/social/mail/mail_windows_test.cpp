@@ -42,7 +42,7 @@ struct MailWindowsTest : testing::Test, ServerStage {
         {.mailid = 2, .from = {.accountid = 8, .name = "Bob"}, .title = "Thanks", .mailtype = 1, .status = 1}};
 };
 
-TEST_F(MailWindowsTest, TheWindowsCrossAsksBeforeItThrowsAnAnswerAway)
+TEST_F(MailWindowsTest, TheCloseButtonAsksBeforeItDiscardsAReply)
 {
     const auto close = [] { WindowManager::GetWindow(WindowIndex::MailMainWindow)->object.Send("OnClickClose"); };
     Tap("cellPrefab(Clone)");
@@ -80,7 +80,7 @@ TEST_F(MailWindowsTest, ALongListKeepsItsPlaceWhenAMailIsOpened)
     EXPECT_EQ(Texts("titleLabel"), before);
 }
 
-TEST_F(MailWindowsTest, AnAnswerLeftByTheWindowsCrossLeavesNobodyBehindInTheNextMail)
+TEST_F(MailWindowsTest, ClosingTheWindowDuringAReplyClearsTheReceivers)
 {
     Tap("cellPrefab(Clone)");
     Tap("OnClickReply");
@@ -89,7 +89,7 @@ TEST_F(MailWindowsTest, AnAnswerLeftByTheWindowsCrossLeavesNobodyBehindInTheNext
     EXPECT_TRUE(MailModel::Get().selectedMailUserInfoList.empty());
 }
 
-TEST_F(MailWindowsTest, AListThatComesAfterAChangeOfTabIsStillThatOfTheOther)
+TEST_F(MailWindowsTest, AListThatArrivesAfterAChangeOfTabIsStoredForTheFormerTab)
 {
     MailModel& model = MailModel::Get();
     model.RequestUpdateList();

@@ -4,16 +4,16 @@
 
 namespace yondel {
 
-/// What the player has got and sent, and new mail.
+/// The player's received and sent mails, and the page for a new one.
 class UIMailMainWIndow final : public FieldWindow {
 public:
     enum class TabState { ReciveList, SendList, Create, Reply, None };
     void OnClickReciveTab() { Show(TabState::ReciveList); }
     void OnClickSendTab() { Show(TabState::SendList); }
     void OnClickCreateTab() { Show(TabState::Create); }
-    /// Over the list; none takes it away.
+    /// Shows the mail over the list; none shows the list again.
     void HideReciveAndOpenDetail(const Shared<MailInfo>& mail);
-    /// In place of list and mail; none brings them back.
+    /// Shows the page for a reply instead of the list and the mail; none shows them again.
     void HideDetailAndOpenReply(const Shared<MailInfo>& mail);
     void OnClickClose() override;
     void Close() override;

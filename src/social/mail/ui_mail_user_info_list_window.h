@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIMailUserInfoCell : public YondelBehaviour {
 public:
-    /// With or without the mark by which the player chooses.
+    /// `isSelectable` shows a check box.
     void SetupInfo(const MailUserInfo& newInfo, bool isSelectable);
     void OnClickCell();
 
@@ -22,10 +22,11 @@ private:
     bool isSelectable = true;
 };
 
-/// Friends and members of the guild, from whom the player chooses who gets his mail; or who has got one.
+/// Lists friends and guild members, of whom the player chooses the receivers of a mail; or the receivers of a sent
+/// mail.
 class UIMailUserInfoListWindow final : public FieldWindow {
 public:
-    /// Told whenever the choice has been made or given up.
+    /// `onFinished` is called when the player has confirmed or cancelled the choice.
     void Choose(std::function<void()> onFinished);
     void UpdateAsCustomer(const std::vector<MailUserInfo>& users);
     void OnClickFriend() { ShowSelectable(SelectingMode::Friend); }

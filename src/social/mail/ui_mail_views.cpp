@@ -65,7 +65,10 @@ void UIMailInfoCellList::ShowList(bool fromTop)
         model.listingType == MailModel::RequestType::Send ? model.GetMailSendList() : model.GetMailReceiveList();
     const auto setUp = [](auto& cell, auto& mail) { cell.SetupInfo(mail); };
     if (!fromTop) HoldTapsIfMoved(cells.Entries(), mails, &MailInfo::Id);
-    fromTop ? cells.Fill(tableView, cellPrefab, mails, setUp) : cells.Refill(tableView, cellPrefab, mails, setUp);
+    if (fromTop)
+        cells.Fill(tableView, cellPrefab, mails, setUp);
+    else
+        cells.Refill(tableView, cellPrefab, mails, setUp);
     mailCountLabel->SetText(std::to_string(mails.size()));
     UIUtility::SetActive(emptyObj, !mails.empty());
 }
@@ -117,7 +120,7 @@ void UIMailInfoDetail::OnClickLock()
         return Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
     model.RequestLockMail(*mailInfo, !mailInfo->IsLocked,
         WhileAlive(*this, [this, mail = mailInfo, isLocked = !mailInfo->IsLocked](bool isGood) {
-            if (isGood) mail->IsLocked = isLocked; // also of a list that has been loaded anew since
+            if (isGood) mail->IsLocked = isLocked; // the reloaded lists may no longer have this record
             ShowLock();
         }));
 }
@@ -187,7 +190,7 @@ void UIMailInfoWriting::ClearInputingInfo()
 
 void UIMailInfoCreate::OnAppear()
 {
-    MailModel::Get().truckMailInfo = {}; // an answer may have been there before
+    MailModel::Get().truckMailInfo = {}; // may still contain the draft of a reply
     UIMailInfoWriting::OnAppear();
     timeLabel->SetText(DateText(GameTime::DateNow()));
     ConfirmSelectionCallBack();
@@ -222,7 +225,7 @@ void UIMailInfoReply::SetupInfo(const MailInfo& comeFrom)
     model.truckMailInfo.ParentId = comeFrom.Id;
     OnUpdateInput();
 }
-/// However the player leaves it, his next mail goes to somebody else.
+/// However the player leaves the page, the receiver of the reply must not stay for the next mail.
 void UIMailInfoReply::OnDisappear() { MailModel::Get().selectedMailUserInfoList.clear(); }
 
 void UIMailInfoReply::Leave(bool isSent)

@@ -38,21 +38,21 @@ private:
     Field<Ref<UIScrollView>> uiScrollView{"uiScrollView"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIMailInfoCell>> cellPrefab{"cellPrefab"};
-    Field<Ref<SceneObject>> emptyObj{"emptyObj"}; // shown while there are mails
+    Field<Ref<SceneObject>> emptyObj{"emptyObj"}; // despite its name, shown while there are mails
     Handlers<&UIMailInfoCellList::OnClickDeleteAll, &UIMailInfoCellList::OnClickUpdate> handlers;
     CarouselList<UIMailInfoCell, Shared<MailInfo>> cells;
 };
 
-/// Shows a mail whole. An unread one counts as read from then on.
+/// Shows a whole mail, and marks an unread one as read.
 class UIMailInfoDetail : public YondelBehaviour {
 public:
-    /// None empties it.
+    /// None clears the page.
     void SetupInfo(const Shared<MailInfo>& newInfo);
     void OnClickLock();
     void OnClickReply();
     void OnClickDelete();
     void OnClickClose();
-    /// To whom it went.
+    /// Lists the mail's receivers.
     void OnClickSelectedList();
 
 private:
@@ -70,7 +70,7 @@ private:
     Shared<MailInfo> mailInfo;
 };
 
-/// A mail that the player writes. What he has written and chosen stays until it is sent or given up.
+/// A mail that the player writes. Text and receivers stay until the mail is sent or discarded.
 class UIMailInfoWriting : public UIView {
 public:
     void OnUpdateInput();
@@ -105,12 +105,12 @@ private:
 
 class UIMailInfoReply final : public UIMailInfoWriting {
 public:
-    /// An answer to this mail.
+    /// `comeFrom` is the mail to reply to.
     void SetupInfo(const MailInfo& comeFrom);
 
 private:
     void OnDisappear() override;
-    /// It is the other's title, which he got through.
+    /// The title comes from the mail of the other player, and passed the check there.
     bool MasksTitle() const override { return false; }
     void Leave(bool isSent) override;
 };

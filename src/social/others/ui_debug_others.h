@@ -4,17 +4,17 @@
 
 namespace yondel {
 
-/// The developers' page for what has no page of its own.
+/// The developers' page for features without a page of their own.
 class UIDebugOthers final : public UIDebugPageBase {
 public:
     void OnOpen() override;
-    /// Shows a day of an event's bonus.
+    /// Shows one day of a login bonus.
     void OnClickPlayEventBonus();
 
 private:
     Field<Ref<UIInput>> EventBonusCodeInput{"EventBonusCodeInput"}, EventBonusArrivalInput{"EventBonusArrivalInput"};
     Handlers<&UIDebugOthers::OnClickPlayEventBonus> handlers;
-    // Buttons of the page that have no effect yet.
+    // For buttons that aren't implemented.
     void NoEffect() {}
     Handler<&UIDebugOthers::NoEffect> loginBonusReset{"OnClickLoginBonusReset"}, logAllFog{"OnClickLogAllFogInfo"},
         resetReminders{"OnClickResetContentReminders"}, autoSearchTime{"OnClickAutoSearchTimeChenge"};

@@ -52,8 +52,8 @@ constexpr auto menu = WindowIndex::OthersPopupMenuWindow;
 
 enum How : unsigned {
     Stays = 0,
-    Tells = 1,   // whoever waits for the next window
-    Returns = 2, // it leads back to the menu
+    Tells = 1,   // raises OnWindowTransition
+    Returns = 2, // the window returns to the menu
     Leaves = 4,  // the menu closes
     OpensLast = 8,
     OpensItself = 16,
@@ -64,7 +64,7 @@ template <class T> T& As(WindowBase& window)
     if (auto* typed = dynamic_cast<T*>(&window)) return *typed;
     throw Error(ErrorKind::WrongType, "window " + window.object.name + " is no " + std::string(TypeName<T>()));
 }
-/// Calls an operation of the opened window.
+/// Calls a method of the opened window.
 template <auto operation, auto... arguments> void With(WindowBase& window)
 {
     (As<methods::ClassOf<operation>>(window).*operation)(arguments...);
@@ -175,10 +175,16 @@ void UIOthersPopupMenuWindow::OnClickClose()
     ShowPopup(nullptr);
     Close();
 }
-/// The inner one first.
-void UIOthersPopupMenuWindow::OnBackKey() { popRootObject->Active() ? OnClickPopClose() : OnClickClose(); }
+/// Closes the inner menu first.
+void UIOthersPopupMenuWindow::OnBackKey()
+{
+    if (popRootObject->Active())
+        OnClickPopClose();
+    else
+        OnClickClose();
+}
 
-// Other ways to a window
+// Entries that open a window in another way
 
 void UIOthersPopupMenuWindow::OnClickProfile()
 {
@@ -224,7 +230,7 @@ void UIOthersPopupMenuWindow::OnClickWarMenu()
 }
 void UIOthersPopupMenuWindow::OnClickNotImplimented() { Tell("DIC_ERROR_NO_WINDOW"); }
 
-// Out of the game
+// Entries that leave the game
 
 void UIOthersPopupMenuWindow::OnClickMailForm() { CommonDialogManager::Open_OfficialMailForm(); }
 void UIOthersPopupMenuWindow::OnClickAchievement()
@@ -237,7 +243,7 @@ void UIOthersPopupMenuWindow::OnClickPublicCommunicationSite()
     if (const auto* world = GameMainObject::SelectedWorld()) OpenBrowser(world->AccountSvUrl);
 }
 
-// What the player is asked about
+// Entries that ask the player something
 
 void UIOthersPopupMenuWindow::OnClickEsc()
 {

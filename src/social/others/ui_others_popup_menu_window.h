@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// The menu of all that has no place in another one. Most entries lead to a window.
+/// The menu for everything that has no place in another menu. Most entries open a window.
 class UIOthersPopupMenuWindow final : public FieldWindow {
 public:
-    /// Told once, with the next window that an entry opens.
+    /// Raised once, with the next window that an entry opens.
     Event<WindowBase&> OnWindowTransition;
     void OnClickClose() override;
     void OnStart() override;
@@ -18,7 +18,7 @@ public:
 private:
     void OnAppear() override;
     void OnDisappear() override;
-    /// What an entry consists of.
+    /// The parts of an entry.
     struct PopupMenuButton : Record {
         Field<Ref<UIButton>> button{"button"};
         Field<std::vector<Ref<UISprite>>> sprites{"sprites"};
@@ -52,7 +52,7 @@ private:
     void OnClickWarMenu();
     void OnClickMailForm();
     void OnClickAchievement();
-    void OnClickGameCenter() {} // of the other platform
+    void OnClickGameCenter() {} // exists only on the other platform
     void OnClickPublicSite();
     void OnClickPublicCommunicationSite();
     void OnClickEsc();

@@ -15,7 +15,7 @@ class FieldObjectData;
 struct FriendInfo;
 struct GuildMemberInfo;
 
-/// What a field party is formed for: one bit each.
+/// The purposes of a field party, one bit each.
 enum class FieldPartyPurposeType : std::int32_t {
     TYPE_1 = 1,
     TYPE_2 = 2,
@@ -26,7 +26,7 @@ enum class FieldPartyPurposeType : std::int32_t {
     ALL = 63,
 };
 
-/// A place in a party, or somebody who could be invited to one. Only of members is it known where they are.
+/// A place in a party, or a player who could be invited. Only for members is the location known.
 struct FieldPartyMemberInfo {
     using GuildDisplayInfo = guild_display_information_struct;
 
@@ -36,7 +36,7 @@ struct FieldPartyMemberInfo {
     FieldPartyMemberInfo(const GuildMemberInfo& member, const GuildDisplayInfo& guild);
     explicit FieldPartyMemberInfo(const FriendInfo& info);
 
-    std::uint32_t AccountId = 0; // 0: the place is free
+    std::uint32_t AccountId = 0; // 0: an empty place
     std::string Name;
     std::uint32_t Level = 0;
     std::uint64_t CharacterCode = 0;
@@ -49,14 +49,14 @@ struct FieldPartyMemberInfo {
     Row<CharacterData> GetMemberAsCharacter() const;
     std::string GetAreaName() const;
     std::string GetBlockName() const;
-    /// Or a text that says that he has none.
+    /// The guild's name, or a text that says that the player has none.
     std::string GuildName() const;
-    /// One without an id is none.
+    /// A guild without an id counts as none.
     void SetGuild(const GuildDisplayInfo& guild);
 };
 
 struct FieldPartyInfo {
-    /// The bits of OptionFlag. Those that the player can't choose are carried as they come.
+    /// The bits of OptionFlag. Bits that the player can't choose are kept as the server sends them.
     enum OptionSettings : std::uint32_t {
         NOTH = 1,
         PUBLICPARTY = 2,
@@ -69,7 +69,7 @@ struct FieldPartyInfo {
 
     FieldPartyInfo() = default;
     explicit FieldPartyInfo(const field_party_struct& party);
-    /// The places of a party in the kind of area that the player is in.
+    /// The size of a party in the present kind of area.
     static std::uint32_t Places();
 
     std::uint32_t PartyId = 0, LeaderId = 0;
@@ -80,11 +80,11 @@ struct FieldPartyInfo {
     FieldPartyPurposeType PartyPurposeType = FieldPartyPurposeType::ALL;
     DateTime CreatedTime;
     std::string CreatedTimeStr;
-    std::vector<FieldPartyMemberInfo> PartyMemberList; // with the free places
+    std::vector<FieldPartyMemberInfo> PartyMemberList; // includes the empty places
 
     const FieldPartyMemberInfo* FindMember(std::uint32_t accountId) const;
     const FieldPartyMemberInfo* GetLeaderInfo() const { return FindMember(LeaderId); }
-    /// The leader first, free places last.
+    /// The leader first, empty places last.
     std::vector<FieldPartyMemberInfo> MembersInOrder() const;
     std::uint32_t GetPartyMemberCount() const;
     bool IsPartyFull() const { return GetPartyMemberCount() >= MaxMemberCount; }

@@ -66,7 +66,7 @@ template <class Request> bool FieldPartyModel::Send(const Request& request, Pend
     if (!NetworkManager::ExistSender()) return false;
     Sender().Send(request);
     const auto added = pending.emplace_back(std::make_shared<Pending>(std::move(wait)));
-    // The clock runs on the manager, since the window that has asked may close meanwhile.
+    // Runs on the window manager, since the window that sent the request may close meanwhile.
     if (const auto& windows = WindowManager::GetInstance())
         windows->StartRoutine(GiveUpLater(this, added, added->limit));
     return true;
@@ -81,7 +81,7 @@ Routine FieldPartyModel::GiveUpLater(Ref<FieldPartyModel> model, std::weak_ptr<P
 
 void FieldPartyModel::Finish(const std::function<bool(const Pending&)>& which, bool success)
 {
-    std::vector<Outcome> told; // afterwards: they may ask for more
+    std::vector<Outcome> told; // called last, since they may send new requests
     std::erase_if(pending, [&](const auto& one) {
         if (!which(*one)) return false;
         told.push_back(one->then);
@@ -107,7 +107,7 @@ bool FieldPartyModel::IsRunning(Process process) const
 
 void FieldPartyModel::ClearProcess()
 {
-    // A change of leader may still have to be taken back.
+    // Changes of the leader stay, since a refusal must still undo them.
     std::erase_if(pending, [](const auto& one) {
         return one->process == Process::Kicking || one->process == Process::ParamChanging ||
                one->process == Process::Requesting;
@@ -133,7 +133,7 @@ void FieldPartyModel::Listen()
         UpdateModel(fieldPartyInfo);
         Finish(Process::ParamChanging, reply.result == 0);
     });
-    // That these have worked is only seen from the party.
+    // These replies only report failures. A success shows in the next update of the party.
     Hear<A2C_response_invite_party>([this](const auto& reply) {
         if (reply.result != 0) FailInvitation(InviteState::Failed);
     });
@@ -165,7 +165,7 @@ void FieldPartyModel::RecvUpdateParty(const field_party_struct& party)
 void FieldPartyModel::UpdateModel(Party party)
 {
     fieldPartyInfo = party;
-    // Without a party there is nothing more to wait for.
+    // When the player has no party any more, these requests end as failed.
     Finish([&](const Pending& one) { return one.isShownBy && (!party || one.isShownBy(*party)); }, party != nullptr);
     ActionUpdatePartyInfo(fieldPartyInfo);
 }
@@ -248,7 +248,7 @@ bool FieldPartyModel::SendRequestLeaveParty()
 
 bool FieldPartyModel::SendRequestGetPartyList(std::uint64_t count, Outcome then)
 {
-    // The last list stays until then: the player may be looking through it while the game searches by itself.
+    // Keeps the last list until the reply: the player may be looking at it during an automatic search.
     const auto end = [this, then = std::move(then)](bool success) {
         if (!success) fieldPartyInfoList.clear();
         SafeInvoke(then, success);
@@ -290,7 +290,7 @@ void FieldPartyModel::RequestJoinToParty(const Party& party, Outcome then)
     Get().confirmingWantToJoinParty = true;
 }
 
-/// Listeners are told with the update that the server sends besides.
+/// Raises no events: the server also sends an update of the party, which does.
 void FieldPartyModel::RecvResponseWantToJoinParty(const A2C_response_join_party& reply)
 {
     const Party party = reply.result == 0 ? PartyOf(reply.party) : nullptr;
@@ -336,7 +336,7 @@ void FieldPartyModel::EndInvitation(const std::string& userName, bool hasJoined,
             userName);
         return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Management);
     }
-    // Afterwards, since what follows may have something to tell itself.
+    // `onFailed` may open a dialog itself, so it runs after this one is closed.
     Tell(state == InviteState::Cancel ? "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_NAGATIVE"
                                       : "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_ERROR",
         {.then = onFailed});

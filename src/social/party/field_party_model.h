@@ -11,13 +11,13 @@
 
 namespace yondel {
 
-/// Players who travel the field together: the player's own party, those that he could join, and invitations.
+/// Parties of players who travel the field together: the player's own, those that the player can join, and invitations.
 class FieldPartyModel final : public ListeningModel {
 public:
-    /// Each message makes a new record: one that is kept doesn't change.
+    /// Each update makes a new record, so a stored one never changes.
     using Party = std::shared_ptr<const FieldPartyInfo>;
     using Members = std::vector<FieldPartyMemberInfo>;
-    /// Told once whether a request has done what was asked; also when the server keeps silent.
+    /// Called once with whether the request has succeeded; false also after a timeout.
     using Outcome = std::function<void(bool success)>;
     enum class ModelProcess {
         Inviting,
@@ -45,59 +45,59 @@ public:
     int GetFieldPartyMemberCount() const;
     int FieldPartyMaxMembersCount() const { return static_cast<int>(FieldPartyInfo::Places()); }
     bool ExistAllPartyMembersInSameArea() const;
-    /// The menus offer parties.
+    /// Whether the player has unlocked parties in the menus.
     bool IsPartyEnabled() const;
     Event<> onJoinStateChanged;
-    /// The first with every change, the second only with what the server tells.
+    /// The first is raised for every change, the second only for updates from the server.
     Event<const Party&> ActionUpdatePartyInfo, ActionUpdatePartyInfoFieldMenu;
-    /// Of the field map's IconType.
+    /// Values of the field map's MapIconType.
     static constexpr int otherPlayerIcon = 3, partyMemberIcon = 4;
     Event<std::uint32_t /*account*/, int /*icon*/> OnChangeFieldIcon;
 
-    // Requests. Without a connection they answer false, and nobody is told anything.
+    // Requests. Without a connection they return false and call nobody.
     bool SendRequestGetSelfPartyInfo(Outcome then = {});
     bool SendRequestCreateParty(
         const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then = {});
     bool SendRequestChangeParam(
         const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then = {});
     bool SendRequestRemoveMember(std::uint32_t accountId, Outcome then = {});
-    /// The other one counts as the leader at once, until that is refused.
+    /// The new leader is shown at once. A refusal undoes the change.
     bool SendRequestChangeLeader(std::uint32_t accountId, Outcome then = {});
-    /// The party is dropped at once.
+    /// Drops the party at once, without waiting for a reply.
     bool SendRequestLeaveParty();
-    /// Of the latest request that is not answered yet.
+    /// The kind of the latest request that has no reply yet.
     std::optional<ModelProcess> runingProcess() const;
     bool IsRunning(ModelProcess process) const;
-    /// Nobody waits for the requests about the own party any more. An invitation goes on.
+    /// Drops the callbacks of requests about the player's own party. An open invitation stays.
     void ClearProcess();
 
     // Other parties.
-    std::vector<Party> fieldPartyInfoList; // of the last search, the largest first
+    std::vector<Party> fieldPartyInfoList; // from the last search, largest first
     bool SendRequestGetPartyList(std::uint64_t count, Outcome then = {});
-    /// `onResponse` gets no party when there is none any more.
+    /// `onResponse` gets no party if it no longer exists.
     void SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse);
-    /// The game shows that it waits.
+    /// Shows the indicator until the reply.
     bool SendRequestWantToJoint(std::uint32_t partyId, Outcome then);
-    /// The same once the player has confirmed it.
+    /// The same after a confirmation by the player.
     static void RequestJoinToParty(const Party& party, Outcome then);
 
     // Invitations.
     InviteState inviteState = InviteState::Noth;
-    Party pushInvitePartyInfo; // of the latest one that has come
-    /// Asks a player to join, shows that it waits, and tells what he has said.
+    Party pushInvitePartyInfo; // the party of the latest invitation to the player
+    /// Invites a player, shows that the game waits for the answer, and then shows the answer.
     void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
     bool SendRequestInviteAnswer(bool accepts);
-    // Who could be invited. When there is nobody the player is told so.
+    // Players who could be invited. If there are none, these also tell the player.
     Members GetAreaPlayerInfoAsPartyMemberInfo() const;
     Members GetPalyerFromGuildAsPartyMemberInfo() const;
     Members GetPalyerFromFriendAsPartyMemberInfo() const;
 
-    // The answer to a battle that a member has met.
+    // The player's answer when another member has met a battle.
     void RequestEncountPartyMember(std::uint32_t accountId, std::uint32_t battleId, bool accepted, std::uint32_t team);
     void SendPopEncountRegulationBattlePartyMember(
         std::uint32_t accountId, std::uint32_t battleId, bool join, const battleformation_struct& team);
 
-    // The purposes, and those of them that the player looks for.
+    // The purposes, and which of them the player searches for.
     static constexpr FieldPartyPurposeType purposes[] = {FieldPartyPurposeType::TYPE_1, FieldPartyPurposeType::TYPE_2,
         FieldPartyPurposeType::TYPE_3, FieldPartyPurposeType::TYPE_4, FieldPartyPurposeType::TYPE_5,
         FieldPartyPurposeType::TYPE_6};
@@ -110,21 +110,21 @@ public:
     bool IsFilterEnable() const;
     Event<> onPartySearchFilterChanged;
 
-    // The search that the game makes by itself. Level 0 is never.
+    // The automatic search. Level 0 turns it off.
     static int GetPartyAnounceTimeSetting();
     static bool SetPartyAnounceTimeSetting(int level);
-    /// Seconds since the last one.
+    /// Seconds since the last automatic search.
     std::int64_t GetNextAnouncedTimePassed() const;
-    /// `onResult` is told whether there is a party of the kind that the player looks for.
+    /// `onResult` gets whether there is a party with a purpose that the player searches for.
     void RequestPartyListByAuto(std::function<void(bool)> onResult);
 
-    /// What has been asked in the field ends with it, untold.
+    /// Leaving the field drops all open requests without calling their callbacks.
     void OnRemoveReceiver() override;
 
 private:
     static constexpr float patience = 10; // seconds
 
-    /// A request until its handler, the party's new state or the clock ends it.
+    /// A request that ends by its reply, by an update of the party that shows its success, or by a timeout.
     struct Pending {
         ModelProcess process;
         Outcome then;
@@ -151,9 +151,9 @@ private:
     void EndInvitation(const std::string& userName, bool hasJoined, const std::function<void()>& onFailed);
 
     std::vector<std::shared_ptr<Pending>> pending;
-    Party otherParty;                          // the last one that was asked about
-    std::vector<std::uint32_t> memberListPrev; // whom the map shows as members
-    bool isToldAsJoined = false;               // by onJoinStateChanged
+    Party otherParty;                          // the party in the last reply about another one
+    std::vector<std::uint32_t> memberListPrev; // accounts marked as members on the map
+    bool isToldAsJoined = false;               // the state last reported by onJoinStateChanged
     bool confirmingWantToJoinParty = false;
     std::uint64_t LastAnouncedTime = 0; // seconds
 };

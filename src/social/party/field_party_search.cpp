@@ -1,4 +1,4 @@
-// The part of FieldPartyModel that finds parties for the player, and players for his party.
+// The part of FieldPartyModel that finds parties for the player, and players for the player's party.
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "field/objects/field_manager.h"
@@ -19,7 +19,7 @@ using Purpose = FieldPartyPurposeType;
 std::int64_t BitOf(Purpose purpose) { return static_cast<std::int64_t>(purpose); }
 std::uint64_t NowInSeconds() { return GameTime::Now().time / 1000; }
 
-/// Figures that the server leads look like players, but have no account.
+/// Left out are characters controlled by the server, which look like players but have no account.
 std::vector<const FieldObjectData*> OtherPlayersInSight()
 {
     std::vector<const FieldObjectData*> players;

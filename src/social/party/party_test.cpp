@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::uint32_t self = 1, ann = 2, bob = 3, troll = 4;
 
-/// The first is its leader.
+/// The first member is the leader.
 field_party_struct Party(std::uint32_t id, std::vector<std::uint32_t> members, std::uint32_t purpose = 1)
 {
     constexpr const char* names[] = {"", "Mira", "Ann", "Bob{0}", "Troll"};
@@ -101,7 +101,7 @@ TEST_F(PartyTest, FoundingSendsTheFormAndARefusalLeavesItUsable)
     const auto& requests = Watch<C2A_request_create_party>();
     GuildModel::Get().UpdateGuild({.guildinfo = {.guild = {7, "Wolves"}}});
     OpenWindow();
-    EXPECT_EQ(Text("characterGuildNameLabel"), "Wolves") << "which he has joined since he came here";
+    EXPECT_EQ(Text("characterGuildNameLabel"), "Wolves") << "joined since the entry into the area";
     Tap("OnClickTabManagement");
     EXPECT_EQ(Read(), "NOT_JOIN_PARTY");
     Get<UIInput>("partyNameInput").SetValue("rascal");
@@ -151,7 +151,7 @@ TEST_F(PartyTest, TheLeaderEditsACopyAndNoRefusalOrSilenceLeavesTheTabCovered)
     ASSERT_EQ(kicks.size(), 1u);
     EXPECT_EQ(kicks[0].partymemberaccountid, bob);
     Receive(A2C_response_kick_party_member{0, bob});
-    EXPECT_TRUE(Shows("frontFilterObj")) << "until he is gone";
+    EXPECT_TRUE(Shows("frontFilterObj")) << "until the member has left";
     Receive(A2C_response_kick_party_member{9, bob});
     EXPECT_EQ(Read(), "REMOVE_MEMBER_FAIL");
 
@@ -159,7 +159,10 @@ TEST_F(PartyTest, TheLeaderEditsACopyAndNoRefusalOrSilenceLeavesTheTabCovered)
         Tap("OnClickChangeLeader");
         Answer();
         EXPECT_FALSE(model.IsLeader());
-        isAnswered ? Receive(A2C_response_party_leader_change{9, bob}) : Seconds(11);
+        if (isAnswered)
+            Receive(A2C_response_party_leader_change{9, bob});
+        else
+            Seconds(11);
         EXPECT_TRUE(model.IsLeader());
         EXPECT_FALSE(Shows("frontFilterObj"));
     }
@@ -171,7 +174,7 @@ TEST_F(PartyTest, TheLeaderEditsACopyAndNoRefusalOrSilenceLeavesTheTabCovered)
     EXPECT_EQ(Read(), "ONLY_LEADER_CAN_INVITE");
     Tap("OnClickSettingJoinBattle");
     Receive(A2C_push_encount_regulation_battle_party_member{bob, 1, 1, 1});
-    EXPECT_EQ(DialogKey(), "") << "he has chosen not to be called";
+    EXPECT_EQ(DialogKey(), "") << "the player has turned off calls to battles";
 }
 
 TEST_F(PartyTest, AMemberElsewhereCanBeFollowed)
@@ -198,7 +201,7 @@ TEST_F(PartyTest, EveryInvitationEndsAlsoWhenItsWindowHasClosed)
     for (const auto& [end, told] : endings) {
         OpenWindow();
         Tap("OnCliclTabInvite");
-        Read(); // nobody is near
+        Read(); // a dialog says that nobody is near
         Tap("OnClickFirend");
         Tap("OnClickInvite");
         WindowManager::Close(WindowIndex::FieldPartyWindow);
@@ -212,7 +215,7 @@ TEST_F(PartyTest, EveryInvitationEndsAlsoWhenItsWindowHasClosed)
     EXPECT_EQ(invitations[0].accountid, ann);
 }
 
-TEST_F(PartyTest, WhoInvitesOneFriendAfterTheOtherStaysAtHisPlaceInTheirList)
+TEST_F(PartyTest, TheListOfFriendsKeepsItsScrollPositionAfterAnInvitation)
 {
     const auto& invitations = Watch<C2A_request_invite_party>();
     A2C_area_initialize entry;
@@ -222,7 +225,7 @@ TEST_F(PartyTest, WhoInvitesOneFriendAfterTheOtherStaysAtHisPlaceInTheirList)
     own = Party(5, {self});
     OpenWindow();
     Tap("OnCliclTabInvite");
-    Read(); // nobody is near
+    Read(); // a dialog says that nobody is near
     Tap("OnClickFirend");
     auto& list = *Find("memberSearchPart").FirstBelow<UIScrollView>();
     list.SetDragAmount(0, 0.5f, true);
@@ -240,7 +243,7 @@ TEST_F(PartyTest, AnInvitationEndsWithTheFieldAndTheNextOneGoesOut)
     own = Party(5, {self});
     FieldPartyModel& model = FieldPartyModel::Get();
     model.RequestInvite("Ann", ann, {});
-    model.OnRemoveReceiver(); // a battle
+    model.OnRemoveReceiver(); // as when a battle begins
     Seconds(20);
     EXPECT_EQ(Read(), "");
     model.OnSetupReceiver();
@@ -265,7 +268,7 @@ TEST_F(PartyTest, AnInvitationIsAnsweredOnceAndANewOneHasAllItsTime)
     Tap("OnClickYes");
     Seconds(6);
     Receive(A2C_push_invite_party{Party(7, {troll})});
-    EXPECT_FALSE(Shows("OnClickYes")) << "he is blocked";
+    EXPECT_FALSE(Shows("OnClickYes")) << "the inviter is blocked";
     OpenWindow();
     Tap("OnClickTabOption");
     UIStage::Tap(Get<UIOptionSettingToggleGroup>("neverRecvPTInvite").toggles[1]->object);

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// While the player is in no party, looks for one now and then, and shows a notice when there is one for him.
+/// While the player is in no party, searches for one now and then, and shows a notice if there is one.
 class UIFieldPartyAutoAnounce final : public UIView {
 public:
     void TryRun();

@@ -63,7 +63,10 @@ void UIFieldPartyMemberInfo::Show(const FieldPartyMemberInfo& member, bool isLea
 
     SetActive(isLeaderSprObj, isLeader);
     const auto character = member.GetMemberAsCharacter();
-    character ? characterIcon->Show(character) : characterIcon->Clear();
+    if (character)
+        characterIcon->Show(character);
+    else
+        characterIcon->Clear();
     characterIcon->ShowCollider(false);
     SetTextKey(characterLvLabel, "DIC_CMN_LV_FORMAT", member.Level);
     SetLabelText(characterNameLabel, member.Name);

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// A player in the lists of the party windows, with what can be done with him; or a free place. The four ways to show
-/// one are what SetUpCell and SetUpDummyCellAsSelf stand for.
+/// A player in the lists of the party windows, with buttons for what the player can do; or an empty place. Call one of
+/// the four methods below to fill it.
 class UIFieldPartyMemberInfo final : public YondelBehaviour {
 public:
     void ShowOfOwnParty(const FieldPartyInfo& party, const FieldPartyMemberInfo& member);
@@ -14,7 +14,7 @@ public:
     void ShowCandidate(const FieldPartyMemberInfo& member);
     void SetUpDummyCellAsSelf();
 
-    /// Set by the list.
+    /// Callbacks that the list sets.
     using MemberAction = std::function<void(const FieldPartyMemberInfo&)>;
     MemberAction RequestActionInvite, ActionChangeLeader, ActionRemoveMember;
     std::function<void()> ActionLeaveParty;
@@ -29,7 +29,7 @@ public:
     void OnClickChangeChanel();
 
 private:
-    /// Without any button.
+    /// Shows the member without any button.
     void Show(const FieldPartyMemberInfo& member, bool isLeader);
     void UpdateGuildInfo();
     void SetUpFormation();

@@ -42,7 +42,7 @@ void UIFieldPartyNotifycationWindow::OpenUpRecieveInviteJoinParty(const FieldPar
 
 Routine UIFieldPartyNotifycationWindow::CountDown(float seconds)
 {
-    // It also runs out while the game sleeps.
+    // The device's uptime also counts while the game is suspended.
     const TimeSpan end = DeviceUptime() + TimeSpan{static_cast<std::int64_t>(seconds * 1000)};
     for (float left = seconds; left > 0 && DeviceUptime() < end; left -= Scene::Current().time.realDelta) {
         UIUtility::SetLabelText(timeLeftLabel, std::to_string(static_cast<std::int64_t>(left)));

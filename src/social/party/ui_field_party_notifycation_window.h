@@ -6,12 +6,12 @@ namespace yondel {
 
 struct FieldPartyInfo;
 
-/// Goes with an invitation: the player waits for somebody's answer, or has some seconds for his own.
+/// Shown during an invitation: either the player waits for somebody's answer, or has some seconds to answer.
 class UIFieldPartyNotifycationWindow final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
     void OpenUpSendInviteJoinParty(const std::string& userName);
-    /// Closes it, unless an invitation to the player has taken its place.
+    /// Closes the window, unless it already shows an invitation to the player.
     void EndWaiting();
     void OpenUpRecieveInviteJoinParty(const FieldPartyInfo& party);
     void OnClickYes() { Answer(true); }

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A party that the player could join.
+/// Shows a party that the player could join.
 class UIFieldPartySimpleViewWindow final : public FieldWindow {
 public:
     using OnClose = std::function<void(bool hasJoined)>;

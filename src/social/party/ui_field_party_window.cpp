@@ -20,7 +20,7 @@ namespace {
 
 using Tab = UIFieldPartyWindow::Tab;
 
-/// The key of the text that says why not; none for a tab that the player can have.
+/// The text key that says why the player can't open this tab; null if they can.
 const char* RefusalOf(Tab tab)
 {
     const FieldPartyModel& model = FieldPartyModel::Get();
@@ -79,7 +79,7 @@ void UIFieldPartyWindow::Close()
     FieldWindow::Close();
 }
 
-/// Unless the player, or whoever has opened the window, has chosen one meanwhile.
+/// Keeps a tab that the player, or the opener of the window, has chosen meanwhile.
 void UIFieldPartyWindow::SelectFirstTab()
 {
     if (!shown || RefusalOf(*shown)) Select(FieldPartyModel::Get().isJoiningParty() ? Tab::Management : Tab::Create);
@@ -88,7 +88,7 @@ void UIFieldPartyWindow::SelectFirstTab()
 void UIFieldPartyWindow::Select(Tab tab)
 {
     if (const char* refusal = RefusalOf(tab)) return Tell(refusal);
-    Show({}); // so that the present one begins anew, too
+    Show({}); // so that the present tab is also set up again
     Show(tab);
 }
 

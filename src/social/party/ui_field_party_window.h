@@ -9,18 +9,18 @@ class UIFieldPartyPartIvite;
 class UIFieldPartyPartManagement;
 class UIFieldPartyPartOption;
 
-/// All about parties, by tabs. It begins with the player's own party, or with founding one, and refuses the tabs that
-/// don't suit him.
+/// Everything about parties, in tabs. Opens the tab of the player's own party, or that for founding one, and refuses
+/// tabs that don't apply to the player.
 class UIFieldPartyWindow final : public FieldWindow {
 public:
     enum class Tab { Management, Explorer, Invite, Create, Option };
 
     UIFieldPartyWindow();
     static void ShowTabIfOpen(Tab tab);
-    /// On the parties that the last search has found.
+    /// Opens the tab with the results of the last search.
     static void ForceOpenPartyListWindow();
     UIFieldPartyPartExplorer* GetExplorerView() const;
-    /// The present tab is shown as the player has found it, without a new search.
+    /// While true, the search tab opens with the last results instead of a new search.
     bool ForceOpened() const { return forceOpened; }
 
     void OnClickTabManagement() { Select(Tab::Management); }

@@ -13,7 +13,7 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 {
     if (!NetworkManager::ExistSender()) return;
     if (!connection) Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
-    // What an earlier connection has left unanswered stays so, and so does what nobody waits for any more.
+    // Drops requests of an earlier connection, and those that have timed out: they won't get a reply any more.
     const int present = NetworkManager::GetInstance()->ConnectionNumber();
     if (std::exchange(connection, present) != present || !pending.IsWaiting()) waiting.clear();
     waiting.push_back({accountId, std::move(answer)});
@@ -22,7 +22,7 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 
 void PlayerInformation::OnAnswer(const A2C_response_field_player_information& reply)
 {
-    // Else he has waited in vain, or is elsewhere by now.
+    // If false, the request has timed out, or the player is elsewhere by now.
     const bool isAwaited = pending.IsWaiting(), isFound = reply.result != enum_result_state::error_player_not_found;
     if (!isFound && isAwaited) Tell("DIC_ERROR_FIELD_PLAYER_NOT_FOUND");
     const auto question =

@@ -9,13 +9,13 @@
 
 namespace yondel {
 
-/// Asks the area server about players, for whoever wants to show one. Each answer goes to the one who asked.
+/// Requests the data of players from the area server, and passes each reply to its request's callback.
 ///     PlayerInformation::Get().Request(accountId, WhileAlive(*this, [this](const auto& player) { Show(player); }));
 class PlayerInformation final : public Model {
 public:
     static PlayerInformation& Get() { return GetModel<PlayerInformation>(); }
     using Answer = std::function<void(const target_field_player_information_struct&)>;
-    /// Calls back once. When there is no such player, the one who plays is told so instead.
+    /// `answer` is called once. If the account doesn't exist, a dialog says so instead.
     void Request(std::uint32_t accountId, Answer answer);
 
 private:
@@ -24,8 +24,8 @@ private:
         std::uint32_t accountId;
         Answer answer;
     };
-    std::deque<Question> waiting;  // the server answers one after the other
-    std::optional<int> connection; // on which they were asked
+    std::deque<Question> waiting;  // in order, as the server replies
+    std::optional<int> connection; // the connection of these requests
     PendingRequest pending;
 };
 

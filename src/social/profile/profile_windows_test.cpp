@@ -32,7 +32,7 @@ struct ProfileWindowsTest : testing::Test, ServerStage {
             player.stateflag = 1;
             reply.target_info.last_login.logined = true;
             reply.target_info.guild_info.guild_id = 5;
-            player.equip_title = request.account_id == veteran ? 4 : 99; // of a later version
+            player.equip_title = request.account_id == veteran ? 4 : 99; // 99: a title of a later version
             reply.target_info.colosseumrank_info.colosseum.highest_rank = request.account_id == veteran ? 2 : 0;
             reply.target_info.colosseumrank_info.duel.highest_rank = request.account_id == veteran ? 3 : 0;
             player.characters_info = {{.serial = 1, .name = "Rolf"}, {.serial = 2, .name = "Gerda"}};
@@ -58,7 +58,7 @@ TEST_F(ProfileWindowsTest, TheOthersMenuLeadsToTheOwnProfileAndBack)
     EXPECT_TRUE(commands.empty());
 }
 
-TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndHisCharactersSeen)
+TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndTheirCharactersViewed)
 {
     const auto& blocked = Watch<C2A_add_blacklist>();
     UIUserInformation::Show(7);
@@ -120,7 +120,7 @@ TEST_F(ProfileWindowsTest, AProfileKeepsNothingOfThePlayerSeenBefore)
     EXPECT_EQ(look(7), "- - " + TextOf("DIC_CMN_TITLE_NONE"));
 }
 
-TEST_F(ProfileWindowsTest, AProfileWithoutButtonsHasNoneEitherAfterALookAtTheGuild)
+TEST_F(ProfileWindowsTest, AProfileWithoutButtonsStaysWithoutThemAfterTheGuildWasOpen)
 {
     UIUserInformation::Show(100, {.hideButtons = true});
     Exchange();
@@ -131,7 +131,7 @@ TEST_F(ProfileWindowsTest, AProfileWithoutButtonsHasNoneEitherAfterALookAtTheGui
     EXPECT_FALSE(Shows("buttonGrid"));
 }
 
-TEST_F(ProfileWindowsTest, AProfileThatNobodyWaitsForAnyMoreDoesNotComeUp)
+TEST_F(ProfileWindowsTest, AProfileThatArrivesAfterTheTimeoutDoesNotOpen)
 {
     UIUserInformation::Show(7);
     Seconds(16);
@@ -139,7 +139,7 @@ TEST_F(ProfileWindowsTest, AProfileThatNobodyWaitsForAnyMoreDoesNotComeUp)
     EXPECT_FALSE(Shows("accountNameLabel"));
 }
 
-TEST_F(ProfileWindowsTest, AQuestionEndsWithItsConnection)
+TEST_F(ProfileWindowsTest, ARequestIsDroppedWhenItsConnectionEnds)
 {
     bool isOldAskerTold = false;
     PlayerInformation::Get().Request(7, [&](const auto&) { isOldAskerTold = true; });

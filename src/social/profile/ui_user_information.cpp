@@ -93,7 +93,7 @@ void UIUserInformation::OnAppear()
     FieldPartyModel::Get().SendRequestGetSelfPartyInfo();
     Hear<&UIUserInformation::OnTitleEquip, &UIUserInformation::OnChangeFieldavatar,
         &UIUserInformation::OnChangeFieldservant>();
-    Hear<A2C_update_servant>([this](const auto&) { UpdateSelfServantIcon(); }); // may follow the answer
+    Hear<A2C_update_servant>([this](const auto&) { UpdateSelfServantIcon(); }); // can arrive after the reply
     WindowManager::Close(WindowIndex::WarBattleConfirmationWindow);
 }
 
@@ -238,7 +238,10 @@ void UIUserInformation::UpdateSelfServantIcon()
         IsSelf() ? ItemInventoryModel::Get().GetCharacterFromSerial(UserInfoModel::Get().FieldDisplayServantSerial)
                  : nullptr;
     UIUtility::SetActive(fieldServantSpriteDefault, !servant);
-    servant ? selfChatIcon->Set(GetCostumedCharacterIcon(*servant)) : selfChatIcon->Clear();
+    if (servant)
+        selfChatIcon->Set(GetCostumedCharacterIcon(*servant));
+    else
+        selfChatIcon->Clear();
 }
 
 void UIUserInformation::OnTitleEquip(const A2C_response_title_equip& reply)
@@ -252,7 +255,10 @@ void UIUserInformation::OnChangeFieldavatar(const A2C_response_change_fieldavata
 }
 void UIUserInformation::OnChangeFieldservant(const A2C_response_change_fieldservant& reply)
 {
-    reply.result == enum_result_state::success ? UpdateSelfServantIcon() : Tell("DIC_CHARACTER_SERVANT_CHANGE_ERROR");
+    if (reply.result == enum_result_state::success)
+        UpdateSelfServantIcon();
+    else
+        Tell("DIC_CHARACTER_SERVANT_CHANGE_ERROR");
 }
 
 void UIUserInformation::OnClickClose()
@@ -301,7 +307,7 @@ void UIUserInformation::OnClickWisper()
 void UIUserInformation::OnClickGuild()
 {
     UIGuildDetailWindow::Show(player->guild_info.guild_id, WhileAlive(*this, [this](WindowBase& guild) {
-        // By then this window may have shown some of the guild's members.
+        // When the player returns, this window may meanwhile have shown members of the guild.
         const Options options{
             .hideButtons = buttonGrid && !buttonGrid->object.ActiveSelf(), .previousWindow = previousWindow};
         guild.SetWayBack(WhileAlive(*this, [this, shown = player, options] {

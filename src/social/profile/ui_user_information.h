@@ -10,24 +10,23 @@ class CharacterInventoryInfo;
 class UIHonorCell;
 struct FriendInfo;
 
-/// The profile of a player: another one's, with what can be done with him, or one's own.
+/// The profile of the player, or of another player with buttons for what the player can do.
 class UIUserInformation final : public FieldWindow {
 public:
     enum class FirstOpenWindowType { None, Colosseum, Duel };
     struct Options {
         bool hideButtons = false;
-        FirstOpenWindowType type = FirstOpenWindowType::None; // a window that opens over it
-        std::optional<WindowIndex> previousWindow;            // to which it leads back
+        FirstOpenWindowType type = FirstOpenWindowType::None; // a window to open over the profile
+        std::optional<WindowIndex> previousWindow;            // the window to return to
         std::function<void(WindowBase&)> onOpened;
     };
-    /// Asks the server about the player; the window opens with the answer. This is all of
-    /// UIUserInformation::Request: the caller needn't make the window first.
+    /// Requests the player's data and opens the window when the reply arrives. Callers needn't create the window first.
     static void Show(std::uint32_t accountId, Options options);
     static void Show(std::uint32_t accountId) { Show(accountId, Options()); }
-    /// Over the profile that is shown now, which comes back afterwards.
+    /// Shows a guild member over the present profile, which returns afterwards.
     static void GuildRequestTemporarily(std::uint32_t accountId);
 
-    /// How lists show a character in its costume.
+    /// The icon for a character in its costume, as lists show it.
     static IconData GetCostumedCharacterIcon(const CharacterInventoryInfo& info);
 
     void OnClickClose() override;
@@ -74,7 +73,7 @@ private:
     Field<Ref<SceneObject>> lastLoginObj{"lastLoginObj"};
     Field<Ref<UIItemDataIcon>> avatarIcon{"avatarIcon"};
     Field<Ref<UIIcon>> GuildFlagIcon{"GuildFlagIcon"};
-    // More of it, which the player folds out.
+    // The part of the profile that the player can unfold.
     Field<Ref<UIWidget>> dialogBg{"dialogBg"};
     Field<Ref<UISprite>> detailButtonArrow{"detailButtonArrow"};
     Field<int> initialHeight{"initialHeight", 500}, openHeight{"openHeight", 950};
@@ -105,9 +104,9 @@ private:
         &UIUserInformation::OnClickSelfChatIcon>
         handlers;
 
-    Player player;                   // none before the first one
-    Player beneath;                  // to which a guild member's profile leads back
-    bool isGuildTemporarily = false; // reached from a guild's members: it leads to no further guild
+    Player player;                   // none until a first profile was shown
+    Player beneath;                  // the profile to return to from that of a guild member
+    bool isGuildTemporarily = false; // opened from a guild's members: has no button to a further guild
     bool isDetailOpen = false;
 };
 

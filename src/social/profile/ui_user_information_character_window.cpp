@@ -86,14 +86,18 @@ void UIUserInformationCharacterWindow::ShowCells()
 
 void UIUserInformationCharacterWindow::SetDisplayCharacter(const Character& character)
 {
-    activeCharacterInfo = character; // none, where the filter leaves none of a player
+    activeCharacterInfo = character; // none if the filter hides all characters
     const CharacterData& data = OrEmpty(character ? character->Data() : nullptr);
     const std::string_view cvName = OrEmpty(data.personData).cvName;
     UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : TextOf("DIC_CMN_CV_FORMAT", cvName));
     UIUtility::SetLabelText(characterNameLabel, character ? character->Name : "");
     ShowStars(rarityStars, rarityStarsTable, data.rarity);
-    if (avatarDisplay && avatarDisplay->object.Active())
-        character ? BuildAvatar(*character) : avatarDisplay->UnloadAvatar();
+    if (avatarDisplay && avatarDisplay->object.Active()) {
+        if (character)
+            BuildAvatar(*character);
+        else
+            avatarDisplay->UnloadAvatar();
+    }
     ShowStatsTab();
 }
 

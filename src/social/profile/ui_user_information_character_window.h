@@ -13,7 +13,7 @@ class CharacterSortButton;
 class CharacterStats;
 class UICharacterCellSmall;
 
-/// The characters of the player whose profile is shown.
+/// The characters of the player whose profile is open.
 class UIUserInformationCharacterWindow final : public FieldWindow {
 public:
     void SetInfo(const field_player_information_struct& info);
@@ -26,7 +26,7 @@ private:
     void OnAppear() override;
     using Character = Shared<CharacterInventoryInfo>;
     enum class UserInformationTabType { Ability };
-    /// Filtered and sorted; the one that was selected stays so when it is among them.
+    /// Filters and sorts the characters. The selected one stays selected if it is still listed.
     void SetupCharacterLists();
     std::vector<Character> SortedCharacters() const;
     void ShowCells();

@@ -102,7 +102,7 @@ void RealTimeTalkManager::RequestWithoutDuplicationByKind(std::uint32_t characte
 void RealTimeTalkManager::StopVoices(const std::function<bool(const RealTimeTalkDataHistory&)>& which)
 {
     const auto& sound = SoundManager::GetInstance();
-    for (const auto& said : std::vector(historyList)) // a stopped voice leaves the list
+    for (const auto& said : std::vector(historyList)) // a copy, since stopping a voice removes it from the list
         if (sound && said.voiceID != 0 && which(said)) sound->StopVoice(static_cast<int>(said.voiceID));
 }
 
@@ -116,15 +116,15 @@ void RealTimeTalkManager::Play(
 {
     const std::uint32_t objectId = speaker ? speaker->ObjectID : 0;
     if (speaker && !isForcedPlay) {
-        const auto isHis = [objectId](const auto& said) { return said.ObjectID == objectId; };
+        const auto isOfSpeaker = [objectId](const auto& said) { return said.ObjectID == objectId; };
         const bool saysSomethingImportant = std::ranges::any_of(
-            historyList, [&](const auto& said) { return isHis(said) && TalkKind::IsImportantKind(said.kind); });
+            historyList, [&](const auto& said) { return isOfSpeaker(said) && TalkKind::IsImportantKind(said.kind); });
         if (saysSomethingImportant && !TalkKind::IsImportantKind(line.kind)) return;
-        StopVoices(isHis);
+        StopVoices(isOfSpeaker);
     }
 
     if (!line.text.empty()) {
-        ForgetSilentLines(); // this one takes their balloon
+        ForgetSilentLines(); // the new line replaces the balloon of lines without a voice
         const auto icon = OrEmpty(person).realTimeTalkIcon;
         UIRealTimeTalkBalloon::Request(std::string(line.text), icon ? std::optional(*icon) : std::nullopt, false, {});
     }

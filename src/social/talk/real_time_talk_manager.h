@@ -14,8 +14,8 @@ namespace yondel {
 class TalkKindInfo;
 class YondelObjectData;
 
-/// What characters say by themselves, in a balloon, by voice, or both. Kinds are those of TalkKind; each has its rules
-/// about who speaks and how often. Without a manager, or without a line that fits, nobody speaks.
+/// Lines that characters say during the game, in a balloon, by voice, or both. Kinds are those of TalkKind; each has
+/// rules about who speaks and how often. Without a manager, or without a suitable line, nobody speaks.
 class RealTimeTalkManager : public ManagerBase<RealTimeTalkManager> {
 public:
     RealTimeTalkManager();
@@ -24,30 +24,30 @@ public:
     void OnUpdate();
     void FinalizeManager();
 
-    /// The kind chooses who speaks.
+    /// The kind's rules choose the speaker.
     static void Request(std::uint32_t kind);
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
-    /// Also when the kind is off, or he has just spoken.
+    /// Speaks even if the kind is disabled, or if the character has just spoken.
     static void RequestForced(std::uint32_t characterSeries, std::uint32_t kind);
     static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
-    /// Stops the voices of this kind first.
+    /// First stops voices that say a line of this kind.
     static void RequestWithoutDuplicationByKind(std::uint32_t characterSeries, std::uint32_t kind);
-    /// Told once and then cleared, when no balloon is shown any more.
+    /// Raised once and then cleared, when the balloon has closed.
     Event<> ActionOnClose;
 
-    // The field's kinds are on in the field, the battle's in a battle.
+    // The field's kinds are enabled in the field, those of battles in a battle.
     void OnFinishInitializeArea() { OnFinishAreaBlockChange(); }
     void OnFinishAreaBlockChange() { SwitchMode(Mode::Field); }
     void OnAreaBlockChange() { updated.reset(); }
     void OnFinishInitializeBattle() { SwitchMode(Mode::Battle); }
     void OnBattleResult() { updated.reset(); }
 
-    /// For the kinds, with the line that they have chosen.
+    /// Called by the kinds with the line that they have chosen.
     void Play(const RealTimeTalkData& line, YondelObjectData* speaker, Row<PersonTableData> person, bool isForcedPlay);
 
 private:
     enum class Mode { Field, Battle };
-    /// A line that is being said: until its voice ends, or without one its balloon.
+    /// A line that is being said: until its voice ends, or without a voice until its balloon closes.
     struct RealTimeTalkDataHistory {
         std::uint64_t serial;
         std::uint32_t ObjectID, kind, voiceID;
@@ -58,7 +58,7 @@ private:
     void ForgetSilentLines();
 
     std::map<std::uint32_t, std::unique_ptr<TalkKindInfo>> KindInfoList;
-    std::unique_ptr<TalkKindInfo> DefaultKindInfo; // of all others; always on
+    std::unique_ptr<TalkKindInfo> DefaultKindInfo; // for all other kinds; always enabled
     std::optional<Mode> updated;                   // none between an area and a battle
     std::vector<RealTimeTalkDataHistory> historyList;
     std::uint64_t lastSerial = 0;

@@ -10,7 +10,7 @@ namespace yondel::TalkKind {
 constexpr bool IsCommonKind(std::uint32_t kind) { return kind >= Line_CommonStart && kind < Line_CommonEnd; }
 constexpr bool IsBattleKind(std::uint32_t kind) { return kind < Line_FieldStart || IsCommonKind(kind); }
 constexpr bool IsFieldKind(std::uint32_t kind) { return kind >= Line_FieldStart && kind < Line_CommonEnd; }
-/// No ordinary line interrupts one of these.
+/// Ordinary lines don't interrupt lines of these kinds.
 constexpr bool IsImportantKind(std::uint32_t kind)
 {
     return kind == ActiveSkill1 || kind == ActiveSkill2 || kind == Dead || kind == BattleResult ||

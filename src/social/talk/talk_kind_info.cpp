@@ -32,7 +32,7 @@ namespace {
 using Settings = GameSettingsHelper;
 using Fighters = std::vector<BattleObjectData*>;
 
-/// Kinds of lines that nobody asks for: another kind chooses them.
+/// Kinds of lines that are never requested directly: other kinds choose them.
 namespace Lines {
 constexpr std::uint32_t hpHigh = 3, hpMiddle = 4, hpLow = 5, hpVeryLow = 6, startAtNight = 46, resultHpHigh = 47,
                         resultHpLow = 48, fieldByDay = 1031, fieldAtNight = 1032;
@@ -61,7 +61,7 @@ const WeatherData* NowWeather()
     return weather && weather->nowWeatherData ? &*weather->nowWeatherData : nullptr;
 }
 
-/// Late, and dark.
+/// Whether it is late and dark.
 bool IsNight()
 {
     constexpr int cNightStartTime = 19, cNightEndTime = 3, cWeatherLightingNightLevel = 0;
@@ -70,7 +70,7 @@ bool IsNight()
            NowWeather()->weatherLightingLevel <= cWeatherLightingNightLevel;
 }
 
-/// The player's own who live.
+/// The player's own fighters who are alive.
 Fighters FindBattlePartyCharacter(const std::function<bool(const BattleObjectData&)>& isWanted)
 {
     Fighters found = BattleManager::GetInstance() ? BattleManager::GetInstance()->Characters() : Fighters();
@@ -86,7 +86,7 @@ BattleObjectData* AnyOf(const Fighters& fighters)
     return fighters[static_cast<std::size_t>(UIUtility::Random(0, static_cast<int>(fighters.size()) - 1))];
 }
 
-/// Speaks by chance.
+/// Speaks with a given probability.
 class RandomTalkKindInfo : public TalkKindInfo {
 public:
     explicit RandomTalkKindInfo(int percent) : Probability(static_cast<float>(percent)) {}
@@ -98,7 +98,7 @@ private:
     float Probability;
 };
 
-/// The player's character, when he stands idle.
+/// The player's character speaks while standing idle in the field.
 class FieldProgressRandomTalkKindInfo final : public RandomTalkKindInfo {
 public:
     using RandomTalkKindInfo::RandomTalkKindInfo;
@@ -119,7 +119,7 @@ public:
     }
 };
 
-/// One of the player's fighters.
+/// One of the player's fighters speaks.
 class BattleSelfRandomTalkKindInfo : public RandomTalkKindInfo {
 public:
     using RandomTalkKindInfo::RandomTalkKindInfo;
@@ -134,7 +134,7 @@ private:
     virtual std::uint32_t GetTalkKind(int /*hpPercent*/) const { return Kind; }
 };
 
-/// The same by itself, ever more rarely, about how he fares.
+/// One of the player's fighters speaks about their own health, at growing intervals.
 class BattleProgressSelfRandomTalkKindInfo final : public BattleSelfRandomTalkKindInfo {
 public:
     using BattleSelfRandomTalkKindInfo::BattleSelfRandomTalkKindInfo;
@@ -163,7 +163,7 @@ private:
     float elapsedTime = 0, nextRandomCheckTime = 0, addRandomCheckTime = 0;
 };
 
-/// Keeps silent for a while after each line; monsters have a pause of their own.
+/// Pauses after each line. Monsters have a separate pause.
 class VoiceTalkKindInfo : public TalkKindInfo {
 public:
     explicit VoiceTalkKindInfo(TimeSpan pause) : delayTime(pause) {}
@@ -179,10 +179,10 @@ public:
 
 private:
     TimeSpan delayTime;
-    TimeSpan characterDelayTime, mobDelayTime; // of the device's uptime
+    TimeSpan characterDelayTime, mobDelayTime; // in the device's uptime
 };
 
-/// One of the player's heroes and one of his monsters, together.
+/// One of the player's heroes and one of the player's monsters speak at the same time.
 class BattleRandomVoiceTalkKindInfo : public VoiceTalkKindInfo {
 public:
     using VoiceTalkKindInfo::VoiceTalkKindInfo;
@@ -217,7 +217,7 @@ class BattleResultTalkKindInfo final : public BattleRandomVoiceTalkKindInfo {
     }
 };
 
-/// Any unit on the colosseum's field.
+/// Any unit on the colosseum's field speaks.
 class ColosseumRandomVoiceTalkKindInfo final : public VoiceTalkKindInfo {
 public:
     using VoiceTalkKindInfo::VoiceTalkKindInfo;
@@ -228,7 +228,7 @@ public:
     }
 };
 
-/// With each attack; now and then another line for the last blow against a monster.
+/// Speaks with each attack. The last blow against a monster sometimes has another line.
 class BattleAttackVoiceTalkKindInfo final : public TalkKindInfo {
 public:
     void Request(const TalkRequest& request) override
@@ -253,7 +253,7 @@ private:
     }
 };
 
-/// One after the other; those for whom there is no room keep silent.
+/// Says its lines one after the other. Requests beyond the queue's limit are dropped.
 class DelayVoiceTalkKindInfo final : public TalkKindInfo {
 public:
     void Request(const TalkRequest& request) override
@@ -276,7 +276,7 @@ private:
     std::deque<TalkRequest> playStackQueue;
 };
 
-/// The player's character, on his way, about the monsters: once for a block and its time of day.
+/// The player's character speaks about the monsters while walking: once for each block and time of day.
 class FieldMobAppearTalkKindInfo final : public TalkKindInfo {
 public:
     void RequestAnybody() override
@@ -362,7 +362,7 @@ std::unique_ptr<TalkKindInfo> RulesOf(std::uint32_t kind)
 
 std::unique_ptr<TalkKindInfo> TalkKindInfo::CreateKind(std::uint32_t kind)
 {
-    // A setting that can't be read must not keep the player out of the field.
+    // An unreadable setting must not keep the player out of the field.
     auto info = std::make_unique<TalkKindInfo>();
     Guard("the rules of a talk", [&] { info = RulesOf(kind); });
     info->Kind = kind;

@@ -9,13 +9,13 @@ namespace yondel {
 class YondelObjectData;
 
 struct TalkRequest {
-    std::uint64_t realTimeTalkCode; // a person's series, or an object's RealTimeVoiceCode
-    std::uint32_t kind;             // of the lines
+    std::uint64_t realTimeTalkCode; // the series of a person, or the RealTimeVoiceCode of an object
+    std::uint32_t kind;             // the kind of lines to say
     Ref<YondelObjectData> speaker{};
     bool isForcedPlay = false;
 };
 
-/// The rules of one kind of talk. These are the plainest: whoever is asked speaks.
+/// The rules for one kind of lines. In this base class, every request is spoken at once.
 class TalkKindInfo {
 public:
     static std::unique_ptr<TalkKindInfo> CreateKind(std::uint32_t kind);
@@ -24,18 +24,18 @@ public:
     bool Enable = false;
     std::uint32_t Kind = 0;
 
-    /// In every frame while it is on.
+    /// Called in every frame while the kind is enabled.
     virtual void Update() {}
-    /// The field or a battle begins.
+    /// Called when the field or a battle begins.
     virtual void Reset() {}
-    /// It chooses who speaks.
+    /// A request without a speaker: the kind chooses one.
     virtual void RequestAnybody() {}
     virtual void Request(const TalkRequest& request);
 
 protected:
     virtual bool CanPlay() const { return Enable; }
     virtual void Play(const TalkRequest& request) { PlayOneOf(request); }
-    /// Draws one of the lines that fit the speaker. Those of a further kind count too, if there are any of the first.
+    /// Draws one of the speaker's lines of the requested kind. If there are any, lines of `furtherKind` are included.
     static void PlayOneOf(const TalkRequest& request, std::optional<std::uint32_t> furtherKind = {});
 };
 

@@ -27,7 +27,7 @@ struct TalkTest : testing::Test, BattleStage {
     {
         master.Set(&YondelDatabase::RealTimeTalkDataTable, {{series, master.Entries(std::span(std::as_const(kinds)))}});
     }
-    /// One for each kind, which says the kind's number.
+    /// Makes one line for each kind; its text is the kind's number.
     void SetLinesOf(std::initializer_list<std::uint32_t> kinds)
     {
         std::vector<Entry<std::uint32_t, List<RealTimeTalkData>>> all;
@@ -48,7 +48,7 @@ struct TalkTest : testing::Test, BattleStage {
         Pass(0.06f);
         return Shows("textLabel") ? Text("textLabel") : "";
     }
-    /// What has been said since the last time.
+    /// The lines said since the last call.
     std::string Said()
     {
         const std::string text = Shown();
@@ -61,7 +61,7 @@ struct TalkTest : testing::Test, BattleStage {
     Talk talk;
 };
 
-TEST_F(TalkTest, TheServersLineStaysItsTimeAndTellsItsEndOnce)
+TEST_F(TalkTest, ALineOfTheServerStaysForItsTimeAndReportsItsEndOnce)
 {
     SetLinesOf({TalkKind::Lottery, TalkKind::Fall});
     int ends = 0;
@@ -108,7 +108,7 @@ TEST_F(TalkTest, OnlyLinesWithWeightAndOfTheSpeakersRarityAreDrawn)
     EXPECT_EQ(Said(), "common") << "somebody unknown";
 }
 
-TEST_F(TalkTest, EachKindIsOnInItsOwnMode)
+TEST_F(TalkTest, EachKindIsEnabledOnlyInItsOwnMode)
 {
     SetLinesOf({TalkKind::TeamJoin, TalkKind::GoodCondition, TalkKind::MenuTestVoice, 3});
     const auto heard = [&] {
@@ -169,7 +169,7 @@ TEST_F(TalkTest, APauseGoesByTheUptimeAndQueuedLinesComeOneByOne)
     EXPECT_EQ(said, "50,,50,,,,,,");
 }
 
-TEST_F(TalkTest, FightersSpeakOfHowTheyFare)
+TEST_F(TalkTest, FightersSpeakAboutTheirHealth)
 {
     master.Settings({{"RTT_BATTLE_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_BATTLE_RANDOM_TALK_START_TIME", "1000"}});
     SetLinesOf({1, 3, 4, 5, 6, 17, 47, 48});
@@ -189,7 +189,7 @@ TEST_F(TalkTest, FightersSpeakOfHowTheyFare)
     }
 }
 
-TEST_F(TalkTest, InABattleTheyChatEverMoreRarely)
+TEST_F(TalkTest, InABattleFightersSpeakAtGrowingIntervals)
 {
     master.Settings({{"RTT_BATTLE_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_BATTLE_RANDOM_TALK_START_TIME", "10"}});
     SetLinesOf({TalkKind::BattleRandom});
@@ -207,7 +207,7 @@ TEST_F(TalkTest, InABattleTheyChatEverMoreRarely)
     EXPECT_EQ(times, (std::vector{10, 20, 40, 70}));
 }
 
-TEST_F(TalkTest, AnIdlePlayerSpeaksUnlessHeFishes)
+TEST_F(TalkTest, AnIdleCharacterSpeaksUnlessFishing)
 {
     master.Settings({{"RTT_FIELD_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_FIELD_IDLE_TIME_THRESHOLD", "2"}});
     constexpr std::uint32_t byDay = 1031, atNight = 1032;

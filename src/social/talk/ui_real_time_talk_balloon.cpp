@@ -24,7 +24,10 @@ void UIRealTimeTalkBalloon::Show(const std::string& text, const std::optional<Ic
     UIUtility::SetActive(closeButton, isEnabledClickClose);
     textLabel->SetText(UITextAnalysis::Analysis(text));
     Open();
-    icon ? characterIcon->Set(icon) : characterIcon->Clear();
+    if (icon)
+        characterIcon->Set(icon);
+    else
+        characterIcon->Clear();
 }
 
 void UIRealTimeTalkBalloon::Open()

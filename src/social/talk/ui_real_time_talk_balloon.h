@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// A line that somebody says beside the game, with his face. It goes by itself; a new line takes its place. It gives
-/// way to an event of the yondel's guide, and otherwise sends that away.
+/// The balloon for a line, with the speaker's face. Closes by itself; a new line replaces it. It stays closed during an
+/// event of the yondel's guide, and otherwise closes the guide.
 class UIRealTimeTalkBalloon final : public WindowBase {
 public:
     static void Request(const std::string& text, const std::optional<IconData>& icon, bool isEnabledClickClose,
@@ -22,7 +22,7 @@ private:
 
     Field<Ref<UILabel>> textLabel{"textLabel"};
     Field<Ref<UIIcon>> characterIcon{"characterIcon"};
-    Field<Ref<SceneObject>> closeButton{"closeButton"}; // covers the balloon; without it taps go through
+    Field<Ref<SceneObject>> closeButton{"closeButton"}; // covers the balloon; without it, taps go through
     Field<float> autoCloseTime{"autoCloseTime", 3};
     Handlers<&UIRealTimeTalkBalloon::OnClickClose> handlers;
     Running AutoCloseRoutine;

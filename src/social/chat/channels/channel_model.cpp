@@ -54,7 +54,7 @@ ChannelInfo ChannelModel::MakeChannel(int number, const channel_detail_struct& d
     return channel;
 }
 
-/// The server answers only when it didn't work.
+/// The server replies only to a failed request.
 void ChannelModel::OnRequestChannelMove(const A2C_request_channel_move&) { Tell("DIC_CHANNEL_ERROR"); }
 
 } // namespace yondel

@@ -9,27 +9,27 @@
 
 namespace yondel {
 
-/// A copy of the field's area with players of its own.
+/// A channel: a separate copy of the area with its own players.
 struct ChannelInfo {
     int ChannelNo = 0;                                                   // from 1
-    bool IsFriend = false, IsGuildMember = false, IsPartyMember = false; // one of them is there
+    bool IsFriend = false, IsGuildMember = false, IsPartyMember = false; // whether one of them is in the channel
     bool IsSelf = false;
     std::uint32_t instanceId = 0, userCount = 0;
-    /// How many kinds of people the player knows there.
+    /// How many of these three groups are in the channel.
     int sortCount() const { return IsFriend + IsGuildMember + IsPartyMember; }
 };
 
 class ChannelModel final : public ListeningModel {
 public:
     static ChannelModel& Get() { return GetModel<ChannelModel>("ChannelModel"); }
-    /// In a new area.
+    /// Call in a new area.
     void InitializeData();
     void RequestChannelList();
     void RequestChannelMove(std::uint32_t instanceId);
     bool CanChannnelMove() const { return !ChannelList.empty(); }
 
     int CurrentChannel = 1;
-    std::vector<ChannelInfo> ChannelList; // by number
+    std::vector<ChannelInfo> ChannelList; // sorted by number
     Event<const std::vector<ChannelInfo>&> OnUpdateChannel;
 
 private:

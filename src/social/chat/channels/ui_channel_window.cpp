@@ -42,7 +42,7 @@ void UIChannelWindow::UpdateChannel(const std::vector<ChannelInfo>& channelList)
 {
     const std::uint32_t maxUserCount = OrEmpty(UserInfoModel::Get().MasterAreaData()).maxUser;
     std::vector<ChannelInfo> channels = channelList;
-    // Where most of those are whom the player knows; of them the party counts first.
+    // Channels with the most groups that the player knows come first. Among equals, party members count most.
     std::ranges::stable_sort(channels, std::greater(), [](const ChannelInfo& info) {
         return std::tuple(info.sortCount(), info.IsPartyMember, info.IsGuildMember, info.IsFriend);
     });

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIChannelCell : public YondelBehaviour {
 public:
-    /// `maxUserCount` players have room in it.
+    /// `maxUserCount` is the number of players who fit into the channel.
     void Setup(const ChannelInfo& info, std::uint32_t maxUserCount);
     void OnClickChannelMove();
 
@@ -20,7 +20,7 @@ private:
     ChannelInfo channelInfo;
 };
 
-/// The channels of the area: how full they are, and in which ones the player knows somebody.
+/// Lists the area's channels: how full they are, and in which ones the player knows somebody.
 class UIChannelWindow final : public FieldWindow {
 private:
     void OnAppear() override;

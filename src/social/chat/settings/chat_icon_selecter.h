@@ -10,10 +10,10 @@ using masterdata::IconData;
 struct CharacterLibraryData;
 class UICharacterLibraryWindow;
 
-/// Lets the player choose the icon of his chat lines from the library of characters.
+/// Lets the player choose the icon for their chat lines from the library of characters.
 class ChatIconSelecter {
 public:
-    /// Calls back when the library has closed, with or without a choice.
+    /// `onClose` is called when the library closes, with or without a choice.
     static void Open(std::function<void()> onClose);
 
 private:

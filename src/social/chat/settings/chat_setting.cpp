@@ -38,7 +38,7 @@ ChatSetting::Category* ChatSetting::GetCategory(CategoryType type)
     return found == Categories.end() ? nullptr : &*found;
 }
 
-/// The party's tabs have marks of their own; all others share one for each chat type.
+/// Each of the party's two tabs has its own entry; all other tabs share one for each chat type.
 const ChatConfirmationSetting::ConfirmInfo* ChatConfirmationSetting::GetFirstChatConfirmInfo(
     enum_chattype::type chatType, ChatSetting::CategoryType categoryType) const
 {

@@ -10,16 +10,16 @@
 
 namespace yondel {
 
-/// The tabs of the chat, and how its window looks: for all who play on this device.
+/// The tabs of the chat, and the look of its window. All accounts on this device share them.
 struct ChatSetting {
-    /// Also the place of a category in the master data, from 1.
+    /// The numbers are also the positions of the categories in the master data, from 1.
     enum CategoryType : std::int32_t {
         WORLD = 1,
         GUILD,
         PARTY,
         BATTLE,
         CUSTOM,
-        LINE, // no tab: the new lines that the field shows
+        LINE, // not a tab: the new lines that the field shows
         WARGROUP,
         NORMAL,
         PARTY_RECRUITMENT,
@@ -33,10 +33,10 @@ struct ChatSetting {
         std::string Name;
         bool Active = false, ActiveFixed = false;
         bool ShowBadge = false, NameFixed = false;
-        ChatTypeList InitChatTypes; // the master data's choice
-        ChatTypeList ChatTypes;     // the player's
+        ChatTypeList InitChatTypes; // the default from the master data
+        ChatTypeList ChatTypes;     // the player's choice
         CategoryType Type{};
-        ChatTypeList FixedChatTypes; // that the player can't take out
+        ChatTypeList FixedChatTypes; // types that the player can't remove
         void Fields(auto& f)
         {
             f("Name", Name), f("Active", Active), f("ActiveFixed", ActiveFixed), f("ShowBadge", ShowBadge),
@@ -53,7 +53,7 @@ struct ChatSetting {
     CategoryType SelectedCategoryType = WORLD;
     FontSize MessageFontSize = FontSize::MEDIUM;
     StampType MessageStampType = StampType::Default;
-    // Not set by the player as long as they are 0.
+    // 0 until the player changes them.
     Point ChatWindowPosition;
     std::int32_t ChatWindowWidth = 0, ChatWindowHeight = 0;
     void Fields(auto& f)
@@ -64,13 +64,13 @@ struct ChatSetting {
             f("ChatWindowHeight", ChatWindowHeight);
     }
 
-    /// With the categories of the master data; without any before they are loaded.
+    /// Has the categories of the master data; none if that isn't loaded yet.
     ChatSetting();
-    /// None when there is no such category.
+    /// None if there is no such category.
     Category* GetCategory(CategoryType type);
 };
 
-/// When the player last looked at the lines of each chat type: of the logged-in account.
+/// When the logged-in account last saw the lines of each chat type.
 struct ChatConfirmationSetting {
     struct ConfirmInfo {
         enum_chattype::type ChatType{};

@@ -7,12 +7,12 @@
 
 namespace yondel {
 
-// They tell what the player changes, not what their window sets.
+// The cells raise events only for changes by the player, not for values that their window sets.
 
-/// A category of the chat: whether it is a tab, and shows marks.
+/// A chat category: whether it is a tab, and whether it shows badges.
 class UIChatFilterCategoryCell : public YondelBehaviour {
 public:
-    /// By its place in the list.
+    /// `newIndex` is the category's index in the list.
     void SetUp(int newIndex, const ChatSetting::Category& category);
     Event<int> CellClicked;
     Event<int, bool> StatusChanged, BadgeDisplaySettingChanged;
@@ -28,7 +28,7 @@ private:
     int index = 0;
 };
 
-/// A chat type that a category shows or not.
+/// A chat type that the player adds to a category or removes from it.
 class UIChatFilterEditCell : public YondelBehaviour {
 public:
     void SetUp(enum_chattype::type newType, bool isFixed, bool isActive);
@@ -43,7 +43,7 @@ private:
     enum_chattype::type chatType{};
 };
 
-/// A phrase, or something else that can be sent with one tap.
+/// A phrase, or something else that the player can send with one tap.
 class UIChatShortcutWordCell : public YondelBehaviour {
 public:
     void SetUp(int newIndex, const std::string& text, std::optional<bool> isActive = {});

@@ -8,11 +8,11 @@
 
 namespace yondel {
 
-/// The player's choices for the chat. They count once he saves them.
+/// The player's chat settings. Changes take effect when the player saves them.
 class UIChatConfigWindow final : public FieldWindow {
 public:
     void SetUp();
-    /// Whether keys are for a text here.
+    /// Whether the keyboard is used for a text field of this window.
     bool IsUsingInput() const;
     void OnClickEditReset();
     void OnClickEditBack();

@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIChatWindow;
 
-/// Takes the place of the chat window's contents while the player moves its frame and drags its corner.
+/// Replaces the chat window's contents while the player moves the window's frame and drags its corner.
 class UIChatWindowSizeSetting : public YondelBehaviour {
 public:
     void SetUp(UIChatWindow& window, float x, float y, int width, int height);

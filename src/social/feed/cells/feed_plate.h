@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A cell or banner of the feeds. Its plate folds to the left, and what has no room on it any more is hidden.
+/// Base of the cells and banners of the feeds. The plate folds to the left, and hides what no longer fits on it.
 class FeedPlate : public UIView {
 public:
     static constexpr float foldSeconds = 0.2f;
@@ -15,7 +15,7 @@ protected:
     void Fold(eFeedOpenState state, bool isAnimated);
 
 private:
-    Field<Ref<UISprite>> backgroundSprite{"backgroundSprite"}; // without children
+    Field<Ref<UISprite>> backgroundSprite{"backgroundSprite"}; // must have no children
     Field<std::vector<Ref<SceneObject>>> HideOnMiddleList{"HideOnMiddleList"}, HideOnClosedList{"HideOnClosedList"};
     Field<Ref<SceneObject>> rightEnd{"rightEnd"}; // moves with the plate's edge
     Field<float> openWidth{"openWidth", 425}, middleWidth{"middleWidth", 425}, closeWidth{"closeWidth", 75};

@@ -52,7 +52,7 @@ void UIActiveFeed::SetLocalizedFeedTexture(const std::string& fileName)
     if (std::exchange(face, fileName) == fileName || !localizedFeedButton) return;
     localizedFeedButton->SetEnabled(false);
     LoadResourceAsync<Texture>(*this, ResourcesPath::GetLocalizedFeedPath(fileName), [this, fileName](auto texture) {
-        if (face != fileName) return; // another has been asked for since
+        if (face != fileName) return; // another picture has been requested meanwhile
         localizedFeedButton->SetTexture(std::move(texture));
         localizedFeedButton->SetEnabled(true);
     });

@@ -6,10 +6,10 @@ namespace yondel {
 
 class FeedTimerInfo;
 
-/// The text of a feed: one line, or several in turn.
+/// The text of a feed: one line, or several that alternate.
 class UIActiveFeedLabel final : public YondelBehaviour {
 public:
-    /// With `isFinish` there is no time left to show.
+    /// `isFinish`: shows no remaining time.
     void Setup(std::vector<std::string> overview, bool isFinish = false);
     void UpdateRemainingTimeLabel(const std::string& timeLabel);
 
@@ -37,7 +37,7 @@ public:
     virtual void OnClickActiveFeedButton() { OnActiveFeedButton(*this); }
     virtual void OnClickBackGround() { OnClickBackGroundButton(*this); }
 
-    /// The name of the button's picture, which may still be on its way.
+    /// The name of the button's picture, which may still be loading.
     const std::string& Face() const { return face; }
 
 protected:
@@ -53,7 +53,7 @@ private:
     std::string face;
 };
 
-/// Work that goes on, with the time that it still takes.
+/// Work in progress, with the remaining time.
 class UIActiveTimerFeed final : public UIActiveFeed {
 public:
     void Setup(const Shared<FeedBaseInfo>& feedBaseInfo) override;
@@ -65,7 +65,7 @@ private:
     Shared<FeedTimerInfo> timerInfo;
 };
 
-/// A raid's boss has come. It takes no taps while it comes or goes.
+/// Announces a raid's boss. Ignores taps while it fades in or out.
 class UIActiveRaidFeed final : public UIActiveFeed {
 public:
     void OnClickBackGround() override;

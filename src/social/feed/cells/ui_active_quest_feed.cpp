@@ -19,7 +19,7 @@ using Category = enum_quest_category::type;
 
 enum class Button { None, Reward, Walk, Menu, Chat };
 
-/// Fewer than in the list of quests have a button that opens a menu.
+/// Whether the quest's button opens a menu. The list of quests has such buttons for more types.
 bool LeadsToMenu(std::uint32_t clearType)
 {
     using enum quest_clear_type::type;
@@ -115,7 +115,7 @@ void UIActiveQuestFeed::Setup(const Shared<FeedBaseInfo>& feedBaseInfo)
 {
     UIActiveFeed::Setup(feedBaseInfo);
     auto& told = dynamic_cast<FeedQuestInfo&>(*feedBaseInfo).questInfo;
-    // The quest model may have made its record anew.
+    // The quest model may have replaced its record.
     const auto present = QuestModel::Get().GetQuestInfo(told->Code());
     quest = present ? present : told;
 
@@ -182,7 +182,7 @@ void UIActiveQuestFeed::RestoreAutoButtonState()
     UpdateEffect();
 }
 
-/// No panel clips an effect, so it is ended while its button is scrolled or folded away.
+/// Panels don't clip effects, so the effect must end while its button is scrolled out of sight or folded away.
 void UIActiveQuestFeed::UpdateEffect()
 {
     const Transform& place = activeFeedButton->transform;

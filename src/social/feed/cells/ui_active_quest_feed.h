@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A cell that stands for a kind of quests, with a badge for those of them whose reward waits.
+/// A cell for one kind of quests, with a badge for the quests whose reward waits.
 class QuestKindFeed : public UIActiveFeed {
 protected:
     void OnAppear() override;
@@ -18,7 +18,7 @@ private:
     QuestCategories counted;
 };
 
-/// The player tracks no quest of this kind. A tap lists those that he could.
+/// Stands for a kind of quests of which the player tracks none. A tap lists the available ones.
 class UIActiveFeedQuestEmpty final : public QuestKindFeed {
 public:
     void Set(enum_feed_type::type type);
@@ -29,7 +29,8 @@ private:
     enum_feed_type::type feedType{};
 };
 
-/// A tracked quest, its progress, and a button that leads to it. That shines while the player walks there by himself.
+/// A tracked quest with its progress, and a button that leads to it. The button glows while the character walks there
+/// automatically.
 class UIActiveQuestFeed final : public QuestKindFeed {
 public:
     void Setup(const Shared<FeedBaseInfo>& feedBaseInfo) override;
@@ -37,9 +38,9 @@ public:
     std::uint32_t QuestCode() const { return quest ? quest->Code() : 0; }
 
     void SwitchDispAutoButtonEffect(bool disp);
-    /// False while something covers the list.
+    /// Call with false while something covers the list.
     void SetTemporarilyShowAutoButtonEffect(bool show);
-    /// The walk is no longer for a quest.
+    /// The character no longer walks to a quest.
     void AutoMoveClear();
     bool ShowsAutoButtonEffect() const { return showsEffect; }
 
@@ -55,7 +56,7 @@ private:
     Field<Ref<SceneObject>> countGo{"countGo"};
     Field<Ref<UILabel>> currentCountLabel{"currentCountLabel"}, maxCountLabel{"maxCountLabel"};
     Shared<QuestInfo> quest;
-    std::optional<std::uint64_t> goal; // while the count is below it
+    std::optional<std::uint64_t> goal; // the count that completes the quest; none: no count is shown
     bool dispAutoButtonEffect = false, isTemporarilyShowAutoButtonEffect = true;
     bool isLit = false, showsEffect = false;
     EffectHandle AutoQuestButtonEffect;

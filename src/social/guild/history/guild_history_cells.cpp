@@ -140,7 +140,7 @@ void UIGuildHistoryLevelUpCell::SetUp(const Shared<GuildHistoryInfo>& info)
     ShowEntry(info, TextOf("DIC_GUILD_LOG_LEVEL_UP", info->Keyword(0)));
     privilegeLabel->SetText("");
     percentLabel->SetText("");
-    // The table has a row for each level.
+    // The table has one row for each level.
     const auto& rows = GuildPrivilegeTableHelper::GuildPrivilegeTable();
     const std::size_t level = Parse<std::uint32_t>(info->Keyword(0)).value_or(0);
     if (level < 2 || level > rows.size()) return;
@@ -169,7 +169,7 @@ void UIGuildHistoryCell::SetUp(UIGuildHistory& list, const Shared<GuildHistoryIn
     if (takes(shareReplayCell, LogType::replay_share)) shareReplayCell->SetUp(info);
     if (takes(notifyCell, {})) notifyCell->SetUp(list, info);
 
-    // The entries are of different heights.
+    // Each kind of entry has its own height.
     auto *row = object.Get<UIWidget>(), *entry = shown ? shown->Get<UIWidget>() : nullptr;
     if (!row || !entry) return;
     row->SetHeight(entry->Height());

@@ -38,7 +38,7 @@ private:
     bool isEnigmaComment = false;
 };
 
-/// What has happened in the guild, a call for a duel, or a request for items.
+/// An event in the guild, a call for a duel, or a request for items.
 class UIGuildHistoryNotifyCell : public GuildHistoryView {
 public:
     void SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info);
@@ -69,11 +69,11 @@ private:
     Field<Ref<UILabel>> privilegeLabel{"privilegeLabel"}, percentLabel{"percentLabel"};
 };
 
-/// A row of the log: as high as the view that its entry needs.
+/// A row of the log, as high as the view for its entry.
 class UIGuildHistoryCell : public YondelBehaviour {
 public:
-    UIGuildHistoryCell(); // where the classes of its views are known
-    /// Without an entry it stands for the older ones.
+    UIGuildHistoryCell(); // defined where its views' classes are complete
+    /// Without an entry, the row stands for the older ones, which aren't loaded yet.
     void SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info);
 
 private:

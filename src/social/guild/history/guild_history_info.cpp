@@ -12,7 +12,7 @@ namespace {
 
 using History = GuildHistoryInfo;
 
-/// Numbers and texts stand for each other. These readers throw at what is missing or of another kind.
+/// These readers accept numbers as texts and texts as numbers. They throw if a value is missing or has another type.
 std::string TextIn(const Json& value)
 {
     if (value.IsText()) return value.Text();

@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// An entry of the guild's log, or a message on the board of the enigma.
+/// An entry of the guild's log, or a message on the enigma's board.
 struct GuildHistoryInfo {
     struct ReplayTeamData {
         std::uint32_t AccountId = 0, AuthLevel = 0;
@@ -22,7 +22,7 @@ struct GuildHistoryInfo {
     struct ReplayData {
         std::uint32_t HistoryId = 0;
         std::uint64_t StartDate = 0;
-        std::optional<ReplayTeamData> Team1Data, Team2Data; // none: it could not be read
+        std::optional<ReplayTeamData> Team1Data, Team2Data; // none: the text couldn't be parsed
     };
     struct ShareReplayTeamData {
         std::uint32_t accountId = 0;
@@ -30,18 +30,18 @@ struct GuildHistoryInfo {
         std::uint32_t guildFlag = 0;
         std::int32_t score = 0;
     };
-    /// A battle that a member shows the others.
+    /// The replay of a battle that a member shares with the guild.
     struct ShareReplayData {
         std::string comment;
         std::uint32_t historyId = 0, replayRank = 0, seasonId = 0;
         std::uint64_t startTime = 0;
-        std::optional<ShareReplayTeamData> team1, team2; // none: it could not be read
+        std::optional<ShareReplayTeamData> team1, team2; // none: the text couldn't be parsed
     };
 
     GuildHistoryInfo() = default;
     explicit GuildHistoryInfo(const guild_history_data_struct& entry);
     GuildHistoryInfo(const enigma_board_message_struct& message, std::uint32_t guildId);
-    /// Empty for one that the server has not sent.
+    /// Empty if the server has sent fewer keywords.
     std::string Keyword(std::size_t index) const { return index < Keywords.size() ? Keywords[index] : ""; }
 
     std::uint32_t HistoryId = 0, GuildId = 0, AccountId = 0;

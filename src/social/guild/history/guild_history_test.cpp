@@ -55,7 +55,7 @@ TEST_F(GuildHistoryTest, EachListShowsItsKindsAndTheFilterChoosesAmongThem)
     EXPECT_EQ(Texts("commentLabel"), "Hi, Gone in, Fight me, level 2");
     EXPECT_EQ(Texts("memberNameLabel"), "Ann, ----, Ann, Ann");
     EXPECT_EQ(Text("percentLabel"), "4%");
-    EXPECT_FALSE(Shows("deleteButton")) << "it is not his, and he has no office";
+    EXPECT_FALSE(Shows("deleteButton")) << "another member's entry, and the player has no rank";
 
     Tap("historyTab");
     EXPECT_EQ(Texts("commentLabel"), "Gone in, Fight me, level 2");
@@ -69,7 +69,7 @@ TEST_F(GuildHistoryTest, EachListShowsItsKindsAndTheFilterChoosesAmongThem)
     EXPECT_EQ(Texts("commentLabel"), "Hi");
 }
 
-TEST_F(GuildHistoryTest, OlderPagesComeAtTheTopWithoutMovingWhatIsSeen)
+TEST_F(GuildHistoryTest, OlderPagesAppearAtTheTopWithoutMovingTheVisibleEntries)
 {
     Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "8"}});
     for (int i = 10; i < 27; ++i) Add(LogType::comment, 2, std::to_string(i));
@@ -118,7 +118,7 @@ TEST_F(GuildHistoryTest, AnItemRequestTakesGiftsWhileTimeAndNeedAreLeft)
     ASSERT_EQ(gifts.size(), 1u);
     EXPECT_EQ(std::tuple(gifts[0].request.history_id, gifts[0].request.item_code, gifts[0].request.count),
         std::tuple(1u, leaf, 7u));
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "nobody gives twice because the answer is late";
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "the player is blocked, so that they don't give twice";
 
     log[0].item_request.now_count = 12;
     Receive(A2C_guild_response_item_assign{refused});
@@ -137,7 +137,7 @@ TEST_F(GuildHistoryTest, AnItemRequestTakesGiftsWhileTimeAndNeedAreLeft)
     EXPECT_FALSE(IsEnabled("itemPresentButton"));
 
     Open<UIGuildItemSupportDetailWindow>().SetUpPresent(leaf + 1, 5, 1);
-    EXPECT_FALSE(IsEnabled("presentButton")) << "he has none of it";
+    EXPECT_FALSE(IsEnabled("presentButton")) << "the player has none of it";
 }
 
 TEST_F(GuildHistoryTest, TheBoardOfTheEnigmaNeedsNoGuildWindowAndHasItsOwnMessages)

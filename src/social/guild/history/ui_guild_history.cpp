@@ -57,7 +57,10 @@ void UIGuildHistory::OnAppear()
 {
     pageCount = 1;
     const auto requestAnew = [this](const auto& reply) {
-        reply.result == enum_result_state::success ? Request() : CommonDialogTemplate::TellRefusal(reply.result);
+        if (reply.result == enum_result_state::success)
+            Request();
+        else
+            CommonDialogTemplate::TellRefusal(reply.result);
     };
     Hear<A2C_request_guild_comment_result>(requestAnew);
     Hear<A2C_response_guild_history_delete>(requestAnew);
@@ -153,7 +156,7 @@ void UIGuildHistory::ShowPages(GuildModel::Histories entries)
     sinceShown = 0;
     UIUtility::SetActive(emptyLabel, entries.empty());
 
-    // Older pages grow at the top, so the player's place is his distance from the bottom.
+    // Older pages are added at the top, so the distance from the bottom keeps the player's place.
     const auto unseenHeight = [this] {
         scrollView->InvalidateBounds();
         return std::max(scrollView->Bounds().Size().y - scrollView->Panel().ViewSize().y, 1.0f);
@@ -211,7 +214,7 @@ void UIGuildHistoryCommentDialog::SetUp(bool forEnigma, const Shared<GuildHistor
 
 void UIGuildHistoryCommentDialog::OnClickConfirm()
 {
-    if (isDuringCloseAnimation()) return; // emptied by the first tap
+    if (isDuringCloseAnimation()) return; // the first tap has already sent and emptied the text
     const std::string text = NgwordTableHelper::AnalysisNGWord(commentInput->Value());
     if (isEnigmaComment)
         Sender().Send(C2A_request_enigma_board_add{.message = text});

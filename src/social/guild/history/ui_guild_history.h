@@ -10,26 +10,27 @@ namespace yondel {
 class UIGuildEffectContribute;
 class UIGuildHistoryCell;
 
-/// The guild's log, or the board of the enigma: the newest entries at the bottom, older ones as the player scrolls up.
+/// The guild's log, or the enigma's board. The newest entries are at the bottom; older ones load as the player scrolls
+/// up.
 class UIGuildHistory : public UIView {
 public:
-    UIGuildHistory(); // where the classes of its cells are known
+    UIGuildHistory(); // defined where its cells' classes are complete
     enum class ListType { all, comment, notify };
-    /// The groups of entries that can be chosen; comments are always shown.
+    /// The groups of entries that the player can filter. Comments are always shown.
     enum class FilterType { none, history, duel, item, enigma };
-    /// None for comments, and for what is never shown.
+    /// None for comments, and for entries that are never shown.
     static FilterType GroupOf(const GuildHistoryInfo& entry);
 
-    /// Both ask the server.
+    /// Both send a request to the server.
     void Setup(ListType listType);
     void SetupEnigma();
     bool IsEnigmaComment() const { return isEnigmaComment; }
-    /// Where the player is about to give something, and will see what it earns him.
+    /// The place where the player is about to give an item, and where the earned points will appear.
     void SetEffectInfo(const Transform& place) { effectPosition = place.Position(); }
 
-    /// The list has been made anew, and the model knows when the player may ask for an item again.
+    /// The list was rebuilt, and the model knows when the player may ask for an item again.
     Event<> OnSetItemRequestWait;
-    /// Whether there are comments, and notices, that the player has not seen.
+    /// Whether there are unseen comments, and whether there are unseen other entries.
     Event<bool, bool> OnUnread;
 
     void OnClickFilter(int filterType);
@@ -59,13 +60,13 @@ private:
     ListType currentListType = ListType::all;
     bool isEnigmaComment = false;
     std::size_t pageCount = 1;
-    bool isAddDraw = false;                          // there are older entries
-    float sinceShown = 0;                            // seconds
+    bool isAddDraw = false;                          // older entries can be loaded
+    float sinceShown = 0;                            // seconds since the list was last rebuilt
     std::optional<std::uint32_t> earnedContribution; // shown with the next list
     std::optional<Vec3> effectPosition;
 };
 
-/// Writes a comment, or one anew.
+/// Writes a new comment, or edits an existing one.
 class UIGuildHistoryCommentDialog final : public FieldWindow {
 public:
     void SetUp(bool forEnigma, const Shared<GuildHistoryInfo>& rewritten);

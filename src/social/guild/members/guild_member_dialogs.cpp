@@ -52,7 +52,7 @@ void UIGuildAuthLevelUpdateDialog::OnClickConfirm()
     askedRank = subMasterToggle->Value() ? Rank::sub_master : aceToggle->Value() ? Rank::ace : Rank::rank1;
     Sender().Send(C2A_request_guild_member_auth_update{.account_id = accountId, .authlevel = *askedRank});
     if (!IfOpen<UIGuildMemberWindow>()) return Close();
-    ShowResult(); // the model tells nothing of a rank that he has already
+    ShowResult(); // if the member already has this rank, the model raises no event
 }
 
 void UIGuildAuthLevelUpdateDialog::ShowResult()

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Gives a member another rank, and tells when he has it.
+/// Changes a member's rank, and says when the change has taken effect.
 class UIGuildAuthLevelUpdateDialog final : public FieldWindow {
 public:
     void SetUp(const Shared<GuildMemberInfo>& member);

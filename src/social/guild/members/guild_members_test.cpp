@@ -49,7 +49,7 @@ TEST_F(GuildMembersTest, FoundingNeedsANameAndKeepsTheFormWhenRefused)
         std::tuple("GreyWolves", 1u, 3u));
 }
 
-TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
+TEST_F(GuildMembersTest, TheRankDecidesWhoMaySaveLeaveAndDissolve)
 {
     const auto& updates = Watch<C2A_request_guild_setting_update>();
     const struct {
@@ -79,7 +79,7 @@ TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
         Tap("SecessionButton");
         Read();
         Receive(A2C_guild_member_leave_result{2, 0});
-        EXPECT_EQ(Read(), "") << "somebody else has gone";
+        EXPECT_EQ(Read(), "") << "another member has left";
         Receive(A2C_guild_member_leave_result{me, result});
         EXPECT_EQ(Read(), key);
     }
@@ -95,7 +95,7 @@ TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
     EXPECT_TRUE(dissolutions.size() == 1 && Shows("notJoinRoot"));
 }
 
-TEST_F(GuildMembersTest, WhatHeChangesAfterSavingTheSettingsIsKeptWhenTheAnswerComes)
+TEST_F(GuildMembersTest, ChangesMadeAfterSavingTheSettingsSurviveTheReply)
 {
     Join({Member(me, "Me", master)});
     Manage();
@@ -110,7 +110,7 @@ TEST_F(GuildMembersTest, WhatHeChangesAfterSavingTheSettingsIsKeptWhenTheAnswerC
     EXPECT_EQ(Get<UIInput>("guildCommentInput").Value(), "Howl!");
 }
 
-TEST_F(GuildMembersTest, WhoeverIsPutOutStandsOutsideWhereverHeWas)
+TEST_F(GuildMembersTest, AnExpelledPlayerSeesThePageForNonMembersWhateverWasOpen)
 {
     for (const char* button : {"", "MemberButton", "OnClickRequest"}) {
         SCOPED_TRACE(button);
@@ -125,7 +125,7 @@ TEST_F(GuildMembersTest, WhoeverIsPutOutStandsOutsideWhereverHeWas)
     }
 }
 
-TEST_F(GuildMembersTest, EachListHasThoseThatItIsFor)
+TEST_F(GuildMembersTest, EachKindOfListHasOnlyTheMembersToWhomItApplies)
 {
     Data().Settings({{"GUILD_MASTER_RELEGATION_DAY_NUM", "3"}});
     Members members{Member(2, "Ann", master), Member(me, "Me", subMaster), Member(3, "Bob"), Member(4, "Cy", ace)};
@@ -141,7 +141,7 @@ TEST_F(GuildMembersTest, EachListHasThoseThatItIsFor)
     EXPECT_EQ(List(CellType::Member), "Ann, Me, Bob, Cy");
 }
 
-TEST_F(GuildMembersTest, TheGuildIsNotHandedToWhoeverMovesUnderTheFinger)
+TEST_F(GuildMembersTest, ATapOnAMemberWhoHasJustMovedUnderTheFingerDoesNotTransferTheGuild)
 {
     Data().Settings({{"GUILD_MASTER_RELEGATION_DAY_NUM", "3"}});
     Members members{Member(me, "Me", master), Member(3, "Bob"), Member(4, "Cy")};
@@ -161,7 +161,7 @@ TEST_F(GuildMembersTest, TheGuildIsNotHandedToWhoeverMovesUnderTheFinger)
     }
 }
 
-TEST_F(GuildMembersTest, ARankIsToldOnlyWhenTheMemberHasItAndAFreedPostCanBeFilled)
+TEST_F(GuildMembersTest, ANewRankIsConfirmedOnceItHasTakenEffectAndAFreedRankCanBeGiven)
 {
     const auto& ranks = Watch<C2A_request_guild_member_auth_update>();
     Data().Settings({{"GUILD_SUBMASTER_LIMIT", "1"}});
@@ -201,7 +201,7 @@ TEST_F(GuildMembersTest, OnlyTheMasterAppointsSubMasters)
     EXPECT_EQ(ranks.at(0).authlevel, 0u);
 }
 
-TEST_F(GuildMembersTest, TheSettingsOwnWindowGivesWayToTheRequestsAndComesBack)
+TEST_F(GuildMembersTest, TheSettingsWindowClosesForTheRequestsAndReopensAfterThem)
 {
     Join({Member(me, "Me", master)});
     Open<UIGuildMaintenanceWindow>().Setup();

@@ -12,8 +12,8 @@ class UIGuildMemberSmallCell;
 /// Invites a player into the guild.
 class UIGuildInviteDialog final : public FieldWindow {
 public:
-    UIGuildInviteDialog(); // where the classes of its widgets are known
-    /// Opened from another window it leads back there.
+    UIGuildInviteDialog(); // defined where its widgets' classes are complete
+    /// `from` is the window to return to.
     static void Ask(const Shared<GuildRequestInfo>& player, std::optional<WindowIndex> from = {});
     static void Ask(
         const protocol::target_field_player_information_struct& player, std::optional<WindowIndex> from = {});

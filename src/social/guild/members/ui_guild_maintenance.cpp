@@ -27,14 +27,14 @@ namespace {
 using CellType = UIGuildMemberCell::CellType;
 using UIUtility::SetActive;
 
-/// One without any rights while the server has not told of him.
+/// The player's record as a member; one without any rights until the server has sent it.
 GuildMemberInfo OwnMember()
 {
     const auto self = GuildModel::Get().SelfGuildMemberInfo();
     return self ? *self : GuildMemberInfo();
 }
 
-// These tell the player why not.
+// If the player may not, these also say why.
 bool MayMaintain()
 {
     const bool may = !GuildModel::Get().IsBelongingGuild() || OwnMember().IsMaintainer();
@@ -55,7 +55,7 @@ void ShowInfoTab() { UIGuildWindow::ToggleTo(UIGuildWindow::GuildTabType::Info);
 
 void UIGuildMaintenance::OnAppear()
 {
-    // An answer that came while the page was hidden shows in the membership.
+    // A reply that came while the page was hidden was missed, but the membership shows its result.
     if (GuildModel::Get().IsBelongingGuild())
         isCreate = false;
     else
@@ -66,7 +66,7 @@ void UIGuildMaintenance::OnAppear()
     Hear<A2C_guild_setting_update>([this](const auto&) {
         Tell("DIC_GUILD_DIALOG_UPDATE_OK");
         if (!GuildModel::Get().IsBelongingGuild()) return;
-        settings.Set(GuildSettingInfo(ChosenSetting())); // he may have gone on since
+        settings.Set(GuildSettingInfo(ChosenSetting())); // the form may have changed since the request
         settings.Answer(true);
         ShowGuild();
     });
@@ -211,7 +211,7 @@ void UIGuildMaintenance::OnClickSelfLeave()
 void UIGuildMaintenance::OnLeaveResult(const A2C_guild_member_leave_result& reply)
 {
     const bool isDone = reply.result == enum_result_state::success;
-    if (isDone && reply.leave_account_id != UserInfoModel::Get().AccountId) return; // somebody else has gone
+    if (isDone && reply.leave_account_id != UserInfoModel::Get().AccountId) return; // another member has left
     if (!std::exchange(isSelfLeave, false)) return;
     if (!isDone)
         return Tell(reply.result == enum_result_state::error_guild_in_enigma_season

@@ -8,13 +8,13 @@
 
 namespace yondel {
 
-/// The settings of the player's guild and the ways to run it; without one, the form that founds it.
+/// The settings and the administration of the player's guild. For a player without a guild, the form for founding one.
 class UIGuildMaintenance : public UIView, GuildConditionsForm {
 public:
-    /// What has been typed and chosen is forgotten.
+    /// Resets everything that was typed and chosen.
     void Setup();
     void OnUpdateGuildRequestInfoDict();
-    /// It has done its work: a window that has nothing else can close.
+    /// The page is done: UIGuildMaintenanceWindow closes then.
     Event<> OnClickCloseAction;
 
     void OnUpdateNameField();
@@ -26,7 +26,7 @@ public:
     void OnClickMasterChange();
     void OnClickSelfLeave();
     void OnClickDissolution();
-    /// The player has still to be told how his request went.
+    /// Whether the page still has to show the result of a request.
     bool IsAwaitingAnswer() const { return isCreate || isSelfLeave || isDissolving; }
 
 private:
@@ -58,10 +58,10 @@ private:
 
     Draft<GuildSettingInfo> settings;
     std::uint64_t currentGuildFlagId = 0;
-    bool isCreate = false, isSelfLeave = false, isDissolving = false; // the answer is awaited
+    bool isCreate = false, isSelfLeave = false, isDissolving = false; // set until the reply arrives
 };
 
-/// That page as a window of its own.
+/// UIGuildMaintenance in a window of its own.
 class UIGuildMaintenanceWindow final : public FieldWindow {
 public:
     void Setup();
@@ -83,7 +83,7 @@ private:
     std::function<void()> clicked;
 };
 
-/// All flags, to choose one.
+/// Lists all flags for the player to choose one.
 class UIGuildFlagWindow final : public FieldWindow {
 public:
     void Setup(std::function<void(std::uint64_t flagId)> onChosen);

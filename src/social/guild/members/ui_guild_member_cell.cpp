@@ -79,7 +79,7 @@ void UIGuildMemberCell::SetUp(const Shared<GuildRequestInfo>& candidate, CellTyp
     ShowPlayersName(nameLabel, candidate->AccountName);
     GuildViews::ShowLeader(leaderIcon, LeaderDataOf(candidate->LeaderCharacter), candidate->LeaderCharacter.level);
     lastLoginLabel->SetText(LastLoginText(candidate->AcceptDate, candidate->isLogin, false));
-    // The guild of an application or an invitation is the player's own.
+    // For an application or an invitation, the guild in the record is the player's own.
     const bool isInGuild = type != CellType::Apply && type != CellType::Invite && candidate->GuildId != 0;
     ShowPlayersName(guildLabel, isInGuild ? candidate->GuildName : TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD"));
     GuildViews::ShowComment(messageLabel, candidate->Comment);

@@ -8,10 +8,10 @@ namespace yondel {
 
 class UIRarityStarsGrid;
 
-/// A member, or a player who might become one, with what can be done with him.
+/// A member or a possible member, with buttons for what the player can do.
 class UIGuildMemberCell : public YondelBehaviour {
 public:
-    /// The first four show a member.
+    /// The first four types show a member.
     enum class CellType {
         Member,
         MemberMaintenance,
@@ -24,7 +24,7 @@ public:
     };
     void SetUp(const Shared<GuildMemberInfo>& member, CellType type);
     void SetUp(const Shared<GuildRequestInfo>& candidate, CellType type);
-    /// The giver may have left the guild since.
+    /// Works even if the giver has left the guild since.
     void SetUpGift(const GuildItemRequestHistoryInfo& gift);
 
     void OnClickDetail();
@@ -48,7 +48,7 @@ private:
         contributeLabel{"memberTotalContributeLabel"}, guildLabel{"outsiderBelongGuildLabel"},
         messageLabel{"outsiderMessageLabel"};
     Field<Ref<SceneObject>> memberInfoContainer{"memberInfoContainer"}, outsiderInfoContainer{"outsiderInfoContainer"};
-    // The small form has none of the following.
+    // UIGuildMemberSmallCell has none of these.
     Field<Ref<SceneObject>> maintenanceButtons{"memberMaintenanceButtonContainer"},
         masterChangeButtons{"masterChangeButtonContainer"}, applyButtons{"applyRequestButtonContainer"},
         inviteButtons{"inviteRequestButtonContainer"}, giftContainer{"itemSupportResultContainer"};
@@ -64,7 +64,7 @@ private:
     Shared<GuildRequestInfo> requestInfo;
 };
 
-/// For a dialog that is about him: no buttons.
+/// A cell without buttons, for dialogs about one member.
 class UIGuildMemberSmallCell : public UIGuildMemberCell {};
 
 } // namespace yondel

@@ -23,7 +23,7 @@ bool CheckMaintenanceMember(const GuildMemberInfo& member)
     return self->IsMaster() ? !member.IsMaster() : !member.IsMaintainer();
 }
 
-/// One who has been away for too long would lose the guild again.
+/// A master who hasn't logged in for too long loses the guild, so such a member can't become master.
 bool CheckMasterChangeMember(const GuildMemberInfo& member)
 {
     const auto days = GameSettingRows::Read_Num<std::uint32_t>("GUILD_MASTER_RELEGATION_DAY_NUM", 0, "0");

@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// The members of a guild, or those of them with whom the player can do what the cells offer.
+/// Lists the members of a guild; some cell types list only those to whom their buttons apply.
 class UIGuildMember : public YondelBehaviour {
 public:
     void Setup(UIGuildMemberCell::CellType type);
-    /// After a change of the members: it stays where the player has scrolled it.
+    /// Call after a change of the members: keeps the scroll position.
     void UpdateGuildMemberCells(UIGuildMemberCell::CellType type);
     std::size_t MemberIndex() const { return cells.Entries().size(); }
 
@@ -20,12 +20,12 @@ private:
     CarouselList<UIGuildMemberCell, Shared<GuildMemberInfo>> cells;
 };
 
-/// The members of the player's guild: to look at, to manage, or to choose the next master from.
+/// The members of the player's guild: to view, to manage, or to choose the next master.
 class UIGuildMemberWindow final : public FieldWindow {
 public:
     void Setup(UIGuildMemberCell::CellType type);
     void OnClickSortName();
-    /// Of the one who was last to be expelled.
+    /// The name of the member whom the player has expelled last.
     std::string LeaveMemberName;
 
 private:
@@ -39,7 +39,7 @@ private:
     Field<Ref<UIPopupList>> sortList{"sortList"};
     Handlers<&UIGuildMemberWindow::OnClickSortName> handlers;
     UIGuildMemberCell::CellType cellType = UIGuildMemberCell::CellType::Member;
-    // A change of the master is complete with both, which come in either order.
+    // A change of the master is complete when both messages have arrived, in either order.
     bool isUpdateMemberInfo = false, isUpdateMemberTransfer = false;
 };
 

@@ -17,7 +17,7 @@ namespace yondel {
 void UIGuildRequestWindow::OnCreate()
 {
     tabs.Connect(*this, {inviteSearchTab, inviteTab, applyTab}, [this](Tab tab) {
-        cells.Clear(); // another list begins at its top
+        cells.Clear(); // so that another list begins at its top
         ShowTab(tab);
     });
 }
@@ -120,7 +120,7 @@ void UIGuildRequestWindow::OnApprovalResult(const A2C_guild_approval_result& rep
     if (reply.flag != enum_request_type::request)
         return Tell(isDone ? "DIC_GUILD_DIALOG_DENY_APPLY_OK" : "DIC_GUILD_DIALOG_DENY_APPLY_NG");
     if (!isDone) return Tell("DIC_GUILD_DIALOG_APPROVE_APPLY_NG");
-    // His name comes with the members.
+    // The new member's name arrives with the list of members.
     const auto member = [id = reply.account_id] { return GuildModel::Get().GetGuildMember(id); };
     Wait(*this, [=] { return !member(); }, [=] { Tell("DIC_GUILD_DIALOG_APPROVE_APPLY_OK", member()->Name); });
 }

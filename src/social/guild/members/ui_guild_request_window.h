@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Those who might join the guild: players to invite, open invitations, and applications.
+/// Possible members in three lists: players to invite, open invitations, and applications.
 class UIGuildRequestWindow final : public FieldWindow {
 public:
     enum class Tab { InviteSearch, Invite, Apply };

@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-/// A widget that has asked again in the meantime gets only the newer picture.
+/// If a widget requests another picture before the first has loaded, it gets only the newer one.
 void Load(Row<IconData> icon, UITexture& texture, bool hiddenMeanwhile)
 {
     if (hiddenMeanwhile) texture.SetEnabled(false);

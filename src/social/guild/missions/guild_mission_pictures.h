@@ -6,7 +6,7 @@
 
 namespace yondel::GuildMissionSeasonTableExtensions {
 
-/// The widget is hidden until the picture arrives. What is no stacked item has the empty icon.
+/// The widget is hidden until the picture has loaded. A code that is no stacked item gets the empty icon.
 void SetItemIcon(std::uint64_t stackItemCode, UITexture& texture);
 void SetItemIcon(Row<GuildMissionData> mission, UITexture& texture);
 void SetBanner(Row<GuildMissionData> mission, UITexture& texture);

@@ -28,7 +28,7 @@ std::vector<RewardStep> StepsOf(List<Reward> rewards, Row<GuildMissionData> miss
     return steps;
 }
 
-/// The highest first; outside the season there is nothing to aim at.
+/// Highest first. Outside of the season no step is marked as current.
 std::vector<RewardStep> AsLadder(std::vector<RewardStep> steps, Row<GuildMissionData> mission)
 {
     std::ranges::reverse(steps);

@@ -5,20 +5,20 @@
 
 namespace yondel {
 
-/// What a season of the guilds' missions pays.
+/// The rewards of a season of guild missions.
 namespace GuildMissionRewards {
 
-/// It rewards guilds by their ranks; the other kind by the points that each has gathered.
+/// Whether guilds are rewarded by rank; otherwise by the points that each guild has gathered.
 bool IsRankingMission(Row<GuildMissionData> mission);
-/// The best first.
+/// Best rank first.
 std::vector<RewardStep> ForRank(Row<GuildMissionData> mission, std::uint32_t rank);
-/// Both the lowest first; the first that is not reached is the current one.
+/// Both are sorted from the lowest points up. The first step that isn't reached yet is the current one.
 std::vector<RewardStep> ForGuildPoints(Row<GuildMissionData> mission, std::uint32_t points);
 std::vector<RewardStep> ForOwnPoints(Row<GuildMissionData> mission, std::uint32_t points);
 
 } // namespace GuildMissionRewards
 
-/// All rewards of a season: the guild's, and the player's own.
+/// All rewards of a season, for the guild and for the player.
 class UIGuildMissionRewardWindow final : public FieldWindow {
 public:
     void Setup(

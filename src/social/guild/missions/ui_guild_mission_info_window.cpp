@@ -35,7 +35,7 @@ RankingRows GuildRows(const std::vector<event_ranking_struct>& lines)
     return rows;
 }
 
-/// They come the best first, without ranks: equal scores share one, as in 1, 2, 2, 4.
+/// The server sends the members sorted by score, without ranks. Equal scores share a rank, as in 1, 2, 2, 4.
 RankingRows MemberRows(const std::vector<event_guild_ranking_struct>& lines)
 {
     RankingRows rows;
@@ -51,7 +51,7 @@ RankingRows MemberRows(const std::vector<event_guild_ranking_struct>& lines)
     return rows;
 }
 
-/// When all are reached, the points that have done it.
+/// The next reward; if all are reached, a step with the present points.
 RewardStep NextOf(const std::vector<RewardStep>& steps, Row<GuildMissionData> mission, std::uint32_t points)
 {
     if (const auto next = std::ranges::find_if(steps, &RewardStep::isCurrent); next != steps.end()) return *next;
@@ -80,7 +80,10 @@ void UIGuildMissionInfoWindow::OnAppear()
 {
     Hear<&Window::OnRanking>();
     Hear(ranking->OnTapRow, [](const RankingRow& row) {
-        row.GuildId != 0 ? UIGuildDetailWindow::Show(row.GuildId) : UIUserInformation::Show(row.AccountId);
+        if (row.GuildId != 0)
+            UIGuildDetailWindow::Show(row.GuildId);
+        else
+            UIUserInformation::Show(row.AccountId);
     });
 }
 
@@ -183,7 +186,7 @@ void UIGuildMissionInfoWindow::ShowTab(Tab tab)
         return myRankLabel->SetText(GuildModel::GetRankingText(guildRankingData.rank == 0, guildRankingData.rank));
     }
     ranking->Show(members, style);
-    // His place in the list, also where he shares a better rank.
+    // The player's position in the list, even if equal scores give them a better rank.
     const RankingRow* own = isMember ? GetMyRankingInfo() : nullptr;
     const auto place = own ? static_cast<std::uint32_t>(own - members.data()) : 0;
     myRankLabel->SetText(GuildModel::GetRankingText(!own, place + 1));

@@ -13,10 +13,10 @@ namespace yondel {
 class BareRankingList;
 class RewardLadderCell;
 
-/// One season of the guilds' missions: where guild and player stand, what they get next, and the rankings.
+/// One season of guild missions: the standings of guild and player, their next rewards, and the rankings.
 class UIGuildMissionInfoWindow final : public FieldWindow {
 public:
-    UIGuildMissionInfoWindow(); // where the classes of its widgets are known
+    UIGuildMissionInfoWindow(); // defined where its widgets' classes are complete
     enum class Tab { topThirty, myGuild, guildMember };
     static void Show(Row<GuildMissionData> mission);
     void Setup(Row<GuildMissionData> mission);
@@ -34,10 +34,11 @@ private:
     void ShowMission();
     void ShowStanding();
     void ShowRewards();
-    /// Without an answer there are none.
+    /// Without a reply from the server there are no tabs.
     void OfferTabs(bool hasAnswer);
     void ShowTab(Tab tab);
-    /// The player's among the members; one who is in no guild is told only of himself. None: he has none.
+    /// The player's row among the members; for a player without a guild, the server sends only that row. None if the
+    /// player has no row.
     const RankingRow* GetMyRankingInfo() const;
     std::uint32_t OwnPoints() const;
 
@@ -63,7 +64,7 @@ private:
     Row<GuildMissionData> missionData;
     event_ranking_information_struct guildRankingData;
     RankingRows members;
-    std::string pointPattern; // the rows refer to it
+    std::string pointPattern; // a member, since the rows keep a view of it
 };
 
 } // namespace yondel

@@ -8,7 +8,7 @@ namespace yondel {
 
 class ScrollPageController;
 
-/// A season's name and days; a tap opens it.
+/// A season's name and period. A tap opens the season.
 class GuildMissionView : public YondelBehaviour {
 public:
     void OnClickInfo();
@@ -22,7 +22,7 @@ private:
     Handler<&GuildMissionView::OnClickInfo> click;
 };
 
-/// A season that is coming, runs, or is over.
+/// A season that is announced, running, or over.
 class UIGuildMissionSelectCell : public GuildMissionView {
 public:
     void SetUp(Row<GuildMissionData> mission);
@@ -33,7 +33,7 @@ private:
     Field<Ref<UILabel>> missionDetaiLabel{"missionDetaiLabel"};
 };
 
-/// The page of the guild's window with all seasons that are shown now.
+/// The page of the guild window that lists all seasons on display.
 class UIGuildMissionSelect : public YondelBehaviour {
 public:
     void Setup();
@@ -56,10 +56,10 @@ private:
     Field<Ref<UITexture>> pointIcon{"pointIcon"}, background{"background"};
 };
 
-/// The banners as pages side by side.
+/// Shows the banners as pages side by side.
 class UIGuildMissionBannerManager : public YondelBehaviour {
 public:
-    UIGuildMissionBannerManager(); // where the classes of its widgets are known
+    UIGuildMissionBannerManager(); // defined where its widgets' classes are complete
     void Setup(const std::vector<Row<GuildMissionData>>& missions, bool isMember);
     void ShowStandings(const std::vector<event_ranking_list_struct>& standings);
 

@@ -8,24 +8,26 @@ namespace yondel {
 
 class GuildSummary;
 
-/// Asking a guild to take the player.
+/// The player's applications to guilds.
 namespace GuildApplication {
 
-/// Hidden for a member of any guild; disabled while he waits for this one, or when it takes only whom it invites.
+/// Hides the button for members of any guild. Disables it while the player waits for this guild's decision, or if the
+/// guild accepts only players whom it invites.
 void ShowJoinButton(
     UIButton& button, const Ref<UILabel>& caption, const GuildInfo& guild, const GuildSettingInfo& setting);
-/// Asks the player, for a comment where the guild has to approve, and sends it. `onSent` is not called if he cancels.
+/// Asks for a confirmation, and for a comment if the guild must approve, and sends the application. `onSent` isn't
+/// called if the player cancels.
 void Begin(const GuildInfo& guild, const GuildSettingInfo& setting, std::function<void()> onSent = {});
 void Withdraw(std::uint32_t guildId);
-/// Of the last one: the answer doesn't say to which guild it was.
+/// Shows the result of the last application, since the reply doesn't name the guild.
 void TellResult(const A2C_guild_aplly_result& reply);
 
 } // namespace GuildApplication
 
-/// The comment that goes with an application.
+/// Asks for the comment that is sent with an application.
 class UIGuildApplyDialog final : public FieldWindow {
 public:
-    UIGuildApplyDialog(); // where the classes of its widgets are known
+    UIGuildApplyDialog(); // defined where its widgets' classes are complete
     using OnComment = std::function<void(const std::string&)>;
     void SetUp(const GuildInfo& guild, const GuildSettingInfo& setting, OnComment onComment);
     void OnClickSend();

@@ -70,13 +70,13 @@ TEST_F(GuildSearchTest, AnOpenGuildIsJoinedAtOnceOrSaysWhyNot)
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 
-TEST_F(GuildSearchTest, WhoIsAcceptedWhileHeSearchesFindsHimselfInHisGuild)
+TEST_F(GuildSearchTest, APlayerAcceptedDuringASearchSeesTheGuildsPages)
 {
     Join({Member(me, "Me")});
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 
-TEST_F(GuildSearchTest, AnAnswerThatNeverComesKeepsNobodyFromHisGuild)
+TEST_F(GuildSearchTest, AMissingReplyDelaysTheGuildsPagesOnlyUntilTheTimeout)
 {
     Receive(A2C_response_search_guild{{{Guild(ownGuild, enum_guild_permit::disable)}}});
     Tap("joinButton");
@@ -100,7 +100,7 @@ TEST_F(GuildSearchTest, QuickTapsOnTheTabsShowEachList)
     }
 }
 
-TEST_F(GuildSearchTest, ApplicationsToFullGuildsAreWithdrawnOnceAndUntold)
+TEST_F(GuildSearchTest, ApplicationsToFullGuildsAreWithdrawnOnceWithoutADialog)
 {
     const auto& sent = Watch<C2A_request_guild_aplly>();
     const auto open = Request(application, Guild(1)), second = Request(application, Guild(3, 0, 10));
@@ -139,7 +139,7 @@ TEST_F(GuildSearchTest, AnInvitationToAGuildThatHasFilledUpIsDeclinedForThePlaye
     EXPECT_TRUE(Shows("bbsTab"));
 }
 
-TEST_F(GuildSearchTest, AMemberWhoDeclinesAnInvitationStaysWithTheOthers)
+TEST_F(GuildSearchTest, AMemberCanDeclineOneInvitationAndTheOthersStayListed)
 {
     Join({Member(me, "Me")});
     Tap("searchTab");
@@ -172,7 +172,7 @@ TEST_F(GuildSearchTest, ConditionsAreSentByTheirValuesAndCancellingTakesChoicesB
     EXPECT_EQ(std::pair(conditions.permittype, conditions.playstyle), std::pair(2u, 0u));
 }
 
-TEST_F(GuildSearchTest, AGuildsOwnWindowForgetsTheGuildBeforeAndWaitsForTheTutorial)
+TEST_F(GuildSearchTest, TheDetailWindowShowsNothingOfTheFormerGuildAndNoJoinButtonBeforeTheTutorial)
 {
     UIGuildDetailWindow::Show(2);
     Exchange();
@@ -186,7 +186,7 @@ TEST_F(GuildSearchTest, AGuildsOwnWindowForgetsTheGuildBeforeAndWaitsForTheTutor
     EXPECT_FALSE(Shows("joinButton"));
 }
 
-TEST_F(GuildSearchTest, AGuildThatIsJoinedBehindAnotherWindowIsThereWhenThatCloses)
+TEST_F(GuildSearchTest, AGuildJoinedBehindAnotherWindowIsShownWhenThatWindowCloses)
 {
     server.On<C2A_request_get_guild_history>([this](const auto&) {
         server.Send(A2C_request_get_guild_history{{{{.keyword = {"Welcome"}, .type = enum_guild_log_type::comment}}}});

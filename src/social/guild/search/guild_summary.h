@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// A guild at a glance: who leads it, how large it is, and whom it wants.
+/// A guild at a glance: its master, its size, and its conditions for new members.
 class GuildSummary : public YondelBehaviour {
 public:
-    /// Dashes for no guild.
+    /// Shows dashes for no guild.
     void Show(const GuildInfo& guild, const GuildSettingInfo& setting);
 
 private:

@@ -81,7 +81,7 @@ void UIGuildDetailWindow::ShowGuild()
 
 void UIGuildDetailWindow::ShowTab(Tab tab)
 {
-    // The page before stays until the members have come.
+    // The previous page stays until the members have arrived.
     if (tab == Tab::Member) return Sender().Send(C2A_request_search_guild_member{.guild_id = otherGuildId});
     ShowPage(tab);
 }

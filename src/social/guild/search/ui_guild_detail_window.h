@@ -11,12 +11,12 @@ class GuildSummary;
 class UIGuildMember;
 class UIGuildPrivilege;
 
-/// Any guild, as the server tells of it.
+/// Shows any guild, as the server describes it.
 class UIGuildDetailWindow final : public FieldWindow {
 public:
-    UIGuildDetailWindow(); // where the classes of its pages are known
+    UIGuildDetailWindow(); // defined where its pages' classes are complete
     enum class GuildDetailTabType { Info, Member, Privilege };
-    /// Opened from another window it leads back there.
+    /// `onOpened` can set the window to return to.
     static void Show(std::uint32_t guildId, std::function<void(WindowBase&)> onOpened = {});
     void Setup(std::uint32_t guildId);
     void OnClickApply();
@@ -40,7 +40,7 @@ private:
 
     Tabs<GuildDetailTabType> tabs;
     std::uint32_t otherGuildId = 0;
-    GuildInfo guildInfo; // no guild until the answer
+    GuildInfo guildInfo; // empty until the reply arrives
     GuildSettingInfo guildSettingInfo;
 };
 

@@ -41,7 +41,7 @@ std::vector<std::uint32_t> RangeIn(const UIInput& least, const UIInput& most)
 void UIGuildSearch::OnCreate()
 {
     tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) {
-        cells.Clear(); // the player has asked for another list: no entry has moved
+        cells.Clear(); // a new list doesn't count as one whose entries have moved under the player's finger
         ShowTab(tab);
     });
 }
@@ -161,7 +161,7 @@ void UIGuildSearch::SetSearchList()
 
 void UIGuildSearch::OnReachedEnd()
 {
-    constexpr float moment = 0.1f; // in which the player sees that more is coming
+    constexpr float moment = 0.1f; // shows the last row briefly, so that the player sees that more is loading
     if (cells.Entries().empty() || cells.Entries().back()) return;
     Delay(*this, moment, [this, shown = cells.Entries()] {
         if (cells.Entries() != shown) return;
@@ -175,7 +175,7 @@ void UIGuildSearch::OnApplyResult(const A2C_guild_aplly_result& reply)
     cells.Refresh();
     if (reply.flag != enum_request_type::request && dialogSkip > 0)
         --dialogSkip;
-    else if (!IsHidden(object)) // or the guild's own window tells him
+    else if (!IsHidden(object)) // otherwise UIGuildDetailWindow shows the result
         GuildApplication::TellResult(reply);
     GoOn();
 }
@@ -192,7 +192,7 @@ void UIGuildSearch::OnAgreeResult(const A2C_guild_agree_result& reply)
     GoOn();
 }
 
-/// The window follows the membership, but for the time in which this page waits.
+/// Lets the guild window follow a change of the membership, which it postpones while this page waits for a reply.
 void UIGuildSearch::GoOn()
 {
     IsAwaitingAnswer = false;

@@ -14,14 +14,14 @@ namespace yondel {
 class GuildSummary;
 class UIGuildSearchCell;
 
-/// Guilds that the player might join: those that he finds, has applied to, or is invited by.
+/// Guilds that the player could join: search results, guilds that the player has applied to, and invitations.
 class UIGuildSearch : public UIView {
 public:
     enum class Tab { Search, Apply, Invite };
     void Setup();
     void OnClickSearch();
     void OnClickDetailedSearch();
-    /// An answer that this page has to tell is on its way.
+    /// A reply is on its way whose result this page must show.
     bool IsAwaitingAnswer = false;
     void OnCreate() override;
 
@@ -50,15 +50,15 @@ private:
     Tabs<Tab> tabs;
     CarouselList<UIGuildSearchCell, Shared<GuildRequestInfo>> cells;
     std::vector<Shared<GuildRequestInfo>> searchList;
-    std::size_t drawListMax = 0, pageCount = 1; // 0: all at once
-    std::set<std::uint32_t> withdrawn;          // full guilds, unasked
-    int dialogSkip = 0;                         // answers to that, which are not told
+    std::size_t drawListMax = 0, pageCount = 1; // a `drawListMax` of 0 shows all at once
+    std::set<std::uint32_t> withdrawn;          // full guilds, whose applications the client has withdrawn by itself
+    int dialogSkip = 0;                         // replies to those withdrawals, for which no dialog is shown
 };
 
-/// A guild with what the player can do about it on this tab; without one it stands for further guilds.
+/// A guild with the buttons of this tab. Without a guild, the row loads further ones.
 class UIGuildSearchCell : public YondelBehaviour {
 public:
-    UIGuildSearchCell(); // where the classes of its widgets are known
+    UIGuildSearchCell(); // defined where its widgets' classes are complete
     void Setup(const Shared<GuildRequestInfo>& row, UIGuildSearch::Tab tab, UIGuildSearch& page);
     void OnClickDetail();
     void OnClickApply();
@@ -80,12 +80,12 @@ private:
     Ref<UIGuildSearch> uiGuildSearch;
 };
 
-/// Conditions for a search. The servers take no account of how often, and at what level, a guild plays.
+/// Conditions for a search. The servers ignore those for a guild's activity and level.
 class UIGuildDetailedSearchWindow final : public FieldWindow, GuildConditionsForm {
 public:
     void OnCreate() override { OfferConditions(true); }
     void OnClickOk();
-    /// The choices go back to what they were; what was typed stays.
+    /// Restores the former choices, but keeps the typed text.
     void OnClickClose() override;
 
 private:

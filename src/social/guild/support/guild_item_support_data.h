@@ -8,25 +8,25 @@
 
 namespace yondel {
 
-/// An item that members can ask each other for.
+/// An item that guild members can request from each other.
 struct GuildItemSupportData {
-    /// In the order of the table, for the player's yondel as it is now; without what is no known item.
+    /// In the order of the table, for the present level of the player's yondel. Unknown items are left out.
     static std::vector<GuildItemSupportData> All();
-    /// What his yondel's level has unlocked.
+    /// The level up to which the player's yondel has unlocked items.
     static std::uint32_t OwnUnlockLevel();
 
     IYondelItemData ItemData;
     Row<GuildItemRequestData> RequestData;
     bool IsUnlocked = false;
 
-    /// As far as he has room for them.
+    /// Limited by the room in the player's inventory.
     std::uint32_t MaxItemRequest() const;
-    /// Opens the window that asks for so many, or tells from which level on he can.
+    /// Opens the window that requests `count` items, or says which level unlocks the item.
     void Request(std::uint32_t count) const;
 };
 using GuildItemList = std::vector<GuildItemSupportData>;
 
-/// The item with the count that can be asked for.
+/// An item with the number that can be requested.
 class UIGuildItemSupportCell : public YondelBehaviour {
 public:
     void Setup(const GuildItemSupportData& data);
@@ -36,7 +36,7 @@ private:
     Field<Ref<SceneObject>> disabledMask{"disabledMask"}, lockedSprite{"lockedSprite"};
 };
 
-/// The library's codes of the heroes, or the beasts, of one species.
+/// The library codes of the heroes or the beasts of one species.
 std::set<std::uint64_t> LibraryCodesOf(bool areBeasts, std::uint32_t species);
 
 } // namespace yondel

@@ -8,7 +8,7 @@ namespace {
 
 using GuildItemSupportTest = GuildStage;
 
-TEST_F(GuildItemSupportTest, ThePlayerAsksForNoMoreThanHeHasRoomFor)
+TEST_F(GuildItemSupportTest, ThePlayerRequestsNoMoreThanFitsIntoTheInventory)
 {
     constexpr std::uint64_t leaf = 2'000'000'001, rune = 5'000'000'001, crystal = 11'000'000'000;
     Data().Settings({{"DEFAULT_LIMIT_MATERIAL_WAREHOUSE", "10"}, {"DEFAULT_LIMIT_CRYSTAL", "100"}});

@@ -8,19 +8,19 @@ namespace yondel {
 class CountPicker;
 class UIRarityStarsGrid;
 
-/// One item that the player asks of his guild, or gives. Whoever opens it hears the answer.
+/// Requests one item from the guild, or gives one. The opener handles the reply.
 class UIGuildItemSupportDetailWindow final : public FieldWindow {
 public:
-    UIGuildItemSupportDetailWindow(); // where the classes of its widgets are known
+    UIGuildItemSupportDetailWindow(); // defined where its widgets' classes are complete
     void SetUpRequest(std::uint64_t code, std::uint32_t count);
-    /// For the request that has this place in the log.
+    /// `requestHistoryId` is the id of the request in the guild's log.
     void SetUpPresent(std::uint64_t code, std::uint32_t outstanding, std::uint32_t requestHistoryId);
     void OnClickRequestButton();
     void OnClickMaxPresentCount();
     void OnClickPresentButton();
 
 private:
-    /// Answers how many the player has.
+    /// Returns how many of the item the player has.
     std::uint32_t ShowItem(std::uint64_t code, bool isPresent);
 
     Field<Ref<SceneObject>> requestRootObject{"requestRootObject"}, presentRootObject{"presentRootObject"};

@@ -18,10 +18,10 @@ private:
     Field<Ref<SceneObject>> selectedMark{"selectedMark"};
 };
 
-/// The player picks one of his characters, and sees which materials for its equipment he can ask for.
+/// The player picks one of their characters, and sees which materials for that character's equipment they can request.
 class UIGuildItemSupportFilterWindow final : public FieldWindow {
 public:
-    UIGuildItemSupportFilterWindow(); // where the classes of its widgets are known
+    UIGuildItemSupportFilterWindow(); // defined where its widgets' classes are complete
     enum class PopupType { hero, beast };
     void Setup(GuildItemList items);
     void OnChangeFilterType();
@@ -29,7 +29,7 @@ public:
 
 private:
     void SetRightPopupListType();
-    /// 0 for all species.
+    /// `species` 0 shows all.
     void ShowCharaList(PopupType type, std::uint32_t species);
     void SetEquipMaterialList(const Shared<CharacterInventoryInfo>& character);
 

@@ -10,7 +10,7 @@ namespace yondel {
 void UIGuildItemSupportResultWindow::Setup()
 {
     const auto& gifts = GuildModel::Get().GuildItemRequestHistoryInfoList;
-    if (gifts.empty()) return Close(); // an area has come while the window was loading
+    if (gifts.empty()) return Close(); // the player has changed the area while the window was loading
     cells.Fill(uiTable, giverCell, gifts, &UIGuildMemberCell::SetUpGift);
     std::uint32_t received = 0;
     for (const auto& gift : gifts) received += gift.Count;

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// What the members have given for the player's request.
+/// Lists what the members have given for the player's request.
 class UIGuildItemSupportResultWindow final : public FieldWindow {
 public:
     void Setup();

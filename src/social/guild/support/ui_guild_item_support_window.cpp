@@ -23,7 +23,7 @@ namespace {
 using Group = UIGuildItemSupportWindow::groupType;
 using Pages = std::vector<UISpeciesTab::Choice>;
 
-constexpr std::uint64_t animaOfMonster = 62'000'000'000; // added to its library code
+constexpr std::uint64_t animaOfMonster = 62'000'000'000; // offset from a monster's library code to its anima
 constexpr std::uint32_t highestRarity = 6;
 
 Pages PagesOf(Group group)
@@ -40,7 +40,7 @@ Pages PagesOf(Group group)
     return pages;
 }
 
-/// With a count of 0 for what he has none of.
+/// Has a count of 0 if the player doesn't own the item.
 InventoryEntry OwnedEntry(const GuildItemSupportData& item)
 {
     const std::uint64_t code = item.RequestData->stackedItemCode;

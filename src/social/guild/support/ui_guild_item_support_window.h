@@ -10,14 +10,14 @@ namespace yondel {
 class SpeciesSelector;
 class UIInventoryItemCell;
 
-/// All that the player can ask his guild for, by kind. Materials and anima have pages that go round: one for each
-/// rarity, or each species.
+/// Everything that the player can request from the guild, by kind. Materials and anima have pages, one for each rarity
+/// or species; the last page leads back to the first.
 class UIGuildItemSupportWindow final : public FieldWindow {
 public:
-    UIGuildItemSupportWindow(); // where the classes of its widgets are known
-    /// The first four are the groups of the table, which count from 1.
+    UIGuildItemSupportWindow(); // defined where its widgets' classes are complete
+    /// The first four are the groups of the table, which numbers them from 1.
     enum class groupType { equip_material, rune, yondel_material, anima, recommended };
-    /// The filter is a rarity, or a species; 0 for all.
+    /// `filter` is a rarity or a species; 0 returns all.
     static GuildItemList GetItemList(groupType group, std::uint32_t filter);
 
     void Setup() { tabs.Select(groupType::recommended); }
@@ -36,7 +36,7 @@ private:
     void OnPressed(SceneObject* pressed, bool isDown);
     void OnDragged(SceneObject* dragged, Vec2 delta);
     void OnRequestResult(const A2C_guild_response_item& reply);
-    /// The model's number of the page that is shown; none on a tab without pages.
+    /// Points to the number of the present page, which the model keeps; null on a tab without pages.
     std::uint32_t* ChosenPage() const;
 
     Field<Ref<UIToggle>> recommendedTab{"recommendedTab"}, equipMaterialTab{"equipMaterialTab"}, runeTab{"runeTab"},
@@ -54,13 +54,13 @@ private:
     Tabs<groupType> tabs;
     CarouselList<UIGuildItemSupportCell, GuildItemSupportData> cells;
     std::vector<std::uint32_t> pageFilters;
-    bool dragCheckFlag = false; // the finger that is down may turn a page
+    bool dragCheckFlag = false; // the present touch may still turn a page
 };
 
-/// Finds those items by their names.
+/// Finds such items by name.
 class UIGuildItemSupportSearchWindow final : public FieldWindow {
 public:
-    UIGuildItemSupportSearchWindow(); // where the classes of its widgets are known
+    UIGuildItemSupportSearchWindow(); // defined where its widgets' classes are complete
     void Setup();
     void OnClickSearchButton();
 

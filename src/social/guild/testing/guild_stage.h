@@ -14,7 +14,7 @@
 
 namespace yondel {
 
-/// The player, account 1, at a time of the servers; his guild is number 7.
+/// The player has account 1 and is in guild 7. The servers' time is fixed.
 struct GuildStage : testing::Test, ServerStage {
     static constexpr std::uint32_t me = 1, ownGuild = 7, master = 255, subMaster = 128, ace = 10;
     static constexpr std::uint32_t refused = enum_result_state::error_guild_invalid,
@@ -49,7 +49,7 @@ struct GuildStage : testing::Test, ServerStage {
             A2C_get_guild_all_data{.guild_data = {.guild_id = ownGuild, .guild_name = "Wolves", .member_max = places},
                 .member_data = std::move(members)});
     }
-    /// The key of the notice or question that is shown, which is then confirmed.
+    /// Returns the text key of the open dialog, and confirms the dialog.
     std::string Read()
     {
         const std::string key = DialogKey();

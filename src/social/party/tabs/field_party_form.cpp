@@ -43,7 +43,8 @@ void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)
 
 void FieldPartyForm::OnUpdateNameField()
 {
-    if (partyNameInput->IsSelected()) NgwordTableHelper::OnUpdateNameField(*partyNameInput); // only what is typed
+    // checks only what the player types
+    if (partyNameInput->IsSelected()) NgwordTableHelper::OnUpdateNameField(*partyNameInput);
     OnEdited();
 }
 

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A party's name, purpose and options as the player edits them: to found one, or to change his own.
+/// The form for a party's name, purpose and options, for founding a party or changing one's own.
 class FieldPartyForm : public UIView {
 public:
     void OnClickPublic() { Flip(FieldPartyInfo::PUBLICPARTY); }
@@ -16,13 +16,15 @@ public:
 
 protected:
     void OnAppear() override;
-    /// After each change that he makes.
+    /// Called after each change by the player.
     virtual void OnEdited() {}
     void ShowChoices();
     void EnableOptions(bool enable);
-    /// An empty one gets the player's. None when the player has been told that it can't be used.
+    /// The typed name; if that is empty, one with the player's name. None if the name isn't allowed: then a dialog has
+    /// told the player.
     std::optional<std::string> CheckedName();
-    /// Covers the tab while a request is under way. `send` gets the callback for it, and answers whether it was sent.
+    /// Covers the tab while a request is open. `send` gets the request's callback, and returns whether the request was
+    /// sent.
     using Outcome = std::function<void(bool success)>;
     void CoverDuring(const std::function<bool(Outcome)>& send, Outcome then = {});
 

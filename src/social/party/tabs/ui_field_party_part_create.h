@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIFieldPartyMemberInfo;
 
-/// The tab in which the player founds a party. It keeps his choices.
+/// The tab in which the player founds a party. Keeps the player's choices.
 class UIFieldPartyPartCreate final : public FieldPartyForm {
 public:
     UIFieldPartyPartCreate();

@@ -20,7 +20,10 @@ void UIFieldPartyCell::SetupCell(const Party& party, std::function<void(const Pa
     ActionWantJoin = std::move(wantJoin);
     const FieldPartyMemberInfo leader = party->GetLeaderInfo() ? *party->GetLeaderInfo() : FieldPartyMemberInfo();
     const auto character = leader.GetMemberAsCharacter();
-    character ? characterIcon->Show(character) : characterIcon->Clear();
+    if (character)
+        characterIcon->Show(character);
+    else
+        characterIcon->Clear();
     characterIcon->ShowCollider(false);
     SetLabelText(partyNameLabel, party->PartyName);
     SetTextKey(characterLevelLabel, "DIC_CMN_LV_FORMAT", leader.Level);
@@ -47,7 +50,10 @@ void UIFieldPartyPartExplorer::OnAppear()
 {
     OnClickCloseFilter();
     const auto* window = object.Above<UIFieldPartyWindow>();
-    window && window->ForceOpened() ? UpdateListByFilter() : UpdateList();
+    if (window && window->ForceOpened())
+        UpdateListByFilter();
+    else
+        UpdateList();
 }
 
 void UIFieldPartyPartExplorer::UpdateList()

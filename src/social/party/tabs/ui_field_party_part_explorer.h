@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A party that a search has found.
+/// A party in the search results.
 class UIFieldPartyCell final : public YondelBehaviour {
 public:
     using Party = std::shared_ptr<const FieldPartyInfo>;
@@ -27,20 +27,20 @@ private:
     std::function<void(const Party&)> ActionWantJoin;
 };
 
-/// The tab in which the player looks for a party, among those with the purposes that he has chosen.
+/// The tab in which the player searches for parties with the chosen purposes.
 class UIFieldPartyPartExplorer final : public UIView {
 public:
-    /// Searches anew.
+    /// Starts a new search.
     void UpdateList();
-    /// Shows what the last search has found.
+    /// Shows the results of the last search, filtered by purpose.
     void UpdateListByFilter();
 
     void OnClickOpenFilter();
     void OnClickCloseFilter();
     void OnClickConfirmAndCloseFilter();
-    /// By the purpose's place among the six.
+    /// `index` is that of one of the six purposes.
     void OnClickFilterButton(int index);
-    /// Counts at once.
+    /// Takes effect without a confirmation.
     void OnClickFilterAllorNoth();
 
 private:
@@ -59,7 +59,7 @@ private:
         &Part::OnClickConfirmAndCloseFilter, &Part::OnClickFilterButton, &Part::OnClickFilterAllorNoth>
         handlers;
     CellList<UIFieldPartyCell> cellList;
-    std::vector<FieldPartyPurposeType> selectingTypeListTemp; // not confirmed yet
+    std::vector<FieldPartyPurposeType> selectingTypeListTemp; // the selection before it is confirmed
 };
 
 } // namespace yondel

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The tab in which a leader invites somebody.
+/// The tab in which the party's leader invites players.
 class UIFieldPartyPartIvite final : public UIView {
 public:
     enum class SearcType { NearBy, Guild, Friend };

@@ -6,10 +6,11 @@
 
 namespace yondel {
 
-/// The tab of the player's own party. What its leader edits stays while members come and go, until he leaves the tab.
+/// The tab of the player's own party. The leader's edits stay while members join and leave, until the leader closes the
+/// tab.
 class UIFieldPartyPartManagement final : public FieldPartyForm {
 public:
-    /// The leader sends his changes; any other member asks how the party stands.
+    /// Sends the leader's changes; for other members, requests the party's present state.
     void OnClickUpdate();
     void OnClickSettingJoinBattle();
     void RequestLeaveParty();

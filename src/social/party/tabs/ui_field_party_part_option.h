@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIOptionSettingToggleGroup;
 
-/// The tab of the player's own settings about parties, which count at once. Its rows are those of the options window.
+/// The tab with the player's party settings, which take effect at once. Its rows are those of the options window.
 class UIFieldPartyPartOption final : public UIView {
 public:
     UIFieldPartyPartOption();
