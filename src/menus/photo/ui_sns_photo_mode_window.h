@@ -42,7 +42,7 @@ private:
 
     Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
     Field<Ref<SceneObject>> objRootPhotoMode{"objRootPhotoMode"}, objRootSaveMode{"objRootSaveMode"};
-    // by category; lit while its characters are shown
+    // By category; lit while its characters are shown.
     Field<std::vector<Ref<UISprite>>> spriteiesColor{"spriteiesColor"};
     Field<Ref<UIButton>> btnSave{"btnSave"};
     using Photo = UISnsPhotoModeWindow;

@@ -14,7 +14,7 @@ public:
     void OnTapButton();
 
 private:
-    // by kind, starting with the duel
+    // By kind, starting with the duel.
     Field<std::vector<Ref<SceneObject>>> contentsTypePictures{"contentsTypePictures"};
     Field<Ref<SceneObject>> claimRewardContents{"claimRewardContents"}, checkRewardContents{"checkRewardContents"},
         hasRewardEffect{"hasRewardEffect"}, inactiveFilter{"inactiveFilter"};

@@ -18,7 +18,7 @@ void UIReviewColumn::SetUp(const dictionary_review_struct& review, std::uint32_t
     goodCount = review.score;
     OnActionReview = std::move(actionReview);
     OnActionDelete = std::move(actionDelete);
-    // written by other players
+    // Written by other players.
     for (const Ref<UILabel>& label : {reviewerNameLabel, reviewLabel}) label->SetMarkup(false);
     reviewerNameLabel->SetText(review.reviewer);
     reviewLabel->SetText(review.review);

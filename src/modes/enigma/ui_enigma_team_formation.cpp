@@ -72,7 +72,7 @@ void UIEnigmaTeamFormation::SavaFormation()
 void UIEnigmaTeamFormation::OnClickSally()
 {
     isEditCancel = false;
-    // closing the editor saves the team
+    // Closing the editor saves the team.
     if (UpdateRegulationStatus()) WindowManager::Close(WindowIndex::CharacterWindow);
 }
 

@@ -37,7 +37,7 @@ void Delete(const Ref<FieldFishCharcterData>& fisher)
 {
     if (!fisher) return;
     fisher->HidePlayer(false);
-    // or a model that finishes loading in this frame would hide the player again
+    // Otherwise a model that finishes loading in this frame would hide the player again.
     fisher->linkedFieldObjectData = nullptr;
     UIUtility::DeleteObject(&fisher->object);
 }

@@ -86,7 +86,7 @@ void UIFishingWindow::SetLocked(bool isLocked)
     if (!window) return;
     if (!isLocked) return window->UnLockOperation();
     window->LockOperation();
-    // a player who casts no longer needs the hint
+    // A player who casts no longer needs the hint.
     if (window->notifyDisappearTimeLeft) window->notifyDisappearTimeLeft = 0;
 }
 

@@ -161,7 +161,7 @@ void UIRaidBossListMenu::OnAppear()
     joinCounts->Show();
     badgeToday->SetVisible(false);
     SetActive(labelNone, false);
-    // loads the weekly events again, since one may have ended and have a reward to collect
+    // Loads the weekly events again, since one may have ended and have a reward to collect.
     IsInitializeWeelyRaid = false;
     tabs.Select(tabs.Current());
 }

@@ -194,7 +194,7 @@ void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_de
 
 void WarModel::OnRecvOpenWarTeamConfirm(const A2C_request_war_team_confirm& question)
 {
-    startRequest.End(); // the server asks again when another enemy defends by now
+    startRequest.End(); // the server asks again if somebody else fights there by now
     FieldManager::ForceSelfMoveStop(false);
     WarModelEnemyPlayerInfo enemy;
     enemy.UpdateBattleInfo(question.enemy_detail, GetEnemyGroupPlayerByObjectID(question.enemy_detail.objectid));

@@ -85,7 +85,7 @@ TEST_F(ChatWindowsTest, ThePlayerCanWriteAgainOnlyAfterTheCoolTime)
 
     Say(enum_chattype::guild, "In the guild");
     EXPECT_EQ(Texts("message"), "Anybody there?, I am");
-    // while the device's keyboard is open, the window's close button is off the screen
+    // While the device's keyboard is open, the window's close button is off the screen.
     Get<UIInput>("chatInput").SetSelected(false);
     Frames(3);
     Tap("OnClickClose");

@@ -123,7 +123,7 @@ private:
     Field<Ref<UILabel>> channelLabel{"channelLabel"};
     Field<std::vector<Ref<UIChatCategoryToggleCell>>> chatCategoryTabs{"chatCategoryTabs"};
     Field<Ref<UIWidget>> backgroundSprite{"backgroundSprite"};
-    // the part that the player moves; none: the whole window
+    // The part that the player moves; none: the whole window.
     Field<Ref<Transform>> chatWindowObject{"chatWindowObject"};
     Field<Ref<UIChatWindowSizeSetting>> chatWindowSizeSetting{"chatWindowSizeSetting"};
     Field<Ref<SceneObject>> chatWindowContents{"chatWindowContents"};

@@ -120,7 +120,7 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
     }
 
     Field<std::vector<std::uint64_t>> playerCharacterCodeList{"playerCharacterCodeList"};
-    // the player pays for all, and taps the first and the last
+    // The player pays for all, and taps the first and the last.
     Field<Codes> slotCodes{"slotCodes", Codes{1, 2, 22, 24}};
     Field<Vec3> equipmentBoardPos{"equipmentBoardPos", Vec3(0, -500, 0)},
         equipmentBoardSecondPos{"equipmentBoardSecondPos", Vec3(0, -1300, 0)};

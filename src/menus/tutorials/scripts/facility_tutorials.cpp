@@ -134,7 +134,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await Spotlight(region);
         map->OnClickRegionPoint(
             WorldAreaTableHelper::GetRegionCode(OrEmpty(WarpPointTableHelper::Get(mapPointId)).worldAreaCode));
-        // the region's map is loading
+        // The region's map is loading.
         co_await WaitUntil([=, this] { return !map || map->GetWarpPointByWarpPointCode(mapPointId); });
         co_await Pause();
         const Ref<UIWarpPoint> point = map->GetWarpPointByWarpPointCode(mapPointId);
@@ -147,7 +147,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         mapShopItemCode{"mapShopItemCode", 100004001}, crystalItemCode{"crystalItemCode", 22201020001},
         mapItemCode{"mapItemCode", 22200110001};
     Field<int> coreBlockX{"coreBlockX", 6}, coreBlockY{"coreBlockY", 6};
-    // the first character whom the player owns counts
+    // The first character whom the player owns counts.
     Field<std::vector<CharacterWarpPoint>> characterWarpPoints{"characterWarpPoints"};
     std::uint32_t mapPointId = 0;
     EffectHandle effect;

@@ -56,7 +56,7 @@ private:
     Field<Ref<SceneObject>> countGo{"countGo"};
     Field<Ref<UILabel>> currentCountLabel{"currentCountLabel"}, maxCountLabel{"maxCountLabel"};
     Shared<QuestInfo> quest;
-    std::optional<std::uint64_t> goal; // the count that completes the quest; none: no count is shown
+    std::optional<std::uint64_t> goal; // the count that completes the quest; none once it is reached
     bool dispAutoButtonEffect = false, isTemporarilyShowAutoButtonEffect = true;
     bool isLit = false, showsEffect = false;
     EffectHandle AutoQuestButtonEffect;

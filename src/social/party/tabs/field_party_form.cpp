@@ -43,7 +43,7 @@ void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)
 
 void FieldPartyForm::OnUpdateNameField()
 {
-    // checks only what the player types
+    // Checks only what the player types.
     if (partyNameInput->IsSelected()) NgwordTableHelper::OnUpdateNameField(*partyNameInput);
     OnEdited();
 }
