@@ -40,7 +40,7 @@ private:
     void OnUpdate() override;
     void OnDestroy() override { RemoveInstance(*this); }
 
-    Field<Ref<SceneObject>> gameMainObject{"gameMainObject"}, connectionSelect{"connectionSelect"},
+    Field<Ref<SceneObject>> gameMainObject{"m_gameMainObject"}, connectionSelect{"m_ConnectionSelect"},
         debugMenuRoot{"DebugMenuRoot"};
     Field<Ref<UIInput>> hostInput{"hostInput"}, portInput{"portInput"};
     Field<Ref<SceneObject>> languageSetting{"languageSetting"}; // its toggles are named after the regions

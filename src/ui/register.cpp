@@ -58,7 +58,7 @@ void RegisterTemplates()
 
 void RegisterLooks()
 {
-    PlainWithout({"animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
+    PlainWithout({"m_animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
     PlainCellsHave("CarouselTableVerticalCell", "CarouselTableHorizontalCell");
     UICaption::textOf = [](std::string_view key) { return StringTableHelper::Get(key, key.starts_with("DIC_")); };
 }

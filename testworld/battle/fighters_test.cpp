@@ -244,8 +244,8 @@ TEST_F(BattleFightersTest, ADeveloperMakesAMonsterFellsItAndReadsTheServersFigur
         world.area.Send(A2C_response_battle_monitor{{{.battleobjectid = W::hero, .level = 77}}});
     });
     Tap("OnClickOpenBattleMonitor");
-    ASSERT_TRUE(Comes("gridRoot"));
-    EXPECT_TRUE(Until([this] { return stage->Text("gridRoot/nameLabel").ends_with("Lv 77"); }, 5));
+    ASSERT_TRUE(Comes("_gridRoot"));
+    EXPECT_TRUE(Until([this] { return stage->Text("_gridRoot/_nameLabel").ends_with("Lv 77"); }, 5));
 }
 
 } // namespace

@@ -54,9 +54,9 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
 
     EXPECT_FALSE(ShowsGaugeOf(W::imp));
     stage->Tap(Button(0, 0).object);
-    ASSERT_TRUE(Comes("targetLabel"));
+    ASSERT_TRUE(Comes("m_targetLabel"));
     Wait(0.1f);
-    EXPECT_EQ(stage->Text("targetLabel"), "100");
+    EXPECT_EQ(stage->Text("m_targetLabel"), "100");
     EXPECT_TRUE(ShowsGaugeOf(W::imp));
     EXPECT_TRUE(Button(0, 0).IsCoolDowning());
     EXPECT_FALSE(Button(1, 0).IsCoolDowning());

@@ -106,7 +106,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_LE(Units().Elixir(1), elixir - 2);
 
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
-    EXPECT_TRUE(Shows("targetLabel", 1)); // the blow
+    EXPECT_TRUE(Shows("m_targetLabel", 1)); // the blow
     Picture("colosseum_battle");
     const auto heroes = Units().CreatedCharacters();
     const auto walker = std::ranges::find_if(heroes, [](auto* one) { return one->TeamId == 1 && !one->IsYondel(); });

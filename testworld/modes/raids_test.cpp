@@ -108,7 +108,7 @@ TEST_F(RaidRoad, FromTheBossInTheFieldThroughItsBattle)
 
     Strike(2);
     EXPECT_EQ(stage->Text("scoreLabel"), "200");
-    const UIProgressBar& warning = stage->Get<UIProgressBar>("warningBar");
+    const UIProgressBar& warning = stage->Get<UIProgressBar>("m_warningBar");
     EXPECT_TRUE(Until([&] { return std::abs(warning.Value() - 1 / 3.0f) < 0.01f; }, 3)) << "of the core";
     world.area.Send(A2C_raid_battle_award_notify{{{1002, "Brynja", enum_raid_award_type::destruction_parts}}});
     ASSERT_TRUE(

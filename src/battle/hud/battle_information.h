@@ -59,7 +59,7 @@ public:
 private:
     void OnUpdate() override;
 
-    Field<Ref<UIVirtualStick>> virtualStick{"virtualStick"};
+    Field<Ref<UIVirtualStick>> virtualStick{"m_virtualStick"};
     Field<float> deadZoneX{"deadZoneX", 0.15f};
 };
 

@@ -13,13 +13,12 @@ void UIWorldListItem::Setup(const World& world, std::function<void(UIWorldListIt
     if (nameLabel) nameLabel->SetText(world.WorldName);
     constexpr std::string_view keys[] = {"DIC_WORLDLIST_STATUS_COMFORT_LABEL", "DIC_WORLDLIST_STATUS_RECOMMEND_LABEL",
         "DIC_WORLDLIST_STATUS_CROWDED_LABEL", "DIC_WORLDLIST_STATUS_FULL_LABEL"};
-    const StatusLook* looks[] = {&comfort, &recommend, &crowded, &full};
     if (const auto status = static_cast<std::size_t>(world.Status); status < std::size(keys)) {
         if (worldStatus) {
             worldStatus->SetText(StringTableHelper::Get(keys[status]));
-            worldStatus->SetEffectColor(looks[status]->outlineColor);
+            worldStatus->SetEffectColor(statusLooks[status].outlineColor);
         }
-        if (worldStatusBG) worldStatusBG->SetSpriteName(looks[status]->spriteName);
+        if (worldStatusBG) worldStatusBG->SetSpriteName(statusLooks[status].spriteName);
     }
     OnSelectedAction = std::move(onSelectedAction);
     UIUtility::SetActive(existCharacter, world.IsExistAvatar());

@@ -20,13 +20,18 @@ public:
     bool IsLastLogined() const { return isLastLogined; }
 
 private:
-    struct StatusLook : Record {
-        Field<std::string> spriteName{"spriteName"};
-        Field<Color> outlineColor{"outlineColor"};
+    struct StatusLook {
+        Field<std::string> spriteName;
+        Field<Color> outlineColor;
     };
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldStatus{"worldStatus"};
     Field<Ref<UISprite>> worldStatusBG{"worldStatusBG"};
-    Field<StatusLook> comfort{"comfort"}, recommend{"recommend"}, crowded{"crowded"}, full{"full"};
+    /// One for each WorldStatusType.
+    std::array<StatusLook, 4> statusLooks{
+        {{Field<std::string>("worldStatusBGComfortSpriteName"), Field<Color>("worldStatusComfortOutlineColor")},
+            {Field<std::string>("worldStatusBGRecommendSpriteName"), Field<Color>("worldStatusRecommendOutlineColor")},
+            {Field<std::string>("worldStatusBGCrowdedSpriteName"), Field<Color>("worldStatusCrowdedOutlineColor")},
+            {Field<std::string>("worldStatusBGFullSpriteName"), Field<Color>("worldStatusFullOutlineColor")}}};
     Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"},
         lastLoginWorld{"lastLoginWorld"}, selectedFrame{"selectedFrame"};
     Handlers<&UIWorldListItem::OnClick> handlers;

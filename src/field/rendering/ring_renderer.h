@@ -16,8 +16,8 @@ struct Ring {
 class RingObject : public Component {
 public:
     Ring GetCreateRing() const;
-    Field<float> InnerPercentage{"InnerPercentage", 0.8f}, FanAngle{"FanAngle", 1.5f};
-    Field<engine::Color> color{"Color", engine::Color{0, 0, 0, 1}};
+    Field<float> InnerPercentage{"m_InnerPercentage", 0.8f}, FanAngle{"m_FanAngle", 1.5f};
+    Field<engine::Color> color{"m_Color", engine::Color{0, 0, 0, 1}};
 };
 
 /// Draws the rings and fans of its list in one call. Each lies on its object's ground plane, one unit across.

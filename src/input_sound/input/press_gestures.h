@@ -40,11 +40,11 @@ public:
         AXIS_X, // sideways only
         AXIS_Y, // up and down only
     };
-    Field<Ref<SceneObject>> rotateObject{"rotateObject"};
-    Field<ROTATELOCK> lockRotate{"lockRotate", ROTATELOCK::AXIS_X};
-    Field<float> moveSpeed{"moveSpeed", 1};                    // degrees per pixel
-    Field<float> resetSpeed{"resetSpeed", 1};                  // seconds that the turn back takes
-    Field<Vec3> rotateOffset{"rotateOffset", Vec3(0, 180, 0)}; // from how the object was made to how it is shown
+    Field<Ref<SceneObject>> rotateObject{"m_RotateObject"};
+    Field<ROTATELOCK> lockRotate{"m_LockRotate", ROTATELOCK::AXIS_X};
+    Field<float> moveSpeed{"m_moveSpeed", 1};                    // degrees per pixel
+    Field<float> resetSpeed{"m_resetSpeed", 1};                  // seconds that the turn back takes
+    Field<Vec3> rotateOffset{"m_rotateOffset", Vec3(0, 180, 0)}; // from how the object was made to how it is shown
 
     /// Turns it back to where it began, the short way.
     void RotateReset();

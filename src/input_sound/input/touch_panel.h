@@ -45,7 +45,7 @@ public:
     static void UnlockLayer() { lockLayer = false; }
 
     Field<int> Layer{"Layer"};
-    Field<std::string> cameraName{"cameraName"}; // of several so named the last; without one the main camera
+    Field<std::string> cameraName{"m_CameraName"}; // of several so named the last; without one the main camera
     Field<bool> TouchEnable{"TouchEnable", true};
 
     virtual bool IsTouch() const;
@@ -79,7 +79,7 @@ private:
 class UIExclusiveTouchPanel : public YondelBehaviour {
 public:
     Field<Ref<Transform>> origin{"origin"}; // the areas are measured in its space; none: its own
-    Field<bool> RestrictInputControl{"RestrictInputControl"};
+    Field<bool> RestrictInputControl{"_restrictInputControl"};
     Field<std::vector<Ref<UIWidget>>> enableTouchesAreasForScreenInput{"enableTouchesAreasForScreenInput"};
 
     bool RestrictUI() const { return restrictUI; }
@@ -98,7 +98,7 @@ public:
 private:
     void RestoreColliders();
 
-    Field<bool> restrictUI{"restrictUI"};
+    Field<bool> restrictUI{"_restrictUI"};
     Field<std::vector<Ref<UIWidget>>> enableTouchWidgets{"enableTouchWidgets"};
     struct ColliderState {
         Ref<Collider> collider;

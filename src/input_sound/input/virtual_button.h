@@ -10,7 +10,7 @@ public:
     using ButtonCallback = std::function<void(VirtualButton&)>;
 
     Field<Vec4> HitRect{"HitRect", Vec4(0)}; // left, bottom, width and height, from the object's place
-    Field<ButtonType> buttonType{"buttonType"};
+    Field<ButtonType> buttonType{"m_ButtonType"};
     ButtonCallback OnPressCallback, OnReleaseCallback;
 
     bool IsButtonPress() const { return press; }

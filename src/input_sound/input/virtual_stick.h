@@ -52,7 +52,7 @@ private:
 /// The stick as a widget, in units of the interface. A touch on its collider wakes it up.
 class UIVirtualStick : public VirtualStick, public TouchListener {
 public:
-    Field<Ref<Transform>> stickTarget{"stickTarget"}; // the knob
+    Field<Ref<Transform>> stickTarget{"m_StickTarget"}; // the knob
     Field<Ref<BoxCollider>> boxCollider{"boxCollider"};
 
     void OnPress(bool down) override;

@@ -7,12 +7,12 @@ namespace yondel {
 /// Plays a sound effect each time its object is activated, such as the ambient sounds of a place.
 class SEGenerator : public YondelBehaviour {
 public:
-    Field<int> id{"id"}; // the effect's base id and its variant
-    Field<int> variant{"variant"};
-    Field<float> volume{"volume", 1};
-    Field<float> pitch{"pitch", 1};
-    Field<float> delayTime{"delayTime"}; // seconds
-    Field<bool> isLoop{"isLoop"};        // ends at once with the object
+    Field<int> id{"m_id"}; // the effect's base id and its variant
+    Field<int> variant{"m_prefabValue"};
+    Field<float> volume{"m_volume", 1};
+    Field<float> pitch{"m_pitch", 1};
+    Field<float> delayTime{"m_delayTime"}; // seconds
+    Field<bool> isLoop{"m_isLoop"};        // ends at once with the object
     Field<bool> enableListener{"enableListener", true};
     Field<SoundManager::SoundKind> soundKind{"soundKind"};
 
@@ -62,8 +62,8 @@ public:
 /// Where a scene's own sounds are kept.
 class SoundResourceManagerRoot : public Component {
 public:
-    Field<Ref<Transform>> BGM_Root{"BGM_Root"}, SE_Root{"SE_Root"}, VoiceRoot{"VoiceRoot"},
-        AudioListenerTransform{"AudioListenerTransform"};
+    Field<Ref<Transform>> BGM_Root{"m_BGM_Root"}, SE_Root{"m_SE_Root"}, VoiceRoot{"m_VoiceRoot"},
+        AudioListenerTransform{"m_AudioListenerTransform"};
 };
 
 } // namespace yondel

@@ -52,7 +52,7 @@ private:
     void SetSellManyMode(bool isOn);
     void ToggleTick(std::uint64_t itemCode);
 
-    Field<Template<UIAdvancedInventoryItemCell>> inventoryCell{"inventoryCell"};
+    Field<Template<UIAdvancedInventoryItemCell>> inventoryCell{"InventoryCell"};
     Field<Ref<SceneObject>> inventoryRightArea{"inventoryRightArea"}, tabArea{"tabArea"};
     Field<Template<UIEquipmentDetailWindow>> equipmentDetail{"equipmentDetail"};
     Field<Template<UIMaterialDetailWindow>> materialDetail{"materialDetail"};

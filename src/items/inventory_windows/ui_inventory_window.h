@@ -24,7 +24,7 @@ private:
     void RefreshCells() override { cells.Refresh(); }
     void SetUpCell(UIInventoryItemCell& cell, const InventoryEntry& entry);
 
-    Field<Template<UIInventoryItemCell>> inventoryCell{"inventoryCell"};
+    Field<Template<UIInventoryItemCell>> inventoryCell{"InventoryCell"};
     Handlers<&UIInventoryWindow::OnClickSellManyWindow> handlers;
 
     CarouselList<UIInventoryItemCell, InventoryEntry> cells;

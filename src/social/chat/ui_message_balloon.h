@@ -32,8 +32,8 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<Ref<UISprite>> stampSprite{"stampSprite"};
     Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the stamps' pictures, by number
-    Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10},
-        riseWithoutPlate{"riseWithoutPlate"};
+    Field<float> uiOffsetX{"m_uiOffsetX"}, uiOffsetY{"m_uiOffsetY", 64}, depth{"m_depth"},
+        clampOffsetY{"m_clampOffsetY", 10}, riseWithoutPlate{"riseWithoutPlate"};
     Ref<YondelObjectData> target;
     Running closing;
     int stampIndex = 0;

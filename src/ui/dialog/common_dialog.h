@@ -54,12 +54,12 @@ private:
     };
     void Show();
     void SetScroll(bool useScroll);
-    Field<Ref<SceneObject>> btnParent{"btnParent"};
+    Field<Ref<SceneObject>> btnParent{"m_btnParent"};
     Field<Ref<UILineUp>> buttonLineup{"buttonLineup"};
     // Both may be missing: then long texts must fit.
     Field<Ref<UIScrollView>> scroll{"scroll"};
     Field<Ref<BoxCollider>> scrollCollider{"scrollCollider"};
-    Field<Ref<UILabel>> mainTextLabel{"mainTextLabel"};
+    Field<Ref<UILabel>> mainTextLabel{"m_mainTextLabel"};
     Handler<&CommonDialog::OnClickButton> clickButton{"OnClickButton"};
     BackKey<&CommonDialog::OnBackButton> backKey;
 

@@ -63,9 +63,9 @@ public:
 private:
     static SceneObject* MakeActive_3D(
         const TemplatePtr& from, const std::string& name, Field<Ref<SceneObject>> Active3DUIRoot::* layer);
-    Field<Ref<SceneObject>> active3DPart1Parent{"active3DPart1Parent"}, active3DPart2Parent{"active3DPart2Parent"},
-        active3DLabelParent{"active3DLabelParent"}, activeBillboradParent{"activeBillboradParent"},
-        event3DUIParent{"event3DUIParent"};
+    Field<Ref<SceneObject>> active3DPart1Parent{"m_active3DPart1Parent"}, active3DPart2Parent{"m_active3DPart2Parent"},
+        active3DLabelParent{"m_active3DLabelParent"}, activeBillboradParent{"activeBillboradParent"},
+        event3DUIParent{"m_event3DUIParent"};
 };
 
 /// Elements of one kind, used again and again: one is free while its object is inactive.

@@ -40,8 +40,8 @@ bool ReadName(std::string_view name, UIAnchorAdjuster::AdjustmentDirection& dire
 class SpriteAnchor : public YondelBehaviour {
 public:
     enum class Side { BottomLeft, Left, TopLeft, TopRight, Right, BottomRight, Top, Center, Bottom };
-    Field<Ref<UIWidget>> target{"target"};
-    Field<Side> side{"side", Side::Center};
+    Field<Ref<UIWidget>> target{"m_target"};
+    Field<Side> side{"m_side", Side::Center};
     void UpdatePosition();
     void OnEnable() override { UpdatePosition(); }
     void OnUpdate() override;
@@ -60,7 +60,7 @@ public:
     Camera* GetCamera() const { return FindCamera(cameraName); }
 
 private:
-    Field<std::string> cameraName{"cameraName"};
+    Field<std::string> cameraName{"m_cameraName"};
 };
 /// Gives it to a component of its own object, in place of the one that the template gave.
 template <class Target, auto Member> class LinkCameraTo : public LinkCameraHelper {

@@ -10,10 +10,11 @@ namespace {
 TEST(LineUpTest, ItemsStandInLinesOfWhateverWay)
 {
     WindowStage stage;
-    std::string text = R"({ "components": [ { "type": "UILineUp", "maxPerLine": 2, "itemSpaceX": 2 } ], "children": [)";
-    for (const char* item : {"2, \"width\": 10", "0, \"width\": 20", "1, \"width\": 30"})
-        text +=
-            std::string(R"({ "components": [ { "type": "UILineUpItem", "height": 8, "listIndex": )") + item + "} ] },";
+    std::string text =
+        R"({ "components": [ { "type": "UILineUp", "m_maxPerLine": 2, "m_itemSpaceX": 2 } ], "children": [)";
+    for (const char* item : {"2, \"m_width\": 10", "0, \"m_width\": 20", "1, \"m_width\": 30"})
+        text += std::string(R"({ "components": [ { "type": "UILineUpItem", "m_height": 8, "m_listIndex": )") + item +
+                "} ] },";
     text.back() = ' ';
     SceneObject& top = stage.Make(text + "] }");
     auto& lineUp = *top.Get<UILineUp>();

@@ -13,7 +13,7 @@ namespace yondel {
 class ScreenScalableBase : public YondelBehaviour {
 public:
     enum class ScaleType { BothSides, WidthOnly, HeightOnly };
-    Field<int> addPixel{"addPixel", 10};
+    Field<int> addPixel{"m_addPixel", 10};
 
     int GetWidth() const;
     int GetHeight() const;
@@ -45,7 +45,7 @@ public:
     void UpdateScale() override;
 
 private:
-    Field<Ref<UIWidget>> widget{"widget"};
+    Field<Ref<UIWidget>> widget{"m_widget"};
 };
 /// A widget that covers the whole screen and keeps its proportions.
 class ScreenAutoAdjustWidget : public ScreenScalableBase {
@@ -53,7 +53,7 @@ public:
     void UpdateScale() override;
 
 private:
-    Field<Ref<UIWidget>> widget{"widget"};
+    Field<Ref<UIWidget>> widget{"m_widget"};
     Field<Vec2> aspect{"aspect", Vec2(16, 9)};
 };
 

@@ -11,10 +11,10 @@ class UILineUp;
 /// One item of a line-up: how much room it takes there and where it comes.
 class UILineUpItem : public YondelBehaviour {
 public:
-    Field<int> width{"width"}, height{"height"};
-    Field<int> listIndex{"listIndex"}, targetIndex{"targetIndex"};
-    Field<bool> isBasePointCenter{"isBasePointCenter"};
-    Field<Ref<UILineUp>> linkLineUp{"linkLineUp"}; // a line-up inside it, whose size it takes
+    Field<int> width{"m_width"}, height{"m_height"};
+    Field<int> listIndex{"m_listIndex"}, targetIndex{"m_targetIndex"};
+    Field<bool> isBasePointCenter{"m_isBasePointCenter"};
+    Field<Ref<UILineUp>> linkLineUp{"m_linkLineUp"}; // a line-up inside it, whose size it takes
 
     void SetUp(int w, int h, int list_index, int target_index);
     void SetDepth(int depth);
@@ -36,11 +36,11 @@ public:
     Field<Ref<UISprite>> targetSprite{"targetSprite"};
     Field<bool> autoAdjustToFit{"autoAdjustToFit"}; // a single line is squeezed into the sprite's width
     Field<Arrangement> arrangement{"arrangement", Arrangement::Right_Down};
-    Field<int> maxPerLine{"maxPerLine"}; // 0: one line
-    Field<bool> hideInactive{"hideInactive", true};
-    Field<int> itemSpaceX{"itemSpaceX"}, itemSpaceY{"itemSpaceY"};
-    Field<int> itemTargetIndex{"itemTargetIndex"};
-    Field<bool> centeringX{"centeringX"}, centeringY{"centeringY"};
+    Field<int> maxPerLine{"m_maxPerLine"}; // 0: one line
+    Field<bool> hideInactive{"m_hideInactive", true};
+    Field<int> itemSpaceX{"m_itemSpaceX"}, itemSpaceY{"m_itemSpaceY"};
+    Field<int> itemTargetIndex{"m_itemTargetIndex"};
+    Field<bool> centeringX{"m_centeringX"}, centeringY{"m_centeringY"};
     Event<int, int> notify; // the size after each layout
     std::function<void(UILineUp&)> OnRepositionEnd;
 

@@ -10,7 +10,7 @@ class WidgetColorModificationBase : public YondelBehaviour {
 public:
     enum class UpdateType { Type_Color, Type_Alpha };
     Field<float> r{"r", 1}, g{"g", 1}, b{"b", 1}, a{"a", 1};
-    Field<bool> enable{"enable"}; // every frame
+    Field<bool> enable{"m_enable"}; // every frame
     void OnLateUpdate() override
     {
         if (enable) UpdateColor();
@@ -20,12 +20,13 @@ protected:
     virtual void UpdateColor() = 0;
     void Take(const Color& color);
     void Give(UIWidget* widget) const;
-    Field<UpdateType> updateType{"updateType", UpdateType::Type_Color};
+    Field<UpdateType> updateType{"m_updateType", UpdateType::Type_Color};
 };
 
 class WidgetColorModification : public WidgetColorModificationBase {
 public:
-    Field<Ref<UIWidget>> widget{"widget"}; // none: the object's own
+    explicit WidgetColorModification(const char* widgetField = "m_widget") : widget(widgetField) {}
+    Field<Ref<UIWidget>> widget; // none: the object's own
     void OnStart() override;
 
 protected:
@@ -35,8 +36,8 @@ protected:
 /// For all widgets that are active below it.
 class ChildWidgetColorModification : public WidgetColorModificationBase {
 public:
-    Field<bool> findUI{"findUI"}; // anew, in this frame
-    Field<std::vector<Ref<UIWidget>>> list{"list"};
+    Field<bool> findUI{"m_findUI"}; // anew, in this frame
+    Field<std::vector<Ref<UIWidget>>> list{"m_list"};
     bool FindChildWidget();
     bool IsValid() const { return !list.empty(); }
     void OnStart() override;
@@ -46,7 +47,10 @@ protected:
     void UpdateColor() override;
 };
 
-class SpriteColorModification : public WidgetColorModification {};
+class SpriteColorModification : public WidgetColorModification {
+public:
+    SpriteColorModification() : WidgetColorModification("m_sprite") {}
+};
 
 /// More of what the game does with buttons.
 struct PlydraExtensions {

@@ -95,8 +95,8 @@ public:
 
 private:
     void Refresh();
-    Field<Ref<UISprite>> spriteTarget{"spriteTarget"};
-    Field<std::vector<std::string>> spriteNames{"spriteNames"}; // one for each status
+    Field<Ref<UISprite>> spriteTarget{"m_spriteTarget"};
+    Field<std::vector<std::string>> spriteNames{"m_spriteNames"}; // one for each status
     ButtonStatus status = ButtonStatus::Status_Normal;
     bool hovered = false, pressed = false, locked = false, selected = false;
 };

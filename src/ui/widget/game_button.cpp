@@ -50,6 +50,8 @@ void ButtonMessageBase::OnUpdate()
     if (press) pressTime += object.GetScene().time.delta;
 }
 
+GameButton::GameButton() : ButtonMessageBase("m_trigger") {}
+
 void GameButton::AddFunctionLock(ButtonEventID id)
 {
     if (functionLocks.insert(id).second) functionLockAction(id, true);

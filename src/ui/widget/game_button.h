@@ -30,10 +30,11 @@ public:
     bool IsPress() const { return press; }
 
 protected:
+    explicit ButtonMessageBase(const char* triggerField = "trigger") : trigger(triggerField, ButtonTrigger::OnClick) {}
     virtual bool Listens() const { return true; }
     virtual void Send() = 0;
     virtual void StateChanged() {}
-    Field<ButtonTrigger> trigger{"trigger", ButtonTrigger::OnClick};
+    Field<ButtonTrigger> trigger;
     bool hover = false, press = false;
 
 private:
@@ -51,6 +52,7 @@ public:
     static void RemoveFunctionLock(ButtonEventID id);
     static bool IsFunctionLocked(ButtonEventID id) { return functionLocks.contains(id); }
 
+    GameButton();
     ButtonEventID ButtonEvent() const { return buttonEventID; }
     void SetButtonEvent(ButtonEventID id);
     void SetButtonLock(bool isLock) { UpdateLockFlags(ProgTemporary, isLock); }
@@ -89,15 +91,15 @@ private:
     static inline std::set<ButtonEventID> functionLocks;
     static inline Event<ButtonEventID, bool> functionLockAction;
 
-    Field<Ref<SceneObject>> messageTarget{"messageTarget"}; // none: its own object
-    Field<std::string> functionName{"functionName"};
-    Field<int> seID{"seID", 10010}, sePrefabValue{"sePrefabValue"};
-    Field<float> seVolume{"seVolume", 1};
-    Field<Ref<UISprite>> spriteTarget{"spriteTarget"};
-    Field<Ref<SceneObject>> functionLockObject{"functionLockObject"}; // seen while what it does is locked
-    Field<ButtonEventID> buttonEventID{"buttonEventID", ButtonEventID::NoSetting};
-    Field<bool> inValidLock{"inValidLock"};                     // can't be locked
-    Field<std::vector<std::string>> spriteNames{"spriteNames"}; // one for each status
+    Field<Ref<SceneObject>> messageTarget{"m_messageTarget"}; // none: its own object
+    Field<std::string> functionName{"m_functionName"};
+    Field<int> seID{"m_seID", 10010}, sePrefabValue{"m_sePrefabValue"};
+    Field<float> seVolume{"m_seVolume", 1};
+    Field<Ref<UISprite>> spriteTarget{"m_spriteTarget"};
+    Field<Ref<SceneObject>> functionLockObject{"m_functionLockObject"}; // seen while what it does is locked
+    Field<ButtonEventID> buttonEventID{"m_buttonEventID", ButtonEventID::NoSetting};
+    Field<bool> inValidLock{"m_inValidLock"};                     // can't be locked
+    Field<std::vector<std::string>> spriteNames{"m_spriteNames"}; // one for each status
     Status status = Status::Normal;
     int lockFlags = None;
     bool select = false;

@@ -114,8 +114,8 @@ public:
 
 private:
     void Choose(std::uint32_t chosen);
-    Field<Ref<UILabel>> pageLabel{"pageLabel"};
-    Field<Ref<GameButton>> btnFirst{"btnFirst"}, btnPrev{"btnPrev"}, btnLast{"btnLast"}, btnNext{"btnNext"};
+    Field<Ref<UILabel>> pageLabel{"m_pageLabel"};
+    Field<Ref<GameButton>> btnFirst{"m_btnFirst"}, btnPrev{"m_btnPrev"}, btnLast{"m_btnLast"}, btnNext{"m_btnNext"};
     Handler<&ChangePageBtn::Btn_TopPage> top{"Btn_TopPage"};
     Handler<&ChangePageBtn::Btn_PrevPage> previous{"Btn_PrevPage"};
     Handler<&ChangePageBtn::Btn_NextPage> next{"Btn_NextPage"};

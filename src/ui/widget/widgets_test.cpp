@@ -34,7 +34,7 @@ protected:
             text +=
                 std::string(R"({ "id": ")") + name + R"(", "position": [)" + std::to_string(x += 120) +
                 R"(, 0, 0], "components": [ { "type": "UIWidget", "width": 100, "height": 50, "fitsCollider": true }, { "type": "BoxCollider" },
-                        { "type": "GameButton", "messageTarget": "#root", "functionName": "OnButton")" +
+                        { "type": "GameButton", "m_messageTarget": "#root", "m_functionName": "OnButton")" +
                 fields + " } ] },";
         text.back() = ' ';
         Receiver& receiver = *stage.Make(text + "] }").Get<Receiver>();
@@ -47,7 +47,7 @@ protected:
 TEST_F(WidgetsTest, AGameButtonSendsWhenItMay)
 {
     Receiver& receiver =
-        MakeButtons({{"a", R"(, "buttonEventID": 7)"}, {"b", ""}, {"quick", R"(, "trigger": "OnCustomRelease")"}});
+        MakeButtons({{"a", R"(, "m_buttonEventID": 7)"}, {"b", ""}, {"quick", R"(, "m_trigger": "OnCustomRelease")"}});
     const auto tapped = [&](const char* name) {
         stage.Tap(name);
         return receiver.Heard();

@@ -120,10 +120,10 @@ protected:
     void PlayAnimation(const std::string& name, PlayDirection dir);
     static void ObjectActivate(const Ref<SceneObject>& obj, bool is_active);
 
-    Field<Ref<AnimationPlayer>> animTarget{"animTarget"};
-    Field<std::string> openAnimClipName{"openAnimClipName"}, closeAnimClipName{"closeAnimClipName"};
-    Field<PlayDirection> openAnimDirection{"openAnimDirection", PlayDirection::Forward};
-    Field<PlayDirection> closeAnimDirection{"closeAnimDirection", PlayDirection::Forward};
+    Field<Ref<AnimationPlayer>> animTarget{"m_animTarget"};
+    Field<std::string> openAnimClipName{"m_openAnimClipName"}, closeAnimClipName{"m_closeAnimClipName"};
+    Field<PlayDirection> openAnimDirection{"m_openAnimDirection", PlayDirection::Forward};
+    Field<PlayDirection> closeAnimDirection{"m_closeAnimDirection", PlayDirection::Forward};
     /// What TemporirityDisplay hides; with neither, the whole window.
     Field<std::vector<Ref<UIPanel>>> hideTargetPanelsForTemporarily{"hideTargetPanelsForTemporarily"};
     Field<std::vector<Ref<SceneObject>>> hideTargetObjectsForTemporarily{"hideTargetObjectsForTemporarily"};

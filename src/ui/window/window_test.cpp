@@ -167,7 +167,7 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
 {
     SceneObject& object =
         stage.Make(R"({ "active": false, "components": [ { "type": "UIPanel" }, { "type": "AnimationPlayer" },
-        { "type": "WindowBase", "animTarget": "#root", "openAnimClipName": "in", "closeAnimClipName": "in", "closeAnimDirection": "Reverse" } ] })");
+        { "type": "WindowBase", "m_animTarget": "#root", "m_openAnimClipName": "in", "m_closeAnimClipName": "in", "m_closeAnimDirection": "Reverse" } ] })");
     const auto clip = AnimationClip::Parse(
         R"({ "length": 0.2, "channels": [ { "field": "position", "curves": [[[0, 500], [0.2, 0]], [[0, 0]], [[0, 0]]] } ] })",
         "in.anim");

@@ -14,8 +14,8 @@ public:
     void Show(std::string_view teamName, const BattleObjectData& fighter, const battle_monitor_struct& figures);
 
 private:
-    Field<Ref<UILabel>> nameLabel{"nameLabel"}, bodyLabel{"bodyLabel"}, statusLabel{"statusLabel"},
-        passiveLabel{"passiveLabel"}, stateLabel{"stateLabel"};
+    Field<Ref<UILabel>> nameLabel{"_nameLabel"}, bodyLabel{"bodyLabel"}, statusLabel{"statusLabel"},
+        passiveLabel{"passiveLabel"}, stateLabel{"_stateLabel"};
 };
 
 /// For developers: all fighters of the battle, grouped by side.
@@ -30,7 +30,7 @@ private:
     void OnUpdate() override;
     void UpdateCells();
 
-    Field<Ref<UITable>> gridRoot{"gridRoot"};
+    Field<Ref<UITable>> gridRoot{"_gridRoot"};
     Field<Template<UIBattleMonitorCell>> cellPrefab{"cellPrefab"};
     Handlers<&UIBattleMonitorWindow::OnClose> handlers;
     BackKey<&UIBattleMonitorWindow::OnClose> backKey;
@@ -47,7 +47,7 @@ public:
 private:
     void OnUpdate() override;
 
-    Field<Ref<UILabel>> label{"label"};
+    Field<Ref<UILabel>> label{"m_label"};
 };
 
 } // namespace yondel

@@ -67,13 +67,14 @@ private:
     void UpdateMonitorHP();
     void UpdateConditionIcons();
 
-    Field<float> uiOffsetY{"uiOffsetY", 10}, vanishTimerMax{"vanishTimerMax", 3};
-    Field<Color> monsterLabelColor{"monsterLabelColor", Color{1, 0.87f, 0.8f, 1}}, playerLabelColor{"playerLabelColor"};
+    Field<float> uiOffsetY{"m_uiOffsetY", 10}, vanishTimerMax{"vanishTimerMax", 3};
+    Field<Color> monsterLabelColor{"m_MonsterLabelColor", Color{1, 0.87f, 0.8f, 1}},
+        playerLabelColor{"m_playerLabelColor"};
     Field<Ref<UILabel>> nameLabel{"nameLabel"};
     Field<Ref<SceneObject>> GaugeRoot{"GaugeRoot"}, iconSprite{"iconSprite"}, iconSpriteLeader{"iconSpriteLeader"},
         iconSpriteStaminaEmpty{"iconSpriteStaminaEmpty"};
     Field<Ref<UIIcon>> faceIcon{"faceIcon"};
-    Field<Ref<UIProgressBar>> warningBar{"warningBar"};
+    Field<Ref<UIProgressBar>> warningBar{"m_warningBar"};
     Field<Ref<UIConditionIconList>> conditionIconList{"conditionIconList"};
     Field<Ref<UIBattleCharacterBarrierGauge>> barrierGauge{"barrierGauge"};
 
