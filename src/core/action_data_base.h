@@ -15,11 +15,11 @@ enum class ACTIONDATA_TYPE {
     MATERIAL_COLOR = 9,
 };
 
-/// Something that happens at its time while a character plays an action.
+/// An event that fires at a set time while a character plays an action, such as a sound or an effect.
 struct ActionDataBase {
-    float startTime = 0; // seconds of the action
+    float startTime = 0; // seconds since the start of the action, as the action file has them
     ACTIONDATA_TYPE type = ACTIONDATA_TYPE::EFFECT;
-    float delayTime = 0; // when it happens in the action as it is being played
+    float delayTime = 0; // seconds until it fires in this play: startTime, unless a battle camera sets another
 
     virtual ~ActionDataBase() = default;
     /// Whether it goes on by itself while its action loops, and so isn't fired again.

@@ -34,7 +34,7 @@ public:
 
 private:
     friend class Database;
-    /// It counts as gone from now on, though code of it may still be running.
+    /// References to the model are empty from now on, though its own code may still be running.
     virtual void OnDropped() {}
 };
 
@@ -58,7 +58,7 @@ public:
         Model* model = Find(key);
         if (!model) model = &Add(key, std::make_unique<T>());
         if (T* found = dynamic_cast<T*>(model)) return *found;
-        throw Error(ErrorKind::WrongType, "model " + std::string(key) + " is no " + std::string(TypeName<T>()));
+        throw Error(ErrorKind::WrongType, "model " + std::string(key) + " is not a " + std::string(TypeName<T>()));
     }
     /// The model must exist.
     Model& GetModel(std::string_view key);
@@ -75,7 +75,7 @@ private:
     Models& models; // never released
 };
 
-/// The same, quick enough for every frame.
+/// Like Database::GetModel, but remembers the last model and so is quick enough for every frame.
 template <class T> T& GetModel(std::string_view key = TypeName<T>())
 {
     static Ref<T> last;
@@ -104,7 +104,8 @@ private:
     static inline Ref<T> instance;
 };
 
-/// Beside the component base of something that a scene has once. It registers itself as it is created; the first stays:
+/// Second base of a component that a scene has only once. A component registers itself when it is created; the first
+/// one stays registered:
 ///     class SoundManager : public YondelBehaviour, public MonoInstance<SoundManager>
 template <class T> class MonoInstance {
 public:
@@ -126,7 +127,7 @@ private:
     static inline Ref<T> instance;
 };
 
-/// Calls a callback that may be empty. The callback may replace itself meanwhile.
+/// Calls a callback that may be empty. The callback may replace itself during the call.
 template <class Callback, class... Arguments> void SafeInvoke(Callback callback, Arguments&&... arguments)
 {
     if (callback) callback(std::forward<Arguments>(arguments)...);

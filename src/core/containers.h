@@ -12,7 +12,7 @@
 
 namespace yondel {
 
-/// The first element of each key, in their order.
+/// The first element of each key, in the order of the source.
 template <class Source, class Selector> auto Distinct(const Source& source, Selector selector)
 {
     std::vector<typename Source::value_type> result;
@@ -27,7 +27,7 @@ template <class Source> auto ToHashSet(const Source& source)
     return std::unordered_set<typename Source::value_type>(source.begin(), source.end());
 }
 
-/// As many as the shorter one has.
+/// Joins the elements pair by pair, until the shorter sequence ends.
 template <class First, class Second, class Join> auto Zip(const First& first, const Second& second, Join join)
 {
     std::vector<std::decay_t<decltype(join(*first.begin(), *second.begin()))>> result;
@@ -37,7 +37,7 @@ template <class First, class Second, class Join> auto Zip(const First& first, co
     return result;
 }
 
-/// Every choice of `count` elements, in their order; with repetition every row of so many.
+/// Every combination of `count` elements, in the order of the source; with repetition every sequence of that length.
 template <class T>
 std::vector<std::vector<T>> Combination(const std::vector<T>& sources, int count, bool withRepetition)
 {
@@ -48,7 +48,7 @@ std::vector<std::vector<T>> Combination(const std::vector<T>& sources, int count
             result.push_back({element});
             continue;
         }
-        // Equal elements all start after the first of them.
+        // `find` stops at the first of several equal elements, so all of them continue from there.
         const auto rest =
             withRepetition ? sources : std::vector<T>(std::ranges::find(sources, element) + 1, sources.end());
         for (std::vector<T>& choice : Combination(rest, count - 1, withRepetition)) {
@@ -59,7 +59,7 @@ std::vector<std::vector<T>> Combination(const std::vector<T>& sources, int count
     return result;
 }
 
-/// The first value of a map that fits, or an empty one.
+/// The first value that meets the condition, or an empty one.
 template <class Map, class Predicate> typename Map::mapped_type FirstOrDefault(const Map& map, Predicate predicate)
 {
     for (const auto& [key, value] : map)
@@ -77,7 +77,7 @@ public:
     {
         return std::ranges::find(entries, value, &Entry::second) != entries.end();
     }
-    /// A key that is there already keeps its value.
+    /// Does nothing when the key exists already.
     void Add(Key key, Value value)
     {
         if (index.try_emplace(key, entries.size()).second) entries.emplace_back(std::move(key), std::move(value));
@@ -113,7 +113,7 @@ private:
     std::unordered_map<Key, std::size_t> index;
 };
 
-/// A table of fixed size. A place outside of it throws.
+/// A table of fixed size. Access outside of it throws.
 template <class T> class Grid2D {
 public:
     Grid2D(std::uint32_t columns, std::uint32_t rows)
@@ -137,7 +137,7 @@ public:
 private:
     std::size_t Place(std::uint32_t column, std::uint32_t row) const
     {
-        if (column >= columns || row >= rows) throw Error(ErrorKind::OutOfRange, "no such cell");
+        if (column >= columns || row >= rows) throw Error(ErrorKind::OutOfRange, "access outside of a grid");
         return std::size_t{row} * columns + column;
     }
     std::uint32_t columns, rows;

@@ -45,7 +45,7 @@ void Database::DeleteModelAll()
 void Database::ResetModelAll()
 {
     std::vector<std::string> dropped;
-    // The models may create others meanwhile. One that fails keeps none of the rest from starting afresh.
+    // A copy, since the models may create others meanwhile. When one fails, the rest are reset all the same.
     for (const auto& [key, model] : Models(models)) {
         try {
             if (model->IsResetOnDelete()) {
@@ -67,7 +67,7 @@ void Database::Drop(std::string_view key)
     if (found == models.end()) return;
     found->second->EndLife();
     found->second->OnDropped();
-    PostToMain([model = std::move(found->second)] {}); // code of the model may still be running
+    PostToMain([model = std::move(found->second)] {}); // destroyed later, since code of the model may still be running
     models.erase(found);
 }
 

@@ -37,7 +37,7 @@ TEST(Database, ReturnToTheTitleDropsOrEmptiesModels)
 
     Database::GetInstance().ResetModelAll();
     mail();
-    EXPECT_EQ(model.mails, 0) << "dropped, though it failed; still there for the code that is running in it";
+    EXPECT_EQ(model.mails, 0) << "dropped although Dispose failed; destroyed later, since its code may be running";
     EXPECT_FALSE(ref);
     EXPECT_EQ(&AccountModel::Get(), &account);
     EXPECT_EQ(account.name, "");
@@ -51,7 +51,7 @@ public:
     void FinalizeManager() { RemoveInstance(); }
 };
 
-TEST(ManagerBase, ReadsNoneOutsideItsScene)
+TEST(ManagerBase, TheInstanceIsNoneOutsideItsScene)
 {
     EXPECT_THROW(FieldManager::GetInstance()->FinalizeManager(), Error);
     {
@@ -59,7 +59,7 @@ TEST(ManagerBase, ReadsNoneOutsideItsScene)
         FieldManager::SetInstance(manager);
         EXPECT_EQ(FieldManager::GetInstance(), &manager);
     }
-    EXPECT_FALSE(FieldManager::GetInstance()) << "gone without having been finalized";
+    EXPECT_FALSE(FieldManager::GetInstance()) << "destroyed without having been finalized";
 }
 
 TEST(SafeInvoke, LetsACallbackReplaceItself)

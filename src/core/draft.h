@@ -5,18 +5,18 @@
 
 namespace yondel {
 
-/// What the player may change while the servers go on telling what they have. His version counts until they have
-/// answered it, so that what they say of the time before doesn't undo it.
+/// A value that the player edits while the servers keep sending theirs. The player's version counts until the servers
+/// have answered it, so that an update sent before the edit doesn't undo it.
 ///     teams.Set(edited);                      // after each change
-///     teams.Send(edited);                     // once he is done
+///     teams.Send(edited);                     // when the request goes out
 ///     teams.Answer(reply.result == success);
-///     teams.Take(update.teams);               // whenever they tell theirs
+///     teams.Take(update.teams);               // whenever the servers send their version
 template <class T> class Draft {
 public:
     const T& operator*() const { return own ? *own : told; }
     const T* operator->() const { return &**this; }
 
-    /// It need not differ.
+    /// May be called with an unchanged value.
     void Set(T mine)
     {
         if (!(mine == **this)) own = std::move(mine);
@@ -26,13 +26,16 @@ public:
         Set(mine);
         sent.push_back(mine);
     }
-    /// To the first that is still unanswered. What is refused is given up, together with all that he has changed since.
+    /// Answers the oldest unanswered request. A refusal drops the player's version, with all changes since.
     void Answer(bool isAccepted)
     {
         if (sent.empty()) return;
         T answered = std::move(sent.front());
         sent.erase(sent.begin());
-        isAccepted ? Take(std::move(answered)) : own.reset();
+        if (isAccepted)
+            Take(std::move(answered));
+        else
+            own.reset();
     }
     void Take(T news)
     {

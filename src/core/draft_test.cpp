@@ -5,32 +5,32 @@
 namespace yondel {
 namespace {
 
-TEST(Draft, HisVersionCountsUntilItIsAnswered)
+TEST(Draft, ThePlayersVersionCountsUntilTheServerAnswers)
 {
     Draft<int> draft;
     draft.Take(1);
     draft.Set(2);
-    draft.Take(1); // of the time before
+    draft.Take(1); // sent before the player's change
     EXPECT_EQ(*draft, 2);
     draft.Send(2);
     draft.Send(3);
     draft.Answer(true);
     draft.Take(2);
-    EXPECT_EQ(*draft, 3) << "the second is still on its way";
+    EXPECT_EQ(*draft, 3) << "the second request is still unanswered";
     draft.Answer(true);
     EXPECT_EQ(*draft, 3);
     draft.Take(4);
-    EXPECT_EQ(*draft, 4) << "the servers have the last word";
+    EXPECT_EQ(*draft, 4) << "the player has nothing unanswered";
 
     draft.Send(5);
     draft.Set(6);
     draft.Answer(true);
-    EXPECT_EQ(*draft, 6) << "he has gone on since";
+    EXPECT_EQ(*draft, 6) << "the player has changed it again since";
     draft.Send(6);
     draft.Answer(false);
     EXPECT_EQ(*draft, 5);
     draft.Answer(false);
-    EXPECT_EQ(*draft, 5) << "to nothing that he has sent";
+    EXPECT_EQ(*draft, 5) << "an answer without a request";
 }
 
 } // namespace

@@ -18,7 +18,7 @@ float Bounced(float x)
     return arc(2.625f / 2.75f, 0.984375f);
 }
 
-/// The way in, from 0 to 1; the ways out are the same curve turned around.
+/// The curve for easing in, from 0 to 1. Easing out is the same curve turned around.
 float In(EasingType family, float x, float overshoot)
 {
     switch (family) {

@@ -2,11 +2,12 @@
 
 namespace yondel {
 
-// Many motions are given by the frame, for 60 frames a second. These keep them as quick at any other rate.
+// Many movements are specified per frame at 60 frames a second. These functions give them the same speed at any frame
+// rate.
 
-/// How many such frames so many seconds have.
+/// The number of such frames in this time.
 constexpr float FramesIn(float seconds) { return seconds * 60; }
-/// What so many seconds take of a way, when each such frame takes `share` of what is left.
+/// The share of the remaining distance that is covered in this time, when each such frame covers `share` of it.
 float ShareIn(float seconds, float share);
 
 } // namespace yondel
@@ -44,7 +45,7 @@ enum class EasingType {
     Linear,
 };
 
-/// The value at `t`, on its way from min (at 0) to max (at totaltime). Times outside go on along the curve.
+/// The value at time `t`, which goes from min (at 0) to max (at totaltime). Times outside continue the curve.
 float Easing(EasingType type, float t, float totaltime, float min, float max);
 
 } // namespace yondel::EasingFunction

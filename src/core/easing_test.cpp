@@ -44,7 +44,7 @@ TEST(Easing, FollowsItsCurves)
     }
 }
 
-TEST(Easing, AShareForEachFrameLeavesAsMuchOfTheWayAtAnyFrameRate)
+TEST(Easing, ASharePerFrameCoversTheSameDistanceAtAnyFrameRate)
 {
     for (const float share : {0.02f, 0.3f, 0.88f, 1.0f}) {
         for (const int fps : {3, 15, 30, 60, 144}) {
@@ -53,10 +53,10 @@ TEST(Easing, AShareForEachFrameLeavesAsMuchOfTheWayAtAnyFrameRate)
             EXPECT_NEAR(left, std::pow(1 - share, 60), 1e-4f) << share << " at " << fps;
         }
     }
-    EXPECT_EQ(ShareIn(0, 0.3f), 0) << "while the game stands still";
+    EXPECT_EQ(ShareIn(0, 0.3f), 0) << "no time has passed";
 }
 
-TEST(FlagControl, TellsOnlyChanges)
+TEST(FlagControl, ReportsOnlyChanges)
 {
     struct Listener : engine::Tracked {
     } listener;

@@ -3,14 +3,15 @@
 
 namespace yondel {
 
-/// Reasons that something is on, one bit each, and events as they come and go: also while others stay on.
+/// A state that is on as long as at least one of its reasons holds; each reason is a bit. The events report every
+/// change, also while other reasons remain.
 class FlagControl {
 public:
     int value() const { return flags; }
     bool IsActive() const { return flags != 0; }
     bool IsActive(int mask) const { return (flags & mask) != 0; }
 
-    /// The bits of `newFlags` aren't limited to the mask.
+    /// Bits of `newFlags` outside the mask are set, too.
     void Set(int mask, int newFlags)
     {
         const int before = std::exchange(flags, (flags & ~mask) | newFlags);

@@ -43,8 +43,8 @@ void main() {
 #endif
 })";
 
-// The key light stands between the sun and the camera, so that a face is never in the dark. The alpha of "_RimLight"
-// narrows the rim; that of "_EdgeColor" is how far the edge reaches inwards.
+// The key light stands between the sun and the camera, so that a face is never dark. The alpha of "_RimLight" narrows
+// the rim; the alpha of "_EdgeColor" says how far the edge reaches inwards.
 constexpr const char* chara = R"(
 uniform sampler2D _MainTex;
 uniform vec4 _Color, _RimLight, _EdgeColor;
@@ -86,7 +86,7 @@ void Register(std::string name, const char* source, std::vector<std::string> def
     Shader shader{
         std::move(name), {}, fading ? RenderQueue::transparent : RenderQueue::opaque, std::move(defines), defaults};
     const std::string fragment = std::string(lamps) + source;
-    // Depth first, so that only the front of what fades is seen, not its inside.
+    // Writes the depth first, so that a model that fades shows only its front and not its inside.
     if (fading) shader.passes.push_back({.fragment = fragment, .blend = Blend::Keep});
     shader.passes.push_back(
         {.fragment = fragment, .blend = fading ? Blend::Over : Blend::Replace, .depthWrite = !fading});

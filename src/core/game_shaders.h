@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The shaders that the game's models and maps name.
+/// The shaders that the materials of models and maps name.
 namespace GameShader {
 constexpr std::string_view chara = "Zumbrel/Yondel/Chara/Zadad_Yondel_chara";
 constexpr std::string_view map = "Zumbrel/Yondel/Map/VertexColor";
@@ -12,7 +12,8 @@ constexpr std::string_view transparentEffect = "Zumbrel/Yondel/Effect/Transparen
 constexpr std::string_view notDrawn = "Zumbrel/Yondel/Yondel_NotDraw";
 } // namespace GameShader
 
-/// Makes them known, the character's also with "_hair" and then "_Transparent", "_Transparent_Cut" or "_InHouse".
+/// Registers them. That of the characters also exists with "_hair", each followed by "_Transparent", "_Transparent_Cut"
+/// or "_InHouse".
 void RegisterGameShaders();
 
 } // namespace yondel

@@ -30,7 +30,7 @@ GameTime GameTime::BattleNow()
 {
     GameTime now = Now();
     const auto [timestamp, scale] = battleTimeScaler;
-    // Our clock is a little late: the battle may have begun in its future.
+    // Our clock is slightly behind the server's, so the start may still lie in the future here.
     if (timestamp != 0 && timestamp < now.time)
         now.AddSeconds((scale - 1.0) * static_cast<double>(now.time - timestamp) / 1000);
     return now;

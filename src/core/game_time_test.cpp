@@ -15,12 +15,12 @@ TEST(GameTime, FollowsTheServersClock)
     EXPECT_FALSE(server.HasInitialized());
     server.Set(1'000'000);
     clock.Pass({1500});
-    clock.now = clock.now + TimeSpan{3'600'000}; // the player sets the device's date
+    clock.now = clock.now + TimeSpan{3'600'000}; // the player changes the device's date
     EXPECT_EQ(GameTime::Now(), GameTime(1'001'500));
     EXPECT_EQ((GameTime(1000) - GameTime(3500)).TotalSeconds(), -2.5);
 }
 
-TEST(GameTime, RunsFasterInABattle)
+TEST(GameTime, BattleTimeRunsAtTheScaleOfTheBattle)
 {
     ManualClock clock;
     ServerClock::GetInstance().Set(1'000'000);
@@ -30,7 +30,7 @@ TEST(GameTime, RunsFasterInABattle)
         std::uint64_t expected;
     } cases[] = {
         {990'000, 2.0f, 1'010'000}, {990'000, 0.5f, 1'000'000}, {990'000, 1.0f, 1'000'000}, {0, 2.0f, 1'000'000},
-        {1'000'050, 2.0f, 1'000'000}, // begun on the server, not yet on our clock
+        {1'000'050, 2.0f, 1'000'000}, // has begun on the server, but not yet on our clock
     };
     for (const auto& [timestamp, scale, expected] : cases) {
         GameTime::SetBattleTimeScaler(timestamp, scale);

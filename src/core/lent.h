@@ -3,12 +3,13 @@
 
 namespace yondel {
 
-/// What somebody sets for a time: the standard again as soon as he is gone, however he goes.
+/// A value that somebody sets for a while. It returns to the standard as soon as the borrower is gone, for whatever
+/// reason.
 ///     Lent<bool> isEditing;                // false
-///     isEditing.Set(WhileOpen(), true);    // until this window has closed, or is deleted
+///     isEditing.Set(WhileOpen(), true);    // until this window is closed or deleted
 template <class T> class Lent {
 public:
-    /// In place of whoever has it now.
+    /// Replaces the value of an earlier borrower.
     void Set(const engine::Tracked& borrower, T value)
     {
         borrowed = std::move(value);

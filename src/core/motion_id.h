@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The numbers stand in messages and data, the names are those of the animation states.
+/// Messages and master data use the numbers, animation states the names.
 enum MOTION_ID : int {
 #define MOTION(name, number) name = number,
 #include "core/motion_ids.def"
@@ -12,7 +12,7 @@ enum MOTION_ID : int {
 };
 
 namespace MOTION_ID_Strings {
-/// The name, or the number when it has none.
+/// The number as text when it has no name.
 std::string ToString(MOTION_ID id);
 bool TryGetString(MOTION_ID id, std::string_view& result);
 } // namespace MOTION_ID_Strings

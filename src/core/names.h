@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <string_view>
 
-// Names that content and code share.
+// Names that templates, scenes and the code use for the same thing.
 namespace yondel {
 
 namespace LayerName {
@@ -61,7 +61,7 @@ inline constexpr const char* names[] = {Untagged, Respawn, Finish, EditorOnly, M
     BattleCharacterTargetButton};
 } // namespace TagName
 
-/// Events that the field scene sends to its windows, with one argument.
+/// Events with one argument that the field scene sends to its windows.
 namespace EventActionName {
 inline constexpr const char *Delete = "delete", *Active = "active", *UpdateBlockObjectState = "updateBlockObjectState",
                             *BattleStart = "battleStart", *BattleEnd = "battleEnd",

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// What listeners are to be told about a message. They are told once it has been taken over whole, so that one that
-/// fails loses neither what the message brought nor the notices after it.
+/// Collects the events that a message causes and raises them once the message has been processed completely. So a
+/// listener that fails loses neither the message's data nor the events after it.
 class Notices {
 public:
     template <class... A, class... V> void Add(const engine::Event<A...>& event, V... values)

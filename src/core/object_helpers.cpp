@@ -67,7 +67,8 @@ Routine ConcatSerial(std::vector<Routine> routines)
 void SetActiveForChildren(const Ref<SceneObject>& object, bool isActive)
 {
     if (!object) return;
-    const std::vector<Transform*> children = object->transform.Children(); // notices may change them
+    // a copy, since event handlers may add or remove children
+    const std::vector<Transform*> children = object->transform.Children();
     for (Transform* child : children) child->object.SetActive(isActive);
 }
 

@@ -10,17 +10,17 @@
 
 namespace yondel {
 
-// Later, on behalf of a component: nothing happens once its object is inactive or gone.
+// Delayed calls on behalf of a component. They are dropped when its object becomes inactive or is destroyed.
 
-/// After so many seconds of game time; at once without any.
+/// After this much game time; at once when it is 0.
 void Delay(Component& component, float delaySec, std::function<void()> action);
 void DelayFrame(Component& component, int delayFrame, std::function<void()> action);
 void DelayNextFrame(Component& component, std::function<void()> action);
-/// As soon as `waitFunc` is false: it is asked at once, then once per frame.
+/// Acts as soon as `waitFunc` returns false. It is asked at once and then once per frame.
 void Wait(Component& component, std::function<bool()> waitFunc, std::function<void()> action);
 
-/// Calls back once with the asset, or with none when there is no such one; not at all when the component is gone by
-/// then.
+/// Calls back once with the asset, or with none when it doesn't exist. There is no call when the component has been
+/// destroyed by then.
 template <class T> void LoadResourceAsync(
     const Component& component, const std::string& path, std::function<void(std::shared_ptr<T>)> onLoad)
 {
@@ -28,7 +28,7 @@ template <class T> void LoadResourceAsync(
         onLoad(std::dynamic_pointer_cast<T>(asset));
     }));
 }
-/// Ends after the call.
+/// Ends after the callback.
 template <class T> Routine LoadResourceAsyncRoutine(
     Ref<Component> component, std::string path, std::function<void(std::shared_ptr<T>)> onLoad)
 {
@@ -38,30 +38,30 @@ template <class T> Routine LoadResourceAsyncRoutine(
     if (component) onLoad(loaded);
 }
 
-/// Answers whether the condition came to hold within so many seconds of real time.
+/// Returns whether the condition was met within this much real time.
 RoutineOf<bool> WaitAtMost(float seconds, std::function<bool()> condition);
 
-/// One after the other.
+/// Runs the routines one after the other.
 Routine ConcatSerial(std::vector<Routine> routines);
 
 // Trees of scene objects.
 
 inline bool IsActiveInHierarchy(const SceneObject& object) { return object.Active(); }
-/// The direct children; none may be given.
+/// For the direct children only. The object may be none.
 void SetActiveForChildren(const Ref<SceneObject>& object, bool isActive);
 /// Parents before their children.
 void SetActiveIncludingDescenedents(SceneObject& object, bool active);
 void SetLayerRecursively(SceneObject& object, int layer);
-/// Leaves trees alone whose root is on the ignored layer.
+/// Skips each object on the ignored layer, with all below it.
 void SetLayerRecursively(SceneObject& object, int layer, int ignoreLayer);
-/// What is parked on the layer "Hide" stays there.
+/// Skips objects on the layer "Hide", with all below them.
 void SetCharacterLayerRecursively(SceneObject& object, int layer);
-/// At its template's place under the parent, in full size.
+/// Keeps the template's position relative to the parent, but not its scale.
 SceneObject& InstantiateAsChild(SceneObject& parent, const Template<SceneObject>& from);
-/// Keeps the place in the world, or goes to the parent's.
+/// With isReset the object goes to the parent's place, else it stays where it is in the world.
 void SetParent(Transform& self, Transform* parent, bool isReset);
 
-/// Channel by channel; by 0 gives 1, and is logged.
+/// Divides channel by channel. A division by 0 results in 1 and is logged.
 Color Division(Color numerator, Color denominator);
 
 } // namespace yondel

@@ -33,7 +33,7 @@ protected:
     YondelBehaviour& component = root.Add<YondelBehaviour>();
 };
 
-TEST_F(ObjectHelpers, ActLaterForTheirComponentOnly)
+TEST_F(ObjectHelpers, DelayedCallsEndWhenTheObjectIsSwitchedOff)
 {
     std::string said;
     const auto say = [&](const char* what) { return [&said, what] { said += what; }; };
@@ -58,13 +58,13 @@ Routine Ask(const bool* isAnswered, std::string* said)
     *said = co_await WaitAtMost(10, [=] { return *isAnswered; }) ? "answered" : "given up";
 }
 
-TEST_F(ObjectHelpers, KeepTheirPatienceWhileTheGameSleeps)
+TEST_F(ObjectHelpers, TimeInTheBackgroundDoesNotCountAsWaiting)
 {
     for (const bool isAnswered : {true, false}) {
         bool answer = false;
         std::string said;
         component.StartRoutine(Ask(&answer, &said));
-        scene.Frame(3600); // the player has looked at another program
+        scene.Frame(3600); // the game was in the background for an hour
         EXPECT_EQ(said, "");
         answer = isAnswered;
         scene.Frames(10, 1);
@@ -72,7 +72,7 @@ TEST_F(ObjectHelpers, KeepTheirPatienceWhileTheGameSleeps)
     }
 }
 
-TEST_F(ObjectHelpers, DropAnAssetThatComesTooLate)
+TEST_F(ObjectHelpers, AnAssetIsDroppedWhenItsComponentIsGone)
 {
     std::function<void(std::shared_ptr<Asset>)> answer;
     SetAssetSource({}, [&](const std::string&, auto loaded) { answer = loaded; });
@@ -95,7 +95,7 @@ TEST_F(ObjectHelpers, DropAnAssetThatComesTooLate)
     SetAssetSource({});
 }
 
-TEST_F(ObjectHelpers, SetLayersOfTrees)
+TEST_F(ObjectHelpers, LayersAreSetForWholeTrees)
 {
     SceneObject& hidden = Make("hidden", &root, LayerUtility::Hide.Layer);
     SceneObject& parked = Make("parked", &hidden, 3);
@@ -104,12 +104,12 @@ TEST_F(ObjectHelpers, SetLayersOfTrees)
     EXPECT_EQ(root.layer + shown.layer, 14);
     EXPECT_EQ(parked.layer, 3);
     UIUtility::SetLayer(&root, 7);
-    EXPECT_EQ(parked.layer, 3) << "the root is there already";
+    EXPECT_EQ(parked.layer, 3) << "the root is on the layer already";
     UIUtility::SetLayer(&component, 8);
     EXPECT_EQ(parked.layer, 8);
 }
 
-TEST_F(ObjectHelpers, MakeAndDeleteObjects)
+TEST_F(ObjectHelpers, InstantiatesBelowAParentAndDeletes)
 {
     root.layer = 5;
     SceneObject& pattern = Make("Cell");
@@ -137,7 +137,7 @@ TEST_F(ObjectHelpers, MakeAndDeleteObjects)
     EXPECT_EQ(root.transform.Count(), 0);
 }
 
-TEST_F(ObjectHelpers, MakeCharactersVanish)
+TEST_F(ObjectHelpers, ACharacterVanishesWithoutBeingSwitchedOff)
 {
     Utility::AppearCharachter(root.transform, 1.5f, true);
     EXPECT_TRUE(Utility::IsVisibleCharachter(root.transform));
@@ -146,11 +146,11 @@ TEST_F(ObjectHelpers, MakeCharactersVanish)
     EXPECT_FALSE(Utility::IsVisibleCharachter(root.transform));
 }
 
-TEST(Utility, KeepsWhatIsShown)
+TEST(Utility, SetsAndStoresWhichEquipmentIsShown)
 {
     EXPECT_EQ(Utility::SetFlags(0b1100, 0b0011, 0b0110), 0b1010u);
     EXPECT_EQ(Utility::SetShowEquipmentFlags(Utility::ShowAllEquipment, 35, false), 247u)
-        << "positions go round after 31";
+        << "positions wrap around after 31";
     EXPECT_EQ(Utility::GetSlotShowStateKey(42, SlotSwitchType::All), "SlotShowStateMain42");
     EXPECT_TRUE(Utility::GetCharacterSlotShowState(42, SlotSwitchType::Sub));
     Utility::SetCharacterSlotShowState(42, SlotSwitchType::Sub, false);
@@ -162,13 +162,13 @@ TEST(Utility, KeepsWhatIsShown)
     EXPECT_EQ(UIUtility::GetTextureParamFromID(25, 10).index, 5);
 }
 
-TEST(Division, GivesOneForNothing)
+TEST(Division, ResultsInOneWhereTheDivisorIsZero)
 {
     const Color result = Division({1, 2, 3, 4}, {2, 0, 3, 8});
     EXPECT_EQ(result, (Color{0.5f, 1, 1, 0.5f}));
 }
 
-TEST(ObjectPoolManager, KeepsAFewForAMinute)
+TEST(ObjectPoolManager, KeepsALimitedNumberOfObjectsForOneMinute)
 {
     Scene scene;
     ObjectPoolManager pool;
@@ -181,7 +181,7 @@ TEST(ObjectPoolManager, KeepsAFewForAMinute)
     EXPECT_TRUE(pool.TryRecycle(1, *a) && pool.TryRecycle(1, *b) && pool.TryRecycle(1, *c));
     EXPECT_FALSE(a->Active());
     scene.DestroyNow(c.Get());
-    EXPECT_EQ(pool.Spawn(1), b.Get()) << "the last one is gone";
+    EXPECT_EQ(pool.Spawn(1), b.Get()) << "the last one was destroyed";
     EXPECT_TRUE(b->Active());
     EXPECT_EQ(b->transform.Parent(), nullptr);
     EXPECT_EQ(pool.Spawn(2), nullptr);
@@ -194,11 +194,11 @@ TEST(ObjectPoolManager, KeepsAFewForAMinute)
     pool.OnUpdate();
     scene.Frame(0.5f);
     EXPECT_TRUE(a);
-    a->SetActive(true); // somebody else took it
+    a->SetActive(true); // somebody else uses it again
     pool.OnUpdate();
     scene.Frame(0.5f);
     EXPECT_TRUE(a);
-    EXPECT_EQ(pool.Spawn(2), nullptr) << "all have waited too long";
+    EXPECT_EQ(pool.Spawn(2), nullptr) << "all have been pooled for too long";
     pool.ClearPool();
     EXPECT_FALSE(pool.IsPoolCreated(1));
 }
@@ -218,7 +218,7 @@ TEST(ThreadingScheduleComponent, CallsInRealTime)
     schedule.SetTimeout(100);
     EXPECT_EQ(callsAfter(0.09f), 0);
     schedule.SetTimeout(100);
-    EXPECT_EQ(callsAfter(0.09f), 0) << "the new one counts";
+    EXPECT_EQ(callsAfter(0.09f), 0) << "the second time-out replaces the first";
     EXPECT_EQ(callsAfter(0.02f), 1);
     EXPECT_TRUE(schedule.OnTimeout.Empty());
     schedule.OnTimeout.Add(schedule, count);
@@ -230,7 +230,7 @@ TEST(ThreadingScheduleComponent, CallsInRealTime)
     schedule.SetEnabled(false);
     callsAfter(1);
     schedule.SetEnabled(true);
-    EXPECT_EQ(callsAfter(0.1f), 0) << "what fell into the pause is over";
+    EXPECT_EQ(callsAfter(0.1f), 0) << "calls that were due while disabled are skipped";
     EXPECT_EQ(callsAfter(1), 1);
     schedule.Stop();
     EXPECT_EQ(callsAfter(5), 0);
@@ -274,7 +274,7 @@ TEST(TextureScaleResizer, FollowsItsCamera)
     }
 }
 
-TEST_F(ObjectHelpers, ChangeWidgets)
+TEST_F(ObjectHelpers, ScrollsPanelsFindsDepthsAndDisablesButtons)
 {
     UIPanel& panel = root.Add<UIPanel>();
     panel.SetBaseRegion({0, 0, 300, 200});

@@ -73,7 +73,7 @@ void YondelPlayerPrefs::SetAccount(std::string displayId)
 
 std::string YondelPlayerPrefs::ChangeAsSaveString(std::string_view key)
 {
-    // The middle part is the same for every world: stored settings have it.
+    // The constant in the middle is part of the keys under which settings are already stored.
     return std::string(key) + (Account().empty() ? "" : "_GameMainObject+WorldConnectionInfo_" + Account());
 }
 

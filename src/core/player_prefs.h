@@ -6,13 +6,13 @@
 
 namespace yondel {
 
-/// What is remembered on this device, by key: in MyPlayerPrefs for all who play here, in YondelPlayerPrefs for the
-/// account that is logged in (for all while nobody is).
+/// Values stored on this device, by key. MyPlayerPrefs are shared by all accounts; YondelPlayerPrefs belong to the
+/// account that is logged in, or are shared while none is.
 template <bool OfAccount> struct PlayerPrefs {
     static std::int32_t GetInt(std::string_view key, std::int32_t defaultValue = 0);
     static float GetFloat(std::string_view key, float defaultValue = 0);
     static std::string GetString(std::string_view key, std::string defaultValue = {});
-    /// Kept as decimal text. One that is no number reads as 0.
+    /// Stored as decimal text. A text that is no number reads as 0.
     static std::int64_t GetLong(std::string_view key, std::int64_t defaultValue = 0);
     static void SetInt(std::string_view key, std::int32_t value);
     static void SetFloat(std::string_view key, float value);
@@ -20,7 +20,7 @@ template <bool OfAccount> struct PlayerPrefs {
     static void SetLong(std::string_view key, std::int64_t value);
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
-    /// Another number as soon as the same keys lead to another account's values.
+    /// Changes whenever the same keys lead to the values of another account.
     static int Owner();
 };
 extern template struct PlayerPrefs<false>;
@@ -28,14 +28,14 @@ extern template struct PlayerPrefs<true>;
 
 struct MyPlayerPrefs : PlayerPrefs<false> {
     static void DeleteAll();
-    /// Brings all changes to the disk.
+    /// Writes all changes to the disk.
     static void Save();
 };
 
 struct YondelPlayerPrefs : PlayerPrefs<true> {
-    /// By its display id. The login sets it, the title clears it.
+    /// The account's display id. The login sets it, the title clears it.
     static void SetAccount(std::string displayId);
-    /// Under which a key of the present account is stored.
+    /// The name under which the present account stores this key.
     static std::string ChangeAsSaveString(std::string_view key);
 };
 

@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(PlayerPrefs, KeepsLongNumbersAsText)
+TEST(PlayerPrefs, StoresLongNumbersAsText)
 {
     MyPlayerPrefs::SetLong("order", -42);
     EXPECT_EQ(MyPlayerPrefs::GetString("order"), "-42");
@@ -20,7 +20,7 @@ TEST(PlayerPrefs, KeepsLongNumbersAsText)
     EXPECT_EQ(MyPlayerPrefs::GetLong("order", 7), 7);
 }
 
-TEST(PlayerPrefs, KeepsAccountsApart)
+TEST(PlayerPrefs, EachAccountHasValuesOfItsOwn)
 {
     YondelPlayerPrefs::SetInt("tower", 1);
     YondelPlayerPrefs::SetAccount("A1");
@@ -32,7 +32,7 @@ TEST(PlayerPrefs, KeepsAccountsApart)
     MyPlayerPrefs::DeleteAll();
 }
 
-TEST(MySaveData, KeepsValuesInFiles)
+TEST(MySaveData, StoresValuesInFiles)
 {
     ScriptedPlatform platform;
     const std::vector<int> levels{3, 5};

@@ -11,8 +11,8 @@
 
 namespace yondel {
 
-/// Records in the order in which they came. One is found by its key, and those that have a number in common by that
-/// number, both in constant time; 0 is no number to have in common.
+/// Records in the order of their arrival. They are indexed by their key and by one or more numbers, such as an item
+/// code, that several records may share. Lookups take constant time. Records with the number 0 are not indexed by it.
 ///     Records<std::uint32_t, YondelPartsInventoryInfo, &ItemInventoryInfo::ItemCode> parts;
 ///     parts.Find(serial);
 ///     parts.With<&ItemInventoryInfo::ItemCode>(code);
@@ -21,7 +21,7 @@ template <class Key, class T, auto... Numbers> class Records {
 public:
     using Entry = std::pair<Key, Shared<T>>;
     using List = std::vector<Shared<T>>;
-    using Changes = std::vector<T*>; // of what is in here; who keeps one takes it from Find
+    using Changes = std::vector<T*>; // for immediate use; a caller that keeps a record gets it from Find
 
     Shared<T> Find(Key key) const
     {
@@ -48,7 +48,7 @@ public:
         return static_cast<std::uint32_t>(PlacesWith<Number>(value).size());
     }
 
-    /// Calls with all that have a number in common, for each such number.
+    /// Calls `visit` once for each value of the number, with all records that have it.
     template <auto Number, class F> void ForEachGroup(F visit) const
     {
         for (const auto& [value, common] : placesWith[IndexOf<Number>()]) visit(With<Number>(value));
@@ -86,11 +86,10 @@ public:
     Iterator begin() const { return {entries.data(), entries.data() + entries.size()}; }
     Iterator end() const { return {entries.data() + entries.size(), entries.data() + entries.size()}; }
 
-    // For the owner.
+    // For the model that owns the records.
 
-    /// Sets the record of this key anew from what the server sent, or adds one that is made from it, and puts it on the
-    /// list that it belongs to. Answers whether what it has in common with others may have changed: for things of the
-    /// master data that follows from their DataKey.
+    /// Updates the record with this key from what the server sent, or creates it, and appends it to `updated` or
+    /// `added`. Returns false when the indexed numbers can't have changed: the record's DataKey is the same as before.
     template <class Source> bool Update(Key key, const Source& source, Changes& updated, Changes& added)
     {
         const auto place = places.find(key);
@@ -111,7 +110,7 @@ public:
         Renumber(place->second.index);
         return true;
     }
-    /// In place of the one that has this key.
+    /// Replaces the record with this key.
     void Put(Key key, Shared<T> record)
     {
         Place& place = places.try_emplace(key, static_cast<std::uint32_t>(entries.size())).first->second;
@@ -135,7 +134,8 @@ public:
         return removed;
     }
     void Clear() { *this = Records(); }
-    /// While it lives, a full list replaces all that was there; what comes again is the record that others hold.
+    /// For a message that may hold the full list. While this object lives, a full list replaces all records; those that
+    /// are in the list again keep their objects, which others may hold.
     class Renewal {
     public:
         Renewal(Records& records, bool isFull) : records(records)
@@ -154,7 +154,7 @@ public:
 private:
     static constexpr std::size_t numberCount = sizeof...(Numbers);
     using NumbersOfOne = std::array<std::uint64_t, numberCount>;
-    using Places = std::vector<std::uint32_t>; // in entries, rising
+    using Places = std::vector<std::uint32_t>; // indices of entries, ascending
     template <auto> struct Name {};
     struct Place {
         std::uint32_t index; // in entries
@@ -202,10 +202,10 @@ private:
         *this = std::move(packed);
     }
 
-    std::vector<Entry> entries; // one without a record was removed
+    std::vector<Entry> entries; // an entry without a record was removed
     std::unordered_map<Key, Place> places;
     std::unordered_map<Key, Shared<T>> former;
-    std::vector<NumbersOfOne> numbers; // of each entry
+    std::vector<NumbersOfOne> numbers; // the indexed numbers of each entry
     std::array<std::unordered_map<std::uint64_t, Places>, numberCount> placesWith;
 };
 

@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// Reports the time left until a server's time: at once, then every DisplayUpdateTime, and last when it is over.
+/// Reports the time left until a server time: at once, then every DisplayUpdateTime, and a last time when it has
+/// passed.
 class RemainingTimeControl {
 public:
     using Callback = std::function<void(TimeSpan remaining)>;
@@ -17,10 +18,10 @@ public:
     }
     void DeleteUpdateAction() { OnUpdate = nullptr; }
 
-    /// 0 is over already.
+    /// A completeTime of 0 has already passed.
     void Set(std::uint64_t completeTime, std::uint64_t totalSeconds);
     void Set(GameTime completeGameTime);
-    /// The owner calls it every frame.
+    /// To be called every frame.
     void Update();
     void UpdateTime();
 
@@ -30,7 +31,7 @@ public:
 
     float DisplayUpdateTime = 1; // seconds of game time
     GameTime RecvTime;
-    std::uint64_t TotalSeconds = 0; // kept for the owner
+    std::uint64_t TotalSeconds = 0; // for the owner, such as for a progress bar
 
 private:
     Callback OnUpdate;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Does something however its scope is left: in a routine, also when that is stopped.
+/// Calls a function when the scope is left, in a routine also when the routine is stopped.
 template <class F> class ScopeExit {
 public:
     explicit ScopeExit(F action) : action(std::move(action)) {}

@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// A record that a model and those who show it hold in common; it goes on when the model drops it. `->` on none throws.
+/// A record that a model shares with windows and others who hold it. It lives on after the model drops it. `->` on none
+/// throws.
 template <class T> class Shared : public std::shared_ptr<T> {
 public:
     using std::shared_ptr<T>::shared_ptr;

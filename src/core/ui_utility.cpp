@@ -54,7 +54,7 @@ SceneObject* UIUtility::Instantiate(const Ref<SceneObject>& parent, const std::s
 void UIUtility::DeleteObject(const Ref<SceneObject>& instance)
 {
     if (!instance) return;
-    SceneObject& object = *instance; // its notices may destroy it
+    SceneObject& object = *instance; // a reference, since event handlers may destroy the object
     object.SetActive(false);
     if (!instance) return;
     object.transform.SetParent(nullptr);
@@ -71,8 +71,12 @@ void UIUtility::DeleteChildren(const Ref<SceneObject>& instance, bool isDestroyI
     if (!instance) return;
     Scene& scene = instance->GetScene();
     const std::vector<Transform*> children = instance->transform.Children();
-    for (Transform* child : children)
-        isDestroyImmediate ? scene.DestroyNow(&child->object) : scene.Destroy(&child->object);
+    for (Transform* child : children) {
+        if (isDestroyImmediate)
+            scene.DestroyNow(&child->object);
+        else
+            scene.Destroy(&child->object);
+    }
 }
 
 void UIUtility::DetachChildren(Transform& transform)

@@ -7,22 +7,22 @@
 
 namespace yondel {
 
-/// What windows and field do with their objects. An object that is none or gone is no error anywhere here.
+/// Helpers for scene objects. All of them accept objects that are none or destroyed, and then do nothing.
 namespace UIUtility {
 
-/// The common way to show and hide.
+/// Shows or hides an object.
 void SetActive(const Ref<SceneObject>& instance, bool state);
 void SetActive(const Ref<Component>& component, bool state);
 void SetActiveObjects(const std::vector<Ref<SceneObject>>& objects, bool active);
 
-/// Each object before its children.
+/// Calls the action for the object and all objects below it, parents first.
 void ExecuteActionRecursively(Transform& transform, const std::function<void(Transform&)>& action);
-/// With all below it. When the root already is on the layer, nothing changes, not even below it.
+/// Sets the layer of the object and all below it. Does nothing when the object itself is on that layer already.
 void SetLayer(const Ref<SceneObject>& root, int layer);
 void SetLayer(const Ref<Component>& component, int layer);
 
-/// Under the parent, at its place, in full size, on its layer, and named like its template. Without a parent it stays
-/// as the template makes it. None when the template is none.
+/// Creates the object at the parent's place, with scale 1, on the parent's layer and with the template's name. Without
+/// a parent it is created as the template says. None when the template is none.
 SceneObject* Instantiate(const Ref<SceneObject>& parent, const Template<SceneObject>& from);
 SceneObject* Instantiate(const Ref<SceneObject>& parent, const std::string& path);
 template <class T> T* InstantiateGetComponent(const Ref<SceneObject>& parent, const Template<T>& from)
@@ -31,25 +31,25 @@ template <class T> T* InstantiateGetComponent(const Ref<SceneObject>& parent, co
     return made ? made->Get<T>() : nullptr;
 }
 
-/// Hidden and taken out of its parent at once, destroyed at the end of the frame.
+/// Hides the object and removes it from its parent at once, and destroys it at the end of the frame.
 void DeleteObject(const Ref<SceneObject>& instance);
 void DeleteObjects(std::vector<Ref<SceneObject>>& list);
 void DeleteChildren(const Ref<SceneObject>& instance, bool isDestroyImmediate = false);
-/// Deletes the contents and takes everything else out of the table, too.
+/// Deletes the contents and removes all other objects from the table.
 template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const Ref<Component>& table);
 void DetachChildren(Transform& transform);
 
-/// Both ends included.
+/// Both limits are included.
 float Random(float min, float max);
 int Random(int min, int max);
 
 struct SheetPlace {
     int file_index, index;
 };
-/// On which sheet an icon is, and where on it.
+/// The texture sheet that holds an icon, and the icon's index on it.
 SheetPlace GetTextureParamFromID(int icon_id, int storage_num);
 
-/// In game time.
+/// Waits in game time.
 Routine waitRoutine(float seconds);
 
 template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const Ref<Component>& table)
@@ -63,27 +63,27 @@ template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const 
 } // namespace UIUtility
 
 namespace ScreenUtility {
-/// In whole pixels.
+/// In whole pixels, rounded down.
 float ScreenWidthHalf();
 float ScreenHeightHalf();
-/// Width by height.
+/// Width divided by height.
 float ScreenAspect();
 } // namespace ScreenUtility
 
 enum class SlotSwitchType { Main, Sub, All };
 
-/// Showing characters, and what the player wants to see of them.
+/// Helpers for the display of characters, with the player's settings for it.
 namespace Utility {
 
-/// Shows a character in its size, or makes it vanish without switching it off.
+/// Shows a character at its scale, or hides it by a scale of 0 while its object stays active.
 void AppearCharachter(Transform& character, float modelScale, bool isAppear);
 bool IsVisibleCharachter(const Transform& character);
 
-/// The first object of this name below the root, depth first, inactive ones too.
+/// The first object with this name below the root, depth first, including inactive ones.
 SceneObject* FindSceneObject(const SceneObject& root, std::string_view name);
-/// Into the parent's place, in full size.
+/// Makes it a child at the parent's place, with scale 1.
 void LinkObject(Transform& parent, Transform& child);
-/// And onto its layer; what is inactive below the child stays on its own.
+/// Also sets the parent's layer, except for inactive objects below the child.
 void LinkObjectAndLayer(SceneObject& parent, SceneObject& child);
 
 constexpr std::uint32_t ShowAllEquipment = 255, ShowNoEquipment = 0;
@@ -97,7 +97,7 @@ constexpr std::uint32_t SetShowEquipmentFlags(std::uint32_t flags, int pos, bool
     return SetFlags(flags, enable ? ~0u : 0, Bit(pos));
 }
 
-// Of the logged-in account.
+// These settings belong to the account that is logged in.
 std::string GetSlotShowStateKey(std::uint64_t baseCharacterCode, SlotSwitchType slotType);
 void SetCharacterSlotShowState(std::uint64_t baseCharacterCode, SlotSwitchType slotType, bool isShow);
 bool GetCharacterSlotShowState(std::uint64_t baseCharacterCode, SlotSwitchType slotType);
@@ -106,7 +106,7 @@ bool GetLibraryPlayMotionState();
 
 std::string GetURLScheme();
 
-/// Any entry of a map, by the game's chance; an empty one when there is none.
+/// A random entry of a map; an empty one when the map is empty.
 template <class Map> auto GetRandomDictionaryItem(const Map& map)
 {
     using Entry = std::pair<typename Map::key_type, typename Map::mapped_type>;

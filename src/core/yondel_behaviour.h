@@ -8,14 +8,14 @@ namespace yondel {
 /// Base of the game's components.
 class YondelBehaviour : public Component {
 public:
-    /// Hides the whole object at once and destroys it.
+    /// Hides the object at once and destroys it at the end of the frame.
     void DeleteThisObject();
 };
 
-/// A note that an author left in a template.
+/// A comment that an author left in a template.
 class TemplateCommentPlus final : public Component {};
 
-/// Makes the components of this folder known to templates.
+/// Registers the components of this folder, so that templates can use them.
 void RegisterCoreComponents();
 
 } // namespace yondel

@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// On an animated object: gets the events of its clips.
+/// Receives the events of the clips that its object plays.
 class AnimationEventReceiver : public YondelBehaviour {
 protected:
-    /// The parts of an event's text.
+    /// The comma-separated parts of an event's text.
     static std::vector<std::string_view> GetStringLine(std::string_view param) { return Split(param, ","); }
 };
 

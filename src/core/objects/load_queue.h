@@ -8,39 +8,40 @@
 
 namespace yondel {
 
-/// Routines that load and build objects side by side, one for each id, without taking a whole frame.
+/// Runs routines that load and build objects side by side, one per id, within a time budget for each frame.
 class LoadQueue {
 public:
     static constexpr TimeSpan frameBudget{150};
 
-    /// Takes the place of the one that the id has.
+    /// Replaces an earlier routine with the same id.
     void Add(std::uint32_t id, Routine routine);
-    /// It takes no further step.
+    /// The routine takes no further step.
     void Remove(std::uint32_t id);
     void Clear();
     bool Contains(std::uint32_t id) const;
-    /// All of them wait so long.
+    /// Pauses all routines for this time.
     void Rest(float seconds) { pause = seconds; }
-    /// One step of each, the oldest first, until the budget is spent. One that fails is logged and dropped.
+    /// Advances each routine by one step, the oldest first, until the budget is spent. A routine that fails is logged
+    /// and dropped.
     void Update(float delta);
 
 private:
     struct Job {
         std::uint32_t id;
         Routine routine;
-        bool isOver = false; // it may be running; it goes after the pass
+        bool isOver = false; // removed by the next Update, since it may be running now
     };
     std::list<Job> jobs;
     float pause = 0;
 };
 
-/// For a long routine: `if (slice.IsSpent()) co_await slice.Next();`
+/// Lets a long routine share the frame's time budget: `if (slice.IsSpent()) co_await slice.Next();`
 class TimeSlice {
 public:
     TimeSlice();
     TimeSpan Elapsed() const;
     bool IsSpent() const { return Elapsed() > LoadQueue::frameBudget; }
-    /// Begins anew in the next frame.
+    /// Continues in the next frame with a new budget.
     Routine Next();
 
 private:

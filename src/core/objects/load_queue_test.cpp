@@ -16,7 +16,7 @@ Routine Steps(ManualClock* clock, std::string* done, char name, int count, TimeS
     }
 }
 
-TEST(LoadQueueTest, KeepsToItsBudgetItsOrderAndItsRest)
+TEST(LoadQueueTest, AdvancesTheOldestFirstWithinTheBudgetAndPauses)
 {
     ManualClock clock;
     std::string done;
@@ -41,7 +41,7 @@ TEST(LoadQueueTest, KeepsToItsBudgetItsOrderAndItsRest)
     EXPECT_EQ(done, "ab|ab|bc||c|d||");
 }
 
-TEST(LoadQueueTest, AJobWaitsForItsAnswer)
+TEST(LoadQueueTest, ARoutineMayAwaitAnAnswer)
 {
     Answer<int> answer;
     int got = 0;

@@ -12,24 +12,26 @@ class Transform;
 
 namespace yondel {
 
-/// Models of monsters and characters that wait, switched off, to be shown again. Any object of one id can stand in for
-/// any other of it. Field and battle each own one.
+/// Keeps models of monsters and characters, switched off, for later use. Objects with the same id are interchangeable.
+/// The field and the battle each have a pool of their own.
 class ObjectPoolManager {
 public:
-    static constexpr std::uint32_t MAX_POOLED_OBJECTS = 15;    // with so many waiting, one more is still taken
+    // an object is still accepted when exactly this many are pooled
+    static constexpr std::uint32_t MAX_POOLED_OBJECTS = 15;
     static constexpr std::uint32_t POOLED_OBJECT_TIMEOUT = 60; // seconds
 
     void InitializeManager(SceneObject& parent);
     void FinalizeManager();
-    /// Destroys all that waits and forgets the ids.
+    /// Destroys all pooled objects and removes the pools.
     void ClearPool();
     void CreatePool(std::uint64_t id) { pools[id]; }
     bool IsPoolCreated(std::uint64_t id) const { return pools.contains(id); }
-    /// The object that came last, switched on at the scene's origin; none when no one waits. The id must have a pool.
+    /// The object that was pooled last, switched on at the scene's origin; none when the pool is empty. Throws without
+    /// a pool for this id.
     SceneObject* Spawn(std::uint64_t id);
-    /// False when there is no room or no pool: the caller then destroys the object.
+    /// False when the pool is full or there is none for this id: the caller then destroys the object.
     bool TryRecycle(std::uint64_t id, SceneObject& object);
-    /// Destroys what has waited too long.
+    /// Destroys objects that have been pooled for too long.
     void OnUpdate();
 
 private:
@@ -42,11 +44,11 @@ private:
 };
 
 namespace Pooling {
-/// Items to use again, the oldest first.
+/// A queue of items for reuse, the oldest first.
 template <class T> class ObjectPool {
 public:
     int Count() const { return static_cast<int>(objects.size()); }
-    /// There must be one.
+    /// Throws when the pool is empty.
     T Get()
     {
         if (objects.empty()) throw Error(ErrorKind::OutOfRange, "the pool is empty");

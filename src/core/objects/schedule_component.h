@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// Calls its subscribers after a time, or again and again: in real time, which no time scale touches, and at most once
-/// per frame. Switched off, it is silent and the time runs on.
+/// Calls its subscribers once after a delay or at an interval. It uses real time, independent of the time scale, and
+/// calls at most once per frame. While it is disabled the time goes on, but the calls are skipped.
 class ThreadingScheduleComponent final : public Component {
 public:
     Event<ThreadingScheduleComponent&> OnTimeout;
     bool IsRepeating = false;
 
-    // In milliseconds. A time-out forgets its subscribers once it has called them.
+    // Times are in milliseconds. A time-out removes its subscribers after the call.
     void SetTimeout(std::uint32_t timeout) { Schedule(false, timeout, timeout); }
     void SetInterval(std::uint32_t interval) { Schedule(true, interval, interval); }
     /// The first call comes after `offset`.
@@ -25,7 +25,7 @@ public:
 
 private:
     void Schedule(bool repeating, std::uint32_t interval, std::uint32_t delay);
-    /// Whether a time has passed since the last look; the next one then lies ahead.
+    /// Whether a call has become due since the last check. The next one is then in the future.
     bool SkipPassed();
 
     bool running = false;

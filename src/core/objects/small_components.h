@@ -18,7 +18,7 @@ public:
     Field<Type> type{"type", EffectRuntime};
 };
 
-/// Values that an author left on an object for whoever looks for them.
+/// Values that an author attached to an object, for any code that looks for them.
 class PrefabArgs final : public Component {
 public:
     Field<bool> flag{"flag"};

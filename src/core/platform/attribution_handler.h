@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Which events the attribution service hears of, and under which tokens: data of the deployment.
+/// Which events are reported to the attribution service, and with which tokens. The deployment's data say so.
 struct AttributionEventSetting {
     enum class AttributionEventType {
         Login,
@@ -21,7 +21,7 @@ struct AttributionEventSetting {
         DrawLottery
     };
     struct AttributionContent {
-        std::string param; // a quest's code, say; only events with the same one get this token
+        std::string param; // for example a quest's code; the token is then used only for events with the same parameter
         std::string jpProductionKey;
         void Fields(auto& f) { f("param", param), f("jpProductionKey", jpProductionKey); }
     };
@@ -33,21 +33,21 @@ struct AttributionEventSetting {
     std::vector<AttributionContentsEntry> entries;
     void Fields(auto& f) { f("entries", entries); }
 
-    /// Read at the first use. A missing asset has no events.
+    /// Read at the first use. Without the asset no events are reported.
     static AttributionEventSetting& Instance();
-    /// The first token for this parameter, or for the event when the parameter is empty; empty without one.
+    /// The first token for this event with this parameter; empty when there is none.
     std::string GetContentHash(AttributionEventType type, std::string_view param) const;
     std::vector<std::string> GetContentHashs(AttributionEventType type, std::string_view param) const;
 };
 
-/// Tells the attribution service of a few events of the game.
+/// Reports some of the game's events to the attribution service.
 namespace AttributionHandler {
 using AttributionEventType = AttributionEventSetting::AttributionEventType;
 void Initialize();
 void TrackEvent(AttributionEventType eventType, std::string_view param = {}, const TextPairs& addCallback = {});
 void TrackPurchaseEvent(double price); // in yen
 
-/// Goes with every event: "world_id" once a world is chosen, "game_user_id" once the account is known.
+/// Added to every event: "world_id" once a world is chosen, "game_user_id" once the account is known.
 extern std::function<TextPairs()> customParameters;
 } // namespace AttributionHandler
 

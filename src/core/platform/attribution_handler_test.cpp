@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-TEST(AttributionHandler, SendsOnlyWhatHasAToken)
+TEST(AttributionHandler, SendsOnlyEventsThatHaveAToken)
 {
     ScriptedPlatform platform;
     using enum AttributionEventSetting::AttributionEventType;

@@ -36,7 +36,7 @@ std::string Transform(std::string_view input, bool encrypt)
         EVP_CipherUpdate(context.get(), out, &length, reinterpret_cast<const unsigned char*>(input.data()),
             static_cast<int>(input.size())) == 1 &&
         EVP_CipherFinal_ex(context.get(), out + length, &rest) == 1;
-    if (!isDone) throw Error(ErrorKind::Format, "a text could not be enciphered or deciphered");
+    if (!isDone) throw Error(ErrorKind::Format, "a text could not be encrypted or decrypted");
     output.resize(static_cast<std::size_t>(length + rest));
     return output;
 }
@@ -48,7 +48,7 @@ std::string Crypt::EncryptString(std::string_view sourceString) { return ToBase6
 std::string Crypt::DecryptString(std::string_view sourceString)
 {
     const std::optional<std::string> bytes = FromBase64(sourceString);
-    if (!bytes) throw Error(ErrorKind::Format, "an enciphered text is no Base64");
+    if (!bytes) throw Error(ErrorKind::Format, "an encrypted text is not valid Base64");
     return Transform(*bytes, false);
 }
 

@@ -8,7 +8,7 @@ namespace yondel {
 /// salt are the deployment's "tokenCipher.password" and "tokenCipher.salt", and must be the gate's.
 namespace Crypt {
 std::string EncryptString(std::string_view sourceString);
-/// Throws when it isn't one of the gate's tokens; the text of the error says nothing about why.
+/// Throws when the text wasn't encrypted by the gate. The error doesn't say why.
 std::string DecryptString(std::string_view sourceString);
 } // namespace Crypt
 

@@ -12,7 +12,7 @@ namespace {
 constexpr std::string_view madeUp = R"({"tokenCipher": {
     "password": "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZab", "salt": "abcd1あいうえおかきく"}})";
 
-TEST(Crypt, AgreesWithTheGate)
+TEST(Crypt, EncryptsAndDecryptsLikeTheGateServer)
 {
     Deployment::Parse(madeUp);
     // Made with another implementation, from the same password and salt.
@@ -26,10 +26,10 @@ TEST(Crypt, AgreesWithTheGate)
         {"", "n16WRo96fwrcMf42WDtsgA", "n16WRo96fwrcMf42WDt*gA==", "n16WRo96fwrcMf42WDts", "AAAAAAAAAAAAAAAAAAAAAA=="})
         EXPECT_THROW(Crypt::DecryptString(damaged), Error) << damaged;
     Deployment::Parse("{}");
-    EXPECT_THROW(Crypt::EncryptString("a"), Error) << "no password, no cipher";
+    EXPECT_THROW(Crypt::EncryptString("a"), Error) << "without a password";
 }
 
-TEST(Deployment, SaysNothingOfItsSecrets)
+TEST(Deployment, LogsNoSecrets)
 {
     std::string logged;
     const int listener = AddLogListener([&](LogKind, std::string_view text) { logged += text; });

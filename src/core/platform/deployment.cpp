@@ -36,8 +36,8 @@ void Parse(std::string_view json)
     Settings() = {};
     try {
         Settings() = Json::Parse(json);
-    } catch (const Error&) { // its text may quote a secret
-        Log(LogKind::Error, "the deployment settings are no JSON");
+    } catch (const Error&) { // the error isn't logged: its text may quote a secret
+        Log(LogKind::Error, "the deployment settings are not valid JSON");
     }
 }
 

@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// What belongs to this installation and its servers, from a JSON file outside of the program: passwords, salts,
-/// tokens, keys and addresses. None of it may be written into source, tests or logs.
+/// The settings of this installation and its servers, read from a JSON file outside of the program: passwords, salts,
+/// tokens, keys and addresses. None of them may be written into source, tests or logs.
 ///     { "tokenCipher": { "password": "", "salt": "" },
 ///       "attribution": { "appToken": "" },
 ///       "storeId": { "japan": "", "taiwan": "" },
@@ -16,13 +16,13 @@ namespace yondel {
 /// The developers' tools also read "authoredContent", "serverResource" and "developmentServer".
 namespace Deployment {
 
-/// A missing or broken file leaves everything empty; that is logged, without its content.
+/// When the file is missing or broken, all settings are empty; the log says so without quoting the file.
 void Load(const std::filesystem::path& file);
 void Parse(std::string_view json);
-/// By its path in the file: "tokenCipher.password". Empty when missing.
+/// A setting by its path in the file, such as "tokenCipher.password". Empty when it is missing.
 std::string Get(std::string_view path);
 std::vector<std::string> GetAll(std::string_view path);
-/// In place of what the file says.
+/// Overrides the setting from the file.
 void Set(std::string path, std::string text);
 
 } // namespace Deployment

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Ways around the ordinary login exist only in what developers build for themselves, never in what players get.
+/// Whether this is a developers' build. Only such a build can bypass the ordinary login.
 #ifdef NDEBUG
 constexpr bool isDeveloperBuild = false;
 #else

@@ -33,7 +33,13 @@ void PlayGamesService::Initialize()
 PlayGamesService* PlayGamesService::GetInstance() { return playGames; }
 
 PlayGamesService::PlayGamesService() { Service().onResult.Add<&PlayGamesService::OnResult>(*this); }
-void PlayGamesService::OnResult(int code) { code == 0 ? SignInSucceeded() : SignInFailed(code); }
+void PlayGamesService::OnResult(int code)
+{
+    if (code == 0)
+        SignInSucceeded();
+    else
+        SignInFailed(code);
+}
 bool PlayGamesService::IsSupported() const { return Platform::Current().device->IsPhone(); }
 void PlayGamesService::UnlockAchievement(const std::string& id)
 {
@@ -47,10 +53,19 @@ void PlayGamesService::SubmitScore(const std::string& leaderboardId, std::int64_
 {
     if (Service().Connected()) Service().Submit(leaderboardId, score);
 }
-void PlayGamesService::ShowLeaderboards() { Service().Connected() ? Service().ShowBoards() : Service().Connect(); }
+void PlayGamesService::ShowLeaderboards()
+{
+    if (Service().Connected())
+        Service().ShowBoards();
+    else
+        Service().Connect();
+}
 void PlayGamesService::ShowAchievements()
 {
-    Service().Connected() ? Service().ShowAchievements() : Service().Connect();
+    if (Service().Connected())
+        Service().ShowAchievements();
+    else
+        Service().Connect();
 }
 
 void ReviewManager::RequestReview()
@@ -71,7 +86,7 @@ void UnhandledLogController::OnEnable()
 {
     listener = AddLogListener([self = Ref(this)](LogKind kind, std::string_view text) {
         if (kind != LogKind::Error) return;
-        PostToMain([self, text = std::string(text)] { // other threads log, too
+        PostToMain([self, text = std::string(text)] { // errors are logged by other threads, too
             if (self) self->OnError(text);
         });
     });

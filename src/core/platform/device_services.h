@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// The battery as the game's menu shows it.
+/// The state of the battery, for the game menu.
 class DeviceStatusComponent final : public Component {
 public:
     bool IsDeviceReady() const { return isReady; }
@@ -22,7 +22,7 @@ private:
     bool isReady = false;
 };
 
-/// Gives memory back when the system is short of it. Assets have gone with their last user already.
+/// Returns free memory to the system when it runs short. Assets need no unloading: each is freed with its last user.
 class MemoryWarningReceiver final : public Component {
     void OnCreate() override;
     void DidReceiveMemoryWarning();
@@ -39,11 +39,11 @@ public:
     Event<> SignInSucceeded;
     Event<int> SignInFailed; // with the service's code
     bool IsSupported() const;
-    // These do nothing without a connection.
+    // Without a connection these do nothing.
     void UnlockAchievement(const std::string& id);
     void UnlockAchievements(const std::vector<std::string>& idList);
     void SubmitScore(const std::string& leaderboardId, std::int64_t score);
-    // These sign in instead.
+    // Without a connection these sign the player in instead.
     void ShowLeaderboards();
     void ShowAchievements();
 
@@ -56,15 +56,15 @@ class ReviewManager : public ManagerBase<ReviewManager> {
 public:
     void InitializeManager() { SetInstance(*this); }
     void FinalizeManager() { RemoveInstance(); }
-    /// There is no way to write one inside the game: the store is opened.
+    /// Always false: reviews are written in the store.
     bool CanReviewInApp() const { return false; }
     void RequestReview();
 };
 
-/// Not shown while a store looks at this version.
+/// Hides its object while the store reviews this version of the app.
 class HiddenAtReview final : public Component {
 public:
-    /// The account model knows.
+    /// Set by the account model.
     static std::function<bool()> isInReview;
 
 private:
@@ -74,7 +74,7 @@ private:
     void Hide();
 };
 
-/// Tells the test screen of logged errors while it is enabled.
+/// Reports logged errors to the test screen while it is enabled.
 class UnhandledLogController final : public Component {
 public:
     Event<std::string> OnError;

@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST(PlayGamesService, AsksForASignInWhereItIsNeeded)
+TEST(PlayGamesService, OpeningABoardSignsInFirst)
 {
     ScriptedPlatform platform;
     PlayGamesService service;
@@ -39,7 +39,7 @@ TEST(PlayGamesService, AsksForASignInWhereItIsNeeded)
     EXPECT_EQ(platform.games.calls, (std::vector<std::string>{"Unlock a", "Unlock b", "Submit board 5", "ShowBoards"}));
 }
 
-TEST(HiddenAtReview, HidesItsObject)
+TEST(HiddenAtReview, HidesItsObjectDuringTheStoresReview)
 {
     Scene scene;
     const auto before = std::exchange(HiddenAtReview::isInReview, [] { return false; });
@@ -53,7 +53,7 @@ TEST(HiddenAtReview, HidesItsObject)
     HiddenAtReview::isInReview = before;
 }
 
-TEST(UnhandledLogController, TellsOfErrorsWhileItIsEnabled)
+TEST(UnhandledLogController, ReportsLoggedErrorsWhileItIsEnabled)
 {
     Scene scene;
     SceneObject& screen = scene.Create("screen");
@@ -71,7 +71,7 @@ TEST(UnhandledLogController, TellsOfErrorsWhileItIsEnabled)
     EXPECT_EQ(heard, "one");
 }
 
-TEST(NetworkQuality, TellsOfChangesEveryFewSeconds)
+TEST(NetworkQuality, ReportsChangesOfTheRating)
 {
     Scene scene;
     std::optional<float> seconds;

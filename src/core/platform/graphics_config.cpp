@@ -15,7 +15,8 @@
 namespace yondel {
 namespace {
 
-constexpr int phonePixels[] = {600, 800, 960, 1280, 1600}; // by RenderingResolution, also on smaller screens
+// by RenderingResolution; not limited by the size of the screen
+constexpr int phonePixels[] = {600, 800, 960, 1280, 1600};
 constexpr float desktopShare[] = {0.3125f, 0.5f, 0.667f, 0.833f, 1};
 
 struct ShadowLevel {
@@ -34,7 +35,7 @@ constexpr ShadowLevel shadowLevels[] = {
     {Quality::Shadows::All, Quality::MapSize::VeryHigh, 4, 200},
 };
 
-/// None for a level that doesn't exist: stored settings may hold anything.
+/// None when the level doesn't exist: stored settings may hold any number.
 template <class T, std::size_t Count, class Level> const T* At(const T (&values)[Count], Level level)
 {
     const auto place = static_cast<std::size_t>(level);
@@ -47,7 +48,7 @@ void SetShaderVariant(const std::string& name, bool on)
     quality.shaderKeywords.insert(name + (on ? "_ON" : "_OFF"));
 }
 
-/// The size with this longer side, in whole pixels.
+/// Scales the size so that its longer side has `target` pixels.
 Vec2 Scaled(Vec2 size, int target)
 {
     const int longer = static_cast<int>(std::max(size.x, size.y));

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The player's graphics settings as they are in force. Windows change the game configuration and call ApplyConfig.
+/// The graphics settings in force. Windows change the game configuration and then call ApplyConfig.
 class GraphicsConfig : public Tracked {
 public:
     enum class RenderingResolution { VeryLow, Low, Default, High, VeryHigh };
@@ -34,41 +34,41 @@ public:
     void ApplyConfig();
     void Apply();
     void ApplyShadowSettings();
-    /// Draws the world so that its longer side has this many pixels.
+    /// Renders the world at a resolution whose longer side has this many pixels.
     void SetResolution(int target);
-    /// After the player has resized the window.
+    /// To be called after the window was resized.
     void FollowScreen();
 
-    /// The main camera makes its buffers anew.
+    /// Raised with the new resolution, for which the main camera creates new buffers.
     Event<int, int> OnResolution;
-    /// What is hidden for its distance is to be shown.
+    /// Objects that were hidden because of their distance are to be shown.
     Event<> OnShowAll;
 
-    /// How many other players are shown at most.
+    /// The largest number of other players to show.
     static float GetViewLimitAnotherPlayer();
-    /// What distances of sight are multiplied with.
+    /// The factor for viewing distances.
     static float GetViewLimitScale(ViewLimitDistance distance);
 
 private:
     bool isInitialized = false;
-    Vec2 defaultScreen{-1}; // at the first apply
+    Vec2 defaultScreen{-1}; // the screen's size when the settings were first applied, or after it was resized
 };
 
-/// The screen as it was at the start; the pages in the web view are laid out for it.
+/// The size of the screen at the start of the game, for which the pages in the web view are laid out.
 namespace DeviceDisplay {
 void Initialize();
 Vec2 DefaultRenderedPixels();
-/// The screen's size in units of a standard screen. In full screen on a computer the display's own size counts.
+/// The screen's size divided by that of a standard screen. In full screen on a computer the present size counts.
 Vec2 ScreenRate(Vec2 standardScreenSize, bool pcFullscreen);
 std::string ToScreenInfoString();
 constexpr int ScaleFactor = 1;
 } // namespace DeviceDisplay
 
-/// In the first scene: phones draw the world with fewer pixels than they have.
+/// Part of the first scene: makes phones render at less than their full resolution.
 class ResolutionSettings final : public Component {
 public:
     static constexpr int iOS = 1334, Android = 960;
-    /// Only ever lowers the resolution.
+    /// Never raises the resolution.
     static void SetResolution(int target);
 
 private:

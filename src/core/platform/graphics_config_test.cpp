@@ -19,7 +19,7 @@ protected:
     ScriptedPlatform platform;
 };
 
-TEST_F(GraphicsConfigTest, ResolutionsByLevelAndDevice)
+TEST_F(GraphicsConfigTest, TheResolutionDependsOnLevelAndDevice)
 {
     struct Case {
         SystemKind system;
@@ -53,7 +53,7 @@ TEST_F(GraphicsConfigTest, ResolutionsByLevelAndDevice)
     SetScreenSize(before);
 }
 
-TEST_F(GraphicsConfigTest, PhonesStartWithFewerPixels)
+TEST_F(GraphicsConfigTest, PhonesStartBelowTheirFullResolution)
 {
     struct Case {
         SystemKind system;
@@ -79,7 +79,7 @@ TEST_F(GraphicsConfigTest, PhonesStartWithFewerPixels)
     SetScreenSize(before);
 }
 
-TEST_F(GraphicsConfigTest, AppliesWhatThePlayerChose)
+TEST_F(GraphicsConfigTest, AppliesThePlayersSettings)
 {
     struct Listener : Tracked {
     } listener;

@@ -35,7 +35,7 @@ constexpr NoticeTexts texts[] = {
 Notifications& Phone() { return *Platform::Current().notifications; }
 std::size_t Place(LocalPushManager::pushType type) { return static_cast<std::size_t>(type); }
 
-/// What a notice due then must wait, so that it comes at the full hour after the quiet ones.
+/// The seconds by which a notification is postponed, so that it arrives at the full hour after the quiet hours.
 int QuietSeconds(const Calendar& due)
 {
     const int hours = Config::GetGameConfig().LocalPushBanTime;

@@ -11,19 +11,19 @@
 
 namespace yondel {
 
-/// The notices that the phone shows when something has finished or opens, whether the game runs then or not.
+/// Schedules the phone's notifications that something has finished or opens. They appear whether the game runs or not.
 class LocalPushManager : public ManagerBase<LocalPushManager> {
 public:
-    /// Kinds of notices; the number is the notice's id on the phone and the kind's bit in the player's switches.
+    /// Kinds of notifications. The number is the notification's id on the phone and its bit in the player's settings.
     enum class pushType {
         None,
         YondelUp,
         CreateWeapon,
         Experience,
         ColosseumMax,
-        StartDuel,  // its switch also stands for DuelEvent
-        AnotherAll, // the switch of all dated ones
-        DayBuuferA, // the first of ten, by badge number
+        StartDuel,  // its setting is also used for DuelEvent
+        AnotherAll, // the setting for all notifications with a date
+        DayBuuferA, // the first of ten dated notifications, by badge number
         DayBuuferMax = 16,
         DuelEvent,
         Max
@@ -31,43 +31,43 @@ public:
     struct DayNotice {
         std::uint32_t badge_num = 0;
         std::string title, description;
-        Calendar due; // by the phone's clock
+        Calendar due; // in the phone's time zone
     };
     struct DuelOpening {
         bool isOpen = false;
-        std::optional<DateTime> next; // none: not known
+        std::optional<DateTime> next; // none when it isn't known
     };
-    /// What the notices ask of the rest of the game.
+    /// What this class needs from the rest of the game.
     struct Surroundings {
         std::function<std::string(const char* key)> text;
         std::function<void(const std::string& text, std::function<void()> yes)> ask;
-        /// None until the master data have them.
+        /// None before the master data are loaded.
         std::function<std::optional<std::vector<DayNotice>>()> dayNotices;
-        /// None while the player has no duels yet, or the server's time isn't known.
+        /// None while duels are locked for the player or the server's time isn't known.
         std::function<std::optional<DuelOpening>(bool isEvent)> duel;
         std::function<void()> refreshFeeds;
-        /// In so many seconds the field menu tells of the duel.
+        /// The field menu announces the duel after this many seconds.
         std::function<void(int seconds)> reserveDuelFeed;
         std::function<void(int seconds)> reserveDuelNotification;
     };
     explicit LocalPushManager(Surroundings surroundings) : surroundings(std::move(surroundings)) {}
 
-    /// Notices of an earlier visit to the field are dropped.
+    /// Cancels all notifications of an earlier visit to the field.
     void InitializeManager();
     void FinalizeManager() { RemoveInstance(); }
     void OnUpdate(float frameSeconds);
 
-    /// Asks a player who was never asked whether he wants notices.
+    /// Asks the player once whether they want notifications.
     void StartApplyLocalPush();
     void StartLocalPush();
-    // A timer was started (so many seconds to go) or has ended.
+    // isSet: a timer has started and ends after `afterSecond`. Otherwise it has ended.
     void SetYondelUp(bool isSet, int afterSecond) { SetTimer(pushType::YondelUp, isSet, afterSecond); }
     void SetCreateWeapon(bool isSet, int afterSecond) { SetTimer(pushType::CreateWeapon, isSet, afterSecond); }
     void SetExperience(bool isSet, int afterSecond) { SetTimer(pushType::Experience, isSet, afterSecond); }
     void RemoveLocalPush(pushType type);
-    /// The player has switched this kind off.
+    /// Whether the player has switched this kind off.
     static bool IsConfigDontUse(pushType type);
-    /// One that falls into the player's quiet hours comes right after them.
+    /// A notification that falls into the player's quiet hours is postponed until they end.
     void SetLocalPush(pushType type, const std::string& title, const std::string& message, std::int64_t afterSecond);
 
 private:
@@ -77,7 +77,7 @@ private:
     struct Duel {
         pushType type;
         bool isShownOpen = false;
-        std::optional<DateTime> announced{}; // the opening that the field menu will tell of
+        std::optional<DateTime> announced{}; // the opening time that the field menu was last asked to announce
     };
     void UpdateDuel(Duel& duel);
 

@@ -50,7 +50,7 @@ protected:
     }};
 };
 
-TEST_F(LocalPushTest, KeepsThePlayersQuietHours)
+TEST_F(LocalPushTest, PostponesNotificationsUntilTheQuietHoursEnd)
 {
     const auto arrival = [&](int quiet, int hour, int minute) {
         config().LocalPushBanTime = quiet;
@@ -58,15 +58,15 @@ TEST_F(LocalPushTest, KeepsThePlayersQuietHours)
         manager.SetYondelUp(true, delay);
         return Calendar(clock.now + TimeSpan{Delay(pushType::YondelUp).count() * 1000}, Zone::Local).Text("dd HH:mm");
     };
-    EXPECT_EQ(arrival(12207, 23, 30), "02 08:00"); // 22:00 to 07:59
+    EXPECT_EQ(arrival(12207, 23, 30), "02 08:00"); // quiet from 22:00 to 07:59
     EXPECT_EQ(arrival(12207, 3, 10), "02 08:00");
     EXPECT_EQ(arrival(12207, 20, 0), "01 20:00");
     EXPECT_EQ(arrival(10105, 3, 20), "02 06:00");
     EXPECT_EQ(arrival(10105, 0, 59), "02 00:59");
-    EXPECT_EQ(arrival(2207, 23, 30), "01 23:30") << "switched off, the hours kept";
+    EXPECT_EQ(arrival(2207, 23, 30), "01 23:30") << "the quiet hours are switched off";
 }
 
-TEST_F(LocalPushTest, SchedulesWhatThePlayerWants)
+TEST_F(LocalPushTest, SchedulesOnlyTheKindsThatThePlayerWants)
 {
     manager.SetExperience(true, 100);
     EXPECT_EQ(platform.notifications.scheduled.at(3).title, "DIC_ASSET_LOCAL_PUSH_EXPERIENCE_TITLE");
@@ -80,10 +80,10 @@ TEST_F(LocalPushTest, SchedulesWhatThePlayerWants)
     EXPECT_EQ(config().LocalPushOptionFlag, 126);
     yes = nullptr;
     manager.StartApplyLocalPush();
-    EXPECT_FALSE(yes) << "asked once";
+    EXPECT_FALSE(yes) << "the player is asked only once";
 }
 
-TEST_F(LocalPushTest, DatedNoticesComeOnceTheMasterDataAreThere)
+TEST_F(LocalPushTest, DatedNotificationsAreScheduledOnceTheMasterDataAreLoaded)
 {
     Pass(1);
     dayNotices = {{0, "a", "", {2021, 6, 1, 13}}, {1, "past", "", {2021, 6, 1, 11}},

@@ -14,18 +14,18 @@ enum class NetworkQuality { None, Low, Normal, High };
 /// Rates the connection by how long the game server takes to answer.
 class NetworkQualityComponent final : public Component {
 public:
-    /// At each change of the rating.
+    /// Raised when the rating changes.
     Event<NetworkQuality> onStateChange;
-    /// Without a connection: None.
+    /// None without a connection.
     NetworkQuality GetQuality() const;
-    /// Seconds that the server took for its last answer; none without a connection. The network manager says so.
+    /// Seconds that the server took for its last answer; none without a connection. Set by the network manager.
     static std::function<std::optional<float>()> answerTime;
-    /// Whether the device has any network; asked before requests are sent.
+    /// Whether the device is connected to any network. Checked before requests are sent.
     static bool CheckNetworkReachability();
 
 private:
     void OnUpdate() override;
-    // In seconds: answers that are quicker are of that quality.
+    // Response times in seconds below which the quality is high, normal or low.
     Field<float> timeHigh{"timeHigh", 0.5f}, timeNormal{"timeNormal", 1}, timeLow{"timeLow", 2};
     Field<float> updateInterval{"updateInterval", 3};
     float nextUpdateTime = 0;

@@ -9,19 +9,19 @@ namespace yondel {
 
 enum class SystemLanguage { Japanese, ChineseTraditional };
 
-/// Where the game is run and for whom. The world that the player chooses sets the region.
+/// The region of the service and the platform that the game runs on. The world that the player chooses sets the region.
 namespace PlatformConfigs {
 enum class ServiceRegionCode { Japan = 0, Taiwan = 1 };
-ServiceRegionCode CurrentServiceRegionCode(); // Japan until a world says more
+ServiceRegionCode CurrentServiceRegionCode(); // Japan until a world was chosen
 void SetCurrentServiceRegionCode(ServiceRegionCode region);
 void ResetServiceRegionCode();
 
-/// The region's language at the time of the first question, unless it is set.
+/// Unless it was set, the language of the region at the first call.
 SystemLanguage Language();
 void SetLanguage(SystemLanguage language);
 SystemLanguage EmbeddedLanguage();
 
-/// On a computer rather than a phone.
+/// Whether the game runs on a computer rather than a phone.
 bool IsFellarySiteApplication();
 bool EnablePCInput();
 constexpr bool IsPurchaseOnFellarySite = false;
@@ -29,7 +29,7 @@ constexpr bool IsPC = false;
 constexpr bool EnableDebugInput = false;
 } // namespace PlatformConfigs
 
-/// Where the data files lie, in the application's resources and in the downloaded ones.
+/// Paths of the data files, in the application's resources and in the downloaded ones.
 namespace GlobalConstants {
 std::filesystem::path DOWNLOAD_DIRECTORY_PATH();
 constexpr std::string_view YONDEL_DATA_PATH = "Masters/YondelData.bytes";

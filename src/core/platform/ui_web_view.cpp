@@ -49,7 +49,7 @@ std::string Page(UIWebView::UrlType type)
     return place < std::size(pages) ? pages[place] : "";
 }
 
-/// The setting is a pattern: its braces are doubled.
+/// The setting is a format string, so its braces are doubled.
 std::string InGamePath() { return Format(GameSettingsHelper::WebviewInGameAddPath.Value()); }
 
 constexpr Vec2 standardScreenSize{1920, 1080};

@@ -9,17 +9,17 @@
 
 namespace yondel {
 
-/// What stays free around a page, in pixels.
+/// The margins around a web page, in pixels.
 struct WebViewEdgeInsets {
     int top = 0, left = 0, bottom = 0, right = 0;
 
-    /// Made for a standard screen, as they are on this one.
+    /// Converts margins that were made for a standard screen to this screen.
     WebViewEdgeInsets CalcFixedInsets(Vec2 rate) const;
     std::string ToString() const;
     friend bool operator==(const WebViewEdgeInsets&, const WebViewEdgeInsets&) = default;
 };
 
-/// A page over the game, gone with its object.
+/// A web page over the game. It closes with its object.
 class WebViewComponent final : public Component {
 public:
     WebView& View();
@@ -65,10 +65,10 @@ public:
 
     void OpenWebView(const std::string& url);
     void CloseWebView();
-    /// None before a page was opened.
+    /// None before the first page is opened.
     WebView* WebViewInstance() const;
 
-    /// A page may ask for another one in the system's browser.
+    /// Opens another page in the system's browser when the shown page asks for it.
     static void OnReceivedMessage(const WebMessage& message);
     static std::optional<std::string> MessageToURLString(const TextPairs& arguments);
 

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(UIWebView, BuildsAddresses)
+TEST(UIWebView, BuildsTheAddressOfEachPage)
 {
     static constexpr std::string_view shipping[] = {"https://a.example/"}, inGame[] = {"?{{g}}"};
     GameSettingsHelper::SetSource([](std::string_view key) -> GameSettingsHelper::Row {

@@ -8,7 +8,7 @@
 namespace yondel {
 
 namespace mission_protocol {
-/// A game server must speak exactly this version of the messages.
+/// The version of the protocol. Client and game server must have exactly the same.
 struct Version {
     static constexpr std::uint64_t Major = 3;
     static constexpr std::uint64_t Minor = 28;
@@ -31,13 +31,13 @@ struct ClientVersion : Version {
     std::string AssetBundleVersion;
 
     static const ClientVersion& Current();
-    /// Of the build's source, as the login shows it; empty when unknown.
+    /// The hash of the source that was built, shown at the login; empty when unknown.
     static std::string GetBuildHash();
     std::string ToIndication() const; // "3.28.2"
     std::string ToPath() const;       // "3.28"
     std::int32_t ToInt() const;       // 32802
     std::string ToJson() const;
-    /// Whether it is new enough for a server that asks for this one.
+    /// Whether this client is new enough for the version that a server requires.
     bool Check(const Version& required) const { return ToUlong() >= required.ToUlong(); }
 };
 

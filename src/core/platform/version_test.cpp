@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-TEST(ClientVersion, ComparesWithWhatAServerAsksFor)
+TEST(ClientVersion, IsComparedWithTheVersionThatAServerRequires)
 {
     const ClientVersion version{{3, 28, 2}};
     EXPECT_EQ(version.ToUlong(), 300280002u);

@@ -3,10 +3,11 @@
 
 namespace yondel {
 
-/// A page that covers the widget of the same object.
+/// A web page that covers the widget of its object.
 class WidgetWebView final : public Component {
 public:
-    /// The newest request counts. Both wait for the frame after the start, when the widget has its place.
+    /// Replaces an earlier request. Open and Close wait for the frame after the start, when the widget's place is
+    /// known.
     void Open(std::string url);
     void Close();
     WebView& WebViewInstance();

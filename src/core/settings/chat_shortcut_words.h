@@ -15,9 +15,10 @@ struct ChatShortcutWordSetting {
     std::vector<Word> ShortcutWords;
     void Fields(auto& f) { f("ShortcutWords", ShortcutWords); }
 
-    /// With the master data's first phrases; empty before they are loaded.
+    /// Starts with the phrases of the master data; empty before they are loaded.
     ChatShortcutWordSetting();
-    /// Fills the player's name and the like into first phrases that still wait for it. What the player wrote stays.
+    /// Replaces commands, such as that for the player's name, in phrases that still are those of the master data.
+    /// Phrases that the player wrote stay.
     void ExpandInitialMessages();
     /// Replaces the commands in a text. The UI sets it.
     static inline std::function<std::string(const std::string&)> expandText;

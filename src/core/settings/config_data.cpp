@@ -44,7 +44,10 @@ template <class Prefs> struct Store {
     {
         std::string text;
         for (const T code : codes) text += (text.empty() ? "" : "|") + std::to_string(code);
-        codes.empty() ? Prefs::DeleteKey(key) : Prefs::SetString(key, text);
+        if (codes.empty())
+            Prefs::DeleteKey(key);
+        else
+            Prefs::SetString(key, text);
     }
 
     static constexpr const char* component[] = {"_x", "_y", "_z"};
@@ -73,7 +76,7 @@ template <class T, class Prefs> void ConfigData<T, Prefs>::Set(T newValue)
     if (Same(Value(), newValue)) return;
     value = std::move(newValue);
     Store<Prefs>::Write(key, value);
-    OnChange(T(value)); // a listener may set it again
+    OnChange(T(value)); // a copy, since a listener may set it again
 }
 
 template <class T, class Prefs> void ConfigData<T, Prefs>::Delete()

@@ -15,19 +15,19 @@ namespace yondel {
 template <class T>
 concept CodeSet = std::same_as<T, std::set<std::uint32_t>> || std::same_as<T, std::set<std::uint64_t>>;
 
-/// One setting, kept under its key: read at its first use, written whenever it changes. Prefs says whether all who play
-/// on this device share it or each account has its own; after a change of account it is read anew.
+/// One setting, stored under its key. It is read at the first use and written at each change. Prefs decides whether the
+/// accounts on this device share it or each has its own, which is then read after a change of account.
 template <class T, class Prefs> class ConfigData {
 public:
     explicit ConfigData(const char* key, T defaultValue = {}) : DefaultValue(std::move(defaultValue)), key(key) {}
     const char* Key() const { return key; }
-    /// Counts as long as nothing is stored.
+    /// Used while nothing is stored.
     T DefaultValue;
     Event<const T&> OnChange;
 
     const T& Value() const;
     operator const T&() const { return Value(); }
-    /// An equal number or text changes nothing; a set or a vector always counts as new.
+    /// Setting an equal number or text changes nothing; setting a set or vector always counts as a change.
     void Set(T newValue);
     ConfigData& operator=(T newValue)
     {
@@ -71,17 +71,17 @@ public:
 private:
     const char* key;
     mutable T value{};
-    mutable int loadedFor = -1; // PlayerPrefs::Owner at that time
+    mutable int loadedFor = -1; // the PlayerPrefs::Owner when it was read
 };
 
-/// The same for a record, kept as JSON. It is parsed once; a change is made to a copy, which is then set.
+/// A setting that is a record, stored as JSON. To change it, copy the value, change the copy and set it.
 template <class T, class Prefs> class ObjectConfigData {
 public:
     explicit ObjectConfigData(const char* key) : key(key) {}
     const char* Key() const { return key; }
     Event<const T&> OnChange;
 
-    /// Valid until the next change of it or of the account.
+    /// The reference is valid until the setting or the account changes.
     const T& Value()
     {
         if (Json().empty()) SetJson(ToJson(T()).Dump());
@@ -101,7 +101,7 @@ public:
         Set(record);
         return *this;
     }
-    /// The record's text as it is stored; empty for a record that was never read nor set.
+    /// The stored text; empty when the record was never read nor set.
     const std::string& Json()
     {
         Load();
@@ -131,14 +131,14 @@ private:
     {
         try {
             return FromJson<T>(engine::Json::Parse(json, key));
-        } catch (const Error&) { // its text quotes what the player wrote
+        } catch (const Error&) { // the error isn't logged: its text quotes what the player wrote
             Log(LogKind::Warning, std::string("a stored setting can't be read: ") + key);
             return T();
         }
     }
     const char* key;
     std::string json;
-    std::shared_ptr<const T> parsed; // shared, since T is only declared where the settings are listed
+    std::shared_ptr<const T> parsed; // a shared_ptr, since T may be incomplete here
     int loadedFor = -1;
 };
 

@@ -16,7 +16,7 @@ std::unique_ptr<GameConfig>& TheConfig()
     return config;
 }
 
-/// What the whole device had under this key becomes the account's own.
+/// Copies the value that all accounts shared so far to the present account.
 template <class T> void TakeFromDevice(ConfigData<T, YondelPlayerPrefs>& entry)
 {
     entry = ConfigData<T, MyPlayerPrefs>(entry.Key(), entry.DefaultValue).Value();
@@ -38,8 +38,8 @@ void Config::Renew() { TheConfig() = std::make_unique<GameConfig>(); }
 
 GameConfig::GameConfig()
 {
-    // The effects runtime starts later and keeps its limits until the game ends: another cache mode counts from the
-    // next start.
+    // The limits of the effects runtime are set only here, so a new cache mode takes effect at the next start of the
+    // game.
     if (effectLimits.maxFiles <= 0) return;
     const int instancesPerFile = effectLimits.maxInstances / effectLimits.maxFiles;
     effectLimits.maxFiles = GameSettingsHelper::GetGlimraCacheSize(CacheMode);

@@ -14,7 +14,7 @@ struct GameConfig;
 struct YondelBattleHUDSettings;
 
 struct ConfigKinds {
-    // Those in ...SaveAs belong to an account, the others to the device.
+    // Types that end in SaveAs are stored per account, the others per device.
     using IntData = ConfigData<std::int32_t, MyPlayerPrefs>;
     using IntDataSaveAs = ConfigData<std::int32_t, YondelPlayerPrefs>;
     using LongDataSaveAs = ConfigData<std::int64_t, YondelPlayerPrefs>;
@@ -37,7 +37,7 @@ struct ConfigKinds {
 ///     Config::GetGameConfig().Fps = 30;
 struct Config : ConfigKinds {
     static GameConfig& GetGameConfig();
-    /// Reads everything anew, as after a start.
+    /// Reads all settings again, as after a start.
     static void Renew();
 
     static constexpr int EFFECT_LEVEL_MAX = 5;
@@ -49,7 +49,7 @@ struct Config : ConfigKinds {
     };
 };
 
-/// Records that windows and models keep here. Whoever reads one includes its own header.
+/// Records of windows and models. Code that reads one includes the header that defines it.
 struct GameConfigRecords : ConfigKinds {
     static constexpr int MAX_TEAM_NUMBER = 6;
     ObjectDataSaveAs<DirectChatSavedInfo> DirectChatHistory{"Config.DirectChatHistory.v2"};
@@ -68,14 +68,15 @@ struct GameConfigRecords : ConfigKinds {
 struct GameConfig : GameConfigRecords {
     GameConfig();
 
-    /// At the start, and at each login of an account that is not new: the records are read anew, and nobody hears of
-    /// the old ones any more.
+    /// Called at the start and at each login of an existing account. The records are read again, and subscribers to the
+    /// old ones are dropped.
     void InitObjectSettings();
     void OnNewAccountRegistered();
-    /// Earlier versions kept some settings of accounts for the whole device. The first account that logs in gets them.
+    /// Earlier versions stored some settings of the accounts per device. The first account that logs in takes them
+    /// over.
     void ChangeNewSaveData();
 
-    /// For a row of the effects' options.
+    /// `data` is a row of the options for effects.
     bool CanInstantiateEffect(const auto& data) const { return EffectLevel >= data.level; }
     static constexpr int CACHE_MODE_LV1 = 0;
     static constexpr int CACHE_MODE_LV2 = 1;
@@ -84,10 +85,10 @@ struct GameConfig : GameConfigRecords {
     bool CanEffectCache() const { return CacheMode != CACHE_MODE_LV1; }
     bool CanUICache() const { return CacheMode != CACHE_MODE_LV1; }
     bool CanAssetCacheDelete() const { return CacheMode == CACHE_MODE_LV1; }
-    /// What one step of the mouse wheel is multiplied with.
+    /// The factor for one step of the mouse wheel.
     float MouseScrollWheelScaleFactor() const;
 
-    // How far away a sound is still heard.
+    // The distances up to which sounds are heard.
     static constexpr int cSoundSeDistanceClipShort = 40;
     static constexpr int cSoundSeDistanceClipLong = 80;
 
@@ -194,7 +195,7 @@ struct GameConfig : GameConfigRecords {
     IntData EffectRangeRadius{"Config.EffectRangeRadius", 15};
     IntData Fps{"Config.Fps", 60};
     BoolData EnableDragEffect{"Config.EnableDragEffect", true};
-    BoolDataSaveAs HideFieldMenu{"Config.HideFieldMenu"}; // until his story gives it back
+    BoolDataSaveAs HideFieldMenu{"Config.HideFieldMenu"}; // until a drama scene shows the menu again
     BoolData NeedDisplayCharacterMenuPopup{"Config.NeedDisplayCharacterMenuPopup", true};
     BoolData ShowYondelFacilityCharacter{"Config.ShowYondelFacilityCharacter", true};
     IntData CacheMode{"Config.CacheMode"}; // CACHE_MODE_LV1 to LV3

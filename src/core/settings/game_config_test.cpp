@@ -55,7 +55,7 @@ TEST_F(ConfigTest, SettingsSurviveARestartInTheFormsThatEarlierVersionsWrote)
     EXPECT_FALSE(MyPlayerPrefs::HasKey("Config.CheckedCharacters"));
 }
 
-TEST_F(ConfigTest, TellsOnlyOfChanges)
+TEST_F(ConfigTest, ReportsOnlyChanges)
 {
     struct Listener : Tracked {
     } listener;
@@ -71,7 +71,7 @@ TEST_F(ConfigTest, TellsOnlyOfChanges)
     EXPECT_EQ(heard, "30 parts parts ");
 }
 
-TEST_F(ConfigTest, AccountsDoNotMix)
+TEST_F(ConfigTest, EachAccountHasSettingsOfItsOwn)
 {
     YondelPlayerPrefs::SetAccount("first");
     config().InventoryType = 1;
@@ -89,7 +89,7 @@ TEST_F(ConfigTest, AccountsDoNotMix)
     EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{1});
 }
 
-TEST_F(ConfigTest, TheFirstAccountTakesOverWhatTheDeviceHad)
+TEST_F(ConfigTest, TheFirstAccountTakesOverSettingsOfTheDevice)
 {
     MyPlayerPrefs::SetString("Config.CheckedCharacters", "3|4");
     MyPlayerPrefs::SetString("Config.NextDailyLotteryDate", "99");
@@ -106,7 +106,7 @@ TEST_F(ConfigTest, TheFirstAccountTakesOverWhatTheDeviceHad)
     EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{8});
 }
 
-TEST_F(ConfigTest, UnreadableValuesCostOnlyThemselves)
+TEST_F(ConfigTest, AnUnreadableValueLosesNothingElse)
 {
     MyPlayerPrefs::SetString("Config.ColosseumReplayCools", "5||x|-1|6|99999999999");
     MyPlayerPrefs::SetString("Config.Fps", "text");
@@ -116,7 +116,7 @@ TEST_F(ConfigTest, UnreadableValuesCostOnlyThemselves)
     EXPECT_TRUE(config().DirectChatHistory.Value().Users.empty());
 }
 
-TEST_F(ConfigTest, ANewAccountStartsAfresh)
+TEST_F(ConfigTest, ANewAccountStartsWithDefaults)
 {
     config().NeedDisplayCharacterMenuPopup = false;
     config().TitleBGMVariation = 3;
@@ -125,11 +125,11 @@ TEST_F(ConfigTest, ANewAccountStartsAfresh)
     config().OnNewAccountRegistered();
     EXPECT_TRUE(config().NeedDisplayCharacterMenuPopup);
     EXPECT_EQ(config().TitleBGMVariation, 0);
-    EXPECT_EQ(config().GraphicsShadow, 0) << "belongs to the device";
+    EXPECT_EQ(config().GraphicsShadow, 0) << "a setting of the device";
     EXPECT_FALSE(MyPlayerPrefs::HasKey("Config.ChatSetting.v9"));
 }
 
-TEST_F(ConfigTest, MouseWheelSpeeds)
+TEST_F(ConfigTest, TheMouseWheelFactorFollowsItsSetting)
 {
     for (const auto& [speed, factor] :
         std::map<int, float>{{-5, 1}, {0, 1}, {25, 2.5f}, {50, 4}, {75, 8}, {100, 12}, {150, 12}}) {

@@ -57,7 +57,7 @@ int ChatLimit(enum_chattype::type type, GameSettingCache<std::int32_t>* ChatLimi
     return limit ? limit->Value() : 0;
 }
 
-/// Dates in the master data are Japan's.
+/// Dates in the master data are in Japan's time.
 std::optional<DateTime> Instant(const std::string& text)
 {
     const auto date = StringParseHelper::Read_CSVDateTime(text);
@@ -91,7 +91,7 @@ void GameSettingRows::FailToParse(const std::string& text, std::string_view key)
 {
     const bool isWhole = text.find_first_not_of("+-0123456789 ") == text.npos && Parse<double>(text);
     throw Error(isWhole ? ErrorKind::Overflow : ErrorKind::Format,
-        Format("game setting {0}: '{1}' is no such number", key, text));
+        Format("game setting {0}: '{1}' is not a number of its type", key, text));
 }
 
 std::vector<int> GameSettingRows::StrToIntArray(std::string_view text)

@@ -15,27 +15,27 @@ enum type : std::int32_t;
 
 namespace yondel {
 
-/// The rows of game settings in the master data: short lists of texts by key. Before the master data are loaded, and
-/// for a key without a row, the default counts.
+/// The game settings of the master data: rows of texts, by key. The default is used before the master data are loaded
+/// and for a key without a row.
 class GameSettingRows {
 public:
     using Row = std::optional<std::span<const std::string_view>>;
-    /// Whoever loads the master data says where the rows are; none when there are no master data any more.
+    /// Set when the master data are loaded, and to none when they are unloaded.
     static void SetSource(std::function<Row(std::string_view key)> newSource);
     static bool IsLoaded();
-    /// The texts of a row, for keys without a named setting; none when it is missing. They last as long as the master
-    /// data.
+    /// The texts of a row, for keys without a named setting; none when the row is missing. They are valid as long as
+    /// the master data.
     static Row ReadParams(std::string_view key);
     static std::string Read(std::string_view key, std::size_t paramIndex, std::string_view defaultValue);
-    /// None also when the row is too short.
+    /// None also when the row has no such parameter.
     static std::optional<std::string> TryRead(std::string_view key, std::size_t paramIndex);
     template <class T> static T Read_Num(std::string_view key, std::size_t paramIndex, std::string_view defaultValue)
     {
         return Convert<T>(Read(key, paramIndex, defaultValue), key);
     }
-    /// "1|2|3"
+    /// Parses lists such as "1|2|3".
     static std::vector<int> StrToIntArray(std::string_view text);
-    /// The title's start: what was cached is read again.
+    /// Called when the title starts, so that cached settings are read again.
     static void ClearCache() { ++generation; }
 
 protected:
@@ -56,18 +56,19 @@ protected:
     static inline int generation = 1;
 };
 
-/// A number or text at one place of a row, read and parsed each time:
+/// One parameter of a row, read and parsed at each use:
 ///     float range = GameSettingsHelper::FieldAddTalkRange;
 template <class T> struct GameSetting {
     const char* Key;
     const char* DefaultValue = "";
     std::size_t ParamIndex = 0;
-    /// Throws on a text of another kind, and when the row is too short.
+    /// Throws when the text has another type or the row is too short.
     T Value() const { return GameSettingRows::Read_Num<T>(Key, ParamIndex, DefaultValue); }
     operator T() const { return Value(); }
 };
 
-/// The same, read once between two starts of the title. Before the master data are loaded nothing is kept.
+/// A setting that is read only once between two starts of the title. Values read before the master data are loaded are
+/// not cached.
 template <class T> class GameSettingCache {
 public:
     constexpr GameSettingCache(const char* key, const char* defaultValue = "", std::size_t paramIndex = 0)
@@ -112,7 +113,7 @@ public:
 #undef KIND_float
 #undef KIND_text
 
-    // By the player's choice of a cache mode.
+    // Depends on the cache mode that the player chose.
     static std::uint64_t EffectCacheTime(int optionIndex);
     static std::uint64_t EffectCacheAddTime(int optionIndex);
     static std::uint64_t EffectCacheAddTimeLimit(int optionIndex);
@@ -128,7 +129,7 @@ public:
     static std::vector<int> ChatCategoryShowBadge();
     static std::vector<int> ChatCategoryNameFixed();
     static std::vector<enum_chattype::type> ChatCategoryFilterUsedTypes();
-    /// 0 for chats without a limit of their own.
+    /// 0 when this type of chat has no limit of its own.
     static int ChatLogLimit(enum_chattype::type type);
     static int ChatCoolTime(enum_chattype::type type);
 
@@ -136,11 +137,12 @@ public:
     static std::vector<int> ExitButtonEffectSetBattleId();
     static std::vector<std::uint64_t> GetTutorialStoryQuestCodeList();
     static std::vector<std::uint64_t> GetEquipmentSynthesisSpecialCurrencyArray();
-    /// The sprite of a quest on the field map, which may be its season's own. State: 0 open, 1 received, 2 cleared.
+    /// The sprite for a quest on the field map, which may be specific to its season. State: 0 open, 1 received, 2
+    /// cleared.
     static std::string GetSeasonEventQuestIconName(std::uint32_t eventId, int questStateFlag,
         const std::string& defaultBlank, const std::string& defaultRecieved, const std::string& defaultBounty);
     static bool IsDuelTornamentOpen(DateTime checktime);
-    /// The least score for a rank ("BEST"); below every score when the data have none.
+    /// The lowest score for a rating such as "BEST". Without a row every score reaches it.
     static float GetBenchmarkScoreKey(std::string_view result);
     static float BenchmarkBestScore() { return GetBenchmarkScoreKey("BEST"); }
     static float BenchmarkGoodScore() { return GetBenchmarkScoreKey("GOOD"); }

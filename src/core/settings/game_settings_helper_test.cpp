@@ -41,7 +41,7 @@ protected:
     Rows rows;
 };
 
-TEST_F(GameSettingsTest, EveryDefaultIsOfItsKind)
+TEST_F(GameSettingsTest, EveryDefaultFitsTheTypeOfItsSetting)
 {
     const auto check = [](auto read, const char* key, std::string_view defaultValue = "", int = 0) {
         const bool isReadable = Failure([&] { read(); }) == ErrorKind::None;
@@ -56,7 +56,7 @@ TEST_F(GameSettingsTest, EveryDefaultIsOfItsKind)
     EXPECT_EQ(GameSettingsHelper::YondelFacilityScholerModelID, 3100300201u);
 }
 
-TEST_F(GameSettingsTest, ReadsRows)
+TEST_F(GameSettingsTest, ReadsRowsAndReportsUnreadableOnes)
 {
     Load({{"SHOP_CODE_GUILD", {" 12 "}}, {"BATTLE_FINISH_EFFECT_WAIT_TIME", {"1"}},
         {"FRIEND_LIMIT_NUM", {"99999999999"}}, {"USE_MOB_POOL_MANAGER", {"2"}},
@@ -75,11 +75,11 @@ TEST_F(GameSettingsTest, ReadsRows)
     EXPECT_EQ(Failure([] { GameSettingsHelper::ExitButtonEffectSetBattleId(); }), ErrorKind::Format);
 }
 
-TEST_F(GameSettingsTest, CachedOnesLastUntilTheTitleStarts)
+TEST_F(GameSettingsTest, CachedSettingsAreReadAgainWhenTheTitleStarts)
 {
     EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 0);
     Load({{"CHAT_VIEW_LIMIT", {"5"}}});
-    EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 5) << "what was read without master data is not kept";
+    EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 5) << "values read without master data are not cached";
     Load({{"CHAT_VIEW_LIMIT", {"6"}}});
     EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 5);
     GameSettingsHelper::ClearCache();
@@ -92,10 +92,11 @@ TEST_F(GameSettingsTest, ChatLimitsByType)
     EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype::type{0}), 1);
     EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype::type{14}), 14);
     EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{9}), 9);
-    for (const int none : {1, 13, 15, -1}) EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{none}), 0) << none;
+    for (const int none : {1, 13, 15, -1})
+        EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{none}), 0) << none;
 }
 
-TEST_F(GameSettingsTest, QuestIconsOfASeason)
+TEST_F(GameSettingsTest, QuestIconsMayBeSpecificToASeason)
 {
     Load({{"FIELD_MAP_ICON_SEASON_EVENT_QUEST_07", {"x", "y"}}, {"FIELD_MAP_ICON_SEASON_EVENT_QUEST_08", {"x"}}});
     const auto icon = [](std::uint32_t event, int state) {
@@ -117,7 +118,7 @@ TEST_F(GameSettingsTest, TheDuelTournamentIsOpenInJapanesTime)
     EXPECT_FALSE(GameSettingsHelper::IsDuelTornamentOpen(at(3, 10, 0)));
 }
 
-TEST_F(GameSettingsTest, ShortcutWordsAreExpandedOnceAndOnlyOurs)
+TEST_F(GameSettingsTest, OnlyTheInitialShortcutPhrasesAreExpanded)
 {
     const ScriptedPlatform platform;
     Config::Renew();
@@ -141,7 +142,7 @@ TEST_F(GameSettingsTest, ShortcutWordsAreExpandedOnceAndOnlyOurs)
     ChatShortcutWordSetting::expandText = nullptr;
     words = config.ChatShortcutWordSetting.Value();
     EXPECT_EQ(words.ShortcutWords[0].Message, "I am Bob");
-    EXPECT_EQ(words.ShortcutWords[1].Message, "<3 </user_name>") << "the player's own";
+    EXPECT_EQ(words.ShortcutWords[1].Message, "<3 </user_name>") << "the player wrote this one";
 }
 
 } // namespace

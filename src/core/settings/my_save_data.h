@@ -7,14 +7,14 @@
 
 namespace yondel {
 
-/// Whole values, by key, in files of the game's own: in the named one below the folder "SaveData", else in a common
-/// one.
+/// Stores values by key in the game's own files: in the given file below the folder "SaveData", or in a common file
+/// when none is given.
 namespace MySaveData {
 
 inline constexpr const char *SaveDataRootDirectoryName = "SaveData", *DefaultKey = "_Key";
 
 std::string GetSaveDataPath(const std::string& filePath);
-/// None when there is no such value. A damaged file is logged and counts as empty.
+/// None when there is no such value. A damaged file is logged and treated as empty.
 std::optional<Json> Load(std::string_view key, const std::string& filePath);
 /// Throws when the file can't be written.
 void Store(std::string_view key, Json value, const std::string& filePath);
@@ -32,7 +32,7 @@ template <class T> T LoadFromFileWithKey(std::string_view key, const std::string
 {
     return Get(key, std::move(defaultValue), filePath);
 }
-// A file that holds one value.
+// For files that hold a single value.
 template <class T> void SaveToFile(const std::string& filePath, const T& value) { Set(DefaultKey, value, filePath); }
 template <class T> T LoadFromFile(const std::string& filePath, T defaultValue = {})
 {
@@ -42,7 +42,7 @@ template <class T> T LoadFromFile(const std::string& filePath, T defaultValue = 
 inline bool HasKey(std::string_view key, const std::string& filePath) { return Load(key, filePath).has_value(); }
 bool HasFile(const std::string& filePath);
 void DeleteFile(const std::string& filePath);
-/// All named files.
+/// Deletes the folder "SaveData". The common file stays.
 void DeleteAll();
 
 } // namespace MySaveData

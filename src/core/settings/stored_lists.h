@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-// Lists and maps in the forms in which stored settings hold them:
+// Lists and maps in the JSON forms that stored settings use:
 //     YondelPlayerPrefs::SetString("tower.checkedTower", ToText(TzemvoJsonSerializationList<std::uint32_t>{towers}));
 
 /// {"m_Target":[3,5]}
@@ -36,7 +36,7 @@ template <class Key, class Value> struct TzemvoJsonSerializationDictionary {
     }
 };
 
-/// {"m_Flags":"0101"}, read from the right
+/// {"m_Flags":"0101"}; the first flag is the rightmost digit
 struct TzemvoJsonSerializationBitArray {
     std::vector<bool> m_Target;
     std::string m_Flags{};

@@ -12,7 +12,7 @@ using namespace std::string_literals;
 
 YaJson::Bytes Bytes(std::string_view bytes) { return {bytes.begin(), bytes.end()}; }
 
-TEST(YaJson, DecodesOneValueAndKeepsTheRest)
+TEST(YaJson, DecodesOneValueAndReturnsTheRest)
 {
     const struct {
         std::string text;
@@ -42,7 +42,7 @@ TEST(YaJson, DecodesOneValueAndKeepsTheRest)
         EXPECT_THROW(YaJson::Decode(wrong), Error) << wrong.substr(0, 9);
 }
 
-TEST(YaJson, Encodes)
+TEST(YaJson, EncodesValues)
 {
     const YaJson::Value list{YaJson::Array{{std::int64_t{1}}, {"a\"/\x01é"s}, {true}, {}, {Bytes("\0\xFF"s)}}};
     EXPECT_EQ(YaJson::Encode(list), "[1,\"a\\\"/\x01é\",true,null,\"\\x00\\xff\"]");
@@ -52,7 +52,7 @@ TEST(YaJson, Encodes)
     EXPECT_EQ(YaJson::BitRange(0xABCD, 4, 8), 0xBCu);
 }
 
-TEST(Zipper, PacksTextsAndNoticesDamage)
+TEST(Zipper, PacksTextsAndDetectsDamage)
 {
     for (const std::string& text : {""s, "{\"a\":1}"s, std::string(1'000'000, 'x')})
         EXPECT_EQ(Zipper::UnzipString(Zipper::ZipString(text)), text);

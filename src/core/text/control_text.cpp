@@ -14,7 +14,7 @@ namespace {
 TextLines LinesOf(const std::string& path, const std::shared_ptr<Asset>& asset)
 {
     const auto* text = dynamic_cast<const TextAsset*>(asset.get());
-    if (!text) Log(LogKind::Warning, "no text " + path);
+    if (!text) Log(LogKind::Warning, "missing text " + path);
     return ControlText::LoadBlockCameraData(text);
 }
 

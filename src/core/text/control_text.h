@@ -16,26 +16,27 @@ namespace yondel {
 using TextLines = std::vector<std::string>;
 using LinesCallback = std::function<void(TextLines)>;
 
-/// The game's text data, line by line. Resources are named without ".txt"; a missing one is logged and has no lines.
+/// Reads the game's text data line by line. Resources are named without ".txt"; a missing one is logged and has no
+/// lines.
 namespace ControlText {
-/// A resource that the application brings along, without its empty lines.
+/// A resource that is part of the application. Empty lines are left out.
 TextLines ReadData(const std::string& name);
 TextLines ReadActionDataFromExternalResources(const std::string& name);
-/// Calls back once, now or later.
+/// Calls back once, either during the call or later.
 void ReadBlockPathData(const std::string& name, LinesCallback onResult);
-/// Has called back when it ends.
+/// Ends after the callback.
 Routine LoadBlockCameraData(std::string name, LinesCallback onResult);
 TextLines LoadBlockCameraData(const TextAsset* data);
-/// All lines of a text; the last one may lack its line break.
+/// The lines of a text, whose last line may lack its line break.
 TextLines Lines(std::string_view text);
 
-/// A file of the device. Throws when it can't be read.
+/// Reads a file of the device. Throws when it can't be read.
 TextLines ReadFileData(const std::string& path);
-/// Nothing is put between the texts.
+/// Writes the texts one after the other, without line breaks.
 bool WriteData(bool isAdd, const std::string& path, const TextLines& texts);
-/// With a line break at the end.
+/// Writes the text and a line break.
 bool WriteData(bool isAdd, const std::string& path, std::string_view text);
-/// What a new action file starts from.
+/// The initial content of a new action file.
 std::string_view GetDefaultActionText();
 } // namespace ControlText
 
@@ -45,8 +46,8 @@ struct KeyValue {
     friend bool operator==(const KeyValue&, const KeyValue&) = default;
 };
 
-/// All entries in their order. A line may hold several; one that starts with "//" is a comment. Entries without "=" are
-/// logged with the file's name and left out.
+/// All entries in order. A line may hold several; a line that starts with "//" is a comment. Entries without "=" are
+/// logged with the file's name and skipped.
 std::vector<KeyValue> ReadKeyValues(const TextLines& lines, std::string_view file);
 
 } // namespace yondel

@@ -11,7 +11,7 @@
 namespace yondel {
 namespace {
 
-TEST(ControlText, CutsTextsIntoLines)
+TEST(ControlText, SplitsTextsIntoLines)
 {
     const struct {
         std::string text;
@@ -36,7 +36,7 @@ TEST(ControlText, CutsTextsIntoLines)
     SetAssetSource({});
 }
 
-TEST(ControlText, TheRoutineEndsAfterTheAnswer)
+TEST(ControlText, TheLoadingRoutineEndsAfterTheCallback)
 {
     std::function<void(std::shared_ptr<Asset>)> answer;
     SetAssetSource({}, [&](const std::string&, auto loaded) { answer = loaded; });
@@ -61,7 +61,7 @@ TEST(ControlText, WritesAndReadsFiles)
     EXPECT_FALSE(ControlText::WriteData(false, path + "/nowhere", "c"));
 }
 
-TEST(KeyValues, ReadsEveryEntryAndNamesTheFaultyOnes)
+TEST(KeyValues, ReadsEveryEntryAndLogsMalformedOnes)
 {
     std::string logged;
     const int listener = AddLogListener([&](LogKind, std::string_view text) { logged += text; });

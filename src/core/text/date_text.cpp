@@ -10,7 +10,7 @@ namespace yondel {
 
 std::string DateText(DateTime date)
 {
-    // Year, month, day, hour, minute, hour of the half day, and which half.
+    // The values of the formats: year, month, day, hour, minute, hour on a 12-hour clock, and the half of the day.
     struct Culture {
         std::string_view name, pattern, am, pm;
     };
@@ -18,7 +18,7 @@ std::string DateText(DateTime date)
         {"ja-JP", "{0}/{1:d2}/{2:d2} {3}:{4:d2}"}, {"en-US", "{1}/{2}/{0} {5}:{4:d2} {6}", "AM", "PM"},
         {"en-GB", "{2:d2}/{1:d2}/{0} {3:d2}:{4:d2}"}, {"ko-KR", "{0}-{1:d2}-{2:d2} {6} {5}:{4:d2}", "오전", "오후"},
         {"zh-TW", "{0}/{1}/{2} {6} {5:d2}:{4:d2}", "上午", "下午"}, {"zh-CN", "{0}/{1}/{2} {3}:{4:d2}"},
-        {"", "{1:d2}/{2:d2}/{0} {3:d2}:{4:d2}"}, // any other
+        {"", "{1:d2}/{2:d2}/{0} {3:d2}:{4:d2}"}, // all other regions
     };
     const std::string name = GameSettingsHelper::GameCultureCharacterSetting;
     const Culture& culture =

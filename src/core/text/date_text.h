@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Day and time by the device's clock, as they are written in the game's country.
+/// Date and time in the device's time zone, in the format of the game's region.
 std::string DateText(engine::DateTime date);
 
 } // namespace yondel

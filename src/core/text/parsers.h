@@ -7,11 +7,11 @@
 #include <variant>
 #include <vector>
 
-/// Parsers over a row of elements, built from small ones. A parser gives none where it doesn't fit, and leaves the
-/// stream where it gave up; only Rollback and the first choice of Alternate go back.
+/// Parser combinators over a sequence of elements. A parser returns none when the input doesn't match, and leaves the
+/// stream where it stopped. Only Rollback and the first choice of Alternate restore the position.
 namespace yondel::Parseb {
 
-using Unit = std::monostate; // of parsers that have nothing to say
+using Unit = std::monostate; // the result of parsers without a value
 
 template <class E> class Stream {
 public:
@@ -20,7 +20,7 @@ public:
     const E& Value() const
     {
         if (State < elements->size()) return (*elements)[State];
-        throw Error(ErrorKind::OutOfRange, "read behind the end of a stream");
+        throw Error(ErrorKind::OutOfRange, "read past the end of a stream");
     }
     bool EOI() const { return State >= elements->size(); }
     void Next() { State += EOI() ? 0 : 1; }
@@ -29,7 +29,7 @@ private:
     const std::vector<E>* elements;
 
 public:
-    std::size_t State; // the position: kept and put back to undo
+    std::size_t State; // the position, which callers may save and restore
 };
 
 template <class T, class E> struct Parser {
@@ -46,7 +46,7 @@ template <class T, class E> Parser<T, E> Fail()
     return {[](Stream<E>&) { return std::optional<T>(); }};
 }
 template <class E> Parser<Unit, E> Eps() { return Lift<E>(Unit()); }
-/// The present element, left where it is.
+/// The element at the position, which stays.
 template <class E> Parser<E, E> Peek()
 {
     return {[](Stream<E>& s) { return s.EOI() ? std::nullopt : std::optional<E>(s.Value()); }};
@@ -69,7 +69,7 @@ template <class T, class E> Parser<T, E> Rollback(Parser<T, E> p)
         return result;
     }};
 }
-/// p, then the parser that f makes of its value.
+/// Runs p, then the parser that f returns for its value.
 template <class T, class E, class F, class Second = std::invoke_result_t<F, T>>
 Parser<typename Second::Result, E> Seq(Parser<T, E> p, F f)
 {
@@ -85,7 +85,7 @@ template <class T, class E> Parser<T, E> Alternate(Parser<T, E> p1, Parser<T, E>
         return first ? first : p2.Parse(s);
     }};
 }
-/// Asks f anew at every parse: for grammars that contain themselves.
+/// Calls f for its parser at every parse, so that grammars can be recursive.
 template <class E, class F> auto Lazy(F f)
 {
     return Seq(Eps<E>(), [f](Unit) { return f(); });
@@ -94,7 +94,7 @@ template <class T, class E, class F> auto Select(Parser<T, E> p, F f)
 {
     return Seq(p, [f](T x) { return Lift<E>(f(std::move(x))); });
 }
-/// All in order; f of their values.
+/// Runs the parsers in order and passes their values to f.
 template <class F, class E, class... A> auto Apply(F f, Parser<A, E>... p) -> Parser<std::invoke_result_t<F, A...>, E>
 {
     return {[f, p...](Stream<E>& s) -> std::optional<std::invoke_result_t<F, A...>> {
@@ -104,7 +104,7 @@ template <class F, class E, class... A> auto Apply(F f, Parser<A, E>... p) -> Pa
         return std::apply([&](auto&... value) { return f(std::move(*value)...); }, values);
     }};
 }
-/// The same with a function that is itself parsed first.
+/// The same, but the function is itself the result of a parser that runs first.
 template <class F, class E, class... A> auto Apply(Parser<F, E> function, Parser<A, E>... p)
 {
     return Seq(function, [p...](F f) { return Apply(f, p...); });
@@ -117,14 +117,14 @@ template <class L, class R, class E> Parser<R, E> Right(Parser<L, E> l, Parser<R
 {
     return Apply([](L, R x) { return x; }, l, r);
 }
-/// The present element, taken.
+/// The element at the position, which moves on.
 template <class E> Parser<E, E> Any() { return Left(Peek<E>(), Next<E>()); }
 
 template <class T, class E> Parser<std::optional<T>, E> Maybe(Parser<T, E> p)
 {
     return Alternate(Select(p, [](T x) { return std::optional<T>(std::move(x)); }), Lift<E>(std::optional<T>()));
 }
-/// As many as there are; one that takes nothing ends it.
+/// Repeats p until it fails or consumes nothing.
 template <class T, class E> Parser<std::vector<T>, E> Many(Parser<T, E> p)
 {
     return {[p = Rollback(p)](Stream<E>& s) {
@@ -153,7 +153,7 @@ template <class T, class E, class C> Parser<T, E> Cond(Parser<T, E> p, C conditi
     return Seq(p, [condition](T x) { return condition(x) ? Lift<E>(std::move(x)) : Fail<T, E>(); });
 }
 template <class T, class E, class C> Parser<T, E> Where(Parser<T, E> p, C condition) { return Cond(p, condition); }
-/// Takes the present element also when it is another one.
+/// Consumes the element also when it doesn't match.
 template <class E> Parser<E, E> Elem(E x)
 {
     return Cond(Any<E>(), [x](const E& y) { return y == x; });
@@ -189,7 +189,7 @@ template <class T, class E, class F> Parser<T, E> Through(Parser<T, E> p, F acti
         return x;
     });
 }
-/// p gives a parser, which runs next.
+/// Runs the parser that p returns.
 template <class Inner, class E> Inner Flat(Parser<Inner, E> p)
 {
     return Seq(p, [](Inner q) { return q; });

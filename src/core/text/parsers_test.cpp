@@ -7,7 +7,7 @@ namespace {
 
 const std::vector<char> abc{'a', 'b', 'c'};
 
-/// The result as text, and the position that is left.
+/// The result as text, followed by the position of the stream.
 template <class T>
 std::string After(const Parser<T, char>& parser, std::size_t offset = 0, const std::vector<char>& elements = abc)
 {
@@ -24,7 +24,7 @@ std::string After(const Parser<T, char>& parser, std::size_t offset = 0, const s
     return text + std::to_string(stream.State);
 }
 
-TEST(Parsers, GiveValuesAndLeavePositions)
+TEST(Parsers, EachParserReturnsItsValueAndPosition)
 {
     const auto any = Any<char>();
     const auto a = Elem('a'), b = Elem('b'), c = Elem('c');
@@ -50,10 +50,10 @@ TEST(Parsers, GiveValuesAndLeavePositions)
     EXPECT_EQ(After(SelectMany(a, [b](char) { return b; }, [](char x, char y) { return std::max(x, y); })), "b2");
 }
 
-// nested: 'a' nested 'c' | 'b'
+// A recursive grammar: nested = 'a' nested 'c' | 'b'
 Parser<char, char> Nested() { return Alternate(Elem('b'), Left(Right(Elem('a'), Lazy<char>(Nested)), Elem('c'))); }
 
-TEST(Parsers, MayContainThemselvesAndReadLongInput)
+TEST(Parsers, ReadRecursiveGrammarsAndLongInput)
 {
     EXPECT_EQ(After(Nested(), 0, {'a', 'a', 'b', 'c', 'c'}), "b5");
     EXPECT_EQ(After(Nested(), 0, {'a', 'a', 'b', 'c'}), "none4");

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// While it exists, what is found unreadable is logged with this file and line.
+/// Names the file and line that are being read, for the log entries about unreadable values.
 class ReadingPlace {
 public:
     explicit ReadingPlace(std::string_view file);
@@ -12,7 +12,7 @@ public:
     ReadingPlace(const ReadingPlace&) = delete;
     void NextLine() { ++line; }
 
-    /// Does nothing where no file is being read: the callers of the readers may pass any text.
+    /// Logs an unreadable value, unless no file is being read: the parsing functions are also called for other texts.
     static void Complain(std::string_view what, std::string_view text);
 
 private:

@@ -30,7 +30,7 @@ std::optional<Calendar> Read_CSVDateTime(std::string_view line)
 Calendar Read_DateTimeExact(std::string_view line, std::string_view format)
 {
     if (const auto calendar = Calendar::Parse(line, format)) return *calendar;
-    throw Error(ErrorKind::Format, Format("'{0}' is no date of the form {1}", line, format));
+    throw Error(ErrorKind::Format, Format("'{0}' is not a date in the format {1}", line, format));
 }
 
 std::string Read_Text(std::string_view line) { return Replace(line, "\\n", "\n"); }

@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// Fields of data texts as values. An empty field is the default; for most kinds an unreadable one is 0, and is logged
-/// where a ReadingPlace names the file.
+/// Converts fields of data files. An empty field results in the default. For most types an unreadable field results in
+/// 0 and, where a ReadingPlace names the file, in a log entry.
 namespace StringParseHelper {
 
 template <class T> std::optional<T> ReadExactly(std::string_view line)
@@ -44,7 +44,7 @@ inline bool Read_intbool(std::string_view line, bool defaultValue = false)
     return line.empty() ? defaultValue : Read_int(line) != 0;
 }
 
-// These two have no value for an unreadable field, the others 0.
+// For these two types an unreadable field results in none, for the others in 0.
 inline std::optional<std::uint8_t> Read_Nullablebyte(std::string_view line) { return ReadExactly<std::uint8_t>(line); }
 inline std::optional<std::int16_t> Read_Nullableshort(std::string_view line) { return ReadExactly<std::int16_t>(line); }
 inline std::optional<std::int32_t> Read_Nullableint(std::string_view line) { return ReadNullable<std::int32_t>(line); }
@@ -65,14 +65,14 @@ inline std::optional<bool> Read_Nullableintbool(std::string_view line)
 
 /// Unix seconds.
 std::optional<DateTime> Read_DateTime(std::string_view line);
-/// As people write it: "2020/1/5 9:30", with "-" or "/", with or without the time.
+/// A date as in "2020/1/5 9:30", with "-" or "/", with or without the time.
 std::optional<Calendar> Read_CSVDateTime(std::string_view line);
-/// Throws when the text doesn't fit.
+/// Throws when the text doesn't have this format.
 Calendar Read_DateTimeExact(std::string_view line, std::string_view format);
-/// Its "\n" become line breaks.
+/// Turns each "\n" that is written as two characters into a line break.
 std::string Read_Text(std::string_view line);
 
-/// By the names that ReadName knows, in any case.
+/// Compares with the names that ReadName knows, ignoring case.
 template <class T> T Read_EnumFromString(std::string_view value, T defaultValue)
 {
     T member{};

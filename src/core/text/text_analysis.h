@@ -7,22 +7,23 @@
 
 namespace yondel {
 
-/// Commands inside texts, as in "Take </item_name$5> now": a word that begins with "/", and its argument after a "$".
+/// Replaces commands in texts, as in "Take </item_name$5> now". A command is a word that begins with "/"; its argument
+/// follows a "$".
 namespace TextAnalysis {
 
-/// What the caller of a text knows about it; only some commands look at it.
+/// Values from the caller that some of the commands use.
 struct OptionalArgs {
     std::uint32_t uintValue = 0;
     bool boolValue = false;
 };
 using CommandHandler = std::function<std::string(std::string_view word, const OptionalArgs& args)>;
 
-/// The text with its commands replaced; a handler gives back the words that it doesn't know.
+/// Returns the text with its commands replaced. The handler returns words that it doesn't know unchanged.
 std::string Analysis(std::string_view text, const OptionalArgs& args, const CommandHandler& handler);
-/// Such a name can't be taken by a player.
+/// Players can't choose a name for which this is true.
 bool IsContainAnalysisCommandChars(std::string_view text);
 
-/// What stands between the first and the second "$".
+/// The text between the first and the second "$".
 std::optional<std::string_view> GetArgs(std::string_view word);
 template <class T> T ParseArgs(std::string_view word, T defaultValue)
 {
@@ -48,11 +49,11 @@ inline std::optional<std::uint32_t> ParseArgs_uint_nullable(
 }
 std::string ParseArgs_string(std::string_view word, std::string_view defaultValue);
 
-/// A word in a colour such as "[FF0000]", which the labels understand.
+/// Adds a colour code such as "[FF0000]", which labels understand.
 std::string CreateAddWord(std::string_view word, std::string_view color, bool addSpace);
 /// With a space on each side.
 std::string CreateAddWord(std::string_view word);
-/// The name of an item as texts show it.
+/// The name of an item as it is written in texts.
 std::string StringToAnalysisItemName(std::string_view itemName, bool addSpace);
 inline std::string StringToAnalysisItemName_AddSpace(std::string_view itemName)
 {

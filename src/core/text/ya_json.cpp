@@ -27,7 +27,7 @@ std::size_t Digits(std::string_view text, std::size_t from)
     return std::min(text.find_first_not_of("0123456789", from), text.size()) - std::min(from, text.size());
 }
 
-/// How long the number is that the text begins with; 0 when it begins with none.
+/// The length of the number at the start of the text; 0 when there is none.
 std::size_t NumberLength(std::string_view text, bool& fraction)
 {
     std::size_t length = text.starts_with('+') || text.starts_with('-') ? 1 : 0;
@@ -193,7 +193,7 @@ std::string EncodeValue(const Value& value)
 
 std::string ToUTF8(std::uint32_t codePoint)
 {
-    if (codePoint >= 1u << 31) throw Error(ErrorKind::OutOfRange, "no code point");
+    if (codePoint >= 1u << 31) throw Error(ErrorKind::OutOfRange, "not a code point");
     if (codePoint < 0x80) return {static_cast<char>(codePoint)};
     int following = 1;
     while (codePoint >> (5 * following + 6) != 0) ++following;

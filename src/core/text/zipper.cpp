@@ -24,7 +24,7 @@ std::string Zipper::ZipString(std::string_view text)
     for (const char c : text) {
         const auto byte = static_cast<unsigned char>(c);
         if (byte < 0x80) source += c;
-        if (byte >= 0xC0) source += '?'; // one for each letter that readers wouldn't take
+        if (byte >= 0xC0) source += '?'; // one for each character outside ASCII, which readers would reject
     }
     // The length comes first, little-endian. bzip2 adds 1 % and 600 bytes at most.
     auto size = static_cast<unsigned>(source.size() + source.size() / 100 + 600);
@@ -45,7 +45,7 @@ std::string Zipper::UnzipString(std::string_view packed)
     std::uint32_t length = 0;
     for (int i = 0; i < 4; ++i) length |= std::uint32_t{static_cast<unsigned char>((*bytes)[i])} << (8 * i);
     if (length > longest) Refuse("impossible length");
-    std::string text(length + 1, '\0'); // room to notice one that is too long
+    std::string text(length + 1, '\0'); // one byte more, to detect a text that is too long
     unsigned size = length + 1;
     const int result = BZ2_bzBuffToBuffDecompress(
         text.data(), &size, bytes->data() + 4, static_cast<unsigned>(bytes->size() - 4), 0, 0);

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// Plain texts packed into a short printable form.
+/// Compresses plain texts into a short printable form.
 namespace Zipper {
-/// Only ASCII: anything else throws.
+/// Characters outside ASCII become "?". Throws when the text is too long.
 std::string ZipString(std::string_view text);
-/// Throws when the text was damaged.
+/// Throws when the packed text is damaged.
 std::string UnzipString(std::string_view packed);
 } // namespace Zipper
 
