@@ -19,7 +19,7 @@ using asio::error_code;
 using asio::ip::tcp;
 using Bytes = std::vector<std::uint8_t>;
 
-/// All sockets live on one thread, which runs as long as the process.
+/// All sockets are handled on one thread, which runs as long as the process.
 asio::io_context& Io()
 {
     static asio::io_context& io = []() -> asio::io_context& {
@@ -40,13 +40,13 @@ asio::io_context& Io()
 }
 } // namespace
 
-/// The socket's half, which its pending operations keep alive.
+/// The part of a connection that pending socket operations keep alive.
 class Connection::Link : public std::enable_shared_from_this<Connection::Link> {
 public:
     Link() = default;
     explicit Link(tcp::socket accepted) : connected(true), socket(std::move(accepted)) { SetOptions(); }
 
-    // Main thread.
+    // Called on the main thread.
     void SetReceiver(std::shared_ptr<QueuedDispatcher> queue, Callbacks newCallbacks)
     {
         callbacks = std::move(newCallbacks);
@@ -103,7 +103,7 @@ private:
     }
     bool failed = false;
 
-    // The io thread from here on.
+    // Called on the io thread, from here on.
     void ConnectToNext(const error_code& error)
     {
         if (ended) return;
@@ -115,7 +115,8 @@ private:
         socket.open(address.protocol(), unusable);
         if (unusable) return ConnectToNext(unusable);
         if (!addresses.empty()) {
-            // A network may swallow what goes to one kind of address: the next one must have its turn in time.
+            // Some networks drop all packets of one address family without an answer. Fewer attempts leave time for the
+            // next address.
             const int attempts = 2;
             setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_SYNCNT, &attempts, sizeof attempts);
         }
@@ -125,7 +126,7 @@ private:
             self->SetOptions();
             self->Tell([](Link& link) {
                 link.connected = true;
-                link.StartReceive(); // no sooner: the answer to a greeting would find no connection
+                link.StartReceive(); // not earlier, or the answer to a greeting would find no connection
                 SafeInvoke(link.callbacks.onConnectComplete);
             });
         });
@@ -134,7 +135,7 @@ private:
     {
         error_code ignored;
         socket.set_option(tcp::no_delay(true), ignored);
-        // Of a link that dies without a word the system would take a quarter of an hour to tell.
+        // By default the system reports an unresponsive peer only after a quarter of an hour.
         constexpr unsigned patience = 35'000; // milliseconds
         setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &patience, sizeof patience);
     }
@@ -183,16 +184,17 @@ private:
                 if (!error) return self->WriteWaiting();
                 self->writeError = error;
                 error_code ignored;
-                self->socket.cancel(ignored); // the read that is under way ends the link
+                self->socket.cancel(ignored); // the pending read then ends the connection
             });
     }
     void EndAfterWriteError()
     {
-        // The other end may have said why before it went.
+        // Reads what the peer sent before it closed the connection, such as the reason.
         error_code error;
         socket.non_blocking(true, error);
         while (!error) HandOn(socket.read_some(Room(), error));
-        // Whether reading or writing meets a link that the other end has cut is chance; it is told as one thing.
+        // When the peer has closed the connection, either the read or the write may notice it first. Both are reported
+        // as a read error.
         const bool cut = writeError == asio::error::connection_reset || writeError == asio::error::broken_pipe;
         Fail(cut ? &Callbacks::onReadError : &Callbacks::onSendError, writeError.message());
     }
@@ -285,7 +287,7 @@ public:
     {
         socket.async_accept([self = shared_from_this()](const error_code& error, tcp::socket accepted) {
             if (error == asio::error::operation_aborted) return;
-            if (error) return Log(LogKind::Error, "no more links are accepted: " + error.message());
+            if (error) return Log(LogKind::Error, "no more connections are accepted: " + error.message());
             auto link = std::make_shared<Connection::Link>(std::move(accepted));
             PostToMain([self, link] {
                 if (!self->closed) self->onConnect(std::unique_ptr<Connection>(new Connection(link)));

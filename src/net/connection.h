@@ -9,11 +9,11 @@
 namespace yondel {
 class QueuedDispatcher;
 
-/// One TCP link that carries whole frames. It serves one attempt to connect and what follows, and retries nothing.
+/// One TCP connection that carries whole frames. An object makes a single attempt to connect and never reconnects.
 ///
-/// It belongs to the main thread, which also gets every callback, in the order in which things happened. What it
-/// receives goes to a queue of its own; all that arrived before a failure is there when the failure is told. A link
-/// fails once; after that, and after Close or Dispose, it reports nothing more.
+/// It is used on the main thread, which also runs all callbacks, in the order of the events. Received bytes go to a
+/// QueuedDispatcher; all bytes that arrived before a failure are there when the failure is reported. A connection
+/// reports one failure at most, and nothing after Close or Dispose.
 class Connection {
 public:
     using ErrorCallback = std::function<void(const std::string& error)>;
@@ -22,27 +22,27 @@ public:
         ErrorCallback onConnectionError;
         ErrorCallback onReadError;
         ErrorCallback onSendError;
-        std::function<void()> onDisconnected; // by Close, at once
+        std::function<void()> onDisconnected; // called during Close
     };
 
-    /// Starts to connect, to IPv6 addresses first.
+    /// Starts to connect. IPv6 addresses are tried first.
     Connection(const std::string& host, int port, std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks);
     Connection(const Connection&) = delete;
     ~Connection() { Dispose(); }
 
-    /// For a link from a Listener.
+    /// For a connection that a Listener has accepted.
     void StartReceive(std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks);
 
-    /// Until this end closes it or gives up: a loss is no news before its callback has run.
+    /// True once connected, until Close or Dispose. A loss of the connection is only reported by a callback.
     bool IsConnected() const;
-    /// Queues a frame. Without a connection it is dropped.
+    /// Queues a frame; without a connection the frame is dropped.
     void Send(std::span<const std::uint8_t> frame);
-    /// Sends what is queued, in one write.
+    /// Sends all queued frames in one write.
     void SendQueueFunction();
     void Close();
     void Dispose();
 
-    /// Bytes given to SendQueueFunction's writes, and bytes put into the queue.
+    /// Bytes passed to the socket by SendQueueFunction, and bytes received.
     std::uint64_t SentBytes() const { return sentBytes; }
     std::uint64_t ReceivedBytes() const;
 
@@ -56,11 +56,11 @@ private:
     std::uint64_t sentBytes = 0;
 };
 
-/// The servers' end of the links.
+/// Accepts connections, as the servers do.
 class Listener {
 public:
-    /// Port 0 takes a free one. Throws Error when the address can't be had. A new link is silent until its
-    /// StartReceive.
+    /// Port 0 selects a free port. Throws Error when the address can't be used. An accepted connection receives nothing
+    /// until its StartReceive is called.
     Listener(const std::string& address, int port, std::function<void(std::unique_ptr<Connection>)> onConnect);
     Listener(const Listener&) = delete;
     ~Listener() { Close(); }

@@ -10,8 +10,8 @@ struct gametime_struct;
 
 namespace yondel {
 
-/// The calendar of the game's world, whose time runs faster than real time. The area server sets it, every 10 seconds
-/// anew; until then it shows the first minute of year 1.
+/// The calendar of the game's world, whose time runs faster than real time. The area server's time is requested every
+/// 10 seconds. Before the first answer the calendar shows the first minute of year 1.
 class GameDateTimeManager : public ManagerBase<GameDateTimeManager> {
 public:
     static constexpr int MONTHS_IN_YEAR = 12, DAYS_IN_MONTH = 30, HOURS_IN_DAY = 24, MINUTES_IN_HOUR = 60;
@@ -19,28 +19,29 @@ public:
 
     void InitializeManager();
     void FinalizeManager();
-    /// Once per frame.
+    /// To be called every frame.
     void Update();
 
     void SyncServerDateTime(const gametime_struct& gametime, std::uint64_t serverTime);
-    /// The answer sets the clock.
+    /// Requests the time from the server, whose answer sets the calendar.
     void SendRequestGametime();
 
-    std::uint64_t MilliSeconds() const { return gameTime; } // real ones, since year 1 began
+    std::uint64_t MilliSeconds() const { return gameTime; } // in real time, since the start of year 1
     int NowYear() const { return static_cast<int>(Minutes() / minutesInYear + 1); }
     int NowMonth() const { return static_cast<int>(Minutes() % minutesInYear / minutesInMonth + 1); }
     int NowDay() const { return static_cast<int>(Minutes() % minutesInMonth / minutesInDay + 1); }
     int NowHour() const { return static_cast<int>(Minutes() % minutesInDay / MINUTES_IN_HOUR); }
     int NowMinute() const { return static_cast<int>(Minutes() % MINUTES_IN_HOUR); }
 
-    /// On the first day of year 1.
+    /// Sets this time on the first day of year 1.
     void Set(std::uint32_t h, std::uint32_t m) { gameTime = (std::uint64_t{h} * MINUTES_IN_HOUR + m) * oneMinute; }
     void AddHour(std::uint32_t n) { AddMinutes(std::uint64_t{n} * MINUTES_IN_HOUR); }
     void SubtractHour(std::uint32_t n) { SubtractMinutes(std::uint64_t{n} * MINUTES_IN_HOUR); }
     void AddMinutes(std::uint64_t n) { gameTime += n * oneMinute; }
     void SubtractMinutes(std::uint64_t n) { gameTime -= n * oneMinute; }
 
-    /// Stands still and isn't set by the server; a cutscene then chooses its own hour.
+    /// While true, the time stands still and the server's answers are ignored, so that a cutscene can choose the time
+    /// of day.
     bool Pause = false;
     bool HasInitialized() const { return hasInitialized; }
 

@@ -18,7 +18,7 @@ std::string Shown(const GameDateTimeManager& calendar)
         calendar.NowHour(), calendar.NowMinute());
 }
 
-TEST(GameDateTimeManager, CountsByTheServersMinute)
+TEST(GameDateTimeManager, ConvertsRealTimeByTheLengthOfAGameMinute)
 {
     GameDateTimeManager calendar;
     EXPECT_EQ(Shown(calendar), "1/1/1 00:00");
@@ -44,7 +44,7 @@ TEST(GameDateTimeManager, CountsByTheServersMinute)
     EXPECT_EQ(Shown(calendar), "1/1/1 07:45");
 }
 
-TEST(GameDateTimeManager, AsksTheServerEveryTenSeconds)
+TEST(GameDateTimeManager, RequestsTheTimeEveryTenSecondsUnlessPaused)
 {
     TestServer server;
     server.Connect();
@@ -64,7 +64,7 @@ TEST(GameDateTimeManager, AsksTheServerEveryTenSeconds)
         server.Exchange();
         return std::exchange(requests, 0);
     };
-    EXPECT_EQ(frames(4), 0) << "no calendar yet";
+    EXPECT_EQ(frames(4), 0) << "nothing is requested before the first synchronization";
     calendar.SendRequestGametime();
     server.Exchange();
     EXPECT_EQ(Shown(calendar), "1/1/1 01:00");
@@ -73,7 +73,7 @@ TEST(GameDateTimeManager, AsksTheServerEveryTenSeconds)
     EXPECT_EQ(frames(40), 0);
     EXPECT_EQ(frames(1), 1);
     calendar.SendRequestGametime();
-    calendar.Pause = true; // before the answer
+    calendar.Pause = true; // before the server answers
     const std::uint64_t before = calendar.MilliSeconds();
     EXPECT_EQ(frames(100), 1);
     EXPECT_EQ(calendar.MilliSeconds(), before);

@@ -18,8 +18,8 @@ template <class M, class C> M MessageTakenBy(void (C::*)(const M&));
 template <auto Method> using MessageOf = decltype(MessageTakenBy(Method));
 } // namespace methods
 
-/// Hears messages and events for a time, at whose end all that was heard with Hear ends by itself. Outside of such a
-/// time Hear does nothing.
+/// Subscribes to messages and events for a period, between BeginHearing and EndHearing. All subscriptions made with
+/// Hear end with that period. Outside of it Hear does nothing.
 class Hearing {
 public:
     bool IsHearing() const { return span.has_value(); }
@@ -27,7 +27,7 @@ public:
 protected:
     virtual ~Hearing() = default;
 
-    /// Each method hears the message that it takes:
+    /// Subscribes each method to the message that it takes:
     ///     Hear<&MailModel::OnList, &MailModel::OnOpened>();
     template <auto... Methods> void Hear()
     {
@@ -40,7 +40,7 @@ protected:
     {
         Receiver().On<Message>(WhileHearing(), std::move(closure));
     }
-    /// Method and closure take the event's arguments, or none:
+    /// Subscribes to an event. The method or closure takes the event's arguments or none:
     ///     Hear<&UIChannelWindow::UpdateChannel>(ChannelModel::Get().OnUpdateChannel);
     template <auto Method, class... A> void Hear(Event<A...>& event)
     {
@@ -59,32 +59,33 @@ protected:
             event.Add(WhileHearing(), [closure = std::move(closure)](A...) mutable { closure(); });
     }
 
-    /// The owner of whatever else is to end with the present time; outside of one it is gone already.
+    /// An owner for other subscriptions and callbacks that are to end with the present period. Outside of a period it
+    /// has expired already.
     const Tracked& WhileHearing() const;
-    /// Both answer whether it has changed anything.
+    /// Both return false when there was nothing to do.
     bool BeginHearing();
     bool EndHearing();
 
 private:
-    /// The method may be one of a base beside this one.
+    /// The method may belong to another base of the same object.
     template <auto Method> auto* Self() { return &dynamic_cast<methods::ClassOf<Method>&>(*this); }
     struct Span : Tracked {};
     std::optional<Span> span;
 };
 
-/// Beside the base of a manager that follows the servers between two calls.
+/// Second base of a manager that follows the servers' messages between OnSetupReceiver and OnRemoveReceiver.
 class Listening : public Hearing {
 public:
-    /// A second call changes nothing.
+    /// Does nothing when it was called before.
     void OnSetupReceiver();
     virtual void OnRemoveReceiver() { EndHearing(); }
 
 protected:
-    /// Says with Hear what it hears.
+    /// Makes all subscriptions, with Hear.
     virtual void Listen() = 0;
 };
 
-/// A model that follows the servers while the player is in the field.
+/// A model that follows the servers' messages while the player is in the field.
 class ListeningModel : public Model, public Listening {
     void OnDropped() final { EndHearing(); }
 };

@@ -3,11 +3,11 @@
 
 namespace yondel {
 
-/// Keeps a handler for as long as somebody waits for the answer:
+/// Owns the subscription of a caller that waits for an answer:
 ///     const auto listener = std::make_shared<MessageListener>();
 class MessageListener final : public Tracked {};
 
-/// For the few that hear several groups of messages, each in a time of its own; all others are Listening:
+/// For the few classes that subscribe to several groups of messages for different periods; all others are Listening:
 ///     using InBlock = MessageHandlers<&FieldScene::OnBlockChange, &FieldScene::OnWarp>;
 ///     InBlock::On(*this);
 template <auto... Methods> struct MessageHandlers {

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// What the game servers send. It outlives every connection:
+/// Dispatches the messages of the game servers. It outlives every connection:
 ///     Receiver().On<A2C_response_mail_list, &MailModel::OnMailList>(*this);
 protocol::DispatcherClient& Receiver();
 
-/// Sends with the next frame, in the order of the calls; without a connection it does nothing:
+/// Sends messages with the next frame, in the order of the calls. Without a connection it does nothing:
 ///     Sender().Send(C2A_request_mail_list{.page = 1});
 protocol::SenderClient& Sender();
 

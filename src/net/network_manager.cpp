@@ -77,11 +77,11 @@ void NetworkManager::ReconnectServer()
 
 void NetworkManager::Update()
 {
-    // By number: a handler may connect anew.
+    // With an index, since a message handler may open a new connection, which appends to the vector.
     for (std::size_t i = 0; i < received.size(); ++i) received[i]->PollAll();
     if (received.size() > 1) received.erase(received.begin(), received.end() - 1);
 
-    // What is lost from here on belongs to the next frame.
+    // Connections that are lost from here on are handled in the next frame.
     const std::vector<Loss> lost = std::exchange(losses, {});
     const bool reconnect = isReconnecting;
     if (connection) {
@@ -120,7 +120,7 @@ void NetworkManager::OnApplicationPause(bool pause)
 
 void NetworkManager::OnConnectionError(const std::string& error)
 {
-    isNowConnecting = false; // its time may be up in the same frame
+    isNowConnecting = false; // else SendOrGiveUp could report the same failure again in this frame
     Log(LogKind::Warning, "connection, connect: " + error);
     AddError("DIC_ERROR_SV_CONNECTION");
     AddLoss(DisconnectResultAtConnection);
@@ -165,7 +165,7 @@ void NetworkManager::AddLoss(std::string_view reason)
 
 void NetworkManager::HandleLoss(const Loss& loss)
 {
-    // A newer connection has nothing to do with it.
+    // If a newer connection has been opened, it stays.
     if (loss.connection == connectionNumber) DisposeOnDisconnect();
     if (loss.reason == DisconnectResultAtChange) {
         OnDisconnectedActionServer(loss.reason);

@@ -13,11 +13,11 @@ class Connection;
 class QueuedDispatcher;
 class Replay;
 
-/// What the connection asks of the game above it.
+/// What the network manager needs from the rest of the game.
 struct NetworkSurroundings {
-    /// The player's text for a key; a missing key shows itself.
+    /// The text for a key in the player's language; the key itself when there is none.
     std::function<std::string(const std::string& key)> text;
-    /// Shows a text to the player until he has read it.
+    /// Shows a text until the player confirms it.
     std::function<void(const std::string& text, std::function<void()> onOk)> showError;
     struct Address {
         std::string host;
@@ -25,11 +25,11 @@ struct NetworkSurroundings {
     };
     std::function<Address()> gameServer;
     std::function<bool()> isOffline;
-    /// Every frame between ConnectServer and the end of the connection.
+    /// Called every frame between ConnectServer and the end of the connection.
     std::function<void()> whileConnected;
 };
 
-/// Drives the connection to a game server. What features need of it is in net/messages.h and GameTime::Now().
+/// Manages the connection to a game server. Features only need net/messages.h and GameTime::Now().
 class NetworkManager : public ManagerBase<NetworkManager> {
 public:
     explicit NetworkManager(NetworkSurroundings surroundings);
@@ -37,19 +37,19 @@ public:
 
     void InitializeManager();
     void FinalizeManager();
-    /// First thing in every frame.
+    /// To be called every frame, before the rest of the game.
     void Update();
-    /// A resumed game asks for the server's time, which may have run on without it.
+    /// When the game is resumed, requests the server's time again.
     void OnApplicationPause(bool pause);
     void OnFieldSceneStart() { networkTimeoutLimit = BattleNetworkTimeoutLimit; }
 
-    /// True at once when it starts to connect; false when there is a connection, and in offline mode.
+    /// Starts to connect and returns true. Returns false when there is a connection already, and in offline mode.
     bool ConnectServer();
     bool ConnectServer(const std::string& host, int port);
     void DisconnectServer() { DisposeOnDisconnect(); }
     void ReconnectServer();
     bool IsConnect() const;
-    /// Another one for each connection.
+    /// Different for each connection.
     int ConnectionNumber() const { return connectionNumber; }
 
     static SenderClient& GetSender() { return Sender(); }
@@ -58,13 +58,14 @@ public:
     static bool ExistReceiver() { return GetInstance() && GetInstance()->hasReceiver; }
     Replay& GetReplay() { return *replay; }
 
-    /// A load failed: the player is told, and the connection ends. The message is for the log.
+    /// Reports a failed download to the player and ends the connection. The message goes to the log.
     void OnLoadError(const std::string& message);
-    /// The same without an end.
+    /// Reports a failed download to the player, but keeps the connection.
     void OnError(const std::string& message);
-    /// The server took the connection and then said nothing: as if it couldn't be reached. The text is for the log.
+    /// The server accepted the connection but didn't answer in time. This is reported like a server that can't be
+    /// reached. `waitedFor` goes to the log.
     void OnSilence(const std::string& waitedFor) { OnConnectionError("no " + waitedFor); }
-    /// Whether a server's result code is none of the four successes.
+    /// Codes below SvResultErrorCodeLine are the four kinds of success.
     static constexpr bool IsError(std::uint32_t result) { return result >= SvResultErrorCodeLine; }
     float GetNetworkTimeoutLimit() const { return networkTimeoutLimit; }
 
@@ -72,27 +73,28 @@ public:
     static constexpr float BattleNetworkTimeoutLimit = 35;
     static constexpr float ChatRoomNetworkTimeoutLimit = 60;
 
-    // Why a connection ended.
+    // The reasons with which OnDisconnectedActionServer is raised.
     static constexpr std::string_view DisconnectResultAtDefault = "Default";
     static constexpr std::string_view DisconnectResultAtChange = "Change";
     static constexpr std::string_view DisconnectResultAtConnection = "Connection";
     static constexpr std::string_view DisconnectResultAtRead = "Read";
-    /// The reason, once the player has read what there was to say. "Default" or "Change" follows one frame after every
-    /// connection that was given up, whatever else was told about it.
+    /// Raised with the reason for the end of a connection, after the player has confirmed the error texts. One frame
+    /// after a connection is disposed, "Default" or "Change" is reported, also when another reason was reported before.
     Event<std::string_view> OnDisconnectedActionServer;
-    /// The game was resumed and has the server's time again.
+    /// The game was resumed and has received the server's time again.
     Event<> OnApplicationPauseRelease;
 
-    /// The login sets it while it moves from one server to the next: the old one may then hang up without a word.
+    /// Set by the login while it changes from one server to the next. The old server may then close the connection,
+    /// without an error for the player.
     bool IsChangingConnection = false;
-    /// The account's data has arrived since the last change of server.
+    /// Whether the account's data have arrived since the last change of server.
     bool IsInitialized = false;
 
     ServerTime serverTime{*this};
 
 private:
     friend class TestServer;
-    /// A connection that is to be cleaned up in the next frame; without a reason nobody is told.
+    /// A lost connection, to be disposed in the next frame. Without a reason no event is raised for it.
     struct Loss {
         int connection;
         std::string_view reason;
@@ -112,7 +114,8 @@ private:
     const NetworkSurroundings surroundings;
     bool hasReceiver = false;
     std::unique_ptr<Replay> replay;
-    /// Of the newest connection, and before it of those that have ended since the last frame: what they brought counts.
+    /// The last queue belongs to the newest connection. Those before it belong to connections that ended since the last
+    /// frame, whose messages are still handled.
     std::vector<std::shared_ptr<QueuedDispatcher>> received;
     std::unique_ptr<Connection> connection;
     int connectionNumber = 0;

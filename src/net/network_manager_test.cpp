@@ -20,7 +20,7 @@ namespace {
 
 using Strings = std::vector<std::string>;
 
-/// The end of a link that does as a test says, byte by byte.
+/// A server on a plain socket, with which a test controls every byte and how the connection ends.
 class BareServer {
 public:
     explicit BareServer(int family = AF_INET)
@@ -35,7 +35,7 @@ public:
             reinterpret_cast<sockaddr_in6&>(address).sin6_addr = in6addr_loopback;
         EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
         EXPECT_EQ(listen(listener, 1), 0);
-        const timeval limit{20, 0}; // for accept, too
+        const timeval limit{20, 0}; // also limits accept
         setsockopt(listener, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof limit);
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         port = ntohs(reinterpret_cast<sockaddr_in&>(address).sin_port);
@@ -50,7 +50,7 @@ public:
     {
         EXPECT_EQ(send(client, bytes.data(), bytes.size(), MSG_NOSIGNAL), static_cast<ssize_t>(bytes.size()));
     }
-    /// The next message of this kind; others before it are passed over.
+    /// The next message of this type; other messages before it are skipped.
     template <class M> M Receive() const
     {
         for (;;) {
@@ -72,7 +72,7 @@ public:
         setsockopt(client, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
         HangUp();
     }
-    /// The client's own end stops being one: its next write fails.
+    /// Replaces the client's socket by another file, so that its next write fails.
     void BreakClient() const
     {
         for (int file = 3; file < 256; ++file) {
@@ -92,7 +92,7 @@ private:
     int listener = -1;
 };
 
-/// The game around the connection, without a scene.
+/// Stands in for the game around the network manager.
 class NetworkManagerTest : public testing::Test, protected Tracked {
 protected:
     NetworkManagerTest()
@@ -118,7 +118,7 @@ protected:
         }
         EXPECT_TRUE(condition());
     }
-    /// As a player does: reads, presses OK.
+    /// The player confirms all error texts.
     void PressOk()
     {
         for (const auto& ok : std::exchange(waitingOk, {})) SafeInvoke(ok);
@@ -145,7 +145,7 @@ protected:
 std::vector<std::uint8_t> Bytes(std::initializer_list<int> values) { return {values.begin(), values.end()}; }
 std::vector<std::uint8_t> Message(std::uint32_t number) { return Encode(download_jsoncommand{.requestid = number}); }
 
-TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
+TEST_F(NetworkManagerTest, ShowsOneErrorForEachFailureAndSkipsDamagedMessages)
 {
     auto unknown = Message(2);
     unknown[10] ^= 1;
@@ -155,7 +155,7 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
     withoutId[9] = 0xce;
     const auto whole = Message(2);
     const std::span start = std::span(whole).first(12), rest = std::span(whole).subspan(12);
-    // The server neither reads nor writes for a minute, while the client has more to say than the sockets hold.
+    // The server neither reads nor writes for a minute, while the client sends more than the sockets can buffer.
     const auto said = [](std::uint32_t second) { return std::string(256 << 10, static_cast<char>('A' + second)); };
     const auto stall = [&] {
         network.serverTime.RequestSendPing();
@@ -251,14 +251,14 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
     }
 }
 
-TEST_F(NetworkManagerTest, AGreetingCanBeAnsweredHoweverEarlyItComes)
+TEST_F(NetworkManagerTest, IsConnectedBeforeTheFirstMessageIsHandled)
 {
     Receiver().On<download_jsoncommand>(*this, [&](const auto&) { EXPECT_TRUE(network.IsConnect()); });
     BareServer server;
     network.ConnectServer("127.0.0.1", server.port);
     server.Accept();
     server.Send(Message(1));
-    // All of it happens within one frame, after what other threads had to say was heard.
+    // No posted callbacks run in this loop, as if everything happened within one frame.
     for (int i = 0; i < 20'000 && received.empty(); ++i) {
         std::this_thread::yield();
         network.Update();
@@ -266,7 +266,7 @@ TEST_F(NetworkManagerTest, AGreetingCanBeAnsweredHoweverEarlyItComes)
     FrameUntil([&] { return !received.empty(); });
 }
 
-TEST_F(NetworkManagerTest, WhatAnEarlierServerBroughtIsHandledApartFromTheNext)
+TEST_F(NetworkManagerTest, HandlesRemainingMessagesOfAnEarlierConnection)
 {
     BareServer first, second;
     network.ConnectServer("127.0.0.1", first.port);
@@ -275,7 +275,7 @@ TEST_F(NetworkManagerTest, WhatAnEarlierServerBroughtIsHandledApartFromTheNext)
     first.Send(Message(1));
     first.Send(Bytes({0, 0, 0, 40, 0, 0, 0, 0, 0x91}));
     first.HangUp();
-    WaitForPosted(std::chrono::seconds(20)); // the end, so the rest is there
+    WaitForPosted(std::chrono::seconds(20)); // the end of the connection is posted after all its data
     network.DisconnectServer();
     network.ConnectServer("127.0.0.1", second.port);
     second.Accept();
@@ -285,7 +285,7 @@ TEST_F(NetworkManagerTest, WhatAnEarlierServerBroughtIsHandledApartFromTheNext)
     EXPECT_EQ(shown, Strings());
 }
 
-TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)
+TEST_F(NetworkManagerTest, TriesIpv6FirstAndReportsUnreachableServers)
 {
     BareServer ipv6(AF_INET6), ipv4;
     EXPECT_TRUE(network.ConnectServer("::1", ipv6.port));
@@ -293,7 +293,7 @@ TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)
     EXPECT_FALSE(network.ConnectServer("::1", ipv6.port));
     network.DisconnectServer();
     Frame();
-    // The name has an IPv6 address on most machines, where nobody listens.
+    // On most machines "localhost" also has an IPv6 address, on which this server doesn't listen.
     EXPECT_TRUE(network.ConnectServer("localhost", ipv4.port));
     FrameUntil([&] { return network.IsConnect(); });
     network.DisconnectServer();
@@ -313,11 +313,11 @@ TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)
     EXPECT_FALSE(network.ConnectServer("127.0.0.1", ipv4.port));
 }
 
-TEST_F(NetworkManagerTest, GivesUpAConnectionThatTakesMoreThanHalfAMinute)
+TEST_F(NetworkManagerTest, ConnectingTimesOutAfterHalfAMinute)
 {
     BareServer server;
     network.ConnectServer("127.0.0.1", server.port);
-    // What the socket has to say stays unheard here, as if it had nothing to say.
+    // Without RunPosted the socket's callbacks don't run, as if the server never answered.
     network.Update();
     clock.Pass({30'000});
     network.Update();
@@ -332,7 +332,8 @@ TEST_F(NetworkManagerTest, GivesUpAConnectionThatTakesMoreThanHalfAMinute)
     EXPECT_FALSE(network.IsConnect());
     EXPECT_EQ(shown.size(), 1u);
 
-    // The device sleeps while an attempt fails: when it wakes up, the time is up as well.
+    // The attempt fails while the device sleeps. When it wakes up, the time limit has passed as well; only one error is
+    // shown.
     shown.clear();
     network.ConnectServer("127.0.0.1", 1);
     WaitForPosted(std::chrono::seconds(20));
@@ -341,7 +342,7 @@ TEST_F(NetworkManagerTest, GivesUpAConnectionThatTakesMoreThanHalfAMinute)
     EXPECT_EQ(shown, Strings{"DIC_ERROR_SV_CONNECTION"});
 }
 
-TEST_F(NetworkManagerTest, MovesToAnotherServerWithoutAWord)
+TEST_F(NetworkManagerTest, ChangesTheServerWithoutAnError)
 {
     TestServer first, second;
     first.Connect();
@@ -352,7 +353,7 @@ TEST_F(NetworkManagerTest, MovesToAnotherServerWithoutAWord)
     EXPECT_EQ(reasons, Strings{"Change"});
     network.IsChangingConnection = false;
     second.Connect();
-    // The end of the connection before is told while the new one is made, and doesn't touch it.
+    // The end of the first connection is reported while the second one is being made, and doesn't affect it.
     network.DisconnectServer();
     second.Connect();
     second.Exchange();
@@ -369,7 +370,7 @@ TEST_F(NetworkManagerTest, MovesToAnotherServerWithoutAWord)
     EXPECT_EQ(shown, Strings{"DIC_ERROR_SV_DOWNLOAD\nDIC_ERROR_SV_DOWNLOAD"});
 }
 
-TEST_F(NetworkManagerTest, CarriesAMinuteOfMessagesInOrder)
+TEST_F(NetworkManagerTest, DeliversAMinuteOfMessagesInOrder)
 {
     TestServer server;
     server.Connect();
@@ -386,7 +387,7 @@ TEST_F(NetworkManagerTest, CarriesAMinuteOfMessagesInOrder)
         clock.Pass({16});
         for (int i = 0; i < frame % 5; ++i, ++nextSent)
             Sender().Send(upload_jsoncommand{nextSent, std::string(nextSent * 7919u % 3000, 'x')});
-        // Mostly nobody waits for the other end, so that frames and writes overlap.
+        // Most frames don't wait for the other side, so that reads and writes overlap.
         Frame();
         server.Update();
         if (frame % 600 == 0) server.Exchange();
@@ -397,19 +398,20 @@ TEST_F(NetworkManagerTest, CarriesAMinuteOfMessagesInOrder)
     EXPECT_EQ(reasons, Strings());
 }
 
-TEST_F(NetworkManagerTest, AFloodWaitsWithTheServerUntilTheGameGoesOn)
+TEST_F(NetworkManagerTest, LosesNoMessagesOfAFloodWhileTheGameIsBusy)
 {
     constexpr std::uint32_t count = 40;
     TestServer server;
     server.Connect();
     for (std::uint32_t i = 0; i < count; ++i) server.Send(download_jsoncommand{i, std::string(1 << 20, 'x')});
     server.Update();
-    for (int quiet = 0; quiet < 10; ++quiet) WaitForPosted(std::chrono::milliseconds(50)); // the game stands still
+    // the game handles no messages meanwhile
+    for (int quiet = 0; quiet < 10; ++quiet) WaitForPosted(std::chrono::milliseconds(50));
     FrameUntil([&] { return received.size() == count; });
     EXPECT_EQ(received.back(), count - 1);
 }
 
-TEST_F(NetworkManagerTest, KeepsTheServersTime)
+TEST_F(NetworkManagerTest, SynchronizesWithTheServersTime)
 {
     constexpr std::uint64_t serverStart = 1'700'000'000'000;
     TestServer server;
@@ -435,7 +437,7 @@ TEST_F(NetworkManagerTest, KeepsTheServersTime)
     server.Exchange();
     EXPECT_EQ(told, "rab");
     EXPECT_EQ(network.serverTime.PingPongTime(), 1.5f);
-    clock.now = {}; // the player sets his clock
+    clock.now = {}; // the player changes the device's date
     clock.Pass({8000});
     EXPECT_EQ(GameTime::Now().time, serverStart + 8000);
     EXPECT_EQ(network.serverTime.NoResponseTime(), 0);
@@ -451,7 +453,7 @@ TEST_F(NetworkManagerTest, KeepsTheServersTime)
     EXPECT_EQ(network.serverTime.NoResponseTime(), 14);
 }
 
-TEST(Vectors, KeepTheirAxes)
+TEST(Vectors, ConversionsKeepTheOrderOfTheAxes)
 {
     const Quat turn = s4cQuaternion({.x = 1, .y = 2, .z = 3, .w = 4});
     EXPECT_EQ(turn.w, 4);

@@ -50,7 +50,8 @@ public:
     void Root(const Value& root)
     {
         Byte(streamHeader);
-        for (const std::int32_t number : {1, -1, 1, 0}) Number(number); // the root's id, no headers, version 1.0
+        // the id of the root object, no headers, format version 1.0
+        for (const std::int32_t number : {1, -1, 1, 0}) Number(number);
         if (const auto* number = std::get_if<std::uint64_t>(&root)) {
             Byte(systemClass);
             Number(1);
@@ -64,7 +65,7 @@ public:
             Byte(library);
             Number(libraryId);
             Text("Yondel");
-            // What an object refers to follows it.
+            // Each object is followed by the objects that it refers to.
             for (later.emplace_back(1, &root); !later.empty(); later.pop_front()) {
                 std::visit([&](const auto& value) { Referred(later.front().first, value); },
                     static_cast<const Content&>(*later.front().second));
@@ -100,7 +101,7 @@ private:
     {
         Byte(objectArray);
         Number(id);
-        Byte(0); // an ordinary array with one dimension
+        Byte(0); // the code for an array with one dimension
         Number(1);
         Number(static_cast<std::int32_t>(array.items.size()));
         Byte(Kind::Class);
@@ -217,7 +218,7 @@ private:
         std::memcpy(&value, Take(sizeof value).data(), sizeof value);
         return value;
     }
-    /// Of things that take at least so many bytes each.
+    /// A number of items, checked against the bytes that are left.
     std::size_t Count(std::size_t itemSize = 1)
     {
         const auto count = Take<std::int32_t>();
@@ -354,7 +355,7 @@ private:
         return Reference{id};
     }
 
-    /// The value with everything it refers to in its place.
+    /// The value with all references replaced by the objects that they name.
     Value Unfold(const Value& value, int depth)
     {
         Expect(depth < deepest);

@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-/// Values in NRBF, the published binary format of object graphs, as far as plain records need it.
+/// Reads and writes NRBF, a published binary format for object graphs, as far as replay files need it.
 namespace yondel::object_graph {
 struct Value;
 
@@ -18,7 +18,7 @@ struct ObjectArray {
     std::string_view className; // of its items
     std::vector<Value> items;
 };
-/// In a value that was read: an object of the same stream that stands elsewhere.
+/// Refers to another object of the same stream. Only used while reading.
 struct Reference {
     std::int32_t id;
 };
@@ -29,11 +29,11 @@ struct Value : Content {
     using Content::operator=;
 };
 
-/// Appends a value as a stream of its own. An empty array of bytes is written as none.
+/// Appends a value as a complete stream. An empty byte array is written as null.
 void Write(std::string& out, const Value& root);
 
-/// Takes one stream off the front. Names are views into the bytes. Throws Error(Format) for everything that isn't such
-/// a stream, and for one that would take more than about `limit` bytes of memory.
+/// Reads one stream and removes it from the front of the bytes, which the names in the result refer to. Throws
+/// Error(Format) when the stream is invalid or needs more than about `limit` bytes of memory.
 Value Read(std::string_view& bytes, std::size_t limit);
 
 } // namespace yondel::object_graph

@@ -14,9 +14,9 @@ constexpr std::size_t smallestFrame = protocol::argumentsStart + 1; // with an e
 constexpr std::size_t largestFrame = frameHeaderSize + (64 << 20);
 constexpr std::size_t leastRoom = 16 << 10;
 constexpr std::size_t lookAhead = 1 << 10;
-/// A call that has handled so much leaves to the next what has arrived meanwhile.
+/// After this many bytes PollAll leaves the rest to its next call.
 constexpr std::size_t enoughAtOnce = 4 << 20;
-/// Memory beyond this is given back after a burst or a large frame.
+/// Buffers beyond this size are freed after a burst or a large frame.
 constexpr std::size_t usualMemory = 512 << 10;
 
 std::size_t FrameSize(std::span<const std::uint8_t> start, protocol::Side sentBy)
@@ -83,8 +83,8 @@ void QueuedDispatcher::PollAll()
 
 void QueuedDispatcher::Take(Bytes bytes)
 {
-    // A frame that has begun gets the rest of its header, then of its payload: memory for what has arrived, whatever
-    // length was announced.
+    // Completes first the header of the unfinished frame, then its payload. Memory is only allocated for bytes that
+    // have arrived, not for the announced length.
     while (!unfinished.empty() && !bytes.empty() && !broken) {
         const std::size_t goal =
             unfinished.size() < frameHeaderSize ? frameHeaderSize : FrameSize(unfinished, dispatcher.Peer());
@@ -104,13 +104,14 @@ QueuedDispatcher::Bytes QueuedDispatcher::HandleWholeFrames(Bytes bytes)
 {
     const protocol::Side peer = dispatcher.Peer();
     while (bytes.size() >= frameHeaderSize) {
-        __builtin_prefetch(bytes.data() + std::min(bytes.size(), lookAhead)); // another core has written them
+        // the data aren't in this core's cache: the io thread has written them
+        __builtin_prefetch(bytes.data() + std::min(bytes.size(), lookAhead));
         const std::size_t size = FrameSize(bytes, peer);
         if (size >= smallestFrame && size <= largestFrame) [[likely]] {
             if (size > bytes.size()) break;
             const Bytes frame = bytes.first(size);
             if (dispatcher.Dispatch(frame) && recorder) recorder->Encode(frame);
-        } else if (size != frameHeaderSize) { // a header alone says nothing
+        } else if (size != frameHeaderSize) { // a header with length 0 is valid and ignored
             broken = true;
             if (onBroken) onBroken();
             return {};

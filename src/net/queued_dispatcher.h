@@ -15,26 +15,26 @@ class DispatcherBase;
 namespace yondel {
 class Replay;
 
-/// Takes what one link receives from the io thread to the main thread, which cuts it into frames and handles them in
-/// order of arrival, in the place where the socket put them.
+/// Passes the bytes that a connection receives from the io thread to the main thread. There they are split into frames,
+/// which are handled in order. Frames that arrive in one piece aren't copied.
 class QueuedDispatcher {
 public:
-    /// What the dispatcher has handled without an error is offered to the recorder.
+    /// The recorder is given every frame that was handled without an error.
     explicit QueuedDispatcher(protocol::DispatcherBase& dispatcher, Replay* recorder = nullptr);
 
-    // The io thread.
-    /// Where the next bytes go; never empty.
+    // Called on the io thread.
+    /// The buffer for the next bytes; never empty.
     std::span<std::uint8_t> Room();
-    /// So many bytes have been put there.
+    /// This many bytes were written to the buffer.
     void Post(std::size_t size);
-    /// More waits than the game can have missed: nothing is to be read until it has caught up.
+    /// While true, the connection must not read: the game first has to handle what has arrived.
     bool IsFull() const { return waiting >= mostWaiting; }
 
-    // The main thread.
-    /// Handles frames until no whole one is left, those that arrive meanwhile included; but what a server never stops
-    /// to send waits for the next call. Not for a handler to call.
+    // Called on the main thread.
+    /// Handles all complete frames, also those that arrive meanwhile, up to a limit for one call. Message handlers must
+    /// not call it.
     void PollAll();
-    /// Called once by PollAll when it meets a length that no frame has. Nothing behind that is handled.
+    /// Called once by PollAll when a frame has an impossible length. Nothing after it is handled.
     std::function<void()> onBroken;
 
 private:
@@ -43,23 +43,23 @@ private:
     static constexpr std::size_t mostWaiting = 32 << 20;
     struct Piece {
         Bytes bytes;
-        std::unique_ptr<Block> endedBlock; // with the last piece that lies in it
+        std::unique_ptr<Block> endedBlock; // set for the last piece in a block, which is free after it
     };
     void Take(Bytes bytes);
-    /// Answers what is left: the start of a frame, or nothing.
+    /// Returns the rest: the start of an incomplete frame, or nothing.
     Bytes HandleWholeFrames(Bytes bytes);
     void Recycle(std::unique_ptr<Block> block);
 
     protocol::DispatcherBase& dispatcher;
     Replay* const recorder;
     std::vector<Piece> current;
-    std::vector<std::uint8_t> unfinished; // the start of a frame that goes on in the next piece
+    std::vector<std::uint8_t> unfinished; // the start of a frame whose rest hasn't arrived
     bool broken = false;
 
     std::unique_ptr<Block> filling;
     std::size_t filled = 0;
 
-    std::atomic<bool> hasPosted = false; // so that a look in vain takes no lock
+    std::atomic<bool> hasPosted = false; // avoids locking when nothing has arrived
     std::atomic<std::size_t> waiting = 0;
     std::mutex mutex;
     std::vector<Piece> posted;

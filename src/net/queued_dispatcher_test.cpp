@@ -12,7 +12,7 @@ namespace yondel {
 namespace {
 using Bytes = std::vector<std::uint8_t>;
 
-/// A queue that a test fills in place of a socket.
+/// A queue that a test fills instead of a socket.
 struct Link : Tracked {
     explicit Link(Replay* recorder = nullptr) : queue(dispatcher, recorder)
     {
@@ -30,7 +30,7 @@ struct Link : Tracked {
             bytes = bytes.subspan(part.size());
         }
     }
-    /// In reads of one size, with a game frame after every so many of them.
+    /// Delivers the bytes in reads of this size, with a frame of the game after every `readsPerFrame` reads.
     void Receive(std::span<const std::uint8_t> bytes, std::size_t readSize, std::size_t readsPerFrame)
     {
         for (std::size_t reads = 1; !bytes.empty(); ++reads) {
@@ -55,7 +55,7 @@ Bytes operator+(Bytes first, const Bytes& second)
     return first;
 }
 
-TEST(QueuedDispatcher, FramesAndTheirEndAreFoundWhereverTheBytesAreCut)
+TEST(QueuedDispatcher, SplitsFramesCorrectlyForEveryReadSize)
 {
     const Bytes emptyFrame(8), tooShort{0, 0, 0, 10, 0, 0, 0, 0};
     const Bytes stream = Text("one") + emptyFrame + Text("") + Text("three") + tooShort + Text("never") + tooShort;
@@ -67,7 +67,7 @@ TEST(QueuedDispatcher, FramesAndTheirEndAreFoundWhereverTheBytesAreCut)
     }
 }
 
-TEST(QueuedDispatcher, WhatWaitsIsNotOverwrittenByWhatArrives)
+TEST(QueuedDispatcher, NewDataNeverOverwriteUnhandledData)
 {
     std::vector<std::string> texts;
     Bytes stream;
@@ -82,7 +82,7 @@ TEST(QueuedDispatcher, WhatWaitsIsNotOverwrittenByWhatArrives)
     }
 }
 
-TEST(QueuedDispatcher, AServerThatNeverStopsHoldsNeitherTheGameNorItsMemory)
+TEST(QueuedDispatcher, AnEndlessStreamOfMessagesNeitherBlocksTheGameNorFillsItsMemory)
 {
     Link link;
     const Bytes message = Text(std::string(1'000'000, 'x'));
@@ -99,7 +99,7 @@ TEST(QueuedDispatcher, AServerThatNeverStopsHoldsNeitherTheGameNorItsMemory)
     EXPECT_FALSE(link.queue.IsFull());
 }
 
-TEST(QueuedDispatcher, RecordsWhatWasHandledAndWhatArrivedMeanwhile)
+TEST(QueuedDispatcher, RecordsHandledMessagesButNoneWhoseHandlerFailed)
 {
     Replay replay([] { return 1; });
     Link link(&replay);

@@ -50,13 +50,13 @@ constexpr std::uint64_t recordedMessages[] = {
 
 constexpr std::size_t largestFile = 32 << 20;
 
-/// Names come from the servers, too: they must not lead out of the folder.
+/// File names also come from servers, so they must not lead to another folder.
 bool IsFileName(std::string_view name)
 {
     return !name.empty() && !name.starts_with('.') && name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
 }
 
-/// Never replaces a file.
+/// Writes a new file; false when it exists or can't be written.
 bool WriteNew(std::string_view fileName, std::string_view bytes)
 {
     const auto path = Replay::GetPath(fileName);
@@ -96,7 +96,7 @@ void Replay::Record(std::span<const std::uint8_t> frame)
     const std::uint64_t id = CommandId(frame);
     if (std::ranges::find(recordedMessages, id) == std::end(recordedMessages)) return;
     RecordData record{id, {frame.begin(), frame.end()}};
-    // In a file the length is little-endian and the rest of the header is empty.
+    // Replay files store the length as little-endian and zeros in the rest of the header.
     const auto size = static_cast<std::uint32_t>(frame.size() - frameHeaderSize);
     std::fill_n(record.Buffer.begin(), frameHeaderSize, std::uint8_t{0});
     std::memcpy(record.Buffer.data(), &size, sizeof size);

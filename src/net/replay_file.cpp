@@ -15,7 +15,7 @@ constexpr std::size_t largestInMemory = 256 << 20;
 
 [[noreturn]] void Fail() { throw Error(ErrorKind::Format, "damaged replay"); }
 
-// The classes of the file. Their names, and the names and order of their members, are what every client reads.
+// These classes define the file format: existing files contain their names and the names and order of their members.
 struct Team {
     std::vector<Character>& characters;
 };
@@ -178,7 +178,7 @@ std::string Pack(std::string_view text)
     return packed;
 }
 
-/// Where only the beginning is wanted, the rest stays packed.
+/// Unpacks at most `most` bytes, for callers that only need the start.
 std::string Unpack(std::string_view packed, std::size_t most)
 {
     z_stream stream{};
@@ -225,7 +225,7 @@ ReplayFile ReadReplay(std::string_view bytes, bool onlyTeams)
         ReadFrom(rest, team);
     }
     if (!onlyTeams) ReadFrom(rest, replay.records);
-    if (!onlyTeams && replay.records.empty()) Fail(); // the first record tells when the battle began
+    if (!onlyTeams && replay.records.empty()) Fail(); // the first record holds the start time
     return replay;
 }
 

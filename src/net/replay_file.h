@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// What a replay file holds.
+/// The content of a replay file.
 struct ReplayFile {
     std::uint64_t version = 0;
-    std::uint64_t major = 3; // of the protocol
+    std::uint64_t major = 3; // the protocol version
     std::uint64_t minor = 28;
     Replay::Team playerTeam;
     Replay::Team enemyTeam;
@@ -15,10 +15,10 @@ struct ReplayFile {
 };
 
 std::string WriteReplay(const ReplayFile& replay);
-/// Throws Error(Format) for what is no replay, is damaged or unpacks to more than a battle can fill.
+/// Throws Error(Format) when the bytes are no replay, are damaged or unpack to more than a battle can fill.
 ReplayFile ReadReplay(std::string_view bytes, bool onlyTeams);
 
-/// A team as replays keep it: without names, hit points and what else they don't need.
+/// The part of a team's data that replays store: no names, hit points and the like.
 Replay::Team Recorded(const Replay::Team& team);
 
 } // namespace yondel

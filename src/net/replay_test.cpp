@@ -50,7 +50,7 @@ protected:
     Replay replay{[this] { return version; }};
 };
 
-TEST_F(ReplayTest, PlaysBackWhatWasRecorded)
+TEST_F(ReplayTest, ReadsBackARecordedBattle)
 {
     Record();
     clock.Pass({250});
@@ -59,7 +59,7 @@ TEST_F(ReplayTest, PlaysBackWhatWasRecorded)
     EXPECT_TRUE(replay.FinishRecord("00000003_01_5000_7"));
     EXPECT_FALSE(replay.FinishRecord("00000003_01_5000_8"));
 
-    // A file that is looked at during a recording leaves the recording alone.
+    // Reading a file during a recording doesn't affect the recording.
     replay.StartRecord(Replay::RecordType::Colosseum, 9000);
     replay.SetPlayerData(TeamOf(3));
     replay.SetEnemyData(TeamOf(4));
@@ -91,13 +91,13 @@ TEST_F(ReplayTest, PlaysBackWhatWasRecorded)
     EXPECT_EQ(character.accessories.at(0).effects.at(1).accessoryabilitycode, 16u);
     EXPECT_EQ(character.accessories.at(0).effects.at(1).effectvalue, 2.5f);
     EXPECT_EQ(character.anima_enhance_checkpoints.at(0).passive_skill_code, 18u);
-    EXPECT_EQ(character.level.level + character.hp, 0u); // not kept
+    EXPECT_EQ(character.level.level + character.hp, 0u); // replays don't store these
     EXPECT_TRUE(replay.CanPlayReplay());
     version = 4;
     EXPECT_FALSE(replay.CanPlayReplay());
 }
 
-TEST_F(ReplayTest, TheTeamsStayUntilTheyAreCleared)
+TEST_F(ReplayTest, ANewRecordingKeepsTheTeamsUntilTheyAreCleared)
 {
     Record();
     EXPECT_FALSE(replay.LoadPlayerInfo(""));
@@ -109,7 +109,7 @@ TEST_F(ReplayTest, TheTeamsStayUntilTheyAreCleared)
     EXPECT_FALSE(replay.FinishRecord("cleared"));
 }
 
-TEST_F(ReplayTest, WritesOnlyWholeFilesInItsFolder)
+TEST_F(ReplayTest, WritesOnlyCompleteFilesInItsOwnFolder)
 {
     replay.StartRecord(Replay::RecordType::Colosseum, 1);
     replay.SetPlayerData(TeamOf(1));
@@ -120,14 +120,14 @@ TEST_F(ReplayTest, WritesOnlyWholeFilesInItsFolder)
         EXPECT_FALSE(replay.SaveRecord(name, "x")) << name;
         EXPECT_FALSE(replay.Decode(name)) << name;
     }
-    // A folder that can't be made: something else has its name.
+    // The folder can't be created, since a file has its name.
     const auto folder = Replay::GetPath("any").parent_path();
     std::filesystem::remove_all(folder);
     WriteFile(folder, "");
     Record();
     EXPECT_FALSE(replay.FinishRecord("any"));
     std::filesystem::remove(folder);
-    // A disk that is full after the first bytes.
+    // The limit makes writing fail after 20 bytes, as on a full disk.
     rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);
     const rlimit full{20, before.rlim_max};
@@ -145,7 +145,7 @@ TEST_F(ReplayTest, WritesOnlyWholeFilesInItsFolder)
     EXPECT_EQ(ReadFile(Replay::GetPath("any")), "kept as it came");
 }
 
-TEST_F(ReplayTest, RefusesDamagedFiles)
+TEST_F(ReplayTest, RejectsDamagedFiles)
 {
     const std::string good =
         WriteReplay({.playerTeam = TeamOf(1), .enemyTeam = TeamOf(2), .records = {{}, {1, {2}, 3}}});
@@ -161,7 +161,7 @@ TEST_F(ReplayTest, RefusesDamagedFiles)
     EXPECT_FALSE(replay.GetPlayerData());
 }
 
-TEST(ObjectGraph, EndsInAnErrorWhateverTheBytesSay)
+TEST(ObjectGraph, RejectsDamagedStreamsAndThoseThatNeedTooMuchMemory)
 {
     using namespace object_graph;
     std::string number;

@@ -11,25 +11,25 @@ struct A2C_pong;
 namespace yondel {
 class NetworkManager;
 
-/// Keeps the servers' clock right by pings, and tells how the connection responds. The time itself is GameTime::Now().
+/// Synchronizes GameTime::Now() with the server by regular pings, and measures the response times.
 class ServerTime : public Tracked {
 public:
     explicit ServerTime(const NetworkManager& network) : network(network) {}
     void Initialize();
     void Dispose();
-    /// For a new connection: the time is unknown until its first pong.
+    /// For a new connection: the time is unknown until the first pong.
     void Reset();
-    /// Once per frame: pings every 10 seconds.
+    /// To be called every frame. Sends a ping every 10 seconds.
     void Update();
-    /// Pings at once. The callback runs once, with the next pong.
+    /// Sends a ping at once. The callback runs once, at the next pong.
     void RequestSendPing(std::function<void()> onComplete = {});
 
     std::uint64_t Now() const { return ServerClock::GetInstance().Now(); }
     bool HasInitialized() const { return ServerClock::GetInstance().HasInitialized(); }
     void SetNowServerTime(std::uint64_t time) { ServerClock::GetInstance().Set(time); }
-    /// Seconds that the last ping took.
+    /// The response time of the last ping in seconds.
     float PingPongTime() const { return static_cast<float>(pingPongTime.TotalSeconds()); }
-    /// Seconds since the last pong while another one is due; 0 otherwise.
+    /// Seconds since the last pong while a ping is unanswered; otherwise 0.
     float NoResponseTime() const;
 
 private:

@@ -80,7 +80,7 @@ void TestServer::Exchange()
         Frame();
         return !network->IsConnect();
     });
-    Frame(); // tells why
+    Frame(); // reports the reason
 }
 
 bool TestServer::IsLinked() const { return HasClient() && network->IsConnect(); }
@@ -95,7 +95,7 @@ void TestServer::RunUntil(const std::function<bool()>& condition)
 {
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
     while (!condition()) {
-        if (std::chrono::steady_clock::now() > limit) throw Error(ErrorKind::None, "the test server waits in vain");
+        if (std::chrono::steady_clock::now() > limit) throw Error(ErrorKind::None, "the test server timed out");
         RunPosted();
         std::this_thread::yield();
     }

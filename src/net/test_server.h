@@ -14,7 +14,7 @@ class Listener;
 class NetworkManager;
 class QueuedDispatcher;
 
-/// The client's side of the network in a test that has no game to make it.
+/// A network manager for tests that have no game around it.
 class TestNetwork {
 public:
     TestNetwork();
@@ -25,30 +25,30 @@ private:
     std::unique_ptr<NetworkManager> manager;
 };
 
-/// A game server on this machine, for tests and for the tests' world. It serves one client at a time.
+/// A game server on this machine, for tests and for the small world. It serves one client at a time.
 ///     TestServer server;
 ///     server.Connect();
 ///     server.On<C2A_request_mail_list>([&](const auto& request) { server.Send(A2C_response_mail_list{...}); });
-/// and then, whenever the client has something to say: server.Exchange();
+/// Call server.Exchange() whenever the client has sent something.
 class TestServer : public Tracked {
 public:
-    explicit TestServer(int port = 0); // 0: any free one
+    explicit TestServer(int port = 0); // 0 selects a free port
     ~TestServer();
     int Port() const;
 
     template <class M> void On(std::function<void(const M&)> handler) { receiver.On<M>(*this, std::move(handler)); }
-    /// Leaves with the next Update.
+    /// Sent by the next Update.
     template <class M> void Send(const M& message) { sender.Send(message); }
-    /// A greeting, for instance.
+    /// Called for each new client, for example to send a greeting.
     std::function<void()> onConnect;
     bool HasClient() const;
     void HangUp();
-    /// Handles what the client sent and sends the answers. Exchange does it by itself.
+    /// Handles the client's messages and sends the answers. Exchange calls it.
     void Update();
 
-    /// Connects the game's network manager, or one of its own when the test has none, as a login would.
+    /// Connects the game's network manager, or one of its own when the test has none, as the login does.
     void Connect();
-    /// Runs frames of the network until neither side has anything more to say; after HangUp, until the client knows.
+    /// Runs network frames until both sides have handled all messages; after HangUp, until the client has noticed it.
     void Exchange();
     NetworkManager& Network() { return *network; }
 
