@@ -24,7 +24,7 @@ template <class T, class Wire> T Convert(Wire value)
         if (std::in_range<T>(value)) return static_cast<T>(value);
         throw Error(ErrorKind::Overflow, "a number is too large for its field");
     } else {
-        // Both ends are exact as double; the upper one is the first value that no longer fits.
+        // Both limits are exact as double. The upper one is the first value that is too large.
         const double rounded = engine::RoundHalfEven(value);
         constexpr auto lowest = static_cast<double>(std::numeric_limits<T>::min());
         constexpr auto beyond = 2.0 * static_cast<double>(std::numeric_limits<T>::max() / 2 + 1);
@@ -33,13 +33,13 @@ template <class T, class Wire> T Convert(Wire value)
     }
 }
 
-/// The error for a value whose first byte doesn't fit the field.
+/// Throws the error for a value whose first byte doesn't fit the type of the field.
 [[noreturn]] void ThrowUnexpected(std::uint8_t code)
 {
     if (code == 0xc0) throw Error(ErrorKind::None, "a value is missing");
     if (code == 0xc1 || (code >= 0xc4 && code <= 0xc9) || (code >= 0xd4 && code <= 0xd9))
         throw Error(ErrorKind::Format, "not the protocol's MessagePack");
-    throw Error(ErrorKind::WrongType, "a value has another type than its field");
+    throw Error(ErrorKind::WrongType, "a value doesn't have the type of its field");
 }
 
 [[noreturn]] void ThrowCutOff() { throw Error(ErrorKind::Format, "the message is cut off"); }
@@ -123,7 +123,7 @@ std::size_t Reader::BeginAny(std::size_t items)
 
 void Reader::SkipAny(std::size_t values)
 {
-    // Counts instead of calling itself: the depth of nesting is the sender's choice.
+    // A loop instead of a recursion, since the sender decides how deeply arrays are nested.
     for (; values > 0; --values) {
         const std::uint8_t code = *Take(1);
         if (code < 0x80 || code >= 0xe0 || code == 0xc0 || code == 0xc2 || code == 0xc3) continue;

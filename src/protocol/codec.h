@@ -10,11 +10,11 @@
 #include <type_traits>
 #include <vector>
 
-// MessagePack as the servers speak it. What is read may have any form that holds the value; what is written has the
-// form that goes with the field's type. A struct travels as the array of its fields.
+// MessagePack in the servers' dialect. Reading accepts every encoding that can hold the value; writing uses the
+// encoding that belongs to the field's type. A struct is sent as the array of its fields.
 namespace protocol {
 
-/// The number of 2, 4 or 8 bytes that stands here with its highest byte first.
+/// Reads a big-endian number of 2, 4 or 8 bytes.
 template <class T> T BigEndianAt(const std::uint8_t* bytes)
 {
     T value;
@@ -23,17 +23,17 @@ template <class T> T BigEndianAt(const std::uint8_t* bytes)
     return static_cast<T>(__builtin_bswap64(value) >> (64 - 8 * sizeof value));
 }
 
-/// Takes values off a frame one after the other. Whatever the bytes hold, it ends in a value or in an engine::Error of
-/// kind Format (no MessagePack, or cut off), None (nil for a text, array or struct), WrongType, OutOfRange (an item is
-/// missing) or Overflow (a number that the field can't hold).
+/// Reads the values of a frame one after the other. Invalid bytes result in an engine::Error of the kind Format (not
+/// MessagePack, or cut off), None (nil instead of a text, array or struct), WrongType, OutOfRange (a missing item) or
+/// Overflow (a number that the field can't hold).
 class Reader {
 public:
     explicit Reader(std::span<const std::uint8_t> bytes) : at(bytes.data()), end(at + bytes.size()) {}
 
-    /// nil is 0 or false, true is 1, a fraction is rounded.
+    /// nil is read as 0 or false and true as 1; fractions are rounded.
     template <class T> T Number()
     {
-        // The commonest forms take no call: floats, codes and times in their full width, small numbers.
+        // Fast paths for the most common encodings: floats, 64-bit numbers such as codes and times, and small numbers.
         if constexpr (std::is_same_v<T, float>) {
             if (std::uint32_t bits; TakeForm(0xca, bits)) return std::bit_cast<float>(bits);
         } else if constexpr (std::is_same_v<T, std::uint64_t>) {
@@ -44,7 +44,8 @@ public:
     }
     std::string Text();
     std::size_t ArraySize();
-    /// Starts an array with at least this many items and returns how many more there are, to be skipped at its end.
+    /// Starts an array that must have at least this many items. Returns the number of further items, which the caller
+    /// skips at the end.
     std::size_t Begin(std::size_t items)
     {
         if (items >= 16 || at == end || *at != (0x90 | items)) [[unlikely]]
@@ -72,14 +73,14 @@ private:
     std::size_t BeginAny(std::size_t items);
     void SkipAny(std::size_t values);
     const std::uint8_t* Take(std::size_t size);
-    /// A number of 1, 2, 4 or 8 bytes, for a width of 0 to 3.
+    /// A big-endian number of 1, 2, 4 or 8 bytes, for a width from 0 to 3.
     std::uint64_t BigEndian(int width);
 
     const std::uint8_t* at;
     const std::uint8_t* end;
 };
 
-/// Appends values to a buffer, which keeps its storage for the next frame.
+/// Appends values to a buffer, which is reused for the next frame.
 class Writer {
 public:
     Writer() = default;
@@ -108,7 +109,7 @@ public:
     void Clear() { at = buffer.data(); }
 
 private:
-    /// A first byte that tells the width, 0 to 3, and a number of 1, 2, 4 or 8 bytes.
+    /// Writes a first byte that holds the width (0 to 3), then a number of 1, 2, 4 or 8 bytes.
     void Coded(int codeOfWidth0, int width, std::uint64_t value);
     [[gnu::cold, gnu::noinline]] void Grow(std::size_t bytes);
 
@@ -125,11 +126,11 @@ requires std::is_enum_v<T>
 void Read(Reader& in, T& value) { value = static_cast<T>(in.Number<std::int32_t>()); }
 inline void Read(Reader& in, std::string& value) { value = in.Text(); }
 
-/// `smallest` is the least number of bytes that one item takes.
+/// `smallest` is the smallest size of an item in bytes.
 template <class T> void ReadArray(Reader& in, std::vector<T>& items, std::size_t smallest)
 {
     const std::size_t count = in.ArraySize();
-    // A count that the bytes can't hold gets no memory: one item more than fits ends in the error it deserves.
+    // Limits the memory for an impossible count. One item more than can fit is enough to make reading fail.
     items = std::vector<T>(std::min(count, in.Left() / smallest + 1));
     for (T& item : items) Read(in, item);
 }

@@ -59,7 +59,7 @@ template <class T> ErrorKind ErrorOf(std::string_view hex)
     return KindOf([&] { ReadFrom<T>(hex); });
 }
 
-TEST(Codec, FramesAsTheServersKnowThem)
+TEST(Codec, EncodesFramesAsTheServersExpect)
 {
     EXPECT_EQ(Encode(C2A_request_gametime{}), FromHex("0c000000 00000000 91cf 00f0ff5eae751a7d 91 00"));
     EXPECT_EQ(Encode(C2A_request_setbitflag{.category = 1, .index = 2, .bitcount = 3, .flag = true}),
@@ -69,12 +69,12 @@ TEST(Codec, FramesAsTheServersKnowThem)
         FromHex("1f000000 00000000 91cf 066ee54a2101dc29 95 07 05 09 93 ca3fc00000 ca00000000 cac0000000 c2"));
     EXPECT_EQ(Encode(C2A_request_battle_invite_monster{.answer = 1, .discharge = {17, 23}}),
         FromHex("0f000000 00000000 91cf 0a61dcc16f4bb677 92 01 92 11 17"));
-    // Servers write the length the other way round.
+    // Servers write the length in the opposite byte order.
     EXPECT_EQ(Encode(A2C_pong{.value = 1, .servertime = 1ull << 32}),
         FromHex("00000015 00000000 91cf 0b46e036e35610e0 92 01 cf0000000100000000"));
 }
 
-TEST(Codec, TheTypeOfAFieldFixesWhatIsWritten)
+TEST(Codec, WritesEachTypeInItsOwnEncoding)
 {
     const auto text = [](std::size_t size) { return std::string(size, 'x'); };
     const auto start = [](Bytes bytes, std::size_t size) { return bytes.resize(size), bytes; };
@@ -110,7 +110,7 @@ TEST(Codec, TheTypeOfAFieldFixesWhatIsWritten)
     for (const auto& [written, hex] : cases) EXPECT_EQ(written, FromHex(hex)) << hex;
 }
 
-TEST(Codec, NumbersOfAnyFormAreReadWhenTheyFit)
+TEST(Codec, ReadsNumbersOfAnyEncodingThatFit)
 {
     const auto number = []<class T>(T value, std::initializer_list<const char*> forms) {
         for (const char* hex : forms) EXPECT_EQ(ReadFrom<T>(hex), value) << hex;
@@ -126,7 +126,7 @@ TEST(Codec, NumbersOfAnyFormAreReadWhenTheyFit)
     number(3.0f, {"03", "ca40400000", "cb4008000000000000"});
     number(true, {"c3", "02", "ff", "ca3f000000"});
     number(false, {"c2", "c0", "00"});
-    EXPECT_EQ(int{ReadFrom<enum_evolution_type::type>("07")}, 7) << "a value without a name";
+    EXPECT_EQ(int{ReadFrom<enum_evolution_type::type>("07")}, 7) << "the enumeration has no name for it";
 
     for (const char* hex : {"ff", "cf0000000100000000", "cb41effffffff00000", "cbfff8000000000000", "ca7f800000"})
         EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::Overflow) << hex;
@@ -135,7 +135,7 @@ TEST(Codec, NumbersOfAnyFormAreReadWhenTheyFit)
     EXPECT_EQ(ErrorOf<enum_evolution_type::type>("ce80000000"), ErrorKind::Overflow);
 }
 
-TEST(Codec, WhatDoesNotFitEndsInItsError)
+TEST(Codec, ReportsTheKindOfErrorForInvalidValues)
 {
     for (const char* hex : {"a161", "90", "80"}) EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::WrongType) << hex;
     for (const char* hex : {"01", "c2", "90", "ca00000000"})
@@ -148,10 +148,10 @@ TEST(Codec, WhatDoesNotFitEndsInItsError)
         EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::Format) << hex;
     for (const char* hex : {"d90161", "a261", "dbffffffff61"})
         EXPECT_EQ(ErrorOf<std::string>(hex), ErrorKind::Format) << hex;
-    EXPECT_EQ(ReadFrom<std::string>("a361ff62"), "a\uFFFDb") << "no UTF-8";
+    EXPECT_EQ(ReadFrom<std::string>("a361ff62"), "a\uFFFDb") << "not valid UTF-8";
 }
 
-TEST(Codec, ItemsMayBeTooManyButNotTooFew)
+TEST(Codec, IgnoresAdditionalItemsAndRejectsMissingOnes)
 {
     const auto place = ReadFrom<vector3_direction_struct>("95 ca3fc00000 00 fe 5a a178");
     EXPECT_EQ(place.x, 1.5f);
@@ -159,7 +159,7 @@ TEST(Codec, ItemsMayBeTooManyButNotTooFew)
     EXPECT_EQ(place.direction, 90u);
     EXPECT_EQ(ErrorOf<vector3_direction_struct>("93 ca3fc00000 00 fe"), ErrorKind::OutOfRange);
 
-    // One of every form stands where nobody looks; what follows is read all the same.
+    // Values of every encoding stand in places that the client ignores. What follows must still be read.
     const auto recipe = ReadFrom<synthesis_recipe_struct>("92 05 92 dc001a 01 02"
                                                           "7f ff c0 c2 c3 ca00000000 cb0000000000000000"
                                                           "cc01 cd0101 ce01010101 cf0101010101010101"
@@ -177,7 +177,7 @@ TEST(Codec, ItemsMayBeTooManyButNotTooFew)
     EXPECT_EQ(ReadFrom<stack_item_struct>(nested).count, 2u);
 }
 
-TEST(Codec, ALargeMessageAndEachPieceOfIt)
+TEST(Codec, ReadsALargeMessageAndRejectsEveryCutOffPart)
 {
     const characterinformation_struct hero{
         .serial = 7, .name = "旅人", .avatar = {1, 1ull << 40}, .equipment = {{}, {}}};
@@ -190,13 +190,13 @@ TEST(Codec, ALargeMessageAndEachPieceOfIt)
         const Bytes piece(frame.begin(), frame.begin() + static_cast<std::ptrdiff_t>(size));
         EXPECT_EQ(KindOf([&] { Decode<A2C_response_inventory>(piece); }), ErrorKind::Format) << size;
     }
-    // Counts that no memory could hold.
+    // Counts for which no memory would suffice.
     for (const char* hex : {"92 ddffffffff 01", "92 90 ddffffffff", "93 90 90 ddffffffff", "93 90 90 dfffffffff"})
         EXPECT_EQ(ErrorOf<enigma_passive_information_struct>(hex), ErrorKind::Format) << hex;
     EXPECT_EQ(ErrorOf<character_inventory_struct>("93 01 01 ddffffffff c0"), ErrorKind::None);
 }
 
-TEST(NetworkDataList, TakesOutEveryItemOfAnIndex)
+TEST(NetworkDataList, RemovesEveryItemWithAnIndex)
 {
     NetworkDataList<std::string> list;
     const std::pair<std::uint32_t, const char*> items[] = {{7, "a"}, {3, "b"}, {7, "c"}, {9, "d"}};

@@ -6,7 +6,7 @@
 
 namespace protocol {
 
-/// Collects the items of a message's array, each under an index that the caller chooses and may use again:
+/// Collects the items of a message's array. Each has an index, which the caller chooses and may use several times:
 ///     Sender().Send(C2A_request_sellitem{.stacklitems = chosen.GetArray()});
 template <class T> class NetworkDataList {
 public:
@@ -15,7 +15,7 @@ public:
         elements.push_back(std::move(element));
         indices.push_back(index);
     }
-    /// Takes out every item under this index; the others keep their order.
+    /// Removes all items with this index. The others keep their order.
     void Remove(std::uint32_t index)
     {
         std::size_t kept = 0;

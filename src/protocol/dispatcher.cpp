@@ -10,7 +10,7 @@
 
 namespace protocol {
 namespace {
-// Only the kind: the text of an error may quote what the message carried.
+// Only the kind of the error is logged, since its text may quote the message.
 std::string CurrentErrorKind()
 {
     static constexpr const char* kinds[] = {"something is missing", "wrong type", "out of range", "unknown key",

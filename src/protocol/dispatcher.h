@@ -8,10 +8,10 @@
 
 namespace protocol {
 
-/// Calls the subscribers of each received message, on the main thread. It outlives the connections.
+/// Calls the subscribers of each received message. It outlives the connections.
 class DispatcherBase {
 public:
-    /// Handles one frame. What is wrong with it, or with a subscriber, is logged and ends here; false then.
+    /// Handles one frame. Returns false when the frame is invalid or a subscriber fails; the error is logged.
     [[gnu::always_inline]] bool Dispatch(std::span<const std::uint8_t> frame)
     {
         std::uint64_t id = 0;
@@ -27,9 +27,9 @@ public:
             return false;
         }
     }
-    /// Ends every subscription of this owner, which otherwise end with it.
+    /// Ends all subscriptions of this owner. They also end when the owner is destroyed.
     void Off(const engine::Tracked& owner);
-    /// The side whose messages it handles.
+    /// The side that sends the messages.
     Side Peer() const { return receiver == Side::Client ? Side::Server : Side::Client; }
 
 protected:
@@ -40,7 +40,7 @@ protected:
     };
 
     explicit DispatcherBase(Side receiver) : receiver(receiver) {}
-    /// Empty until the caller fills it.
+    /// The subscribers to a message; null before the first subscription, which sets it.
     std::unique_ptr<Subscribers>& SubscribersTo(std::uint64_t commandId);
 
 private:
@@ -48,7 +48,7 @@ private:
         std::uint64_t commandId = 0;
         std::unique_ptr<Subscribers> subscribers;
     };
-    /// The entry of this id, or the free one that it would get.
+    /// The entry of this id, or the free entry where it belongs.
     Entry& Find(std::uint64_t commandId)
     {
         for (std::uint64_t place = commandId;; ++place) {
@@ -61,7 +61,7 @@ private:
     static void LogFailure(std::uint64_t commandId);
 
     const Side receiver;
-    /// Ids are evenly spread, so their lowest bits say where to look first.
+    /// A hash table with open addressing. The ids are evenly distributed and serve as their own hash.
     std::array<Entry, messageLimit> entries;
 };
 
@@ -70,13 +70,13 @@ template <Side side> class Dispatcher : public DispatcherBase {
 public:
     Dispatcher() : DispatcherBase(side) {}
 
-    /// Subscribed twice, it is called twice.
+    /// A method that is subscribed twice is called twice.
     template <class M, auto Method, class T> void On(T& object) { EventOf<M>().template Add<Method>(object); }
     template <class M> void On(const engine::Tracked& owner, std::function<void(const M&)> closure)
     {
         EventOf<M>().Add(owner, std::move(closure));
     }
-    /// Takes back the last subscription of this method; without one it does nothing.
+    /// Removes the last subscription of this method, if there is one.
     template <class M, auto Method, class T> void Off(T& object) { EventOf<M>().template Remove<Method>(object); }
     using DispatcherBase::Off;
 

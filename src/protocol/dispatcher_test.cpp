@@ -32,7 +32,7 @@ struct LogLines {
 
 Bytes Pong(std::uint64_t value) { return Encode(A2C_pong{.value = value}); }
 
-/// Cuts a stream into frames, as a connection does, and dispatches them.
+/// Splits a stream into frames, as a connection does, and dispatches them.
 void Receive(DispatcherBase& dispatcher, Bytes& stream, Side sentBy)
 {
     std::span<const std::uint8_t> rest = stream;
@@ -45,7 +45,7 @@ void Receive(DispatcherBase& dispatcher, Bytes& stream, Side sentBy)
     stream.clear();
 }
 
-TEST(Dispatcher, ClientAndServerTalk)
+TEST(Dispatcher, ClientAndServerExchangeMessages)
 {
     Bytes toServer, toClient;
     SenderClient client;
@@ -57,7 +57,7 @@ TEST(Dispatcher, ClientAndServerTalk)
     serverReceiver.On<C2A_ping>(
         listener, [&](const C2A_ping& ping) { server.Send(A2C_pong{.value = ping.value + 1}); });
 
-    client.Send(C2A_ping{.value = 1}); // dropped, there is no connection
+    client.Send(C2A_ping{.value = 1}); // dropped, since there is no connection
     client.SetConnection([&](auto frame) { toServer.insert(toServer.end(), frame.begin(), frame.end()); });
     server.SetConnection([&](auto frame) { toClient.insert(toClient.end(), frame.begin(), frame.end()); });
     for (const std::uint64_t value : {10, 300}) client.Send(C2A_ping{.value = value});
@@ -66,7 +66,7 @@ TEST(Dispatcher, ClientAndServerTalk)
     EXPECT_EQ(listener.pongs, (std::vector<std::uint64_t>{11, 301}));
 }
 
-TEST(Dispatcher, ABadFrameIsLoggedWithoutItsValues)
+TEST(Dispatcher, LogsFailuresWithoutTheValuesOfTheMessage)
 {
     DispatcherClient dispatcher;
     Listener first, second;
@@ -82,10 +82,10 @@ TEST(Dispatcher, ABadFrameIsLoggedWithoutItsValues)
     LogLines log;
     EXPECT_FALSE(dispatcher.Dispatch(cut));
     EXPECT_FALSE(dispatcher.Dispatch(unknown));
-    EXPECT_FALSE(dispatcher.Dispatch(Encode(C2A_ping{}))) << "the client's own message";
+    EXPECT_FALSE(dispatcher.Dispatch(Encode(C2A_ping{}))) << "only clients send this message";
     EXPECT_FALSE(dispatcher.Dispatch({}));
     EXPECT_FALSE(dispatcher.Dispatch(Pong(1)));
-    EXPECT_TRUE(second.pongs.empty()) << "called after a subscriber that failed";
+    EXPECT_TRUE(second.pongs.empty()) << "no subscriber is called after one that failed";
     EXPECT_EQ(log.lines.size(), 5u);
     EXPECT_NE(log.lines.at(0).find("L2C_response_login"), std::string::npos);
     for (const std::string& line : log.lines) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
@@ -93,15 +93,15 @@ TEST(Dispatcher, ABadFrameIsLoggedWithoutItsValues)
     first.during = [] {};
     EXPECT_TRUE(dispatcher.Dispatch(Pong(2)));
     EXPECT_EQ(second.pongs, (std::vector<std::uint64_t>{2}));
-    EXPECT_TRUE(dispatcher.Dispatch(Encode(response_ready{}))) << "nobody listens to it";
+    EXPECT_TRUE(dispatcher.Dispatch(Encode(response_ready{}))) << "known, but without a subscriber";
 }
 
-/// Any id, for a message that has the arguments of a pong.
+/// A message with any command id and the fields of a pong.
 template <std::uint64_t id> struct PongWithId : A2C_pong {
     static constexpr std::uint64_t commandId = id;
 };
 
-TEST(Dispatcher, IdsThatEndAlikeAreToldApart)
+TEST(Dispatcher, DistinguishesIdsWithTheSameLowestBits)
 {
     using First = PongWithId<0x01'0000'ffff>;
     using Second = PongWithId<0x02'0000'ffff>;
@@ -122,7 +122,8 @@ TEST(Dispatcher, SubscriptionsEndWithTheirOwner)
     Listener first;
     std::optional<Listener> second(std::in_place);
     for (Listener* listener : {&first, &*second, &first}) dispatcher.On<A2C_pong, &Listener::OnPong>(*listener);
-    // The first call ends the second listener and takes back one subscription of its own, which still counts this time.
+    // During the first call the second listener is destroyed, and the first one removes one of its two subscriptions.
+    // That one is still called this time.
     first.during = [&] {
         if (!second) return;
         second.reset();

@@ -6,7 +6,7 @@
 
 namespace protocol {
 namespace {
-/// The place of the length's byte that counts 256 to the power of `i`.
+/// The position of the length's byte with the weight 256 to the power of `i`.
 constexpr std::size_t LengthByte(std::size_t i, Side sentBy) { return sentBy == Side::Client ? i : 3 - i; }
 } // namespace
 

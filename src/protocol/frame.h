@@ -2,15 +2,15 @@
 #include "protocol/codec.h"
 #include "protocol/message.h"
 
-// A frame is one message: four bytes with the length of what follows the header, four zero bytes, the command id as an
-// array of one item, the arguments as an array.
+// A frame holds one message. It consists of four bytes with the length of the part after the header, four zero bytes,
+// the command id as an array of one item, and the array of the arguments.
 namespace protocol {
 
 inline constexpr std::size_t frameHeaderSize = 8;
-/// Every command id needs all of its 8 bytes, so the id and the arguments have fixed places.
+/// Every command id takes 8 bytes, so the arguments always start at the same position.
 inline constexpr std::size_t argumentsStart = 18;
 
-/// The number of bytes that follow the header. Clients write it little-endian, servers big-endian.
+/// The number of bytes after the header. Clients write it as little-endian, servers as big-endian.
 inline std::int32_t PayloadSize(std::span<const std::uint8_t, frameHeaderSize> header, Side sentBy)
 {
     const auto size = BigEndianAt<std::uint32_t>(header.data());
@@ -25,7 +25,7 @@ inline std::uint64_t CommandId(std::span<const std::uint8_t> frame)
         ThrowNoCommandId();
     return BigEndianAt<std::uint64_t>(&frame[frameHeaderSize + 2]);
 }
-/// What is behind the arguments is ignored.
+/// Bytes after the arguments are ignored.
 inline Reader Arguments(std::span<const std::uint8_t> frame)
 {
     if (frame.size() < argumentsStart) ThrowNoCommandId();
@@ -44,7 +44,7 @@ template <class M> std::vector<std::uint8_t> Encode(const M& message)
     return {frame.begin(), frame.end()};
 }
 
-/// The caller has looked at the frame's command id.
+/// The caller must have checked the frame's command id.
 template <class M> M Decode(std::span<const std::uint8_t> frame)
 {
     Reader arguments = Arguments(frame);

@@ -18,7 +18,7 @@ import sys
 NUMBERS = {"bool": "bool", "int": "std::int32_t", "uint": "std::uint32_t", "long": "std::int64_t",
            "ulong": "std::uint64_t", "float": "float"}
 SIDES = {"in": "Server", "out": "Client"}
-KEYWORDS = {"friend"}  # get a _ behind them
+KEYWORDS = {"friend"}  # these names get a _ at the end
 
 
 class Declaration:
@@ -42,13 +42,13 @@ def read(folder):
 def check_ids(messages):
     ids = {}
     for d in messages:
-        # Receivers rely on ids that need all of their 8 bytes.
+        # Receivers rely on ids that are encoded in 8 bytes.
         if not 1 << 32 <= d.id < 1 << 60 or ids.setdefault(d.id, d) is not d:
             sys.exit(f"{d.name}: bad or repeated command id {d.id:016x}")
 
 
 def by_use(structs):
-    """Each struct behind those that it holds."""
+    """Sorts the structs so that each follows those that it contains."""
     left, done = {d.name: d for d in structs}, []
 
     def take(d):
@@ -63,13 +63,13 @@ def by_use(structs):
 
 
 class Writer:
-    """Writes the files, each only when it changes, so that nothing is compiled again for nothing."""
+    """Writes only files whose content has changed, so that nothing is compiled needlessly."""
 
     def __init__(self, folder, enums, structs):
         self.folder = pathlib.Path(folder)
         self.folder.mkdir(parents=True, exist_ok=True)
         self.enums = {d.name for d in enums}
-        self.least_bytes = {}  # that a struct takes on the wire; everything else can do with one
+        self.least_bytes = {}  # smallest encoded size of each struct; any other type may take 1
         for d in structs:
             self.least_bytes[d.name] = 1 + sum(self.least_bytes.get(type, 1) for _, type in d.items)
 
@@ -97,7 +97,7 @@ class Writer:
         yield "};"
 
     def is_plain(self, d):
-        """A message of numbers only: a call to read it would take longer than the reading."""
+        """Whether a message holds only numbers. Its reading is inlined, since a call would take longer."""
         return d.id and all(type in NUMBERS or type in self.enums for _, type in d.items)
 
     def reading(self, d, reader):
@@ -111,7 +111,7 @@ class Writer:
         yield "    in.Skip(surplus);\n}"
 
     def declare_codec(self, d):
-        # As a template, it is compiled only where the message is listened to.
+        # A template, so that it is only compiled where somebody subscribes to the message.
         yield from self.reading(d, "auto") if self.is_plain(d) else [f"void Read(Reader&, {d.name}&);"]
         yield f"void Write(Writer&, const {d.name}&);"
 

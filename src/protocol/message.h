@@ -9,7 +9,7 @@ class Writer;
 
 enum class Side : std::uint8_t { Client, Server };
 
-/// The protocol has fewer messages than this.
+/// An upper limit for the number of messages.
 inline constexpr std::size_t messageLimit = 2048;
 
 struct MessageInfo {
@@ -17,7 +17,7 @@ struct MessageInfo {
     Side sentBy;
     const char* name;
 };
-/// None for an id that the protocol doesn't have.
+/// None when the protocol has no such id.
 const MessageInfo* FindMessage(std::uint64_t commandId);
 
 } // namespace protocol

@@ -11,7 +11,7 @@ class SenderBase {
 public:
     using Connection = std::function<void(std::span<const std::uint8_t> frame)>;
 
-    /// Where the frames go from now on. Without a connection, sending does nothing.
+    /// Sets the connection for all further frames. Without one, sending does nothing.
     void SetConnection(Connection newConnection) { connection = std::move(newConnection); }
 
 protected:
