@@ -3,27 +3,27 @@
 #include <optional>
 #include <string>
 
-/// All that the base has to ask of the features above it, or to tell them. boot/surroundings.cpp answers.
+/// The functions of the features above that the lower layers may call. They are implemented in boot/surroundings.cpp.
 namespace yondel::Surroundings {
 
-/// Settings, texts and managers are there.
+/// Whether settings, texts and managers are ready.
 bool IsGlobalSetupFinished();
 
 bool IsInArea();
 bool IsInEnigma();
 bool IsPlayingEventScene();
 bool IsLoadingScreenShown();
-/// Of the map that is loaded; 0 without one.
+/// The id of the loaded map; 0 when there is none.
 std::uint32_t MapId();
 
 /// The character who leads the player's team.
 std::optional<std::uint32_t> LeaderSerial();
-/// Of the player's avatar of this species, when he has one.
+/// The name of the player's avatar of this species, if there is one.
 std::optional<std::string> AvatarName(std::int32_t species);
 
-/// Whether the picture behind the interface is blurred.
+/// Blurs the picture of the field behind the interface, or ends that.
 void BlurField(bool isBlurred);
-/// The player's character stands still, for a window that takes the stick away.
+/// Stops the player's character, for a window that disables the virtual stick.
 void StopWalking();
 
 } // namespace yondel::Surroundings

@@ -3,12 +3,12 @@
 
 namespace yondel {
 
-/// Names of the game settings that say where a user flag is kept: the number of a category, or an index and a bit
-/// within one. The master data has the numbers.
+/// Keys of the game settings that say where a user flag is stored: the number of its category, or its index and bit
+/// within the category. The numbers are in the master data.
 struct UserFlagKey {
     static constexpr std::string_view CategoryKeyBase = "FLAG_CATEGORY_";
 
-    // Categories, those first that are fetched at the login, in this order.
+    // Categories. The first ones are requested at the login, in this order.
     static constexpr std::string_view CategorySnario = "FLAG_CATEGORY_SINARIO",
                                       CategoryTutorial = "FLAG_CATEGORY_TUTORIAL",
                                       CategoryWarpPoint = "FLAG_CATEGORY_WARP_POINT",
@@ -34,7 +34,7 @@ struct UserFlagKey {
     static constexpr std::string_view CategoryMenuMode = "FLAG_CATEGORY_MENU_MODE",
                                       CategoryAvatarItem = "FLAG_CATEGORY_AVATAR_ITEM";
 
-    // Tutorials and notices that the player has seen.
+    // Tutorials and notifications that the player has seen.
     static constexpr std::string_view
         IndexTutorialMulti = "FLAG_TUTORIAL_MULTI",
         IndexTutorialState = "FLAG_TUTORIAL_STATE", IndexTutorialMenuCharaFirst = "FLAG_TUTORIAL_MENU_CHARA_FIRST",
@@ -88,7 +88,7 @@ struct UserFlagKey {
         IndexTutorialYondelBattleTopMenuPartBattle = "FLAG_TUTORIAL_YONDEL_BATTLE_TOP_MENU_PART_BATTLE",
         IndexTutorialYondelBattleTopMenu = "FLAG_TUTORIAL_YONDEL_BATTLE_TOP_MENU";
 
-    // Entries of menus that are open to the player.
+    // Menu entries that are unlocked for the player.
     static constexpr std::string_view IndexMenuItemFieldMenuButton = "FLAG_MENU_ITEM_FIELD_MENU_BUTTON",
                                       IndexMenuItemChat = "FLAG_MENU_ITEM_CHAT",
                                       IndexMenuItemQuest = "FLAG_MENU_ITEM_QUEST",
@@ -116,7 +116,7 @@ struct UserFlagKey {
                                       IndexMenuAdventureGuide = "FLAG_MENU_ADVENTURE_GUIDE",
                                       IndexMenuItemZumbrelBuff = "FLAG_MENU_ITEM_ZUMBRELBUFF";
 
-    // How far the player has come.
+    // The player's progress.
     static constexpr std::string_view
         IndexAvatarCreated = "FLAG_AVATAR_CREATED",
         IndexFieldYondelStatus = "FLAG_FIELD_YONDEL_STATUS", IndexFlagTutorialIndex = "FLAG_TUTORIAL_FLAG_INDEX",
@@ -143,7 +143,7 @@ struct UserFlagKey {
                                           "FLAG_CLIENTSETTING_SAW_NEW_FUNC_NOTIFICATION",
                                       IndexPerPlayerEventEndTime = "FLAG_PER_PLAYER_EVENT_END_TIME";
 
-    // No flags: how many raids the player may join in a day.
+    // Not flags, but settings: how many raids the player may join per day.
     static constexpr std::string_view IndexRaidJoinDailyLinit = "RAID_JOIN_DAILY_LIMIT",
                                       IndexRaidDoomJoinDailyLinit = "RAID_DOOM_JOIN_DAILY_LIMIT",
                                       IndexRaidEventJoinDailyLinit = "RAID_EVENT_JOIN_DAILY_LIMIT";

@@ -188,7 +188,7 @@ void UserFlagModel::OnRecvRequestFlag(const A2C_request_flag& message)
     }
 }
 
-/// The guide shows himself for 30 days from the moment when the player has an avatar of each of the four species.
+/// The guide is shown for 30 days, starting when the player has an avatar of each of the four species.
 void UserFlagModel::SetRazuzGuideDisplayEndTime()
 {
     constexpr std::string_view endTime = Key::IndexTutoriaRazuzGuideDisplayEndTime;

@@ -15,7 +15,8 @@ struct flag_struct;
 
 namespace yondel {
 
-/// Flags of one kind, by index: numbers, or in some categories 64 single flags each. What has not come reads as 0.
+/// The flags of one category, by index. A flag is a number or, in some categories, a set of 64 bits. Flags that haven't
+/// been received read as 0.
 class UserFlagCategory : public Tracked {
 public:
     explicit UserFlagCategory(std::uint64_t category) : Category(category), UseBitFlagValue(IsBitFlag(category)) {}
@@ -24,25 +25,25 @@ public:
 
     std::int64_t GetValue(std::uint64_t index) const;
     std::int64_t GetValue(std::string_view indexKey) const { return GetValue(KeyToIndex(indexKey)); }
-    /// The value with only this bit.
+    /// The value with all other bits cleared.
     std::int64_t GetBitValue(std::uint64_t index, int bitCount) const;
     std::int64_t GetBitValue(std::string_view indexKey) const;
-    /// The number, or the key's own bit of it, isn't 0.
+    /// Whether the number, or the bit that the key names, isn't 0.
     bool GetFlag(std::string_view indexKey) const;
     bool GetFlag(std::uint64_t index, std::uint32_t bitCount) const;
-    /// Both ends included. What has not come is in every range that begins with 0.
+    /// Both limits are included. A flag that hasn't been received is in every range that starts at 0.
     bool IsBetweenValue(std::uint64_t index, std::int64_t from, std::int64_t to) const;
 
-    // Here only; the model's own operations tell the server too.
+    // These change only the local copy. The methods of UserFlagModel also send the change to the server.
     void Update(std::uint64_t index, std::int64_t value) { Flags[index] = value; }
     void UpdateBit(std::uint64_t index, std::uint32_t bitCount, bool value);
     void OnRecvRequestFlag(const std::vector<flag_struct>& flags);
 
-    /// After each message of the server, and for each flag in it.
+    /// Raised after each message from the server, and for each flag in it.
     Event<UserFlagCategory&> OnUpdateFlags;
     Event<std::uint64_t, std::int64_t> OnUpdateFlag;
 
-    // What a name stands for; 0 when the master data doesn't say.
+    // The numbers for a key; 0 when the master data has none.
     static std::uint64_t KeyToIndex(std::string_view key);
     static std::uint64_t KeyToBitCount(std::string_view key);
     static bool IsBitFlag(std::uint64_t category);
@@ -51,26 +52,27 @@ private:
     std::map<std::uint64_t, std::int64_t> Flags;
 };
 
-/// What the area server remembers of the player for all features: seen notices, opened menus, progress.
+/// Flags that the area server stores for all features: seen notifications, unlocked menus, progress.
 ///     if (UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(UserFlagKey::IndexMenuItemChat)) ...
 class UserFlagModel : public Model {
 public:
     static UserFlagModel& GetInstance() { return GetModel<UserFlagModel>(); }
-    /// Empty until it has come.
+    /// Empty until the server has sent it.
     static UserFlagCategory& GetCategory(std::uint64_t category);
     static UserFlagCategory& GetCategory(std::string_view categoryKey);
     static std::uint64_t KeyToCategory(std::string_view key) { return UserFlagCategory::KeyToIndex(key); }
 
-    /// Some have come from the server. The later ones are told of one category only.
+    /// Raised when flags have arrived from the server: the first for every category, the others for their own category
+    /// only.
     Event<UserFlagCategory&> OnUpdateFlags, OnUpdateTutorialFlags, OnUpdateCostumeFlags;
     Event<const std::vector<flag_struct>&> OnReceiveCumulativeItems;
 
-    /// Asks for all that the login needs, or for one category.
+    /// Requests the categories that the login needs, or a single one.
     void InitializeData();
     void Request(std::uint64_t category);
     void Request(std::string_view categoryKey) { Request(KeyToCategory(categoryKey)); }
 
-    // Here at once and, while there is a connection, on the server.
+    // These change the local copy and, while there is a connection, send the change to the server.
     void Set(std::string_view categoryKey, std::string_view indexKey, std::int64_t value);
     void UpdateBit(std::string_view categoryKey, std::uint32_t index, std::uint32_t bitCount, bool value);
     void UpdateBit(std::string_view categoryKey, std::string_view key, std::uint32_t bitCount, bool value);
@@ -78,7 +80,7 @@ public:
 
     bool IsBetweenValue(std::uint64_t category, std::uint64_t index, std::int64_t from, std::int64_t to) const;
 
-    /// Whether it listens to the server, as it does in the field.
+    /// Whether it receives the server's messages, as it does in the field.
     bool IsConnectionReady() const { return isConnectionReady; }
     void OnSetupReceiverCommon();
     void OnRemoveReceiverCommon();
@@ -94,7 +96,7 @@ private:
     bool fishAvaliable = false;
 };
 
-/// Which avatars the player has made: 1 human, 2 elf, 3 dwarf, 4 ork.
+/// Which avatars the player has created. Species: 1 human, 2 elf, 3 dwarf, 4 ork.
 struct UserSenarioModel {
     static bool AlreadyCreatedAvatar(int species);
     static bool AlreadyCreatedAvatarBaseFourSpecies();

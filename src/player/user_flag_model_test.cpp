@@ -16,7 +16,7 @@ namespace {
 
 using Key = UserFlagKey;
 
-/// A server that keeps flags, and the numbers of some of them.
+/// A server that records the stored flags, and master data with the numbers of some flags.
 struct UserFlagTest : testing::Test {
     UserFlagTest()
     {
@@ -48,13 +48,13 @@ struct UserFlagTest : testing::Test {
     std::vector<std::string> stored;
 };
 
-TEST_F(UserFlagTest, ValuesAndSingleBitsAreKeptHereAndOnTheServer)
+TEST_F(UserFlagTest, StoresValuesAndSingleBitsLocallyAndOnTheServer)
 {
     UserFlagModel& flags = UserFlagModel::GetInstance();
     Receive(3, {{.index = 20, .value = 1}});
     const UserFlagCategory& menus = UserFlagModel::GetCategory(Key::CategoryMenuItem);
     EXPECT_FALSE(menus.GetFlag(Key::IndexMenuItemChat));
-    EXPECT_FALSE(menus.GetFlag(Key::IndexMenuItemQuest)) << "it names no bit";
+    EXPECT_FALSE(menus.GetFlag(Key::IndexMenuItemQuest)) << "the key has no bit";
 
     flags.Set(Key::CategoryMenuItem, Key::IndexMenuItemChat, 7);
     flags.Set(Key::CategoryMenuItem, Key::IndexMenuItemQuest, 1);
@@ -79,12 +79,12 @@ TEST_F(UserFlagTest, ValuesAndSingleBitsAreKeptHereAndOnTheServer)
             << one.category << "/" << one.index << " from " << one.from;
 }
 
-TEST_F(UserFlagTest, TheGuideShowsHimselfFor30DaysOnceAllFourAvatarsAreMade)
+TEST_F(UserFlagTest, TheGuideIsShownFor30DaysOnceAllFourAvatarsAreCreated)
 {
     ServerClock::GetInstance().Set(1'000'000'500);
     Receive(2, {});
     Receive(1, {{.index = 10, .value = 0b1110}});
-    EXPECT_TRUE(stored.empty()) << "one is missing";
+    EXPECT_TRUE(stored.empty()) << "one of the four avatars is missing";
     Receive(1, {{.index = 10, .value = 0b11110}});
     Receive(1, {{.index = 10, .value = 0b111110}});
     server.Exchange();
@@ -92,7 +92,7 @@ TEST_F(UserFlagTest, TheGuideShowsHimselfFor30DaysOnceAllFourAvatarsAreMade)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(UserFlagTest, ThePlayerTellsWhatHeIsDoing)
+TEST_F(UserFlagTest, SendsThePlayersActivityStateWithTheServersTime)
 {
     std::vector<std::uint64_t> told;
     server.On<C2A_update_account_stateflag>([&](const auto& state) { told.push_back(state.stateflag); });
@@ -104,7 +104,7 @@ TEST_F(UserFlagTest, ThePlayerTellsWhatHeIsDoing)
     EXPECT_EQ(told, (std::vector<std::uint64_t>{0x5'0000'0004, 0x5'0000'0005, 0x5'0000'0004}));
     ServerClock::GetInstance().Reset();
 
-    EXPECT_FALSE(UserInfoModel::Get().IsSelectedFieldAvatar(0)) << "what the player has chosen hasn't come yet";
+    EXPECT_FALSE(UserInfoModel::Get().IsSelectedFieldAvatar(0)) << "the player's choice hasn't arrived yet";
     Receive(4, {});
     EXPECT_TRUE(UserInfoModel::Get().IsSelectedFieldAvatar(0));
 }

@@ -14,7 +14,7 @@ struct field_self_playerinformation_struct;
 
 namespace yondel {
 
-/// The player as the servers know him, and where he is. It outlives changes of scene.
+/// The player's name, account and place, as the servers sent them. It outlives changes of scene.
 class UserInfoModel : public Model {
 public:
     static UserInfoModel& Get() { return GetModel<UserInfoModel>(); }
@@ -34,7 +34,7 @@ public:
         Get().Refresh();
     }
 
-    // Where the player is: the area of the master data, the servers' copy of it, and the block.
+    // The player's place: the area in the master data, the instance of that area on the servers, and the block.
     std::uint32_t MasterAreaCode = 0, MasterAreaId = 0, MasterAreaBlock = 0;
     Row<WorldAreaData> MasterAreaData() const;
     bool IsSameArea(std::uint32_t code, std::uint32_t id) const { return code == MasterAreaCode && id == MasterAreaId; }
@@ -44,13 +44,13 @@ public:
     }
     bool IsInGoldExpDungeon() const;
 
-    // Notices that come once for each login.
+    // Notifications that are shown once for each login.
     bool SupportNotified = false, LotteryNewLineUpNotified = false;
     void OnLogined() { SupportNotified = LotteryNewLineUpNotified = false; }
 
-    // Whom others see in the field: a character, and a monster that follows it (0: none).
+    // The character that represents the player in the field, and the monster that follows it (0: none).
     std::uint32_t FieldDisplayCharacterSerial = 0, FieldDisplayServantSerial = 0;
-    /// The player's own choice has come from the server.
+    /// Whether the player's choice of that character has arrived from the server.
     bool IsFieldAvaterUserFlagInited = false;
     bool IsSelectedFieldAvatar(std::uint32_t serial) const
     {
@@ -58,26 +58,26 @@ public:
     }
     void SendReuqestChangeFieldAvatar(std::uint32_t serial);
     void SendReuqestChangeFieldServant(std::uint32_t serial);
-    /// False: the leader of the team is shown.
+    /// False when the leader of the team represents the player.
     bool UseCustomFieldAvatarSetting() const;
     void UpdateFieldAvatartSetting(bool value);
-    /// Shows the team's leader, unless the player has chosen somebody.
+    /// Selects the team's leader, unless the player has chosen another character.
     void UpdateSelfDefaultFieldAvatar();
 
-    /// Whether the field lists the boosts of stones; unknown at first.
+    /// Whether the field lists the boosts of stones; none until that is known.
     const std::optional<bool>& ShowZumbrelBuff() const { return showZumbrelBuff; }
     Event<std::optional<bool>> OnChangeShowZumbrelBuff;
     void CheckZumbrelBuffIsValid();
 
-    /// What the player is doing, for his friends and guild: 16 bits, the lowest for the autopilot, and above 32 the
-    /// servers' time in seconds at which that was said.
+    /// What the player is doing, for friends and guild members. The lower 16 bits hold the state (bit 0: the autopilot
+    /// is on), the upper 32 bits the servers' time of the last update in seconds.
     std::uint64_t UserActiveStateFlag() const { return userActiveStateFlag; }
     static bool IsAutoPiloting(std::uint64_t word) { return (word & 1) != 0; }
     static void SetUserActiveStateAutoPilot(bool active);
-    /// Stamps it and tells the server.
+    /// Adds the present time and sends the state to the server.
     void UpdateFlag(std::uint64_t flag);
     void UpdateFlag() { UpdateFlag(userActiveStateFlag); }
-    /// Once per frame while connected: repeats it now and then.
+    /// To be called every frame while connected: sends the state again every few minutes.
     void OnUpdateSendUserActiveState();
 
 private:
