@@ -28,7 +28,7 @@ void SoundManager::PlayStateBGM(std::uint32_t id)
     if (!manager) return;
     if (const auto& music = manager->playBGM) {
         manager->previousPlayBGMID = manager->playBGMID;
-        // Music that was asked for but is not here yet begins at its start.
+        // Requested music that is still loading later starts from its beginning.
         manager->previousPlayBGMTime = music->BgmId() == manager->playBGMID ? music->loopSource->PlaybackSeconds() : 0;
     }
     if (id == 0)

@@ -89,7 +89,7 @@ void BGMController::Fade(float target, float fadeSecond, float delay)
 void BGMController::OnUpdate()
 {
     if (level == targetLevel && !deleteAtEnd) return;
-    // In real time, as the music itself.
+    // Real time, since the music isn't affected by the time scale either.
     const float seconds = object.GetScene().time.realDelta;
     if (delaySecond > 0) {
         delaySecond -= seconds;

@@ -5,19 +5,20 @@
 
 namespace yondel {
 
-/// One piece of music. A fade is a factor on its volume, so that muting and settings act during it as well.
+/// Plays one piece of music. A fade is a factor of its volume, so muting and volume settings also take effect during a
+/// fade.
 class BGMController : public YondelBehaviour {
 public:
     Field<Ref<AudioSource>> loopSource{"loopSource"};
 
-    /// Takes the volume that the source was made with as the music's own, and holds on to its content.
+    /// The volume of the source becomes the base volume. `content` is kept until the music ends.
     void Setup(int id, std::shared_ptr<const void> content);
     int BgmId() const { return bgmId; }
     void SetTableVolume(float volume);
     void SetMasterVolume(float volume);
     float Volume() const { return masterVolume * baseVolume * tableVolume; }
 
-    /// These answer false when there was nothing to do.
+    /// These return false when there was nothing to do.
     bool Play(float delaySecond = 0);
     bool Pause();
     bool Stop();
@@ -25,7 +26,7 @@ public:
     void UnPause(bool isfade);
     void FadeIn(bool isPaused, float fadeSecond, float delay = 0);
     void FadeOut(bool is_delete, float fadeSecond);
-    /// Should the source stop during the next frames, it goes on where it would be by then.
+    /// If the source stops during the next frames, it is started again at the position that it would have reached.
     void WakeUp(int watchFrameCount = 10);
     void DestroyBGM();
 

@@ -19,7 +19,7 @@ void SEController::Start(PlayStep next, bool loop, float volume, float pitch, So
     IsLinkToHide = false;
     linkObject = nullptr;
     if (source) {
-        // The choice of the nearest loops may have left it disabled.
+        // SelectLoops may have disabled it.
         source->SetEnabled(true);
         source->loop = loop;
         source->pitch = pitch;
@@ -58,7 +58,7 @@ void SEController::VolumeUpdate()
 {
     if (!source) return;
     const auto& manager = SoundManager::GetInstance();
-    // Loops start silently while sound is off, and are heard when it comes back.
+    // While sound effects are off, loops start silently. They are heard once effects are switched on again.
     const bool heard = !manager || manager->ShouldPlayConfigVolume(SoundManager::SoundSourceType::SE);
     source->volume = heard ? sourceVolume * requestVolume * (manager ? manager->SeVolumeRate() : 1) * level : 0;
 }
@@ -108,7 +108,7 @@ void SEController::Follow()
 void SEController::OnDisable()
 {
     step = PlayStep::None;
-    // Its source may be disabled, and then isn't told.
+    // A disabled source isn't notified by the engine, so it is stopped here.
     if (source) source->Stop();
 }
 

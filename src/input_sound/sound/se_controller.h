@@ -3,13 +3,13 @@
 
 namespace yondel {
 
-/// Plays one sound effect at a time; idle while its object is inactive, and then free for the next of its id.
+/// Plays one sound effect at a time. While its object is inactive it is idle and can be reused for the same sound id.
 class SEController : public YondelBehaviour {
 public:
     enum class PlayStep { OneShot, Loop, CustomerLoop, FadeOut, Editor, None };
     static constexpr double DeleteRequestTime = 30; // seconds
 
-    /// Stops at once, without a fade, when the followed object is gone.
+    /// Whether it stops without a fade when the followed object is gone.
     bool IsLinkToHide = false;
 
     void SetSource(AudioSource& source);
@@ -17,11 +17,11 @@ public:
     void OneShot(float volume, float pitch, Vec3 position, SoundManager::SoundKind kind);
     void Loop(SceneObject& obj, float volume, float pitch, SoundManager::SoundKind kind);
     void CustomerLoop(float volume, float pitch, SoundManager::SoundKind kind);
-    /// In fadeSpeed times the volume per second.
+    /// Fades out in 1 / fadeSpeed seconds.
     void FadeOut(float fadeSpeed = 1);
     void VolumeUpdate();
 
-    /// When an idle player may go, on the scene's real time.
+    /// The real time of the scene after which an idle player may be destroyed.
     double DeleteTime() const { return deleteTime; }
     void UpdateDeleteTime(double seconds = DeleteRequestTime);
     int GetPriority() const { return source ? int{source->priority} : 0; }

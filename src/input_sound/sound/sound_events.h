@@ -12,20 +12,21 @@ public:
     Field<float> volume{"m_volume", 1};
     Field<float> pitch{"m_pitch", 1};
     Field<float> delayTime{"m_delayTime"}; // seconds
-    Field<bool> isLoop{"m_isLoop"};        // ends at once with the object
+    Field<bool> isLoop{"m_isLoop"};        // a loop, which ends when the object is deactivated
     Field<bool> enableListener{"enableListener", true};
     Field<SoundManager::SoundKind> soundKind{"soundKind"};
 
     void Play();
     void OnEnable() override { workTime = delayTime; }
-    void OnStart() override { workTime = delayTime; } // set by who added it
+    void OnStart() override { workTime = delayTime; } // the code that adds the component sets delayTime after OnEnable
     void OnUpdate() override;
 
 private:
     float workTime = 0;
 };
 
-/// Sounds that the clips of an animated model call. The music that it changes comes back when the model goes.
+/// Plays the sounds that the clips of an animated model request. When the model is deactivated, the music from before
+/// returns.
 class SoundAnimationEventReceiver : public AnimationEventReceiver {
 public:
     void PlaySE(std::string parameter);    // "id,volume,pitch"
@@ -48,7 +49,7 @@ private:
     Handler<&SoundAnimationEventReceiver::PlayBGM> playBGM{"PlayBGM"};
 };
 
-/// A place that sounds different: who enters it switches the mixer.
+/// An area with acoustics of its own: changes the mixer's snapshot when the player enters it.
 class AudioMixerSnapshotControl : public Component {
 public:
     Field<float> changeTime{"changeTime", 1}; // seconds
@@ -59,7 +60,7 @@ public:
     void OnContactEnter(Collider& other) override;
 };
 
-/// Where a scene's own sounds are kept.
+/// The parents of a scene's own sounds.
 class SoundResourceManagerRoot : public Component {
 public:
     Field<Ref<Transform>> BGM_Root{"m_BGM_Root"}, SE_Root{"m_SE_Root"}, VoiceRoot{"m_VoiceRoot"},

@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-TEST_F(SoundTest, GeneratorsPlayWhenTheirObjectAppears)
+TEST_F(SoundTest, GeneratorsPlayWhenTheirObjectIsActivated)
 {
     SceneObject& place = scene.Create("place");
     auto& generator = place.Add<SEGenerator>();
@@ -24,7 +24,7 @@ TEST_F(SoundTest, GeneratorsPlayWhenTheirObjectAppears)
     EXPECT_TRUE(heard.Hears(effect));
 }
 
-TEST_F(SoundTest, ClipsCallSoundsAndGiveTheMusicBack)
+TEST_F(SoundTest, ClipsPlaySoundsAndTheMusicReturnsWhenTheModelGoes)
 {
     SoundManager::PlayBGM(3);
     SceneObject& model = scene.Create("model");
@@ -45,7 +45,7 @@ TEST_F(SoundTest, ClipsCallSoundsAndGiveTheMusicBack)
     EXPECT_TRUE(heard.Hears(Music(3)));
 }
 
-TEST_F(SoundTest, PlacesSwitchTheMixer)
+TEST_F(SoundTest, APlayerWhoEntersAnAreaHearsItsMixerSettings)
 {
     SoundManager::PlayBGM(1);
     SceneObject& cave = scene.Create("cave");

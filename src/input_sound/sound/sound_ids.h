@@ -1,6 +1,6 @@
 #pragma once
 
-/// Named sound effects of the interface, each as variant 0 of its base id.
+/// Ids of the interface's sound effects, all of them with variant 0.
 namespace yondel::Sound {
 struct SEID {
     static constexpr int Selected = 100000;

@@ -176,7 +176,7 @@ SoundManager::TableRates SoundManager::ReflectionSourceTable(
     if (forceLoopFlag) audio.loop = true;
     if (!sounds) return {};
     Row<SoundTableData> row = Find(*sounds, static_cast<std::uint32_t>(id));
-    if (!row) row = Find(*sounds, 0); // that of all others of the type
+    if (!row) row = Find(*sounds, 0); // the default row for all sounds of this type
     if (!row) return {};
 
     const auto apply = [](const auto& setting, auto& field) {

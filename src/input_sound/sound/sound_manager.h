@@ -16,11 +16,11 @@ class BGMController;
 class SEController;
 class VoiceController;
 
-/// Plays everything that the player hears: one music at a time, sound effects and voices by their ids (0 is none). It
-/// lives as long as the game; the static operations do nothing without it.
+/// Plays all music, sound effects and voices, by their ids; 0 means none. There is one piece of music at a time. The
+/// sound manager lives as long as the game. Its static functions do nothing before it exists.
 class SoundManager : public YondelBehaviour, public MonoInstance<SoundManager> {
 public:
-    enum class SoundSourceType : std::uint8_t { BGM, SE, VOICE }; // as the sound table numbers them
+    enum class SoundSourceType : std::uint8_t { BGM, SE, VOICE }; // with the numbers of the sound table
     enum class SoundKind { None, Environmental };
     static constexpr float BGMFadeDefalutSecond = 0.1f;
     static constexpr std::string_view MASTER_VOLUME_KEY = "MasterVolume";
@@ -31,57 +31,61 @@ public:
     // Music
 
     static void PlayBGM(int id, float volume = 1);
-    /// The new music starts `fadeOutSecond + delay` after it has loaded. Without a start time, music that a state music
-    /// interrupted goes on where it was.
+    /// The new music starts `fadeOutSecond + delay` after it has loaded. Without a start time, music that PlayStateBGM
+    /// interrupted continues where it was.
     static void PlayCrossFadeBGM(int id, float volume, float fadeOutSecond, float delay, float fadeInSecond,
         std::optional<float> startTime = {}, bool forceLoopFlag = false);
     static void PlayCrossFadeBGM(
         int id, float volume, const masterdata::SoundFadeTableData& fade, std::optional<float> startTime = {});
-    /// Music of a situation (a battle, a menu), after which the present one is to go on; 0 is silence.
+    /// Plays the music of a situation, such as a battle or a menu, and remembers the position of the present music,
+    /// which continues there when it is played again. 0 means silence.
     static void PlayStateBGM(std::uint32_t id);
     static void StopBGM(bool isfade, float fadeSecond = BGMFadeDefalutSecond);
     static void PauseBGM(bool isfade, float fadeSecond = BGMFadeDefalutSecond);
     static void UnPauseBGM(bool isfade);
-    /// Music that a release of memory stops within the next frames goes on where it would be by then.
+    /// Called when unused assets are unloaded. If that stops the music within the next frames, it continues at the
+    /// position that it would have reached.
     static void WakeUpBGM();
     bool _IsPlayingBGM() const;
-    /// Of the latest request, also after a stop.
+    /// The id of the latest request; it stays after a stop.
     int PlayBGMID() const { return playBGMID; }
     int PreviousPlayBGMID() const { return previousPlayBGMID; }
     float PreviousPlayBGMTime() const { return previousPlayBGMTime; }
     float TempBgmVolumeRate() const { return tempBgmVolumeRate; }
     void SetTempBgmVolumeRate(float rate);
 
-    // Sound effects. An id is a base id and a variant digit.
+    // Sound effects. An id consists of a base id and one digit for the variant.
 
     static constexpr int SEID(int id, int variant) { return variant + id * 10; }
-    /// At most two of one id sound per frame. With `enableListener` one that is too far from the listener is dropped.
+    /// At most two effects with the same id are played per frame. With `enableListener` an effect is dropped when it is
+    /// too far from the listener.
     static void OneShotSE(int id, Vec3 point = Vec3(0), std::string_view objectName = {}, float volume = 1,
         float pitch = 1, bool enableListener = false, SoundKind kind = SoundKind::None);
     using SeResult = std::function<void(SEController*)>;
-    /// Follows the object and fades out when that is gone or inactive.
+    /// Follows the object, and fades out when the object is inactive or destroyed.
     static void LoopSE(int id, SceneObject& linkObject, float volume = 1, float pitch = 1, bool enableListener = false,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
-    /// Refused, it calls nobody; without its sound the result is none.
+    /// When the effect wouldn't be heard, it isn't played and OnResult isn't called. When its file is missing, OnResult
+    /// is called with null.
     void DirectSE(int id, float volume, float pitch, bool enableListener, Vec3 point, SoundKind kind = SoundKind::None,
         const SeResult& OnResult = {});
     void RegisterLoopSE(int id, SceneObject& linkObject, float volume, float pitch, bool enableListener,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
-    /// Plays until its caller fades or stops it.
+    /// Plays until the caller fades it out or stops it.
     void RegisterCustomerLoopSE(int id, float volume, float pitch, bool enableListener,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
     std::vector<Ref<Transform>> GetAllActiveSe(bool loopSeOnly = false);
     std::vector<Ref<Transform>> GetAllActiveLoopSe() { return GetAllActiveSe(true); }
     void StopAllSe(const std::vector<Ref<Transform>>& except = {});
-    /// Drops the players that are idle now.
+    /// Destroys all idle players.
     static void ClearCache();
     void ClearSeCache();
     bool IsDisabledSeCulling = false;
 
     // Voices
 
-    /// Told the followed object, if it still exists, and the voice: once, when the voice has ended, was stopped or
-    /// can't be played.
+    /// Called once with the followed object, if it still exists, and the voice's id, when the voice has ended, was
+    /// stopped or can't be played.
     using VoiceFinished = std::function<void(SceneObject*, int)>;
     void PlayVoice(int id, float volume = 1, SceneObject* linkObject = nullptr, VoiceFinished onFinishVoice = {});
     void StopVoice(int id);
@@ -95,7 +99,7 @@ public:
     void Mute();
     void Unmute();
 
-    // The player's settings. Rates read as 0 while anything mutes.
+    // The player's settings. Volumes read as 0 while the sound is muted for any reason.
 
     float MasterVolumeRate() const;
     float BgmVolumeRate() const;
@@ -112,7 +116,7 @@ public:
     void SetMuteAtConfig(bool mute);
     void SetMuteAtTemporary(bool mute);
     void SetMuteAtPcFocus(bool mute);
-    /// Whether a sound of this type would be heard at all, and so may start.
+    /// Whether a sound of this type would be heard at all. If not, it needn't be started.
     bool ShouldPlayConfigVolume(SoundSourceType type) const;
 
     Transform& BgmRoot() { return Root(bgmRoot, "BGMRoot"); }
@@ -155,7 +159,8 @@ private:
     };
     using SePlay = std::function<void(SEController&, TableRates)>;
     bool IsInvalidSe(float volume, Vec3 point, bool enableListener);
-    /// On an idle player of this id, or on a new one; not at all when `needed` is gone by then.
+    /// Uses an idle player for this id or creates one. Does nothing when `needed` was destroyed while the sound was
+    /// loading.
     void StartSe(int id, SePlay play, SeResult OnResult = {}, Ref<SceneObject> needed = {});
     void PlayStacks();
     void AddLoop(SEController* player);
@@ -172,13 +177,13 @@ private:
     bool muteAtTemporary = false, muteAtPcFocus = false;
 
     Ref<BGMController> playBGM;
-    std::optional<int> loadingBGM; // withdrawn by a stop
+    std::optional<int> loadingBGM; // reset by a stop, so that the music isn't started after loading
     int playBGMID = 0, previousPlayBGMID = 0;
     float previousPlayBGMTime = 0, requestedBgmVolume = 1, tempBgmVolumeRate = 1;
 
-    std::vector<SEStack> seStacker;                            // asked for in this frame
-    std::map<int, std::vector<Ref<SEController>>> seCacheList; // every player, by effect id
-    std::vector<Ref<SEController>> loopSeControllers;          // of which only the nearest are heard
+    std::vector<SEStack> seStacker;                            // requested in this frame
+    std::map<int, std::vector<Ref<SEController>>> seCacheList; // all players, by effect id
+    std::vector<Ref<SEController>> loopSeControllers;          // only the nearest ones are heard
     std::size_t prevLoopSeControllerCount = 0;
     std::optional<Vec3> prevUpdateListenerPosition;
     double timeCanBeAdjustmentCache = 0;
@@ -188,7 +193,7 @@ private:
 
     std::shared_ptr<AudioMixer> mixer;
     std::string useMixerSnapShot, previosMixerSnapShot = "Default";
-    std::optional<float> masterValue; // kept while muted
+    std::optional<float> masterValue; // the volume to restore after muting
 };
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 namespace yondel {
 namespace {
 
-TEST_F(SoundTest, MusicCrossFadesAndResumes)
+TEST_F(SoundTest, MusicCrossFades)
 {
     SoundManager::PlayBGM(1);
     Pass(0.5f);
@@ -15,17 +15,17 @@ TEST_F(SoundTest, MusicCrossFadesAndResumes)
 
     SoundManager::PlayCrossFadeBGM(2, 1, 2, 1, 2);
     Pass(1);
-    EXPECT_NEAR(Level(Music(1)), full / 2, full / 10) << "half way out";
+    EXPECT_NEAR(Level(Music(1)), full / 2, full / 10) << "halfway through the fade-out";
     EXPECT_FALSE(heard.Hears(Music(2)));
     Pass(3);
     EXPECT_FALSE(heard.Hears(Music(1)));
-    EXPECT_NEAR(Level(Music(2)), full / 2, full / 10) << "half way in";
+    EXPECT_NEAR(Level(Music(2)), full / 2, full / 10) << "halfway through the fade-in";
     Pass(2);
     EXPECT_NEAR(Level(Music(2)), full, full / 20);
-    EXPECT_EQ(sound.BgmRoot().Count(), 1) << "the old music is gone";
+    EXPECT_EQ(sound.BgmRoot().Count(), 1) << "the old music was destroyed";
 }
 
-TEST_F(SoundTest, MusicOfASituationGivesWayToTheFormerOne)
+TEST_F(SoundTest, InterruptedMusicContinuesWhereItWas)
 {
     SoundManager::PlayBGM(1);
     Pass(5);
@@ -35,18 +35,18 @@ TEST_F(SoundTest, MusicOfASituationGivesWayToTheFormerOne)
     SoundManager::PlayBGM(1);
     Pass(0.5f);
     const auto* source = sound.BgmRoot().Child(0).object.Get<AudioSource>();
-    EXPECT_NEAR(source->PlaybackSeconds(), 5.2f, 0.3f) << "goes on where it was interrupted";
+    EXPECT_NEAR(source->PlaybackSeconds(), 5.2f, 0.3f) << "continues where it was interrupted";
     SoundManager::StopBGM(true);
     Pass(1);
     SoundManager::PlayBGM(1);
     Pass(0.5f);
-    EXPECT_LT(sound.BgmRoot().Child(0).object.Get<AudioSource>()->PlaybackSeconds(), 0.6f) << "once";
+    EXPECT_LT(sound.BgmRoot().Child(0).object.Get<AudioSource>()->PlaybackSeconds(), 0.6f) << "it continues only once";
 }
 
 TEST_F(SoundTest, TheLatestMusicRequestWins)
 {
     SoundManager::PlayBGM(1);
-    SoundManager::PlayBGM(77); // has no file, and is replaced before that is known
+    SoundManager::PlayBGM(77); // has no file; another request follows before that is known
     SoundManager::PlayBGM(2);
     Pass(1);
     EXPECT_FALSE(heard.Hears(Music(1)));
@@ -65,7 +65,7 @@ TEST_F(SoundTest, TheLatestMusicRequestWins)
     EXPECT_FALSE(sound._IsPlayingBGM());
 }
 
-TEST_F(SoundTest, MusicObeysTheSettingsDuringFades)
+TEST_F(SoundTest, VolumeSettingsApplyDuringFades)
 {
     SoundManager::PlayBGM(1, 0.5f);
     Pass(0.5f);
@@ -87,7 +87,7 @@ TEST_F(SoundTest, MusicObeysTheSettingsDuringFades)
     EXPECT_NEAR(Level(Music(1)), full / 2, full / 20);
 }
 
-TEST_F(SoundTest, AnotherWindowSilencesTheGameWhenWanted)
+TEST_F(SoundTest, TheGameIsMutedInTheBackgroundIfThePlayerWants)
 {
     SoundManager::PlayBGM(1);
     Pass(0.5f);
@@ -113,7 +113,7 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
             {.fromId = 1, .fromBpm = 120, .toId = 2, .toBpm = 60, .syncAdjustMeasure = 1, .fadeSecond = 2}}});
     UseMaster(master);
     SoundManager::PlayBGM(1);
-    Pass(4.2f); // some 2 measures
+    Pass(4.2f); // about 2 measures
     SoundManager::PlayBGM(2);
     Pass(1.1f);
     EXPECT_TRUE(heard.Hears(Music(1)));
@@ -122,7 +122,7 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
     EXPECT_NEAR(next->PlaybackSeconds(), 2 * 4 + 4 + 1, 0.4f);
 }
 
-TEST_F(SoundTest, TheSoundTableSetsTheSources)
+TEST_F(SoundTest, TheSoundTableConfiguresTheSources)
 {
     MasterBuilder master;
     master.Set(&YondelDatabase::SoundTable, {{1, master.Entries<std::uint32_t, SoundTableData>({
@@ -141,7 +141,7 @@ TEST_F(SoundTest, TheSoundTableSetsTheSources)
         [&](SEController* made) { player = made; });
     Pass(0.2f);
     EXPECT_GT(heard.At(effect).left, 0.1f);
-    EXPECT_LT(heard.At(effect).right, 0.01f) << "the settings of all effects without their own";
+    EXPECT_LT(heard.At(effect).right, 0.01f) << "the default row applies";
     sound.StopAllSe();
     sound.DirectSE(
         100002, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
@@ -153,7 +153,7 @@ TEST_F(SoundTest, TheSoundTableSetsTheSources)
     EXPECT_NEAR(Level(effect), 0.298f * 0.63f / 2, 0.01f);
 }
 
-TEST_F(SoundTest, EffectsOfOneFrame)
+TEST_F(SoundTest, AtMostTwoEqualEffectsPlayPerFrame)
 {
     sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0));
     Pass(0.2f);
@@ -165,12 +165,11 @@ TEST_F(SoundTest, EffectsOfOneFrame)
     Pass(0.2f);
     EXPECT_GT(Level(effect), 0.1f);
     EXPECT_NEAR(Level(otherEffect), once, once / 10);
-    EXPECT_EQ(sound.GetAllActiveSe().size(), 3u)
-        << "two of the four, one of which is the first's player, and the other one";
+    EXPECT_EQ(sound.GetAllActiveSe().size(), 3u) << "two of the four equal effects, and the other one";
     Pass(1.2f);
     EXPECT_TRUE(sound.GetAllActiveSe().empty());
 
-    // Players wait half a minute for the next of their id.
+    // Idle players are kept for half a minute, to be reused for the same id.
     EXPECT_EQ(sound.SeRoot().Count(), 3);
     Pass(20);
     EXPECT_EQ(sound.SeRoot().Count(), 3);
@@ -178,7 +177,7 @@ TEST_F(SoundTest, EffectsOfOneFrame)
     EXPECT_EQ(sound.SeRoot().Count(), 0);
 }
 
-TEST_F(SoundTest, EffectsThatNobodyWouldHearAreDropped)
+TEST_F(SoundTest, InaudibleEffectsAreDropped)
 {
     scene.Create("camera").Add<AudioListener>();
     struct Case {
@@ -190,7 +189,7 @@ TEST_F(SoundTest, EffectsThatNobodyWouldHearAreDropped)
     const Case cases[] = {
         {"near", 39, 1, true, true},
         {"too far", 41, 1, true, false},
-        {"far, for everybody", 41, 1, false, true},
+        {"too far, but without the distance test", 41, 1, false, true},
         {"far with the long limit", 41, 1, true, true, 1, 80},
         {"too soft", 0, 0.0049f, false, false},
         {"soft", 0, 0.0051f, false, true},
@@ -219,7 +218,7 @@ TEST_F(SoundTest, LoopsFollowTheirObjects)
     ASSERT_TRUE(player);
     EXPECT_EQ(player->transform.Position(), Vec3(105, 0, 0));
     const float full = Level(effect);
-    EXPECT_GT(full, 0.1f) << "longer than its file";
+    EXPECT_GT(full, 0.1f) << "a loop plays longer than its file";
 
     sound.SetMuteAtConfig(true);
     Pass(0.1f);
@@ -229,7 +228,7 @@ TEST_F(SoundTest, LoopsFollowTheirObjects)
     sound.SetMuteAtConfig(false);
     Pass(0.1f);
     EXPECT_TRUE(heard.Hears(effect));
-    EXPECT_TRUE(heard.Hears(otherEffect)) << "asked for while muted";
+    EXPECT_TRUE(heard.Hears(otherEffect)) << "requested while muted";
 
     fire.SetActive(false);
     Pass(0.5f);
@@ -239,7 +238,7 @@ TEST_F(SoundTest, LoopsFollowTheirObjects)
     EXPECT_TRUE(sound.GetAllActiveSe().empty());
 }
 
-TEST_F(SoundTest, TheNearestLoopsAreHeard)
+TEST_F(SoundTest, OnlyTheNearestLoopsAreHeard)
 {
     auto& ears = scene.Create("camera").Add<AudioListener>();
     std::vector<SEController*> players;
@@ -267,7 +266,7 @@ TEST_F(SoundTest, TheNearestLoopsAreHeard)
     SoundManager::OneShotSE(Sound::SEID::Selected);
     SoundManager::OneShotSE(Sound::SEID::Selected);
     Pass(0.2f);
-    EXPECT_TRUE(heard.Hears(effect)) << "a player that was silenced is heard when used again";
+    EXPECT_TRUE(heard.Hears(effect)) << "a player that was disabled as a distant loop is enabled when reused";
     for (const auto& playing : sound.GetAllActiveSe()) EXPECT_TRUE(playing->object.Get<AudioSource>()->Enabled());
 }
 
@@ -287,7 +286,7 @@ TEST_F(SoundTest, VoicesReportTheirEndOnce)
     EXPECT_EQ(ended, "50+ ");
     sound.PlayVoice(50, 1, nullptr, finish);
     Pass(0.2f);
-    EXPECT_EQ(sound.VoiceRoot().Count(), 1) << "the same object speaks again";
+    EXPECT_EQ(sound.VoiceRoot().Count(), 1) << "the same object is reused";
     EXPECT_TRUE(heard.Hears(voice));
     Pass(11);
     EXPECT_EQ(ended, "50+ 50 ") << "ended by itself";
@@ -303,12 +302,12 @@ TEST_F(SoundTest, VoicesReportTheirEndOnce)
     sound.PlayVoice(50, 1, nullptr, finish);
     EXPECT_EQ(ended, "60 990 ");
     Pass(0.2f);
-    EXPECT_EQ(ended, "60 990 50 ") << "who waits for the end must not wait for ever";
+    EXPECT_EQ(ended, "60 990 50 ") << "a voice that can't be heard still reports its end";
     Pass(11);
     EXPECT_EQ(ended, "60 990 50 ");
 }
 
-TEST_F(SoundTest, MixerLevels)
+TEST_F(SoundTest, SnapshotsAndMutingChangeTheMixersLevels)
 {
     SoundManager::PlayBGM(1);
     Pass(0.5f);

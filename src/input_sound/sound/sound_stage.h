@@ -13,7 +13,7 @@
 
 namespace yondel {
 
-/// Every sound file holds a tone; its pitch tells what is heard.
+/// Serves a tone for every sound file, so that a test recognises each sound by its pitch.
 struct SoundTest : testing::Test {
     static constexpr float frame = 0.05f;
     Scene scene;
@@ -28,7 +28,7 @@ struct SoundTest : testing::Test {
         MyPlayerPrefs::DeleteAll();
         Config::Renew();
         RegisterComponent<AudioSource>();
-        ResourceStore::Instance().Serve("content"); // for the mixer
+        ResourceStore::Instance().Serve("content"); // for the audio mixer
         SetAssetSource(
             [](const std::string& path) -> std::shared_ptr<Asset> {
                 int id = 0;
@@ -60,7 +60,7 @@ struct SoundTest : testing::Test {
         DatabaseAsset::GetInstance().Use(
             std::shared_ptr<const YondelDatabase>(std::shared_ptr<void>(), &master.Root()));
     }
-    /// Runs as many frames as the time has, at least one.
+    /// Runs as many frames as fit into this time, at least one.
     void Pass(float time) { scene.Frames(std::max(1, static_cast<int>(std::lround(time / frame))), frame); }
     float Level(float hertz) const { return heard.At(hertz).Both(); }
 };

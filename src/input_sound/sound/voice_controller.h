@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Speaks one voice at the place of its speaker. Its object is active only while it does.
+/// Plays one voice at the position of its speaker. Its object is active only while the voice plays.
 class VoiceController : public YondelBehaviour {
 public:
     Field<Ref<AudioSource>> Source{"Source"};
@@ -12,7 +12,7 @@ public:
     void Setup(int id);
     int VoiceID() const { return voiceID; }
     const Ref<SceneObject>& LinkObject() const { return linkObject; }
-    /// Without a speaker the voice is at the world's origin.
+    /// Without a speaker the voice is placed at the world's origin.
     void SetLinkObject(SceneObject* speaker);
     bool Play(float volume);
     bool Stop();

@@ -13,7 +13,7 @@ constexpr float voiceListAdjustmentTime = 10; // seconds
 
 struct SoundManager::PlayVoiceInfo {
     int voiceID = 0;
-    Ref<VoiceController> ctrl; // none while the voice loads
+    Ref<VoiceController> ctrl; // none while the voice is loading
     Ref<SceneObject> linkObject;
     VoiceFinished onFinishVoice;
     bool loading = true;
@@ -26,7 +26,7 @@ struct SoundManager::PlayVoiceInfo {
 void SoundManager::PlayVoice(int id, float volume, SceneObject* linkObject, VoiceFinished onFinishVoice)
 {
     if (!ShouldPlayConfigVolume(SoundSourceType::VOICE)) {
-        // Told in the next frame: the caller has not yet noted that it speaks.
+        // Called in the next frame, since the caller may first have to store that the voice plays.
         if (onFinishVoice)
             PostToMain([id, link = Ref(linkObject), finish = std::move(onFinishVoice)] { finish(link.Get(), id); });
         return;
