@@ -1,4 +1,4 @@
-// The base as nearly every feature reads it. A change to any header that these include rebuilds all features.
+// The headers that nearly every feature needs. A change to any header that they include rebuilds all features.
 #include "standard.h"
 
 #include "core/common.h"

@@ -1,4 +1,4 @@
-// Outside headers that most sources read, parsed once for the whole build. Sources still include what they use.
+// Library headers that most sources need, parsed once for the whole build. Sources still include what they use.
 #include <algorithm>
 #include <array>
 #include <chrono>
