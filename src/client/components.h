@@ -3,7 +3,8 @@
 
 namespace yondel {
 
-/// Makes every component of the client known to templates: each area's own list. Players get none of the developers'.
+/// Registers the components of all areas, so that templates can use them. Those for developers are left out of the
+/// players' build.
 void RegisterComponents(bool forDevelopers = isDeveloperBuild);
 
 } // namespace yondel

@@ -24,18 +24,19 @@
 namespace {
 
 constexpr const char* usage = R"(usage: ./run [OPTION...] [LINK]
-  LINK                   one that opens the game, as from a mail; a game that runs already gets it
-  --gate URL             the servers to play on, in place of a small world on this machine
-  --deployment FILE      what belongs to these servers, and is needed to play on them: addresses and keys
-                         (deployment.json)
-  --data FOLDER          what the game remembers on this device
-  --show NAME[,NAME...]  in place of the game: classes of windows or widgets, template files, layout files, or "all"
-  --sample               shows layouts without their code: with words in labels, cells in lists, and each page
+  LINK                   a link that opens the game, such as from a mail; a game that is running receives it
+  --gate URL             the servers to play on, instead of a small world on this machine
+  --deployment FILE      the settings of these servers, which are needed to play on them: addresses and
+                         keys (deployment.json)
+  --data FOLDER          where the game stores its data on this device
+  --show NAME[,NAME...]  instead of the game, shows classes of windows or widgets, template files, layout
+                         files, or "all" windows
+  --sample               shows layouts without the game's code, with sample texts and cells, and each page
   --master FOLDER        master data as text, for the texts of what is shown
-  --picture FILE         no window: saves the title, or what is shown after a second, as a PNG file;
+  --picture FILE         opens no window, but saves the title, or what --show names, as a PNG file;
                          several names make contact sheets
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
-  --scene NAME           for developers: begins with a test scene of content/Scenes
+  --scene NAME           for developers: starts with a test scene of content/Scenes
   --full-screen
   --version
 )";
@@ -104,7 +105,7 @@ void StartGame(engine::Scene& scene, const std::string& first)
         throw engine::Error(engine::ErrorKind::MissingKey, "the folder content/ has no scene " + first);
 }
 
-/// In the time that its servers need.
+/// Runs the game until the title is ready, in real time, since its servers need that.
 void PlayToTitle(engine::Scene& scene, engine::Display& display)
 {
     using namespace std::chrono;
@@ -114,7 +115,8 @@ void PlayToTitle(engine::Scene& scene, engine::Display& display)
         return title && title->IsInitialized();
     };
     while (!isThere()) {
-        if (steady_clock::now() > limit) throw engine::Error(engine::ErrorKind::None, "the title doesn't come up");
+        if (steady_clock::now() > limit)
+            throw engine::Error(engine::ErrorKind::None, "the title didn't appear within a minute");
         engine::PlayFrames(scene, display, 1);
         std::this_thread::sleep_for(milliseconds(5));
     }

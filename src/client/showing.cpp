@@ -54,7 +54,7 @@ void Put(WindowStage& stage, const std::string& name, bool asSample)
     const ComponentType* type = FindComponentType(name);
     const auto index = type ? WindowShownBy(*type) : std::nullopt;
     const bool hasLayout = type && FindLayout(name);
-    if (hasLayout) PlainTemplate(*type); // what is wrong with it is told, not logged
+    if (hasLayout) PlainTemplate(*type); // reports errors in the layout as an exception rather than in the log
     if (index && !(asSample && hasLayout)) return WindowManager::CreateAndOpen(*index);
     const auto file = type ? std::nullopt : ReadFile(name);
     if (!type && !file) throw Error(ErrorKind::MissingKey, name + ": no such class or template");

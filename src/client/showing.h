@@ -5,18 +5,19 @@
 
 namespace yondel {
 
-/// Windows and templates alone, in place of the game: for looking at what one builds.
+/// Shows single windows and templates instead of the game, for their developers.
 struct Showing {
-    /// With commas between them: classes, template files, layout files (all their classes), or "all" windows.
+    /// Comma-separated classes, template files and layout files (for all their classes), or "all" for all windows.
     std::string names;
-    /// Layouts without the game's code, with words in their labels, cells in their lists, and each of their pages.
+    /// Shows layouts without the game's code, with sample texts and cells, and each of their pages.
     bool asSample = false;
-    /// Master data as text, for the texts that windows look up.
+    /// A folder with master data as text, for the texts that windows look up.
     std::string master;
 
-    /// The first of them, until the player ends it.
+    /// Shows the first of the names in a window, until it is closed.
     void Play(engine::Display& display, int width, int height) const;
-    /// One alone at full size; several on contact sheets, whose files are numbered from the second on.
+    /// Saves a picture: a single name at full size, several on contact sheets. From the second sheet on, the file names
+    /// are numbered.
     void Save(const std::string& file, int width, int height) const;
 };
 
