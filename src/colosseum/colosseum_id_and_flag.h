@@ -13,33 +13,33 @@ class CharacterInventoryInfo;
 struct ColosseumFormation;
 struct ColosseumFormationTeam;
 
-/// What is known of one battle until the next Refresh.
+/// The values of one battle; a Refresh clears them.
 struct ColosseumBattleValues {
-    // What was asked for.
+    // The player's request.
     std::uint32_t TargetAccountID = 0, NpcTeamId = 0, RegulationId = 0, TowerLevel = 0, SelectMapID = 0;
-    std::string Password;      // in no log
-    bool aiAlreadySet = false; // the kind of battle is fixed
+    std::string Password;      // must not be logged
+    bool aiAlreadySet = false; // the type of the battle is fixed
     bool isEventBattle = false;
 
-    // What the battle server has said.
+    // From the battle server.
     std::uint32_t ColosseumInstanceID = 0, BattleCode = 0;
     std::uint32_t TeamID = 0; // 1 or 2
     std::uint64_t ColosseumStartDate = 0;
     bool IsAlreadyStart = false;
     std::uint32_t PlayerScore = 0, EnemyScore = 0; // broken towers
-    /// Only the first one counts.
+    /// The first result that the server sent; later ones are ignored.
     std::optional<colosseum_result_struct> Result;
 };
 
-/// The present battle, and what outlasts it.
+/// The state of the present battle, and values that outlast it.
 class ColosseumIDAndFlag : public ColosseumBattleValues {
 public:
     static constexpr std::size_t MaxSlotnum = 10;
 
     void Refresh() { static_cast<ColosseumBattleValues&>(*this) = {}; }
-    /// After a Refresh still that of the last battle.
+    /// A Refresh keeps the type of the last battle.
     enum_colosseum_type::type ColosseumType() const { return colosseumType; }
-    /// Only the first after a Refresh counts.
+    /// Only the first call after a Refresh has an effect.
     void SetColosseumType(enum_colosseum_type::type type);
     std::uint32_t GetEnemyTeamID() const { return 3 - TeamID; }
 
@@ -52,23 +52,23 @@ public:
     std::vector<colosseum_use_team_struct> PlayerTeamInfo, EnemyTeamInfo;
     std::vector<colosseum_deck_struct> PlayerDeck, EnemyDeck;
     std::string PreviousPassword;
-    /// When the battle began whose replay is shared once the player is back in the field; 0: none.
+    /// Start time of the battle whose replay is to be shared once the player is back in the field; 0: none.
     std::uint64_t KeepColosseumStartDate = 0;
 
     bool RetryFlag = false, RetryIsLimitParam = false;
     std::uint32_t RetrySeasonId = 0;
     std::int32_t RetryStamina = 0, RetryMaxStamina = 0;
 
-    // The deck of a season that lends its characters. The device keeps it.
+    // The deck for a season that lends its characters. It is stored on the device.
     const std::vector<std::uint64_t>& SelectDuelTeam() const { return selectDuelTeaminfo.SelectDuelTeam; }
     void UpdateSelectDuelSeasonId(std::uint64_t seasonId) { selectDuelTeaminfo.SelectDuelSeasonId = seasonId; }
     void UpdateSelectDuelTeam(const ColosseumFormationTeam& formation);
     bool IsFullSelectDuelTeam() const;
-    /// Slot by slot; an empty one has code 0.
+    /// One entry for each slot; that of an empty slot has code 0.
     std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId) const;
     ColosseumFormation CreateSelectDuelsFormation(std::uint64_t regulationId) const;
     void Save() const;
-    /// One that was picked for another season is dropped.
+    /// Drops a stored deck that was made for another season.
     void Load(std::uint64_t seasonId);
 
 private:

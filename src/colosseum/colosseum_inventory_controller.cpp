@@ -28,12 +28,12 @@ namespace {
 
 using Self = ColosseumInventoryController;
 
-/// Far more than any battle has at once. A replay comes from another player, who may have put in any number.
+/// Far more units than any battle has at once: a replay file comes from another player and may contain any number.
 constexpr std::size_t mostUnits = 200;
 
 Self* Current() { return ColosseumBattle::Current() ? &ColosseumBattle::Current()->RootInventoryController : nullptr; }
 
-/// One that fails keeps none of the others from being made.
+/// A unit that fails doesn't stop the others from being made.
 Routine Guarded(Routine routine)
 {
     try {
@@ -119,7 +119,7 @@ Routine Self::CreateAll(
         const auto found = std::ranges::find(characters, slot.serial, serialOf);
         if (found == characters.end()) continue;
         const colosseum_characterinformation_struct character = *found;
-        // All that are lent have serial 0, each for a slot of its own.
+        // All lent characters have serial 0, so each may fill only one slot.
         if (std::ranges::count(characters, slot.serial, serialOf) > 1) characters.erase(found);
         co_await Guarded(CreateCard(character, slot, battle.IDAndFlag.TeamID));
     }
@@ -143,7 +143,7 @@ Routine Self::CreateYundel(std::vector<battle_yondel_struct> yondels)
         if (IsFull()) co_return;
         const auto body = YondelTableHelper::GetYondelTableData(info.bodycode);
         if (!body || !IsOnEarth(info.baseinformation.position)) continue;
-        info.parts.resize(std::min(info.parts.size(), mostUnits)); // each is a fighter of its own
+        info.parts.resize(std::min(info.parts.size(), mostUnits)); // each part is a unit, too
         BattleYondelCharacter builder(info, body);
         co_await builder.PreloadAsync();
         SceneObject* made = builder.MakeCharacter();
@@ -207,7 +207,7 @@ void Self::AddCreatedCharacter(BattleObjectData& character)
 
 BattleObjectData* Self::GetRemoteCharacter(std::uint32_t objectId) const
 {
-    if (objectId == 0) return nullptr; // as all have who wait for the server
+    if (objectId == 0) return nullptr; // the id of all units that the server has not named yet
     for (const auto& unit : CreatedCharacterInventory)
         if (unit && unit->ObjectID == objectId) return unit.Get();
     return nullptr;
@@ -253,7 +253,7 @@ void Self::BindPlaced(const colosseum_create_character_struct& entry)
         placed->ObjectID = entry.objectid;
         placed->MaxHp = entry.character.hp;
         placed->SetNowHp(entry.character.hp);
-        placed->transform.SetPosition(placed->OldPosition); // the player may still hold him
+        placed->transform.SetPosition(placed->OldPosition); // the player may still be dragging the character
         if (placed->NameObject) placed->NameObject->FadeOut();
         Confirm(*placed);
         battle.HeadUps.ShowTimer(*placed);

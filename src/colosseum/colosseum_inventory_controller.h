@@ -13,28 +13,28 @@ class YondelPartsBattleData;
 
 enum class WeakType;
 
-/// The cards of a colosseum battle, all who stand on its map, and the elixir that pays for them.
+/// The cards of a colosseum battle, all units on its map, and the elixir that pays for the cards.
 class ColosseumInventoryController {
 public:
     explicit ColosseumInventoryController(ColosseumBattle& battle);
     ~ColosseumInventoryController();
 
-    // For the rest of the game; outside of a battle they do nothing.
-    /// A new character of the card whose data the object carries, for the player to put down.
+    // For other parts of the game; outside of a battle these do nothing.
+    /// Makes a new character from the card whose data the object carries, for the player to place.
     static SceneObject* CreateCharacter(const SceneObject& card);
-    /// Of both sides.
+    /// The units of both teams.
     static std::vector<BattleObjectData*> CreatedCharacters();
     static void RemoveCreatedCharacter(YondelObjectData& character);
     static void MakeDamage(int damage, WeakType weakType, Vec3 point, BattleObjectData& target);
     static void MakeRecovery(int recovery, Vec3 point, BattleObjectData& target);
 
-    // Before the battle, one after the other.
+    // Called before the battle, one after the other.
     Routine CreateAll(
         std::vector<colosseum_characterinformation_struct> characters, std::vector<colosseum_use_team_struct> slots);
     Routine CreateAllEnemy(std::vector<colosseum_characterinformation_struct> characters);
     Routine CreateYundel(std::vector<battle_yondel_struct> yondels);
 
-    /// The card of a team's slot; none for an empty one.
+    /// The card in a slot of a team's deck; null for an empty slot.
     ColosseumObjectData* GetCharacterInfo(std::uint32_t teamId, std::uint32_t slotId) const;
     std::vector<BattleObjectData*> GetAllColosseumObjectData(std::uint32_t teamId) const;
 
@@ -46,22 +46,22 @@ public:
     }
     void UseElixir(std::uint32_t teamId, std::uint32_t cost) { elixir[teamId != 1] -= std::min(cost, Elixir(teamId)); }
 
-    /// He is the player's, has no id, and is not on the map before AddCreatedCharacter.
+    /// Makes a character of the player's team without an id. AddCreatedCharacter then puts them on the map.
     ColosseumObjectData& CreateNonObjectIDCharacter(const ColosseumObjectData& card);
     void AddCreatedCharacter(BattleObjectData& character);
     BattleObjectData* GetRemoteCharacter(std::uint32_t objectId) const;
-    /// Also a part of a yondel.
+    /// Finds parts of yondels, too.
     BattleObjectData* GetActor(std::uint32_t objectId) const;
     BattleObjectData* GetYondel(std::uint32_t teamId) const;
 
-    // The server brings somebody.
+    // The server's notices about units.
     void SetObjectIDMatchingCardSlotNumber(const colosseum_create_character_struct& entry);
     void PopBattleCharacter(const battle_characterinformation_struct& entry);
     void PopBattleGimmick(const battle_gimmick_struct& entry, bool isSpecial);
-    /// His wait is over.
+    /// Ends the wait of a character who has been placed.
     void StartCharacter(std::uint32_t objectId);
 
-    // The last of each for one who is yet to be popped.
+    // The last notice of each kind for units that are still being loaded.
     std::map<std::uint32_t, battle_move_struct> moveDictionary;
     std::map<std::uint32_t, battle_move_cancel_struct> cancelDictionary;
 

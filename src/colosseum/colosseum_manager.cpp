@@ -149,7 +149,7 @@ void ColosseumManager::OnRequestJoinDuelRoom(const std::string& password, std::u
     connecting.SendOrTell(C2A_request_join_duelroom{password});
 }
 
-// The area server answers the two only to refuse them.
+// The area server only replies to these two requests when it refuses them.
 void ColosseumManager::RcvCreateDuelRoom(const A2C_response_create_duelroom& answer)
 {
     connecting.End();
@@ -209,7 +209,7 @@ void ColosseumManager::Remove()
     IDAndFlag.Refresh();
     RootReplayController->EndReplay();
     IsForceShareAfterDuel = false;
-    if (Recorder()) Recorder()->FinishRecord(""); // of a duel that never came
+    if (Recorder()) Recorder()->FinishRecord(""); // drops the recording of a duel that never began
 }
 
 BattleObjectData* ColosseumManager::GetCreatedObjectData(std::uint32_t objectId)
@@ -247,7 +247,7 @@ Routine ColosseumManager::Finish(bool doShareReplay)
     needsToReturnMenu = true;
     Scene::Current().time.scale = 1; // a replay may be paused
     co_await EntrySteps::ShowLoading(EntrySteps::SceneType::Field, true);
-    co_await NextFrame(); // whoever has asked for this may go with the battle
+    co_await NextFrame(); // the caller may be a window that is destroyed with the battle
 
     IDAndFlag.KeepColosseumStartDate = 0;
     if (!wasReplay && DoRecord(IDAndFlag.ColosseumType())) FinishRecording(doShareReplay);

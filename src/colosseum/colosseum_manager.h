@@ -12,14 +12,14 @@ class BattleObjectData;
 class ColosseumBattle;
 class ColosseumReplayController;
 
-/// The colosseum: a battle of cards between two players, which a server of its own fights out. This asks for one,
-/// holds it while it lasts, and leads back to the field.
+/// The colosseum: card battles between two players, run by a battle server of its own. This class requests a battle,
+/// owns it while it lasts, and leads back to the field.
 class ColosseumManager : public ManagerBase<ColosseumManager>, public ColosseumMenuServices {
 public:
     using Type = enum_colosseum_type::type;
     enum class ErrorType { Success, DecodeError, VersionError };
 
-    /// Takes what ends the area or the battle that the player is in.
+    /// `leavePlace` ends the area or the battle that the player is in.
     explicit ColosseumManager(std::function<Routine()> leavePlace = {});
     ~ColosseumManager() override;
     void InitializeManager();
@@ -27,11 +27,11 @@ public:
     void FinalizeManager();
 
     ColosseumIDAndFlag IDAndFlag;
-    /// Forgets what was noted about the last battle.
+    /// Clears the values of the last battle.
     static void RefreshIDAndFlag();
     static std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId);
 
-    // The way in. `accountId` is the opponent, or the team of a computer's player.
+    // Requests for a battle. `accountId` is the opponent, or the team id of a computer-controlled opponent.
     void OnRequestConnectionColosseum(std::uint32_t seasonId, Type type, std::uint32_t accountId,
         const std::string& message, std::uint32_t towerLevel, bool isLimitParam);
     void OnRequestCreateDuelRoom(
@@ -40,11 +40,11 @@ public:
     void OnRequestMatchingTime();
     void OnRequestMatchingCancel();
 
-    /// From the battle server's first word to the way out; none otherwise.
+    /// Exists from the battle server's first message until the player leaves; otherwise null.
     std::unique_ptr<ColosseumBattle> Battle;
-    /// A new one, in the place of the present one.
+    /// Makes a new battle, which replaces the present one.
     ColosseumBattle& Setup();
-    /// Ends the battle with all that shows it.
+    /// Ends the battle and removes its windows and objects.
     void Remove();
     const std::function<Routine()> LeavePlace;
 
@@ -52,36 +52,36 @@ public:
     {
         return GetInstance() && GetInstance()->IDAndFlag.TeamID == teamId;
     }
-    /// None for one that has not been made.
+    /// Null if there is no such unit.
     static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
     static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
-    /// What the player has of the points that such a battle earns; in a replay, what its player had.
+    /// The player's points of the kind that such a battle earns; in a replay, those of its recording player.
     std::uint32_t GetHonorPoint(Type type) const;
 
     // The way out.
     void OnRequestFinishingColosseum(bool doShareReplay);
-    /// During a tournament the replays of duel rooms are shared unasked.
+    /// During a tournament the replays of duel rooms are shared without asking the player.
     bool IsForceShareAfterDuel = false;
     bool NeedsToReturnMenu() const { return needsToReturnMenu; }
-    /// Or asks for another battle, when the player wanted one.
+    /// Requests another battle instead if the player chose to fight again.
     void ReopenColosseumMenu();
     void ForgetMenu() { needsToReturnMenu = IDAndFlag.RetryFlag = false; }
 
     const std::unique_ptr<ColosseumReplayController> RootReplayController;
-    /// Servers tell it in seconds or in milliseconds.
+    /// Servers send the start time in seconds or in milliseconds.
     static DateTime BeganAt(std::uint64_t startTime)
     {
         return {std::int64_t(startTime < 100'000'000'000 ? startTime * 1000 : startTime)};
     }
-    /// `date` is when the battle began; 0: unknown.
+    /// `date` is the battle's start time; 0: unknown.
     ErrorType OnRequestReplayColosseum(const std::string& fileName, Type type, std::uint64_t date);
     bool IsReplay() const;
-    /// Also after its last record: no battle server is there to be spoken to.
+    /// True also after the replay's last record: there is no battle server to send anything to.
     bool IsShowingReplay() const;
     static bool DoRecord(Type type);
     static std::string GetReplayFileName(
         int accessPoint, std::uint32_t worldId, std::uint64_t startTime, std::uint32_t accountId);
-    /// In the world that the player is in.
+    /// For a battle in the player's current world.
     static std::string GetReplayFileName(std::uint64_t startTime, std::uint32_t accountId);
 
 private:

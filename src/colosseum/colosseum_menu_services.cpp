@@ -28,7 +28,7 @@ namespace {
 
 namespace Kind = enum_colosseum_type;
 
-/// Of those with the same id only the first stays.
+/// Keeps only the first entry of each id.
 std::vector<ColosseumRankingInventory> CreateRankListNew(const auto& entries, auto rowOf)
 {
     std::vector<ColosseumRankingInventory> rows;
@@ -193,7 +193,7 @@ void ColosseumMenuServices::RcvOpenSeasonInfo(const A2C_response_new_colosseum_o
     if (isHeld) return;
     for (auto* list : {&AllRankingInventoryList, &FriendRankingInventoryList, &GuildRankingInventoryList})
         list->clear();
-    OnCompleteRcvRankingData(); // there is none
+    OnCompleteRcvRankingData(); // no ranking will come
 }
 
 void ColosseumMenuServices::RcvGetSeasonRanking(const A2C_response_new_colosseum_get_season_ranking& answer)
@@ -240,7 +240,7 @@ void ColosseumMenuServices::RcvGetRewardSeasonInfo(const A2C_response_new_coloss
     if (!menu) return;
     const auto ended = std::ranges::find_if(answer.seasons,
         [&](const auto& season) { return BelongsTo(*menu, season) && !claimedSeasons.contains(season.season_id); });
-    // Several places ask for the ended seasons.
+    // Several menus request the ended seasons, so this reply may come more than once.
     if (ended == answer.seasons.end() || WindowManager::IsActiveWindow(WindowIndex::ColosseumSeasonReward)) return;
     WindowManager::CreateAndOpen<UIColosseumSeasonReward>([season = *ended](UIColosseumSeasonReward& window) {
         window.PlaySeasonReward(season);
@@ -277,7 +277,7 @@ void ColosseumMenuServices::OnTeamsAnswered(std::uint32_t result)
     const bool isAccepted = result == enum_result_state::success;
     ColosseumFormationInfo.Answer(isAccepted);
     if (isAccepted) return;
-    OnCompleteRcvTeamInfo(*ColosseumFormationInfo); // the server doesn't tell them again by itself
+    OnCompleteRcvTeamInfo(*ColosseumFormationInfo); // after a refusal the server doesn't send the decks again
     IsRequestWaitting = false;
 }
 

@@ -19,12 +19,12 @@ struct ColosseumRankingInventory {
     std::string guildName;
 };
 
-/// What the colosseum's menus ask the area server, and its answers. A part of ColosseumManager.
+/// The requests of the colosseum's menus to the area server, and its replies. Base of ColosseumManager.
 class ColosseumMenuServices : public Listening {
 public:
     using MenuType = ColosseumMenuType;
 
-    /// The player is told when that mode is closed to him.
+    /// Tells the player if this mode isn't available to them yet.
     static void RequestOpenMenu(MenuType type);
     static void OpenColosseumMenu(MenuType type);
     static void OpenGuildMenu();
@@ -33,10 +33,10 @@ public:
     static enum_colosseum_type::type ConvertColosseumType(MenuType type);
     static std::string GetPointName(enum_colosseum_type::type type);
     static std::string GetScoreName(enum_colosseum_type::type type);
-    /// Completes the mission to win such a battle, if it has been fulfilled.
+    /// Completes the mission to win a battle of this type, if it is fulfilled.
     static void ClearWinMission(enum_colosseum_type::type type);
 
-    // What has come since the last Refresh or request.
+    // Which replies have arrived since the last Refresh or request.
     bool IsGetTeamData = false, IsGetSeasonData = false, IsGetRewardSeasonDatas = false;
     void Refresh() { IsGetTeamData = IsGetSeasonData = IsRequestWaitting = IsStopChangeTeam = false; }
 
@@ -48,7 +48,7 @@ public:
                   DuelEventStaminaRecoveryTime = 0;
     Event<> OnRcvStaminaData;
 
-    /// The open seasons and the decks.
+    /// Requests the open seasons and the decks.
     void RequestFieldMenuInvently();
     void RequestRewardSeasonInfo();
     std::vector<ColosseumRankingInventory> AllRankingInventoryList, FriendRankingInventoryList,
@@ -61,10 +61,10 @@ public:
     void RequestTeamInfo();
     void UpdateTeamInfo(const ColosseumFormation& formation);
     void SendTeamName(std::uint32_t teamId, const std::string& name);
-    Draft<ColosseumFormation> ColosseumFormationInfo; // without teams until the server has told them
+    Draft<ColosseumFormation> ColosseumFormationInfo; // has no teams until the server has sent them
     Event<const ColosseumFormation&> OnCompleteRcvTeamInfo;
-    bool IsRequestWaitting = false; // a change of the decks is on its way
-    bool IsStopChangeTeam = false;  // a battle is about to be asked for
+    bool IsRequestWaitting = false; // a change of the decks has been sent and not answered
+    bool IsStopChangeTeam = false;  // a battle is being requested
     void StopRequest() { IsStopChangeTeam = true; }
     void RestartReqest() { IsStopChangeTeam = false; }
 

@@ -10,24 +10,24 @@
 
 namespace yondel {
 
-/// The player's standing in the colosseum, and the battles that he has fought there.
+/// The player's scores and ranks in the colosseum, and their last battles there.
 class ColosseumModel : public ListeningModel {
 public:
     using MenuType = ColosseumMenuType;
 
     static ColosseumModel& Get() { return GetModel<ColosseumModel>(); }
-    /// He has been through the duel's tutorial.
+    /// Whether the player has finished the duel's tutorial.
     static bool HasLearnedDuel();
     static bool IsDuelAvailable();
-    /// The player has been asked whether he wants to duel, since he came into the game.
+    /// Whether the player has been invited to duel since they logged in.
     bool hasAnnouncedDuel = false;
-    // When he is asked again, and when the feed shows the duels' banner: times at which duels open.
+    // Times at which duels open: then the player is invited again, and the feed shows the duels' banner.
     std::vector<DateTime> reservedDuelTimes, reservedFeedTimes;
 
     colosseum_player_rank_all_information_struct rankInfo;
     void RefreshSeason() { seasons.clear(); }
     void SetRankInfo(const new_colosseum_season_struct& season);
-    // Of the menu's season; 0 before the server has told it.
+    // Scores in the season of this menu; 0 before the server has sent them.
     std::uint32_t GetScore(MenuType type) const { return SeasonOf(type).score; }
     std::uint32_t GetSeasonScore(MenuType type) const
     {
@@ -38,14 +38,15 @@ public:
     std::uint32_t GetSeasonBestScore(MenuType type) const { return SeasonOf(type).highest_matchingrate; }
 
     std::vector<colosseum_history_struct> colosseumHistoryList;
-    /// The battle whose upload the area server has been told of last. It may refuse to show it to others.
+    /// The battle whose upload was last reported to the area server. The server may refuse to share it.
     std::uint32_t sharedHistoryId = 0;
-    /// The player has shared this battle. That holds against what the server says of it until he changes his block.
+    /// Marks the battle as shared by the player. Until the player changes block, older data from the server don't undo
+    /// that.
     void ChangeShareFlag(std::uint32_t historyId, std::uint32_t myAccountId);
 
-    /// The battles that he has called cool today.
+    /// The battles that the player has marked as cool today.
     std::vector<std::uint32_t> colosseumReplayFavorite;
-    /// The device remembers them until a battle of a newer season comes.
+    /// The device keeps them until a battle of a newer season comes.
     void TakeFavorites(const colosseum_history_information_struct& history);
     void AddFavorite(std::uint32_t historyId);
     static bool IsCooled(std::uint32_t historyId);
@@ -59,7 +60,7 @@ private:
     new_colosseum_season_struct SeasonOf(MenuType type) const;
 
     std::map<std::uint32_t, new_colosseum_season_struct> seasons; // by enum_colosseum_type
-    std::map<std::uint32_t, std::uint32_t> shareFlagCache;        // who has shared which battle
+    std::map<std::uint32_t, std::uint32_t> shareFlagCache;        // battle id to the account that shared it
 };
 
 } // namespace yondel

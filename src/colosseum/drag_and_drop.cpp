@@ -87,7 +87,7 @@ Vec2 UIDragAndDrop::TouchPosition2D() const
     return Vec2(parent->LocalPoint(Vec3(ScreenOf(*this).ToUnits(TouchInput::Get().LastPosition()), 0)));
 }
 
-/// On the ground, not on the water above it; nothing there is the world's origin.
+/// Finds the ground, not the water above it; the world's origin if nothing is hit.
 Vec3 UIDragAndDrop::TouchPosition3D() const
 {
     const Camera* camera = Camera::Main();

@@ -11,14 +11,14 @@ public:
     void Tracking(Vec2 place) { transform.SetLocalPosition(Vec3(place, 0)); }
 };
 
-/// What a drag shows in the world, such as the character of a card.
+/// The object that a drag shows in the world, such as the character of a card.
 class UIDragInstancedObject : public YondelBehaviour {
 public:
     void Tracking(Vec3 place) { transform.SetLocalPosition(place); }
 };
 
-/// Makes its widget draggable. At one moment of the drag it can show an object in the world, which then follows the
-/// finger over the ground.
+/// Makes its widget draggable. In the phase of the drag that `State` names it can also make an object in the world,
+/// which then follows the finger over the ground.
 class UIDragAndDrop : public YondelBehaviour, public TouchListener {
 public:
     enum class StateType {
@@ -36,21 +36,21 @@ public:
     Event<UIDragAttachObject&> OnPressDownExecute, OnPressUpExecute, OnDragStartExecute, OnDragOverExecute,
         OnDragExecute, OnDragOutExecute, OnDragEndExecute;
 
-    Field<StateType> State{"State"}; // when the object in the world is made
+    Field<StateType> State{"State"}; // when to make the object in the world
     Field<bool> IsTrackingWithInstancedObject{"IsTrackingWithInstancedObject"};
-    /// Of what the finger finds in the world; 0: the ground.
+    /// Layers on which the object in the world is moved; 0: the ground.
     Field<std::uint32_t> TrackingLayerMaskForInstancedObject{"TrackingLayerMaskForInstancedObject"};
     bool IsTrackingWithAttachObject = true; // the widget follows the finger
     bool IsInstanceObjectReCycle = true;    // the next drag shows the same object again
 
-    /// Whose likeness is shown; it is hidden itself.
+    /// The object to copy into the world; it stays hidden itself.
     void SetInstanceObject(SceneObject* source);
     SceneObject* InstanceObject() const { return instanceObject.Get(); }
     StateType CurrenStateType() const { return currentState; }
     bool IsTouching() const { return isTouching; }
     bool IsDragging() const { return isDragging; }
     Vec2 DragDeltaValue() const { return dragDelta; }
-    /// Of the finger, as the widget's parent sees it.
+    /// The finger's position in the coordinates of the widget's parent.
     Vec2 DragPosition() const { return dragPosition; }
     UIDragAttachObject& DragAttachComponent() { return object.Need<UIDragAttachObject>(); }
     UIDragInstancedObject* DragInstancedComponent() const { return instanced.Get(); }

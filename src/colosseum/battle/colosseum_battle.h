@@ -7,19 +7,20 @@
 
 namespace yondel {
 
-/// One battle of the colosseum, live or replayed. All that shows it goes with it.
+/// A battle of the colosseum, live or replayed. Its windows and objects go with it.
 class ColosseumBattle {
 public:
     explicit ColosseumBattle(ColosseumIDAndFlag& state);
     ColosseumBattle(const ColosseumBattle&) = delete;
     ~ColosseumBattle();
-    /// None between battles.
+    /// Null between battles.
     static ColosseumBattle* Current();
-    /// For what is only there during one; throws otherwise.
+    /// For callers that only run during a battle; throws if there is none.
     static ColosseumBattle& Get();
-    /// Also after its last record.
+    /// True also after the replay's last record, until the player leaves it.
     static bool IsReplay();
-    /// With its commands expanded against a computer's player; names that other players have chosen stay as they are.
+    /// The name as the screen shows it. Text commands are expanded in battles against the computer only, never in names
+    /// that other players have chosen.
     static std::string ShownName(const std::string& name);
 
     ColosseumIDAndFlag& IDAndFlag;
@@ -29,20 +30,21 @@ public:
     ColosseumInventoryController RootInventoryController{*this};
     ColosseumEntry Entry{*this};
 
-    // What the server tells.
+    // The battle server's notices.
     Event<std::uint32_t> OnBeforeBattleCountDownTimer;
-    /// A turn begins, with so many seconds of the battle left.
+    /// A new turn begins; OnUpdateColosseumGameTimer follows with the seconds left of the battle.
     Event<> OnUpdateColosseumSpawnTimer;
     Event<std::uint32_t> OnUpdateColosseumGameTimer;
     Event<> OnElixirUpdate, OnBreakTower, OnBattleResult;
     Event<std::uint32_t /*account*/, const std::string&> OnUpdateChatStamp;
-    /// The card in a place of the hand has been played, unless the result refuses that.
+    /// The server's reply to a card that the player played: unless `result` is an error, `next` is the card drawn for
+    /// it.
     Event<std::uint32_t /*result*/, std::uint32_t /*place*/, colosseum_deck_struct /*next*/> OnCreateCharacterSuccess;
     Event<std::uint32_t /*place*/, colosseum_deck_struct /*next*/> OnEnemySetCharacter;
     Event<std::uint32_t /*team*/, colosseum_deck_struct> OnAddDeckCharacter;
 };
 
-/// A replay may hold any number.
+/// Rejects absurd positions: a replay file may contain any number.
 template <class Point> bool IsOnEarth(const Point& point)
 {
     constexpr float farthest = 10'000;

@@ -5,13 +5,14 @@
 
 namespace yondel {
 
-/// Looks at a point of the map that the player drags about: from his own side, from the other one, or from above.
+/// Looks at a point of the map, which the player drags about: from the player's own side, from the opponent's, or from
+/// above.
 class ColosseumCameraControl final : public CameraControl {
 public:
     enum class CameraType { PlayerCamera, EnemyCamera, TopView }; // the first two: behind team 1 and team 2
 
     ColosseumCameraControl(SceneObject& cameraObject, std::uint32_t teamId);
-    /// None while another one has the camera.
+    /// Null while another control has the camera.
     static ColosseumCameraControl* Current();
 
     void OnUpdate() override;
@@ -21,16 +22,16 @@ public:
     void DetachInputControlEvent() override;
     void FinalizeCameraControl() override { DetachInputControlEvent(); }
 
-    /// The next view, as the player has left it.
+    /// Switches to the next view, with the position and zoom that the player last gave it.
     void ChangeCameraType();
     CameraType cameraType;
-    /// As the present view was when it came up.
+    /// Puts the present view back to the position and zoom that it had when the player switched to it.
     void ResetPositionAndDepth();
 
     Vec3 CameraTargetMoveTo{0};
     Vec2 MovableRange{0}; // half the map's width and depth
 
-    // No touch moves it: by the player's choice, or while he puts somebody on the map.
+    // Touches don't move the camera: the player has locked it, or is placing a character on the map.
     bool IsFumbleGuard = false, IsHeld = false;
 
 private:

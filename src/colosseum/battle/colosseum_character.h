@@ -10,17 +10,17 @@ class ColosseumObjectData;
 class ColosseumCharacter final : public PlayerCharacter {
 public:
     explicit ColosseumCharacter(const colosseum_characterinformation_struct& info);
-    /// One who is summoned, or whom the map brings.
+    /// For a character whom somebody summons, or who belongs to the map.
     explicit ColosseumCharacter(const battle_characterinformation_struct& info);
 
-    /// False for one whom the master data don't know. The steps below are only for the others.
+    /// False if the master data lack the character. Then none of the functions below may be called.
     bool CanMake() const { return charaData != nullptr; }
     Routine PreloadAsync();
-    /// What can take the server's notices before the rest of him is there.
+    /// Makes an object that can take the server's notices before the character is loaded.
     static ColosseumObjectData& MakeRoot(std::uint32_t objectId, std::uint32_t teamId);
-    /// His data and actions. A card needs no more.
+    /// Sets the character's data and actions. A card needs no more.
     void Initialize(ColosseumObjectData& data, const colosseum_use_team_struct& slot = {});
-    /// His body and states; the model comes a little later.
+    /// Adds the body and the states; the model follows a little later.
     void Embody(ColosseumObjectData& data);
 
     std::shared_ptr<ActionBase> CreateCharacterAction() override;

@@ -12,7 +12,7 @@ class ColosseumEffectController final : public BattleEffects {
 public:
     ~ColosseumEffectController();
 
-    /// Loads the effects of these characters' skills, so that nothing has to be loaded in the battle.
+    /// Loads the effects of these characters' skills, so that nothing needs loading during the battle.
     Routine PreloadActionData(std::vector<BattleObjectData*> characters)
     {
         return PreloadSkillEffects(std::move(characters), true, true);
@@ -20,14 +20,14 @@ public:
     void PreloadEffects();
     void CreatePlayerEffect(ColosseumObjectData& character);
 
-    /// In the middle of the map; it counts the seconds of each turn.
+    /// Shows the signal in the middle of the map that counts the seconds of each turn.
     void CreateSignalEffect(bool isTurned);
     EffectHandle SignalEffectCtrl;
 
-    /// Both loop on the ground until their handle lets go.
+    /// Both markers loop on the ground until their handle releases them.
     static void CreatePlacementMarkerEffect(EffectHandle& marker, Vec3 position);
     static void CreateWaittingMarkerEffect(EffectHandle& marker, Vec3 position);
-    /// Over a widget; with a handle it loops.
+    /// Plays an effect over a widget. The overload with a handle loops it until the handle releases it.
     static void PlayOver(int effectId, const Transform& widget);
     static void PlayOver(int effectId, const Transform& widget, EffectHandle& handle);
 

@@ -43,7 +43,7 @@ template <class Window> Routine OpenMatching()
     if (!ColosseumBattle::IsReplay()) window->StartMatchingTimer();
 }
 
-/// For a replay nobody looks for an opponent.
+/// A replay has no matchmaking: one text stands for all of its steps.
 std::string ProgressText(std::string_view key)
 {
     return TextOf(ColosseumBattle::IsReplay() ? "DIC_COLOSSEUMREPLAY_BEGINNING" : key);
@@ -91,16 +91,17 @@ void ColosseumEntry::RcvMakingYondelColosseum(const std::vector<battle_yondel_st
 
 Routine ColosseumEntry::Run()
 {
-    co_await NextFrame(); // or it would leave the field before anybody knows that it is under way
+    co_await NextFrame(); // otherwise this could leave the field before `running` is set
     while (!isColosseumLoadEnd.all()) {
         co_await Until([this] { return !InitializeColosseumFunction.empty() || battle.IDAndFlag.Result; });
-        if (InitializeColosseumFunction.empty()) { // over before the opponent came: a replay would show the last one
+        // the battle ended before an opponent came: its recording would name the previous one
+        if (InitializeColosseumFunction.empty()) {
             if (const auto& network = NetworkManager::GetInstance()) network->GetReplay().FinishRecord("");
             co_return ColosseumManager::GetInstance()->OnRequestFinishingColosseum(false);
         }
         const Step step = std::move(InitializeColosseumFunction.front());
         InitializeColosseumFunction.pop_front();
-        if (IsLoaded(step.type)) continue; // the player's deck comes again once he has an opponent
+        if (IsLoaded(step.type)) continue; // the server sends the player's deck again once there is an opponent
         co_await step.routine;
         isColosseumLoadEnd.set(step.type);
     }

@@ -11,8 +11,8 @@ namespace yondel {
 
 class ColosseumBattle;
 
-/// The way into a battle. The server sends the map, the player's deck, the opponent's and the yondels; they are loaded
-/// one after the other, as they come. Then it counts down, and the screen opens.
+/// Enters a battle. The server sends the map, the player's deck, the opponent's deck and the yondels, which are loaded
+/// one after the other as they arrive. Then the countdown runs, and the battle's screen opens.
 class ColosseumEntry {
 public:
     enum LoadColosseumDataType { Connect, Player, Enemy, Yondel, Max };
@@ -26,15 +26,15 @@ public:
     void RcvMakingYondelColosseum(const std::vector<battle_yondel_struct>& yondels);
     void BeforeBattleCountDown(std::uint32_t count) { countStartColosseum = count; }
 
-    /// The player is on his way in; it ends when he is taken elsewhere.
+    /// False once the player has entered, or was taken elsewhere.
     bool IsUnderWay() const { return !running.Done(); }
     bool IsLoaded(LoadColosseumDataType step) const { return isColosseumLoadEnd[step]; }
-    /// All is loaded, and a battle server has been told so.
+    /// Everything is loaded; in a live battle the server has been told so.
     bool IsSendColosseumLoadEnd = false;
-    /// The count from which on the battle is shown.
+    /// The battle is shown from this count of the countdown on.
     static constexpr std::uint32_t firstShownCount = 7;
 
-    /// The camera's flight over the map; afterwards the player steers it.
+    /// Flies the camera over the map; then the player controls it.
     Routine RunStartBattle();
 
 private:

@@ -48,7 +48,7 @@ void StartInitialize(Battle& battle, const B2C_send_colosseum_character_data& me
     state.PlayerInfo = message.playerdata.playerinfo;
     state.PlayerTeamInfo = message.playerdata.usedeck;
     state.PlayerDeck = message.playerdata.nowdeck;
-    // By which units know their enemies.
+    // Units tell friends from enemies by it.
     if (const auto& fights = BattleManager::GetInstance()) fights->SelfTeamID = state.TeamID;
     Recorder().SetPlayerData(message.playerdata.characters);
     battle.Entry.RcvInitializeColosseum(message.playerdata);
@@ -151,7 +151,7 @@ void RcvBattleResult(Battle& battle, const B2C_response_colosseum_result& messag
 
 void RcvForceExit(Battle&, const A2C_reconnect_address&) { ColosseumManager::GetInstance()->Remove(); }
 
-// What a notice says of one unit.
+// Handlers for the entries of notices, one unit each.
 
 bool IsWalkable(const battle_move_struct& move)
 {
@@ -251,7 +251,7 @@ void UpdateSkill(Units& units, const battle_object_skill_struct& update)
         for (const auto& skill : update.skill) unit->OnRecvUpdateSkill(skill);
 }
 
-/// Its times count from when it was sent, which for a replay is long ago.
+/// The condition's times count from when the notice was sent, which for a replay is long ago.
 void UpdateCondition(Units& units, battle_condition_notify_struct notice)
 {
     const std::uint64_t now = GameTime::Now().time;
@@ -273,7 +273,7 @@ void Die(Units& units, std::uint32_t objectId)
 {
     BattleObjectData* unit = units.GetRemoteCharacter(objectId);
     if (!unit) return;
-    if (!unit->StateCtrl) return Units::RemoveCreatedCharacter(*unit); // before he could be shown
+    if (!unit->StateCtrl) return Units::RemoveCreatedCharacter(*unit); // removed before its model was loaded
     unit->RemoteCtrl->Dead(*unit, unit->CollisionRootTransform().Position());
 }
 
@@ -299,7 +299,7 @@ template <class M> Notice InBattle(void (*handler)(Battle&, const M&))
     });
 }
 
-/// An entry that fails keeps none of the others from being handled.
+/// An entry that fails doesn't stop the others from being handled.
 template <class M, class Entry, class Handler> Notice ForEach(std::vector<Entry> M::* entries, Handler handler)
 {
     return Always<M>([=](const M& message) {

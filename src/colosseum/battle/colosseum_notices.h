@@ -8,13 +8,13 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// What the battle server tells. The same handlers serve a live battle and a replay.
+/// Handles the battle server's notices. Live battles and replays share the handlers.
 namespace ColosseumNotices {
 
-/// From the servers, for as long as the owner lives.
+/// Handles notices from the servers for as long as the owner lives.
 void HearAll(const Tracked& owner);
-/// One record of a replay. Whatever is not of the kinds that are recorded does nothing, and no other part of the game
-/// hears of it. Throws for a frame that can't be read, or is not what its record says.
+/// Handles one record of a replay; no other part of the game receives it. Kinds of messages that are never recorded are
+/// ignored. Throws if the frame can't be read or doesn't hold the message that `commandId` names.
 void Play(std::uint64_t commandId, std::span<const std::uint8_t> frame);
 
 void PlayMove(BattleObjectData& unit, const battle_move_struct& move);

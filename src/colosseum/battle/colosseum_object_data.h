@@ -6,31 +6,31 @@ namespace yondel {
 
 class UIColosseumCharacterName;
 
-/// A character of the colosseum: a card of a deck, or one who stands on the map. Yondels and gimmicks are those of any
-/// battle.
+/// A character of the colosseum: a card of a deck, or a unit on the map. Yondels and gimmicks use the classes of other
+/// battles.
 class ColosseumObjectData final : public BattleObjectData {
 public:
-    ColosseumObjectData(); // where the classes of its labels are known
+    ColosseumObjectData(); // defined where its labels' classes are complete
     void Setup(Row<CharacterData> character, const colosseum_characterinformation_struct& record,
         const colosseum_use_team_struct& slot);
-    /// One whom the player has put down is pale until the server has named him.
+    /// A character whom the player has placed is pale until the server has given them an id.
     void SetConfirm(bool confirmed);
     bool IsConfirm() const { return isConfirm; }
-    /// He may be put down anywhere.
+    /// Whether the character may be placed anywhere on the map.
     bool HasFreeArea() const;
-    /// Puts him there at once, turned so.
+    /// Moves the character there at once, facing `direction`.
     void Place(Vec3 position, float direction);
     Row<PersonTableData> PersonData() const override { return OrEmpty(charaData).personData; }
     void SetPlayerLayer() override;
 
     colosseum_characterinformation_struct ColosseumCharacterData;
-    std::uint32_t CardSlotId = 0; // 0: he comes from no card
+    std::uint32_t CardSlotId = 0; // 0: the character comes from no card
     std::uint32_t ElixirCost = 0;
     int HandSlotNumber = 0;
-    Vec3 OldPosition{0}; // from where the player has picked him up
+    Vec3 OldPosition{0}; // where the player had placed the character
 
     Ref<UIColosseumCharacterName> NameObject;
-    bool IsDeleteTimer = false; // the server has started him
+    bool IsDeleteTimer = false; // the server has started the character
 
 private:
     void SkillSetting();

@@ -3,17 +3,17 @@
 
 namespace yondel {
 
-/// Counts the frames' time up to an interval, and tells of its way there in finer steps.
+/// Counts time up to an interval, again and again, and reports its progress in finer steps.
 class ColosseumTimer {
 public:
     ColosseumTimer() = default;
-    /// It starts anew at the end of each interval. `onStep` gets the seconds counted so far.
+    /// `onInterval` is called at the end of each interval; `onStep` gets the seconds counted since the last one.
     ColosseumTimer(float interval, float step, std::function<void()> onInterval, std::function<void(float)> onStep)
         : interval(interval), addInterval(step), Excute(std::move(onInterval)), AddIntervalExcute(std::move(onStep))
     {
     }
 
-    /// At most one step in a frame; the first comes at once.
+    /// Reports at most one step per frame, the first one at once.
     void OnUpdate(float seconds)
     {
         counter += seconds;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The library's page that tells how a character is played in the colosseum.
+/// The page of the character library that explains how to play a character in the colosseum.
 class UICharacterColosseumOperation : public Component {
 public:
     void SetDescription(std::string_view text);

@@ -8,10 +8,10 @@ namespace yondel {
 
 class UICharacterCellTeamFormation;
 
-/// The deck of a computer's player, before the battle against him.
+/// Shows the deck of a computer-controlled opponent before the battle.
 class UIColosseumNpcEnemyInfoWindow final : public FieldWindow {
 public:
-    UIColosseumNpcEnemyInfoWindow(); // where the classes of its widgets are known
+    UIColosseumNpcEnemyInfoWindow(); // defined where its widgets' classes are complete
     void SetUp(Row<ColosseumNpcData> npc);
 
 private:

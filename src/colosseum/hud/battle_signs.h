@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Loses bars while the server doesn't answer.
+/// Shows fewer bars the longer the server doesn't reply.
 class UIColosseumAntenna final : public YondelBehaviour {
 public:
     UIColosseumAntenna();
@@ -18,7 +18,7 @@ private:
     float noResponseTime = 0;
 };
 
-/// Blinks from when the player's yondel is about to fall.
+/// Blinks once the player's yondel has become low on health.
 class UIColosseumYondelCrisisNotification final : public YondelBehaviour {
 public:
     void InitializeUI();

@@ -6,10 +6,10 @@
 
 namespace yondel {
 
-/// The buttons that change the camera's view, put it back, and keep touches from moving it.
+/// The buttons that switch the camera's view, reset it, and lock it against touches.
 class UIColosseumCameraChangeController final : public YondelBehaviour {
 public:
-    UIColosseumCameraChangeController(); // where the classes of its widgets are known
+    UIColosseumCameraChangeController(); // defined where its widgets' classes are complete
     void OnClickCameraChange();
     void InitializeCameraConfiguration();
     void OnClickFumbleGuard();
@@ -27,7 +27,7 @@ private:
 /// For developers: the camera's height and angle.
 class UIColosseumBattleButtonController final : public YondelBehaviour {
 public:
-    UIColosseumBattleButtonController(); // where the classes of its widgets are known
+    UIColosseumBattleButtonController(); // defined where its widgets' classes are complete
     void OnClickCameraInitializeButton();
     void OnPositionSlider();
     void OnAngleSlider();

@@ -10,11 +10,12 @@ namespace yondel {
 class CircularSectorMeshRenderer;
 class ColosseumObjectData;
 
-/// The zones of the map on which the player may put his characters. Further ones open with each tower that he breaks.
+/// The zones of the map in which the player may place characters. More zones open with each tower that the player
+/// breaks.
 class ColosseumPlacementArea {
 public:
     ColosseumPlacementArea();
-    /// Those that are open to this character; none hides all.
+    /// Shows the zones that are open to this character; null hides all.
     void Show(const ColosseumObjectData* character);
     bool CanPlaceCharacter(Vec3 position, const ColosseumObjectData& character) const;
 
@@ -27,7 +28,7 @@ private:
     std::vector<Zone> zones;
 };
 
-/// On the ground under a character whom the player holds: a mark, and what his skill will cover.
+/// Marks the ground under a character whom the player drags, and the area of the character's skill.
 class ColosseumPlacementMarker : public Tracked {
 public:
     ~ColosseumPlacementMarker() { Hide(); }

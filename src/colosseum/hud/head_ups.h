@@ -11,11 +11,11 @@ class ColosseumObjectData;
 
 enum class WeakType;
 
-/// The name over a character who has just come. It keeps to the screen's edge while he is not seen.
+/// The name over a character who has just appeared. It stays at the screen's edge while the character is out of view.
 class UIColosseumCharacterName final : public UIBattle3Dto2D {
 public:
-    UIColosseumCharacterName(); // where the classes of its widgets are known
-    /// Unless it `stays` it fades by itself.
+    UIColosseumCharacterName(); // defined where its widgets' classes are complete
+    /// The name fades by itself unless it `stays`.
     void SetName(ColosseumObjectData& character, bool stays);
     void FadeOut() { isStaying = false; }
 
@@ -30,10 +30,10 @@ private:
     float shownTime = 0;
 };
 
-/// Runs out over a character until the server starts him.
+/// A timer over a character that runs until the server starts the character.
 class UIColosseumCharacterTimer final : public UIBattle3Dto2D {
 public:
-    UIColosseumCharacterTimer(); // where the classes of its widgets are known
+    UIColosseumCharacterTimer(); // defined where its widgets' classes are complete
     void SetTimer(ColosseumObjectData& character);
 
 private:
@@ -44,7 +44,7 @@ private:
     float waited = 0;
 };
 
-/// All that follows the units of a battle over the screen.
+/// The names, gauges, timers and numbers that follow the units of a battle on the screen.
 class ColosseumHeadUps {
 public:
     ColosseumHeadUps();

@@ -4,17 +4,17 @@
 
 namespace yondel {
 
-/// How fast a replay runs.
+/// Controls the speed of a replay.
 class UIColosseumBattleSpeedContoroller final : public YondelBehaviour {
 public:
-    UIColosseumBattleSpeedContoroller(); // where the classes of its widgets are known
+    UIColosseumBattleSpeedContoroller(); // defined where its widgets' classes are complete
     void OnClickSpeedButton();
     void OnClickPlayPauseButton();
 
 private:
     void OnEnable() override { PlaySpeedUpdate(); }
     void OnDisable() override;
-    /// A phone that has slept gives the time its usual pace.
+    /// Sets the speed again when the game comes back from the background.
     void OnPause(bool) override { PlaySpeedUpdate(); }
     void PlaySpeedUpdate();
 
@@ -26,7 +26,7 @@ private:
     bool isPlay = true;
 };
 
-/// The controls of a replay, which a tap brings up for a few seconds.
+/// The controls of a replay. A tap shows them for a few seconds.
 class UIColosseumFadeUI final : public YondelBehaviour {
 public:
     void Initialize();

@@ -180,7 +180,7 @@ Routine Self::CountPoints()
     co_await EffectRootController::CreateAndPlayEndEffect(EffectID::ColosseumSeasonRewardRankUp);
 }
 
-/// In about ten steps.
+/// Counts the label up in about ten steps.
 Routine Self::Count(Ref<UILabel> label, std::int64_t from, std::int64_t to, float stepSeconds)
 {
     const std::int64_t step = std::max<std::int64_t>(std::abs(to - from) / 10, 1);

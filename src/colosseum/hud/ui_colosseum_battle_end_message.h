@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// How the battle has ended and what it has earned; after a count-down it leads out of the colosseum.
+/// Shows the result of the battle and what it has earned. After a countdown the player leaves the colosseum.
 class UIColosseumBattleEndMessage final : public YondelBehaviour {
 public:
-    UIColosseumBattleEndMessage(); // where the classes of its widgets are known
-    /// Only the first time counts.
+    UIColosseumBattleEndMessage(); // defined where its widgets' classes are complete
+    /// Only the first call has an effect.
     void CountDownStart();
 
     void OnClickCloseTieBreakButton() { shouldCloseTieBreakMenu = true; }
@@ -17,7 +17,7 @@ public:
     void ShareColosseum();
     void RetryColosseum();
 
-    /// Nobody is shown with nothing left, and the winner with more than the loser.
+    /// The remaining health as shown: never 0, and always more for the winner than for the loser.
     static std::pair<std::uint32_t, std::uint32_t> ShownRatios(std::uint32_t own, std::uint32_t opponent);
 
 private:
@@ -51,7 +51,7 @@ private:
         handlers;
 
     std::int64_t honorPoint = 0, score = 0; // before this battle
-    std::int64_t addHonorLabelNum = 0;      // without a campaign's share
+    std::int64_t addHonorLabelNum = 0;      // without the campaign's bonus
     EffectHandle winLoseEffect;
     bool hasStarted = false, shouldCloseTieBreakMenu = false;
 };

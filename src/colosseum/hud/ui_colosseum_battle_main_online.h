@@ -16,9 +16,9 @@ class UIColosseumYondelCrisisNotification;
 /// The screen of a battle in the colosseum, or of its replay.
 class UIColosseumBattleMainOnline final : public WindowBase {
 public:
-    UIColosseumBattleMainOnline(); // where the classes of its widgets are known
+    UIColosseumBattleMainOnline(); // defined where its widgets' classes are complete
     void Initialize();
-    /// The battle is over.
+    /// Hides the controls when the battle is over.
     void HiddenUI();
 
     // For the tutorial.

@@ -6,10 +6,10 @@ namespace yondel {
 
 class UIColosseumPlayerInfo;
 
-/// Both players, while the server counts down. Then it makes way for the battle's screen.
+/// Shows both players during the server's countdown, then opens the battle's screen.
 class UIColosseumBeforeStart final : public WindowBase {
 public:
-    UIColosseumBeforeStart(); // where the classes of its widgets are known
+    UIColosseumBeforeStart(); // defined where its widgets' classes are complete
     void Initialize();
 
 private:

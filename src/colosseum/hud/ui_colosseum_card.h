@@ -8,31 +8,31 @@ class ColosseumObjectData;
 class UIDragAndDrop;
 class UIItemDataIcon;
 
-/// A place of a hand, with the card that lies there.
+/// A place in a hand, with the card in it.
 class UIColosseumCard final : public YondelBehaviour {
 public:
     enum class CardStateType {
         Wait,
-        SelectPush,  // tapped: the next tap on the map plays it
-        DisablePush, // another one is
+        SelectPush,  // tapped: the next tap on the map plays this card
+        DisablePush, // another card is selected
         SelectDrag,
         DisableDrag,
-        WaittingCreate, // for the server's answer
-        Created         // for the next turn
+        WaittingCreate, // played: waits for the server's reply
+        Created         // just drawn: can be played in the next turn
     };
 
-    UIColosseumCard(); // where the classes of its widgets are known
+    UIColosseumCard(); // defined where its widgets' classes are complete
     void SetCardData(std::uint32_t teamId, std::uint32_t slotId);
     std::uint32_t GetSlotID() const { return slotID; }
-    /// None for an empty place.
+    /// Null for an empty place.
     ColosseumObjectData* Character() const;
     bool IsEnoughElixir() const;
     void RefreshCostColor();
 
     CardStateType CardState() const { return cardState; }
-    /// One that is Created takes nothing but Wait.
+    /// A card in state Created can only change to Wait.
     void SetCardState(CardStateType state);
-    /// It has been played, or has just been drawn.
+    /// Whether the card has been played, or has just been drawn.
     bool IsBusy() const { return cardState == CardStateType::Created || cardState == CardStateType::WaittingCreate; }
 
     UIDragAndDrop& DragAndDrop();
@@ -48,16 +48,16 @@ private:
     CardStateType cardState = CardStateType::Wait;
 };
 
-/// Four cards to play and the one that comes next, in a battle or a replay.
+/// Four cards to play and the next card to come, in a battle or a replay.
 class ColosseumHand : public YondelBehaviour {
 public:
     static constexpr std::size_t NextCardSlotNumber = 4;
 
-    /// Shows the first hand of this team, and follows what it draws.
+    /// Shows this team's first hand, and then each card that the team draws.
     void ShowHandOf(std::uint32_t teamId);
-    /// The card that comes next takes the place of one that has been played.
+    /// Puts the next card into the place of the one that was played.
     void MoveUp(std::uint32_t place, std::uint32_t nextPlace, std::uint32_t nextSlotId);
-    /// None outside of the hand.
+    /// Null outside of the hand.
     UIColosseumCard* GetCard(std::size_t place) const
     {
         return place < colosseumCards.size() ? colosseumCards[place].Get() : nullptr;
@@ -70,7 +70,7 @@ protected:
     std::uint32_t teamID = 0;
 };
 
-/// Both hands of a replay.
+/// Shows the hands of both players in a replay.
 class UIColosseumReplayDecks final : public YondelBehaviour {
 public:
     void Initialize();

@@ -166,7 +166,7 @@ void Self::OnScreenPressed(SceneObject* ui, bool isDown, Vec2 position)
     if (isDown && !ui) {
         if (!selected) PickUp(position);
         isPlacing = selected || pickedUp;
-        return HoldCamera(bool(pickedUp)); // with a card he may pull a distant place into view before he lets go
+        return HoldCamera(bool(pickedUp)); // with a card selected the player may still drag the view before they let go
     }
     if (isDown || !std::exchange(isPlacing, false)) return;
     if (IsSelected(State::SelectPush) && !ui)
@@ -187,7 +187,7 @@ void Self::OnScreenDragged(SceneObject*, SceneObject* hovered, Vec2, Vec2 positi
     if (!isMeant) marker.Hide();
 }
 
-/// One whom the server has taken may be moved until it names him.
+/// A character whom the server has accepted can be moved until the server gives them an id.
 void Self::PickUp(Vec2 position)
 {
     const auto hit = BattleTargeting::CastFromScreen(position, LayerUtility::MyCharacter.Mask);
@@ -210,7 +210,7 @@ void Self::PutDown()
     character->ColorCtrl->Delete(CharacterMaterialColorID::BattleDragCharacter);
     cardPushArea->Show(nullptr);
     marker.Hide();
-    if (character->IsConfirm()) return; // he goes his way
+    if (character->IsConfirm()) return; // already under the server's control
     if (successfulPosition == character->OldPosition) return character->transform.SetPosition(character->OldPosition);
     CharacterSetting(*character, successfulPosition, true);
 }
@@ -269,7 +269,7 @@ void Self::CreateCharacterSuccess(std::uint32_t result, std::uint32_t place, col
     OnCreateCharacter();
 }
 
-/// He touches the ground as the turn ends.
+/// Lets the character reach the ground as the turn ends.
 void Self::Land(ColosseumObjectData& character) const
 {
     const float delay = timer->SpawnTime() - landingTime;

@@ -9,13 +9,13 @@ namespace yondel {
 
 class UIColosseumTimerControllerOnline;
 
-/// The player's hand. He plays a card by dragging it onto the map, or by tapping it and then the map. Its character
-/// stands there at once, a little above the ground, until the server has taken or refused him.
+/// The player's hand. The player plays a card by dragging it onto the map, or by tapping the card and then the map. Its
+/// character appears there at once, a little above the ground, until the server accepts or refuses it.
 class UIColosseumCardsController final : public ColosseumHand {
 public:
-    UIColosseumCardsController(); // where the classes of its widgets are known
+    UIColosseumCardsController(); // defined where its widgets' classes are complete
     void Initialize(const UIColosseumTimerControllerOnline& turnTimer);
-    /// The server has taken one.
+    /// The server has accepted a character.
     Event<> OnCreateCharacter;
 
 private:
@@ -31,7 +31,7 @@ private:
     void OnPause(bool) override { CancelSelection(); }
     void ChangeCardData(std::uint32_t place, std::uint32_t slotId) override;
 
-    /// The player is told why not.
+    /// If not, the player is told why.
     bool CanPlay(std::size_t place);
     void Select(std::size_t place, State own, State others);
     void CancelSelection();
@@ -65,9 +65,9 @@ private:
     ColosseumPlacementMarker marker;
     std::optional<std::size_t> selected;
     Ref<ColosseumObjectData> dragged, pickedUp;
-    Vec3 successfulPosition{0}; // the last of the drag that lay in an open zone
-    bool isPlacing = false, holdsCamera = false; // since the finger is down
-    std::map<std::uint32_t, CharacterCreateSetting> charaSettings; // sent and not answered, by their places in the hand
+    Vec3 successfulPosition{0}; // the last position of the drag inside an open zone
+    bool isPlacing = false, holdsCamera = false; // while the finger is down
+    std::map<std::uint32_t, CharacterCreateSetting> charaSettings; // sent and not answered, by place in the hand
     std::map<std::uint32_t, EffectHandle> waittingEffects;
 };
 

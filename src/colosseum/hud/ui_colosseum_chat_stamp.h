@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// The balloon in which a player's stamp shows for a while.
+/// The balloon that shows a player's stamp for a while.
 class UIColosseumChatStampMessage final : public YondelBehaviour {
 public:
-    UIColosseumChatStampMessage(); // where the classes of its widgets are known
+    UIColosseumChatStampMessage(); // defined where its widgets' classes are complete
     void SetMessage(int stampID);
     void SetMute(bool mute) { isMute = mute; }
 
@@ -21,7 +21,7 @@ private:
     bool isMute = false;
 };
 
-/// What the two players can say to each other.
+/// Lets the player send stamps to the opponent.
 class UIColosseumChatStamp final : public WindowBase {
 public:
     void Initialize();

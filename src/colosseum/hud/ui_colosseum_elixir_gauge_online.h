@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// The elixir of one team. What has been spent in this turn stays grey until the next.
+/// The elixir of one team. Elixir spent in this turn stays grey until the next turn.
 class UIColosseumElixirGaugeOnline final : public YondelBehaviour {
 public:
-    UIColosseumElixirGaugeOnline(); // where the classes of its widgets are known
+    UIColosseumElixirGaugeOnline(); // defined where its widgets' classes are complete
     void InitializeUI(std::uint32_t id);
     void StartTween();
 

@@ -7,13 +7,13 @@ namespace yondel {
 class UIIcon;
 class UIItemDataIcon;
 
-/// One of the two players, with his standing, his deck and the towers that he has broken. A layout may leave out any.
+/// One of the two players, with their rank, deck and broken towers. A layout may leave out any of these.
 class UIColosseumPlayerInfo : public YondelBehaviour {
 public:
-    UIColosseumPlayerInfo(); // where the classes of its widgets are known
+    UIColosseumPlayerInfo(); // defined where its widgets' classes are complete
     void SetInfo(bool isOwn, bool showsDeck);
     void UpdateTowerBrakeScore(std::uint32_t score);
-    // From, or to, so far to the right.
+    // Slide in from, or out to, this distance to the right.
     void PlaySlidInAnime(float from);
     void PlaySlidOutAnime(float to);
 
@@ -30,7 +30,7 @@ private:
     Field<std::vector<Ref<SceneObject>>> rentalIconList{"rentalIconList"}, dummyIconList{"dummyIconList"};
 };
 
-/// The same beside the battle: a name and the broken towers.
+/// A smaller view during the battle: the player's name and broken towers.
 class UIColosseumPlayerBadge final : public UIColosseumPlayerInfo {};
 
 } // namespace yondel

@@ -74,7 +74,7 @@ void Self::UpdateColosseumGameTimer(std::uint32_t countTime)
 
 void Self::UpdateGameCountDown()
 {
-    // Never more than a turn ahead of the server.
+    // The local clock never runs more than one turn ahead of the server's last report.
     if (maxSpawnTime > 1 && GameTimeCount + static_cast<float>(maxSpawnTime) > lastGameTime)
         GameTimeCount -= intervalGameTime;
     DrawBattleTimer();
@@ -112,7 +112,7 @@ void Self::DrawSpawnTimer(float elapsed)
     KickSignal(std::exchange(roundupOldTime, whole) + startSignaTrigger);
 }
 
-/// When the server's turn has cut the local one short, the lamps that were left out are lit at once.
+/// If the server ends a turn before the local count does, the lamps that were skipped light up at once.
 void Self::KickSignal(int next)
 {
     constexpr int maxSignalTrigger = 7;

@@ -6,19 +6,19 @@
 
 namespace yondel {
 
-/// The time that is left of the battle and of the present turn. Between the server's reports it counts by itself.
+/// The time left of the battle and of the present turn. It counts locally between the server's reports.
 class UIColosseumTimerControllerOnline final : public YondelBehaviour {
 public:
-    UIColosseumTimerControllerOnline(); // where the classes of its widgets are known
+    UIColosseumTimerControllerOnline(); // defined where its widgets' classes are complete
     void Initialize();
     void RequestPlayTimer() { isPlayingTimer = true; }
     void RequestStopTimer();
     /// Seconds left of the turn.
     float SpawnTime() const { return spawnTime; }
-    /// Elixir comes faster from now on.
+    /// The last part of the battle begins, in which elixir comes faster.
     Event<> OnBoost;
 
-    /// As it is shown.
+    /// The battle's remaining time as the screen shows it.
     std::string NowGameTimeString() const;
 
     /// "2:05"

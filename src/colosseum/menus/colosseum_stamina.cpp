@@ -18,7 +18,7 @@ DateTime NextMidnight(DateTime now)
     return Calendar(today.year, today.month, today.day + 1).Instant(Zone::Local);
 }
 
-/// After those that are open now.
+/// When duels open next, after those that are open now.
 DateTime NextDuels(DateTime now)
 {
     const DuelHours hours = DuelHours::At(now, enum_colosseum_type::duel);

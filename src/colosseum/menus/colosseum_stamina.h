@@ -6,21 +6,21 @@
 
 namespace yondel {
 
-/// How many battles of a kind the player has left.
+/// How many battles of one type the player can still fight.
 struct ColosseumStamina {
     std::uint32_t count = 0;
     std::uint64_t recoveryTime = 0; // Unix seconds
 
-    /// As the server last told the manager.
+    /// From the server's last report to the manager.
     static ColosseumStamina Of(ColosseumMenuType type);
     static std::uint32_t Maximum(ColosseumMenuType type);
-    /// Until he gets more; never below 0.
+    /// Until the player gets more stamina; never negative.
     std::int64_t MinutesToRecovery(ColosseumMenuType type, DateTime now) const;
 };
 
 class ColosseumStaminaView : public YondelBehaviour {
 public:
-    ColosseumStaminaView(); // where the classes of its widgets are known
+    ColosseumStaminaView(); // defined where its widgets' classes are complete
     void SetupStamina(ColosseumMenuType type);
 
 private:

@@ -32,7 +32,7 @@ bool CheckRegulation(const UIColosseumMenu& menu)
     return isMet;
 }
 
-/// Also when the question is taken away, the decks may be changed again.
+/// Also when the dialog is closed without an answer, changes of the decks may be sent again.
 void AskOrAbandon(std::string_view key, std::function<void()> goOn)
 {
     CommonDialogManager::AddForceCloseAction(&ColosseumStart::Abandon);

@@ -7,8 +7,8 @@ namespace yondel {
 
 class UIColosseumMenu;
 
-/// A battle that the player has asked for, on its way past the questions to the manager. Meanwhile no change of his
-/// decks is sent; every way out but Connect ends with Abandon.
+/// A battle that the player wants to start, while questions to the player are open. Changes of the decks aren't sent
+/// meanwhile, so every path that doesn't end with Connect must end with Abandon.
 struct ColosseumStart {
     std::uint32_t seasonId = 0;
     enum_colosseum_type::type type{};
@@ -17,16 +17,16 @@ struct ColosseumStart {
     std::uint32_t towerLevel = 0;
     bool isLimitParam = false;
 
-    /// With the menu's season and deck, if nothing speaks against it.
+    /// Starts a battle with the menu's season and deck if all conditions are met.
     static void StartColosseum(ColosseumMenuType menuType, bool checkParty);
     static void Abandon();
     void Connect() const;
-    /// When the menu's deck has empty places he is first asked whether rented characters may fill them.
+    /// If the menu's deck has empty slots, asks the player first whether rental characters may fill them.
     void ConfirmFillRentalCharacter() const;
 
-    /// Seasons, decks and rewards have come.
+    /// Whether seasons, decks and rewards have arrived.
     static bool IsReady(const UIColosseumMenu& menu);
-    /// He is told when he can't from where he is.
+    /// Tells the player if they can't start a battle from where they are.
     static bool CheckPlace();
 };
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float low = -200, lower = -400;
 
-// A window that is gone ends the script.
+// Throws if the window is gone, which ends the tutorial's script.
 UIColosseumMenu& Menu() { return *Ref(WindowManager::GetWindow<UIColosseumMenu>()); }
 CharacterWindow& Characters() { return *Ref(CharacterWindow::Active()); }
 UIColosseumTeamFormation& Editor() { return *Ref(Characters().ColosseumTeamFormationView()); }
@@ -37,7 +37,7 @@ bool IsEditorReady()
     return window && window->IsOpend() && window->ColosseumTeamFormationView() && Editor().Edit().Team();
 }
 
-/// -1 for none.
+/// -1 if there is none.
 int GetFreeSlotPos()
 {
     const auto& slots = Editor().Edit().Team()->FormationSlots;
@@ -45,7 +45,7 @@ int GetFreeSlotPos()
     return free == slots.end() ? -1 : static_cast<int>(free - slots.begin());
 }
 
-/// The first that is seen and not in the deck, or none.
+/// The first visible cell of a character who isn't in the deck, or null.
 UICharacterCellTeamFormation* GetFreeCharacterCell()
 {
     const auto& list = *Characters().ColosseumTeamFormaitonCharacterList();

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Has the player put a deck together, and start his first battle with it.
+/// Guides the player through making a deck and starting a first battle with it.
 class UIColosseumMenuTutorial final : public UITutorialMenuBase {
 public:
     void Open() override;

@@ -15,10 +15,10 @@ private:
     Handlers<&UIDebugColosseumMenu::OnClickChatactersStatus> handlers;
 };
 
-/// For developers: a battle against any of the computer's teams.
+/// For developers: starts a battle against any computer-controlled team.
 class UIDebugNpcColosseum final : public UIDebugPageBase {
 public:
-    UIDebugNpcColosseum(); // where the classes of its widgets are known
+    UIDebugNpcColosseum(); // defined where its widgets' classes are complete
     void OnClickStartButton();
 
 private:

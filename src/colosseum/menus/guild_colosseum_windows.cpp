@@ -21,7 +21,7 @@ void GuildColosseumWindow::OnAppear()
 {
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;
-    manager->RestartReqest(); // a move may have cut off the last request for a duel
+    manager->RestartReqest(); // a change of area may have cut off the last request for a duel
     Hear(manager->OnCompleteRcvTeamInfo, [this](const ColosseumFormation& info) { decks->SetupDeck(info); });
     manager->RequestFieldMenuInvently();
 }

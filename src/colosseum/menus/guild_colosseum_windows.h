@@ -8,26 +8,26 @@ class ColosseumDeckPages;
 class TowerRankStepper;
 struct ColosseumStart;
 
-/// Before a duel within the guild: the player chooses his deck, and may change it.
+/// Lets the player choose and edit a deck before a duel within the guild.
 class GuildColosseumWindow : public FieldWindow {
 public:
-    GuildColosseumWindow(); // where the classes of its widgets are known
+    GuildColosseumWindow(); // defined where its widgets' classes are complete
     void OnClickTeamEdit();
 
 protected:
     void OnAppear() override;
-    /// Nothing happens before the decks have come.
+    /// Does nothing before the decks have arrived.
     void Start(const ColosseumStart& start);
 
 private:
-    /// It and the guild's window give way to the character window, or come back.
+    /// Hides this window and the guild's while the character window edits the deck, or shows them again.
     void SetEditing(bool isEditing);
 
     Field<Ref<ColosseumDeckPages>> decks{"decks"};
     Handler<&GuildColosseumWindow::OnClickTeamEdit> teamEdit;
 };
 
-/// Takes up a member's call for a duel.
+/// Accepts a guild member's challenge to a duel.
 class UIGuildColosseumMenuWindow final : public GuildColosseumWindow {
 public:
     void initialize(std::uint32_t account_id) { accountId = account_id; }
@@ -38,10 +38,10 @@ private:
     std::uint32_t accountId = 0;
 };
 
-/// Calls the members for a duel.
+/// Challenges the members of the guild to a duel.
 class UIGuildColosseumSettingWindow final : public GuildColosseumWindow {
 public:
-    UIGuildColosseumSettingWindow(); // where the classes of its widgets are known
+    UIGuildColosseumSettingWindow(); // defined where its widgets' classes are complete
     void OnClickOK();
 
 private:

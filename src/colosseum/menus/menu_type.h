@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Which kind of card battle the colosseum's menu leads to. It is UIColosseumMenu::MenuType.
+/// The type of card battle that the colosseum's menu offers; also known as UIColosseumMenu::MenuType.
 enum class ColosseumMenuType : std::int32_t { Colosseum, Duel, Tutorial, Guild, ColosseumEvent, DuelEvent };
 
 constexpr bool IsDuelKind(ColosseumMenuType type)

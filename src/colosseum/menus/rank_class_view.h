@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// The class that a score reaches, on the ladder of the duels or on that of the colosseum; none beyond it.
+/// The rank class for a score in the duels or in the colosseum; null if there is none.
 Row<ColosseumRankData> RankClassOf(bool isDuel, std::uint32_t point);
 
 /// Name, picture and emblem of a class.
 class RankClassView : public YondelBehaviour {
 public:
-    RankClassView(); // where the classes of its widgets are known
-    /// None shows nothing.
+    RankClassView(); // defined where its widgets' classes are complete
+    /// Null clears the view.
     void Show(Row<ColosseumRankData> rankClass);
     void SetDimmed(bool isDimmed);
 
@@ -23,10 +23,10 @@ private:
     Field<Ref<UISprite>> emblemSprite{"emblemSprite"};
 };
 
-/// Chooses the class whose towers both players of a friendly duel get, or none.
+/// Lets the player choose the rank class whose towers both players of a friendly duel get, or none.
 class TowerRankStepper : public YondelBehaviour {
 public:
-    TowerRankStepper(); // where the classes of its widgets are known
+    TowerRankStepper(); // defined where its widgets' classes are complete
     /// 0 while the limit is off.
     std::uint32_t TowerLevel() const;
     void OnClickIncreaseTowerLevel() { Step(1); }

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The player has no stamina left: he may fight all the same, or buy more.
+/// Tells the player that they have no stamina left: they may fight all the same, or buy more.
 class UIColosseumStaminaShortageWindow final : public FieldWindow {
 public:
     void Setup(const ColosseumStart& wanted);
@@ -24,7 +24,7 @@ private:
 
 class UIColosseumStaminaRecoveryWindow final : public FieldWindow {
 public:
-    UIColosseumStaminaRecoveryWindow(); // where the classes of its widgets are known
+    UIColosseumStaminaRecoveryWindow(); // defined where its widgets' classes are complete
     void Setup(enum_colosseum_type::type newType);
     void OnClickYes();
 

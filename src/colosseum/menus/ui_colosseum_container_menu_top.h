@@ -16,14 +16,14 @@ class UICampaignBand;
 /// The head of the colosseum's menu: the season, the duels' hours, the rules of an event, the map and a campaign.
 class UIColosseumContainerMenuTop : public YondelBehaviour {
 public:
-    UIColosseumContainerMenuTop(); // where the classes of its widgets are known
+    UIColosseumContainerMenuTop(); // defined where its widgets' classes are complete
     void UpdateSeasonDate(ColosseumMenuType type);
-    /// The one that runs, or else the last; none before the first.
+    /// The season that runs, or else the last one; null before the first.
     Row<NewDuelSeasonData> Season() const { return season; }
     Row<ColosseumMapData> MapData() const;
-    /// A season or the duels' hours have begun or ended.
+    /// A season or the duels' opening hours have begun or ended.
     Event<> OnPhaseOver;
-    /// Once: the campaign that it has shown is over, and the player has been told.
+    /// True once if the campaign that this shows has ended; the player is then told.
     bool IsCampaignTimeLimitOver();
     void OnClickMapButton();
 
@@ -32,7 +32,7 @@ private:
     void UpdateSeasonLabels(DateTime now, enum_colosseum_type::type type, bool isOpenSeason);
     void ShowEvent(bool isEvent);
     void ShowMap();
-    /// Answers whether the duels are open.
+    /// Returns whether the duels are open.
     bool ShowOpenHours(DateTime now, enum_colosseum_type::type type, bool isCampaign);
 
     Field<Ref<UILabel>> seasonLabel{"seasonLabel"}, seasonendLabel{"seasonendLabel"}, openTimeLabel{"openTimeLabel"},

@@ -33,7 +33,8 @@ void UIColosseumMenu::OnAppear()
         {FieldMenu, Part::HideFieldUIElements}, {FieldMenu, Part::ForceCloseFieldMenuBar}});
     Hear<&Self::UpdateHonorPoint>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&Self::UpdateSelectedYondelExteriorName>(YondelExteriorSlotModel::Get().OnRecvYondelExteriorSlot);
-    Hear(menuTop->OnPhaseOver, [this] { ShowSeason(false); }); // a battle may have been asked for
+    // not InitOpen, which would clear the values of a battle that is being requested
+    Hear(menuTop->OnPhaseOver, [this] { ShowSeason(false); });
     YondelExteriorSlotModel::SendRequestGetYondelExterior();
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;
@@ -111,7 +112,7 @@ void UIColosseumMenu::UpdatePointDisplay(MenuType type)
     SetLabelText(eventScoreLabel, std::to_string(score));
     SetLabelText(eventScoreRateLabel, std::to_string(rate));
     SetLabelText(eventOrderLabel, ColosseumManager::GetRankingString());
-    // Both kinds of event count on the ladder of the duels.
+    // Both types of event use the duels' rank classes.
     eventRankContainer->Show(rate != 0 ? RankClassOf(true, rate) : nullptr);
 }
 

@@ -14,27 +14,27 @@ class ColosseumStaminaView;
 class RankClassView;
 class UIColosseumContainerMenuTop;
 
-/// The way into every kind of card battle.
+/// The menu that leads to every type of card battle.
 class UIColosseumMenu final : public FieldWindow {
 public:
     using MenuType = ColosseumMenuType;
 
-    UIColosseumMenu(); // where the classes of its widgets are known
+    UIColosseumMenu(); // defined where its widgets' classes are complete
     static void Show(MenuType type);
-    /// After each opening.
+    /// Must be called after each opening.
     void InitOpen(MenuType type);
     void UpdatePointDisplay(MenuType type);
-    /// A season with lent characters keeps its own deck.
+    /// Ignored in a season with lent characters, which has a deck of its own.
     void SetupDeck(const ColosseumFormation& formation);
     /// "1 d 5 min"
     static std::string GetTimeString(TimeSpan span);
 
     MenuType MenuTypeData = MenuType::Colosseum;
-    // Of the season that runs, or else of the last; 0 without one. Only events have regulations.
+    // Of the season that runs, or else of the last one; 0 if there is none. Only events have regulations.
     std::uint32_t SeasonId() const;
     std::uint64_t RegulationId() const;
     bool IsSelectDuel() const;
-    /// None before the decks have come.
+    /// Empty before the decks have arrived.
     const std::optional<ColosseumFormation>& ColosseumFormationData() const;
 
     // For the tutorial.
@@ -60,16 +60,16 @@ private:
     using Self = UIColosseumMenu;
 
     void OnAppear() override;
-    /// As it is now, with what the server says of it.
+    /// Shows the present season, and requests its data from the server.
     void ShowSeason(bool isOtherKind);
     void ShowKind();
     void ShowStamina();
     void UpdateHonorPoint();
     void UpdateSelectedYondelExteriorName();
     void ShowSelectDuelTeam();
-    /// Opens the menu again as it is now.
+    /// Returns a function that opens the menu again with its present type.
     std::function<void()> ComeBack();
-    /// Until that window has closed.
+    /// Hides the menu until that window has closed.
     template <class Window> void GiveWayTo(std::function<void(Window&)> setUp);
 
     Field<Ref<UIColosseumContainerMenuTop>> menuTop{"menuTop"};

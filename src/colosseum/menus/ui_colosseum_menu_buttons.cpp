@@ -40,7 +40,7 @@ template <class Window> void UIColosseumMenu::GiveWayTo(std::function<void(Windo
 
 void UIColosseumMenu::OnClickClose()
 {
-    if (crossButton->object.ActiveSelf()) Close(); // the back key is no way out of the tutorial either
+    if (crossButton->object.ActiveSelf()) Close(); // the back key can't leave the tutorial either
 }
 
 void UIColosseumMenu::OnClickStart()

@@ -19,7 +19,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Without a season none of the three is seen.
+/// Hides all three if there is no season.
 void ActivateSeasonState(enum_colosseum_type::type type, bool hasSeason, const Ref<SceneObject>& openLabel,
     const Ref<SceneObject>& closeLabel, UICampaignBand& band)
 {

@@ -10,15 +10,15 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// The ways into the colosseum, the duels, the war, the arena and the yondels' battles.
+/// The menu that leads to the colosseum, the duels, the war, the arena and the yondel battles.
 class UIColosseumPopupMenuWindow final : public FieldWindow {
 public:
-    UIColosseumPopupMenuWindow(); // where the classes of its widgets are known
-    // Also while it is closed.
+    UIColosseumPopupMenuWindow(); // defined where its widgets' classes are complete
+    // These also work while the window is closed.
     void SetupWarReward(bool isGetReward) { SetBadge(DisplayType::War, isGetReward); }
     void SetupArenaReward(bool isGetReward) { SetBadge(DisplayType::Arena, isGetReward); }
     UIButton* GetDuelButton() const { return duelButton.Get(); }
-    /// Told once, of the menu that the player has chosen.
+    /// Fires once, with the menu that the player has chosen.
     Event<WindowBase&> OnWindowTransition;
 
     void OnClickColosseum() { OpenColoseummenu(ColosseumMenuType::Colosseum); }
@@ -40,7 +40,7 @@ private:
     void OpenColoseummenu(ColosseumMenuType menuType);
 
     Field<Ref<UIButton>> duelButton{"duelButton"};
-    // One for each DisplayType, in its order.
+    // Indexed by DisplayType.
     Field<std::vector<Ref<UILabel>>> balloonMessages{"balloonMessages"};
     Field<std::vector<Ref<UINotificationBadgeController>>> rewardBadges{"rewardBadges"};
     Field<Ref<UICampaignBand>> duelBand{"duelBand"}, carnivalBand{"carnivalBand"}, colosseumBand{"colosseumBand"};

@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// How the card battle is played.
+/// Explains how the card battle is played.
 class UIHelpWindow final : public FieldWindow {
 public:
-    UIHelpWindow(); // where the classes of its widgets are known
+    UIHelpWindow(); // defined where its widgets' classes are complete
     void StartHelp();
 
 private:

@@ -59,7 +59,7 @@ void ColosseumOfflineAI::StepToward(Vec3 goal)
     transform.SetPosition(transform.Position() + transform.Forward() * (static_cast<float>(myData.moveSpeed) / 50));
 }
 
-/// The farthest one, unless that is the first.
+/// Chooses the farthest enemy, unless that is the first one.
 void ColosseumOfflineAI::ChooseEnemyPosition()
 {
     if (!transform.Parent()) return;

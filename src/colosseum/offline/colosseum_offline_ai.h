@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// A stand-in for a character, in a battle without a server: walks over a bridge, on to an enemy, and hits him.
+/// Stands in for a character in a battle without a server: crosses a bridge, walks to an enemy and attacks.
 class ColosseumOfflineAI final : public YondelBehaviour {
 public:
     enum class DynamicallyState { Wait, Search, Attack };
-    /// Rolled for each one.
+    /// Random values, chosen for each stand-in.
     struct ColosseumOfflineAIData {
         int hp = 0, damage = 0, block = 0, moveSpeed = 0, attackSpeed = 0;
         bool flies = false;
@@ -21,7 +21,7 @@ public:
     ColosseumOfflineAIData myData;
     DynamicallyState dynamicallyState = DynamicallyState::Search;
     bool isUser = true;
-    bool isCardOpen = false; // it does nothing before
+    bool isCardOpen = false; // the stand-in does nothing before
     int cardCost = 0;
     Event<ColosseumOfflineAI&, int> OnDamage;
 
@@ -33,7 +33,7 @@ private:
     void ChooseEnemyPosition();
 
     Ref<ColosseumOfflineAI> enemy;
-    std::optional<Vec3> bridge; // until it is over it
+    std::optional<Vec3> bridge; // empty once the stand-in has crossed it
     Vec3 nearEnemyPos{0};
     float attackTimer = 0;
 };

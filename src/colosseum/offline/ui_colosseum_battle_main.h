@@ -10,11 +10,11 @@ namespace yondel {
 
 class ColosseumOfflineAI;
 
-/// A card of the battle without a server. Dragged onto the map it makes a stand-in, who starts with the next turn.
+/// A card of the battle without a server. Dragging it onto the map makes a stand-in, which starts with the next turn.
 class UIClosseumCharacterDragItem final : public YondelBehaviour, public TouchListener {
 public:
-    UIClosseumCharacterDragItem(); // where the classes of its widgets are known
-    /// A turn has begun.
+    UIClosseumCharacterDragItem(); // defined where its widgets' classes are complete
+    /// Called at the beginning of each turn.
     void Refresh();
     void OnDrag(Vec2) override;
     void OnDragEnd() override { isDrop = static_cast<bool>(rootAI); }
@@ -28,13 +28,13 @@ private:
     bool isDrop = false;
 };
 
-/// The screen of a battle without a server, for developers, with the clocks that stand in for the server's.
+/// For developers: the screen of a battle without a server, with local timers in place of the server's.
 class UIColosseumBattleMain final : public WindowBase {
 public:
     static constexpr int MaxCost = 10;
 
-    UIColosseumBattleMain(); // where the classes of its widgets are known
-    /// None when the elixir doesn't suffice.
+    UIColosseumBattleMain(); // defined where its widgets' classes are complete
+    /// Null if the elixir doesn't suffice.
     ColosseumOfflineAI* MakeUnit(int cost);
     /// The cost of the next card: 1 to 4, in turn.
     int GetNextData();
@@ -47,17 +47,17 @@ private:
 
     Field<Ref<UILabel>> actionCounterLabel{"actionCounterLabel"}, battleTimerLabel{"battleTimerLabel"},
         nextCardLabel{"nextCardLabel"}, costLabel{"costLabel"}, unitsLabel{"unitsLabel"};
-    Field<std::vector<Ref<UILabel>>> damageLabels{"damageLabels"}; // in turn
+    Field<std::vector<Ref<UILabel>>> damageLabels{"damageLabels"}; // used in turn
     Field<Ref<UIProgressBar>> costGauge{"costGauge"};
     Field<std::vector<Ref<UIClosseumCharacterDragItem>>> cards{"cards"};
     ColosseumTimer spawnTimer, battleTimer;
     std::vector<Ref<ColosseumOfflineAI>> userCharacters;
-    int NowCost = 0; // what has been spent
+    int NowCost = 0; // elixir spent so far
     int characterCounter = 1, battleTimeFlashCounter = 0;
     std::size_t damageCounter = 0;
 };
 
-/// The way into it.
+/// Starts a battle without a server.
 Routine OfflineInitializeColosseum(std::vector<battle_yondel_struct> yondels);
 
 } // namespace yondel

@@ -72,7 +72,7 @@ bool ColosseumReplayController::FireDueRecords(std::uint64_t lead)
         const RecordData& record = DecordData[index];
         const auto count = CountOf(record);
         if (!IsLastRecordDigested() || (count && !IsReadyForCount(*count))) return false;
-        // The time that the players took to load is cut out.
+        // Skips the time that the players needed for loading.
         if (count && !std::exchange(isStartCountDown, true)) replayTime = heldTime = record.Milliseconds;
         if (record.Milliseconds > replayTime + lead) {
             if (record.Milliseconds - replayTime > longestSilence)
@@ -83,7 +83,7 @@ bool ColosseumReplayController::FireDueRecords(std::uint64_t lead)
         heldSeconds = 0;
     }
     if (!IsLastRecordDigested()) return false;
-    // A battle that was given up may end during its count-down.
+    // If a player gave up, the battle may end during its countdown.
     if (!manager.Battle || !(IsScreenOpen() || manager.IDAndFlag.Result))
         throw Error(ErrorKind::Format, "it ends before its battle begins");
     if (!IsScreenOpen()) return false;
@@ -124,7 +124,7 @@ void ColosseumReplayController::Fire(const RecordData& record)
     try {
         ColosseumNotices::Play(record.CommandID, record.Buffer);
     } catch (const Error& error) {
-        // The battle can do without a message that has a number out of range, but not without its beginning or end.
+        // A message with a number out of range may be skipped, except for the battle's first message and its result.
         if (error.kind != ErrorKind::Overflow || isFirst ||
             record.CommandID == B2C_response_colosseum_result::commandId)
             throw;
@@ -136,7 +136,7 @@ void ColosseumReplayController::Crash(const std::string& why)
     Log(LogKind::Warning, "a replay is broken: " + why);
     FinalizeReplay();
     if (manager.Battle) FieldScene::GetInstance()->StartRoutine(EntrySteps::HideLoading());
-    // The way back to the field takes all dialogs away, so it waits for this one.
+    // Returning to the field closes all dialogs, so it waits until this one is closed.
     const auto leave = WhileAlive(manager, [this] { manager.OnRequestFinishingColosseum(false); });
     CommonDialogManager::AddForceCloseAction(leave);
     Tell("DIC_COLOSSEUM_REPLAY_FILE_CRASH", {.then = leave, .commonLayer = true});

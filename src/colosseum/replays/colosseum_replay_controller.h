@@ -5,29 +5,29 @@ namespace yondel {
 
 class ColosseumManager;
 
-/// Plays a recorded battle: hands its messages to the handlers of a live one, each at its time. The clock stands still
-/// while something is loaded.
+/// Plays a recorded battle: passes its messages to the handlers of live battles, each at its time. The replay's clock
+/// stops while the game loads something.
 class ColosseumReplayController {
 public:
     explicit ColosseumReplayController(ColosseumManager& manager) : manager(manager) {}
 
-    /// The first record only tells when it all began.
+    /// The first record only gives the start time.
     void StartReplay(std::vector<RecordData> records);
     void ReplayUpdate(float deltaTime);
-    /// The rest is not played.
+    /// Stops the replay; the remaining records are dropped.
     void FinalizeReplay();
-    /// The player has left it.
+    /// Call this when the player has left the replay.
     void EndReplay() { state = State::Idle; }
 
     bool IsReplay() const { return state == State::Playing; }
     bool IsDoneReplay() const { return state == State::Done; }
-    /// In the milliseconds of the records.
+    /// In milliseconds, on the clock of the records.
     std::uint64_t ReplayTime() const { return replayTime; }
 
 private:
     enum class State { Idle, Playing, Done };
 
-    /// False while it has to wait for the game.
+    /// Plays the records that are due. False if the replay has to wait for the game.
     bool FireDueRecords(std::uint64_t lead);
     bool IsLastRecordDigested() const;
     bool IsReadyForCount(std::uint32_t count) const;
@@ -37,7 +37,7 @@ private:
     ColosseumManager& manager;
     std::vector<RecordData> DecordData;
     std::size_t index = 1;
-    std::uint64_t replayTime = 0, heldTime = 0; // the second is where it stands while it waits
+    std::uint64_t replayTime = 0, heldTime = 0; // `heldTime`: where the clock stands while the replay waits
     State state = State::Idle;
     bool isStartCountDown = false;
     float heldSeconds = 0;

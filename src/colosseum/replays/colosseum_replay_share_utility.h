@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// The replay server, through which players show each other their battles.
+/// Uploads and downloads battles through the replay server, on which players share them.
 class ColosseumReplayShareUtility {
 public:
-    /// Uploads it and tells the area server; one at a time. Each message is shown for so many seconds.
+    /// Uploads a replay and reports it to the area server, one at a time. Each message is shown for `pause` seconds.
     static void ShareStart(std::uint32_t historyId, const std::string& fileName, float pause);
     static bool IsEndedShare();
-    /// Into the device's folder of replays. The player is told when it fails.
+    /// Stores the replay on the device. Tells the player if that fails.
     static RoutineOf<bool> Download(std::string fileName, float pause);
     static RoutineOf<bool> IsOnServer(std::string fileName);
     static bool IsOnDevice(const std::string& fileName);

@@ -9,11 +9,11 @@ class UIItemDataIcon;
 
 struct GuildHistoryInfo;
 
-/// A member of the guild, beside what he has done.
+/// A member of the guild, beside an entry about them in the guild's log.
 class GuildLeaderInfo final : public YondelBehaviour {
 public:
-    GuildLeaderInfo(); // where the classes of its widgets are known
-    /// Without a rank he is no member any more.
+    GuildLeaderInfo(); // defined where its widgets' classes are complete
+    /// `authLevel` is empty for a player who has left the guild.
     void SetUp(const std::string& name, std::optional<std::uint32_t> authLevel, std::uint64_t leaderCode,
         std::uint32_t gender);
 
@@ -26,8 +26,9 @@ private:
 /// A duel between members, in the guild's log.
 class UIGuildHistoryReplayCell final : public ReplayCell {
 public:
-    UIGuildHistoryReplayCell(); // where the classes of its widgets are known
-    /// The entry has a Replay. The player's team goes left, or else the first.
+    UIGuildHistoryReplayCell(); // defined where its widgets' classes are complete
+    /// The entry must have a Replay. The player's team is shown on the left, or the first team if the player didn't
+    /// fight.
     void SetData(const Shared<GuildHistoryInfo>& info);
 
 private:
@@ -37,11 +38,11 @@ private:
     Field<Ref<UILabel>> dateLabel{"dateLabel"};
 };
 
-/// A battle that a member shows his guild.
+/// A battle that a member has shared with the guild.
 class UIGuildHistoryShareReplayCell final : public ReplayCell {
 public:
-    UIGuildHistoryShareReplayCell(); // where the classes of its widgets are known
-    /// The entry has a ShareReplay.
+    UIGuildHistoryShareReplayCell(); // defined where its widgets' classes are complete
+    /// The entry must have a ShareReplay.
     void SetUp(const Shared<GuildHistoryInfo>& info);
 
 private:
@@ -49,7 +50,7 @@ private:
 
     Field<Ref<GuildLeaderInfo>> memberInfo{"memberInfo"};
     Field<Ref<UILabel>> replayRankRabel{"replayRankRabel"}, commentLabel{"commentLabel"}, timeLabel{"timeLabel"};
-    // Of both teams.
+    // One for each team.
     Field<std::vector<Ref<UIIcon>>> guildFlagIcons{"guildFlagIcons"};
     Field<std::vector<Ref<UILabel>>> guildNameLabels{"guildNameLabels"}, nameLabels{"nameLabels"};
 };

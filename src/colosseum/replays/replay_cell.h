@@ -5,33 +5,34 @@
 
 namespace yondel {
 
-/// Base of the cells that show a battle and offer its replay: to play, download, share, and call cool.
+/// Base of the cells that show a battle and let the player play, download and share its replay, or mark it as cool.
 class ReplayCell : public YondelBehaviour {
 public:
-    ReplayCell(); // where the classes of its widgets are known
+    ReplayCell(); // defined where its widgets' classes are complete
     void OnClickReplayStart();
     void OnClickDownload();
     virtual void OnClickShare();
     void OnClickAlreadyShared();
     void OnClickCool();
-    /// The server shows others this battle of the player's own now.
+    /// The server has made the player's own battle `id` visible to others.
     void OnShared(std::uint32_t id)
     {
         if (id == historyId) OfferSharing(true);
     }
 
 protected:
-    /// Forgets the last battle; no button shows.
+    /// Sets the cell's battle and hides all buttons.
     void SetBattle(std::uint32_t id, enum_colosseum_type::type type, std::uint64_t date = 0);
-    /// Play, or else download.
+    /// Shows the play button if the device has the file, otherwise the download button.
     void OfferFile();
-    /// For a battle of the player's own.
+    /// For the player's own battles.
     void OfferSharing(bool isShared);
-    /// While its season lasts.
+    /// Only works while the battle's season lasts.
     void OfferCool(std::uint32_t seasonId);
-    /// By the left player's enum_colosseum_result_state.
+    /// `leftState` is the left player's enum_colosseum_result_state.
     void ShowResult(std::uint32_t leftState);
-    /// Takes the name of the first of these players whose recording the replay server has.
+    /// Looks on the replay server for a recording by one of these players, in their order, and uses the first one
+    /// found.
     RoutineOf<bool> SearchFile(std::uint64_t startTime, std::vector<std::uint32_t> accountIds);
     virtual void OnReplayStarted() {}
 

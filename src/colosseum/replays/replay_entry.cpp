@@ -42,7 +42,7 @@ std::optional<std::array<Team, 2>> GetPlayerAndEnemeyData(std::string text)
 
 Replay& Recorder() { return NetworkManager::GetInstance()->GetReplay(); }
 
-/// That of whoever has recorded it first.
+/// The teams as a replay file on the device has them, the recording player's first.
 std::optional<std::array<Team, 2>> TeamsOfFile(const std::string& fileName)
 {
     if (!Recorder().LoadPlayerInfo(fileName)) return std::nullopt;

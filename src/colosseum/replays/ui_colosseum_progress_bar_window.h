@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// While a replay is uploaded or downloaded. Both calls do nothing without the window.
+/// Shows the progress while a replay is uploaded or downloaded. Both functions do nothing if there is no such window.
 class UIColosseumProgressBarWindow final : public WindowBase {
 public:
-    UIColosseumProgressBarWindow(); // where the classes of its widgets are known
+    UIColosseumProgressBarWindow(); // defined where its widgets' classes are complete
     static void SetProgress(float progress);
     static void SetMessage(const std::string& message);
 

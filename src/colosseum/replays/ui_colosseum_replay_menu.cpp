@@ -153,7 +153,7 @@ void Menu::ShowEntries()
 
 void Menu::ShowCells(const std::vector<ReplayEntry>& entries)
 {
-    // The menu that it came from stays closed, since that would forget the battle.
+    // Doesn't reopen the colosseum's menu, which would clear the values of the battle.
     const auto close = [this] {
         ClearAction();
         Close();
@@ -182,7 +182,8 @@ void Menu::OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer)
 
 void Menu::OpenGuildShareDialog(std::uint32_t historyId)
 {
-    if (std::exchange(HistoryID, historyId) != historyId) guildShareInput->SetValue(""); // else it was refused
+    // for the same battle the text stays: the server refused it
+    if (std::exchange(HistoryID, historyId) != historyId) guildShareInput->SetValue("");
     guildShareArea->SetActive(true);
 }
 
@@ -209,7 +210,7 @@ void Menu::OnRcvGuildShare(const A2C_response_colosseum_history_guild_share& ans
 
 void Menu::OpenCharacterInfo(const ReplayEntry::Side& side, std::size_t slot)
 {
-    object.SetActive(false); // not closed, which would lead back to the colosseum's menu
+    object.SetActive(false); // closing the window would reopen the colosseum's menu
     WindowManager::CreateAndOpen<CharacterWindow>(
         WhileAlive(*this, [this, team = side.team, slot](CharacterWindow& window) {
             window.SetupColosseumCharacterLists(team.at(slot).serial, ColosseumFormationTeam(team).Characters());

@@ -12,10 +12,10 @@ namespace yondel {
 class UIIcon;
 class UIItemDataIcon;
 
-/// One player of a battle in the list, with his deck.
+/// One player of a battle in the list, with their deck.
 class ReplaySideView final : public YondelBehaviour {
 public:
-    ReplaySideView(); // where the classes of its widgets are known
+    ReplaySideView(); // defined where its widgets' classes are complete
     void SetUp(const ReplayEntry::Side& side, std::function<void(std::size_t slot)> onClick);
     void OnClickSlot(int slot);
 
@@ -30,8 +30,8 @@ class UIColosseumReplayMenuCell final : public ReplayCell {
 public:
     enum class ReplayMenuType { MineHistory, WorldHistory, SingleHistory, Debug };
 
-    UIColosseumReplayMenuCell(); // where the classes of its widgets are known
-    /// `close` takes away what lists it, once its replay has begun.
+    UIColosseumReplayMenuCell(); // defined where its widgets' classes are complete
+    /// `close` is called once the replay has begun; it closes the list.
     void SetData(const ReplayEntry& entry, ReplayMenuType type, std::function<void()> close);
     void OnClickShare() override;
 
@@ -44,18 +44,18 @@ private:
     std::function<void()> closeAction;
 };
 
-/// The player's last battles, or those that others have shared, class by class.
+/// Lists the player's last battles, or the battles that others have shared, by rank class.
 class UIColosseumReplayMenu final : public FieldWindow {
 public:
     using ListType = UIColosseumReplayMenuCell::ReplayMenuType;
 
-    UIColosseumReplayMenu(); // where the classes of its widgets are known
-    /// Of the first two types.
+    UIColosseumReplayMenu(); // defined where its widgets' classes are complete
+    /// `type` is one of the first two.
     void CreateList(ListType type);
-    /// One battle with the decks of the recording that was read last, only to be looked at.
+    /// Shows a single battle with the decks of the recording that was read last; it can't be played from here.
     void CreateSingleView(const colosseum_history_struct& history);
     void OpenGuildShareDialog(std::uint32_t historyId);
-    /// The menu steps aside for it.
+    /// Hides this window until the character window closes.
     void OpenCharacterInfo(const ReplayEntry::Side& side, std::size_t slot);
 
     void OnClickLeftArrowButton() { StepRank(-1); }
@@ -88,7 +88,7 @@ private:
     CellList<UIColosseumReplayMenuCell> cellList;
     ListType replayMenuType = ListType::MineHistory;
     std::uint32_t rank = 1, HistoryID = 0;
-    std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // by class
+    std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // by rank class
 };
 
 } // namespace yondel

@@ -36,7 +36,7 @@ void ColosseumDeckPages::SetupDeck(const ColosseumFormation& formation, std::uin
     SaveActiveTeamID(validDeckCount == 0 ? formation.ActiveTeamId : std::min(formation.ActiveTeamId, validDeckCount));
     const auto show = [=](ColosseumDeckPage& page, const auto& team) { page.SetUp(team, regulationId, raisesCosts); };
     const int active = formationInfo->ActiveTeamIndex();
-    // The server's echo of a turned page doesn't cut its movement short.
+    // The server's reply to a turned page must not interrupt the page's animation.
     if (pages.size() == validDeckCount && PageIndex() == active) {
         for (std::size_t i = 0; i < pages.size(); ++i) show(pages[i], formationInfo->FormationTeams[i]);
         return;

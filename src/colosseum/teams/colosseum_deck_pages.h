@@ -7,7 +7,7 @@ namespace yondel {
 
 class ColosseumDeckPage : public YondelBehaviour {
 public:
-    ColosseumDeckPage(); // where the classes of its widgets are known
+    ColosseumDeckPage(); // defined where its widgets' classes are complete
     void SetUp(const ColosseumFormationTeam& team, std::uint64_t regulationId, bool raisesCosts);
 
 private:
@@ -17,14 +17,15 @@ private:
     CellList<UIColosseumCharacterCell> cells;
 };
 
-/// The player's decks, a page for each. The one that he turns to becomes the active one, for the server too.
+/// The player's decks, one on each page. The deck on the page that the player turns to becomes the active one, on the
+/// server too.
 class ColosseumDeckPages : public YondelBehaviour, private Paging {
 public:
-    ColosseumDeckPages(); // where the classes of its widgets are known
-    /// In the tutorial no cost is raised for copies.
+    ColosseumDeckPages(); // defined where its widgets' classes are complete
+    /// In the tutorial several cards of the same character don't raise the cost.
     void SetupDeck(const ColosseumFormation& formation, std::uint64_t regulationId = 0, bool raisesCosts = true);
     void Clear();
-    /// None before the teams have come.
+    /// Empty before the decks have arrived.
     const std::optional<ColosseumFormation>& Formation() const { return formationInfo; }
 
 private:

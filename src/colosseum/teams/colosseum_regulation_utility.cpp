@@ -13,7 +13,7 @@ using Category = RegulationCategoryType;
 
 Category CategoryOf(const RegulationTeamTableData& row) { return static_cast<Category>(row.category); }
 
-/// None for a category that says nothing about one character.
+/// Empty for a category that doesn't concern single characters.
 std::optional<bool> Matches(Category category, std::uint64_t argument, const CharacterData& character)
 {
     const auto isLowHalf = [=](auto value) { return std::uint32_t(value) == std::uint32_t(argument); };

@@ -9,20 +9,22 @@ class CharacterInventoryInfo;
 struct ColosseumFormation;
 struct ColosseumFormationTeam;
 
-/// Of one base character; all legends are of one kind. With `isUseSerial` nobody is his own kind.
+/// Whether both are forms of the same base character, or both are legends. With `isUseSerial` a character never matches
+/// themselves.
 bool IsSameCharacter(
     const Shared<CharacterInventoryInfo>& chara1, const Shared<CharacterInventoryInfo>& chara2, bool isUseSerial);
 std::uint32_t GetNumSameCharacter(
     const Shared<CharacterInventoryInfo>& chara, const ColosseumFormationTeam& team, bool isUseSerial);
-/// In the team of a computer's player.
+/// For the team of a computer-controlled opponent.
 std::uint32_t GetNumSameCharacter(const Shared<CharacterInventoryInfo>& chara,
     const std::vector<Row<ColosseumCharacterReplaceData>>& team, bool isUseSerial);
 
-/// A card's cost with a surcharge, and no more than a player can have of elixir.
+/// A card's cost plus the surcharge, at most the elixir that a player can have.
 std::uint32_t RaisedColosseumCost(const CharacterData& character, std::uint32_t surcharge);
-/// For the characters in a deck's slots, of which some may be empty. Each costs one more for every other of his kind.
+/// Of the characters in a deck; slots may be empty. Each card costs one more for every other card of the same
+/// character.
 std::uint32_t AverageColosseumCost(const std::vector<Shared<CharacterInventoryInfo>>& deck);
-/// Decks count from 1; 0 for one that is missing.
+/// Deck numbers start at 1. Returns 0 if there is no such deck.
 std::uint32_t CalculateAverageCost(std::uint32_t deckNumber, const ColosseumFormation& formation);
 
 } // namespace yondel

@@ -6,21 +6,21 @@ namespace yondel {
 /// What a tap on a slot would do.
 enum class SlotMark { None, Disabled, Join, Replace, Move, Cancel, Remove };
 
-/// A deck is changed by two taps: on a slot, a character or the cell that removes, and then on the target. The cell
-/// that removes is the character none.
+/// Edits a deck by two taps: first on a slot, a character or the remove cell, then on the target. A null character
+/// stands for the remove cell.
 class DeckEdit {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    /// What was tapped first: nothing, a taken slot, a character, an empty slot, the cell that removes.
+    /// What was tapped first: nothing, a taken slot, a character, an empty slot, or the remove cell.
     enum class EditStatus { None, FormationTable, CharacterTable, SlotTable, LeftRemove };
     enum class CharacterMark { Normal, Replace, Delete, Cancel, Disabled, NotSelect };
 
     std::optional<ColosseumFormation> formation;
     int teamIndex = 0;
-    /// The characters are lent, and told apart by their codes.
+    /// The deck's characters are lent, so their codes tell them apart.
     bool isLent = false;
 
-    /// The one that is edited; none before the teams have come.
+    /// The team being edited; null before the teams have arrived.
     ColosseumFormationTeam* Team() { return formation ? formation->Team(teamIndex) : nullptr; }
     const ColosseumFormationTeam* Team() const { return formation ? formation->Team(teamIndex) : nullptr; }
     EditStatus Status() const { return status; }
@@ -29,7 +29,7 @@ public:
     void TapSlot(int index);
     void TapCharacter(const Character& character);
     void End();
-    /// With the strongest of these, the strongest first.
+    /// Fills the team with the strongest of these characters, the strongest first.
     void AutoSet(std::vector<Character> characters);
     void Clear();
 
@@ -37,13 +37,13 @@ public:
     CharacterMark MarkOf(const Character& character) const;
 
 private:
-    /// -1 when he is in none.
+    /// -1 if the character isn't in the team.
     int SlotOf(const Character& character) const;
-    /// When he is in the team already, the two slots change places.
+    /// If the character is in the team already, the two slots are swapped.
     void Place(const Character& character, int index);
     void ChooseForPickedSlot(const Character& character);
     bool IsLastMember() const { return Team()->GetCountCharacterExist(isLent) < 2; }
-    /// Another style of his is in the team, and not in this slot: a team has one style of each hero.
+    /// Whether a slot other than `index` holds another style of the same hero: a team has only one style of each hero.
     bool ClashesOutside(const Character& character, int index) const;
 
     EditStatus status = EditStatus::None;

@@ -7,12 +7,12 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A card of a deck, or an empty place in it.
+/// A card of a deck, or an empty slot.
 class UIColosseumCharacterCell : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
 
-    UIColosseumCharacterCell(); // where the classes of its widgets are known
+    UIColosseumCharacterCell(); // defined where its widgets' classes are complete
     void SetUp(const Character& character, std::uint64_t regulationId, std::uint32_t additionalCost);
 
 private:

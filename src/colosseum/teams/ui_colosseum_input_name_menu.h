@@ -9,10 +9,10 @@ class UIColosseumInputNameMenu final : public FieldWindow {
 public:
     using Named = std::function<void(const std::string&)>;
 
-    UIColosseumInputNameMenu(); // where the classes of its widgets are known
-    /// `closeAction` gets the name when he confirms it.
+    UIColosseumInputNameMenu(); // defined where its widgets' classes are complete
+    /// Calls `closeAction` with the name when the player confirms it.
     static void Show(const std::string& teamName, Named closeAction);
-    /// The name goes to the server.
+    /// Sends the name to the server.
     static void ShowForDeck(std::uint32_t teamID, const std::string& teamName);
     void OnClickDecision();
 

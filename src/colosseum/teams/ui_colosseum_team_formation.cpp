@@ -47,7 +47,7 @@ void UIColosseumTeamFormation::OnDisappear()
     SaveFormation(edit.teamIndex);
     if (auto* menu = WindowManager::GetWindow<UIColosseumMenu>(); menu && mode != Mode::NpcColosseum)
         menu->SetupDeck(*edit.formation);
-    edit = {}; // or the window's next opening, for whatever purpose, would save these teams once more
+    edit = {}; // otherwise the window would save these teams again after its next opening, whatever that is for
 }
 
 void UIColosseumTeamFormation::SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list,
@@ -86,7 +86,7 @@ void UIColosseumTeamFormation::SetTeamdata(const std::vector<Character>& team)
 
 void UIColosseumTeamFormation::OnReceiveInfo(const ColosseumFormation& info)
 {
-    if (mode == Mode::SelectDuel || edit.formation == info) return; // what he has picked stays
+    if (mode == Mode::SelectDuel || edit.formation == info) return; // keeps what the player has selected
     ColosseumFormation& formation = edit.formation.emplace(info);
     if (mode != Mode::NpcColosseum) return SelectTeam(formation.ActiveTeamIndex());
     if (!formation.Team(NpcColosseumSlotId) && formation.Team(0))

@@ -12,21 +12,21 @@ class UIColosseumTeamFormationCharacterList;
 class UIColosseumTeamFormationList;
 class UITeamFormationPageButton;
 
-/// Where the player puts a deck together: the character window's first tab, when it is open for the colosseum.
-/// Changes are saved when he turns to another deck, renames it, or leaves.
+/// The deck editor: the first tab of the character window when that is open for the colosseum. Changes are saved when
+/// the player switches to another deck, renames it, or leaves.
 class UIColosseumTeamFormation : public UIView {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     enum class Mode { Nomal, NpcColosseum, SelectDuel };
-    /// The index of the team that fights computers' players.
+    /// The index of the team for battles against computer-controlled opponents.
     static constexpr int NpcColosseumSlotId = 5;
 
-    UIColosseumTeamFormation(); // where the classes of its widgets are known
-    /// `selectable` are those that a duel lends.
+    UIColosseumTeamFormation(); // defined where its widgets' classes are complete
+    /// `selectable` are the characters that a duel lends.
     void SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list, std::uint64_t newRegulationId,
         ColosseumMenuType type, Mode newMode, const std::vector<Character>& selectable);
     void SetupColosseumNpcId(std::uint32_t id);
-    /// Those of the lent whom he has chosen before.
+    /// Sets the lent characters whom the player has chosen before.
     void SetTeamdata(const std::vector<Character>& team);
     void EndEdit();
 
@@ -34,13 +34,13 @@ public:
     std::uint64_t RegulationId() const { return regulationId; }
     ColosseumMenuType MenuType() const { return colosseumMenuType; }
     const std::vector<Character>& LentCharacters() const { return charaInventoryList; }
-    /// 0 when none is.
+    /// 0 if no character is selected.
     std::uint32_t SelectedCharacterSerial() const;
     UIColosseumTeamFormationList* TeamFormationList() const { return teamFormationList.Get(); }
     UIButton* GetAutoSetTeamButton() const { return autoSetTeamButton.Get(); }
 
     void OnClickedFormationSlot(int index);
-    /// None is the cell that removes.
+    /// Null stands for the remove cell.
     void OnClickedCharacterCell(const Character& character);
     void OnClickAutoSetTeam();
     void OnClickClearTeam();
@@ -60,7 +60,7 @@ private:
     void OnEdited();
     void UpdateUIDisplay();
     void ShowTabs();
-    /// That team becomes the active one.
+    /// Saves all decks and makes this one the active one.
     void SaveFormation(int index);
 
     Field<Ref<UITable>> tabTable{"tabTable"};

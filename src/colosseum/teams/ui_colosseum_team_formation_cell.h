@@ -5,10 +5,10 @@ namespace yondel {
 
 enum class SlotMark;
 
-/// One place of a deck that is edited or looked at closely.
+/// A slot of a deck in the editor or in a detailed view.
 class UIColosseumTeamFormationCell : public UIColosseumCharacterCell {
 public:
-    UIColosseumTeamFormationCell(); // where the classes of its widgets are known
+    UIColosseumTeamFormationCell(); // defined where its widgets' classes are complete
     void SetUp(const Character& character, std::uint64_t regulationId = 0, std::uint32_t additionalCost = 0);
     void ShowStatus(SlotMark mark);
 

@@ -44,7 +44,7 @@ auto UIColosseumTeamFormationCharacterList::Entries() const -> std::vector<Chara
 {
     const CharacterWindow* window = CharacterWindow::Active();
     const auto sortKey = window ? window->GetSortKey() : CharacterSorting::InventorySortKey::Default;
-    // The order depends on the icon that is shown.
+    // The list's order depends on the icon that is shown.
     const IconDisp chosenIcon = std::exchange(CharacterFilter().IconDisp, IconDisp::Cost);
     const ScopeExit restore([=] { CharacterFilter().IconDisp = chosenIcon; });
     CharacterList lent;
@@ -85,7 +85,7 @@ void UIColosseumTeamFormationCharacterList::RefreshTableCell(Cell& cell, const C
         const bool isRaised = team && uiTeamFormation->MenuType() != ColosseumMenuType::Tutorial;
         cell.Setup(character, team && team->GetIndexBySerialAndCode(character->Serial, character->ItemCode) >= 0,
             uiTeamFormation->RegulationId(), isRaised ? GetNumSameCharacter(character, *team, true) : 0);
-        // It always has its cost, with the surcharge.
+        // The cell shows the cost with the surcharge in any case, so no icon repeats it.
         const IconDisp icon = followsFilterIcon ? CharacterFilter().IconDisp : IconDisp::Cost;
         cell.UpdateIconShowStatus(icon == IconDisp::Cost ? IconDisp::Party : icon);
         cell.ChangeColosseumType();

@@ -10,23 +10,23 @@ class CharacterInventoryInfo;
 class UICharacterCellTeamFormation;
 class UIColosseumTeamFormation;
 
-/// The characters who may join a deck, after the cell that takes somebody out. They are sorted and filtered as the
-/// character window says.
+/// The characters who may join a deck, after the remove cell. They are sorted and filtered by the character window's
+/// settings.
 class UIColosseumTeamFormationCharacterList : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
     using Cell = UICharacterCellTeamFormation;
 
-    UIColosseumTeamFormationCharacterList(); // where the classes of its widgets are known
-    /// Lists them anew. It goes back to the start only when they are others than before.
+    UIColosseumTeamFormationCharacterList(); // defined where its widgets' classes are complete
+    /// Rebuilds the list. It only scrolls back to the start if its characters have changed.
     void SetUp(UIColosseumTeamFormation& editor);
-    /// After a change of the team or of what has been picked.
+    /// Call this after a change of the team or of the selection.
     void UpdateTeamIcon() { cells.Refresh(); }
-    /// From now on they show the icon that the filter asks for, and not their cost.
+    /// From now on the cells show the icon that the filter names instead of the cost.
     void UpdateCellsShowStatus();
-    /// In the order in which they are listed.
+    /// In the order of the list.
     std::vector<Character> CharacterInventoryInfoList() const;
-    /// None unless it is seen.
+    /// Null if the cell isn't visible.
     Cell* GetCharacterCell(const Character& character) const;
     int GetTableColumnNum() const { return tableView->Columns(); }
 

@@ -7,15 +7,15 @@ namespace yondel {
 
 struct ColosseumFormationTeam;
 
-/// The slots of one deck. Who counts as the same character is told in deck_cost.h.
+/// The slots of one deck. See deck_cost.h for which characters count as the same.
 class UIColosseumTeamFormationList : public YondelBehaviour {
 public:
-    UIColosseumTeamFormationList(); // where the classes of its widgets are known
+    UIColosseumTeamFormationList(); // defined where its widgets' classes are complete
     void SetUp(const ColosseumFormationTeam& team, std::uint64_t regulationId, ColosseumMenuType type);
     void CleanUp() { cells.Clear(); }
     int GetTableColumnNum() const;
 
-    /// With the serial of its character, or 0.
+    /// Passes the serial of the slot's character, or 0.
     Event<int /*index*/, std::uint32_t> OnClickSlotEvent;
     CellList<UIColosseumTeamFormationCell> cells;
 

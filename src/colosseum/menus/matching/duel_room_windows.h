@@ -7,7 +7,7 @@ namespace yondel {
 class TowerRankStepper;
 class UIDuelMapSelectButton;
 
-/// A duel between two who have agreed on a password: the one makes the room, the other joins it.
+/// A duel between two players who have agreed on a password: one creates the room, the other joins it.
 class UIColosseumConfirmDuelRoomWindow final : public FieldWindow {
 public:
     void OnClickNew();
@@ -17,15 +17,15 @@ private:
     Handlers<&UIColosseumConfirmDuelRoomWindow::OnClickNew, &UIColosseumConfirmDuelRoomWindow::OnClickJoin> handlers;
 };
 
-/// Offers the password that was used last.
+/// Asks for the room's password; the last one is entered already.
 class DuelRoomPasswordWindow : public FieldWindow {
 public:
-    DuelRoomPasswordWindow(); // where the classes of its widgets are known
+    DuelRoomPasswordWindow(); // defined where its widgets' classes are complete
     void OnClickOK();
 
 protected:
     void OnAppear() override;
-    /// The password is trimmed, and not empty.
+    /// `password` is trimmed and not empty.
     virtual void Request(const std::string& password) = 0;
 
 private:
@@ -35,7 +35,7 @@ private:
 
 class UIColosseumCreateDuelRoomWindow final : public DuelRoomPasswordWindow {
 public:
-    UIColosseumCreateDuelRoomWindow(); // where the classes of its widgets are known
+    UIColosseumCreateDuelRoomWindow(); // defined where its widgets' classes are complete
 
 private:
     void OnAppear() override;

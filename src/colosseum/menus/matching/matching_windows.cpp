@@ -80,7 +80,7 @@ void MatchingCountdownWindow::CountDown(float seconds)
     SetLabelText(matchingTimeLabel, matchingTime > 0 ? std::to_string(static_cast<std::int64_t>(matchingTime)) : "");
     if (matchingTime <= 0) {
         StopMatchingTimer();
-        // In a duel room two windows count.
+        // In a duel room two windows count down, and only one of them may tell the player.
         if (!CommonDialogManager::IsCommonDialogOpened() || ThisWindowIndex == WindowIndex::ColosseumMatchingWindow)
             Tell("DIC_COLOSSEUM_MATCHING_TIMEOUT_MESSAGE", {.then = &RequestCancel});
     } else if (requestCountTime >= requestInterval) {

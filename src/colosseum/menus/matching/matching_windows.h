@@ -7,16 +7,16 @@ namespace yondel {
 
 class RankClassView;
 
-/// While the battle server looks for an opponent: says what is going on, and counts down to giving up.
+/// Shows the progress of matchmaking and the time until it is given up.
 class MatchingCountdownWindow : public WindowBase {
 public:
-    MatchingCountdownWindow(); // where the classes of its widgets are known
+    MatchingCountdownWindow(); // defined where its widgets' classes are complete
     void StartMatchingTimer() { isPlayingMatchingTimer = true; }
     void StopMatchingTimer() { isPlayingMatchingTimer = false; }
     void SetMatchingTime(std::uint32_t seconds) { matchingTime = static_cast<float>(seconds); }
-    /// With one to three dots after it, until another message comes.
+    /// Shows the message with one to three dots after it until another message comes.
     void PlayLoopAnim(std::string message);
-    /// Ends when it has been seen for a moment.
+    /// Shows the message and ends after a moment.
     Routine PlayOneShot(std::string message);
     virtual void FinalizeUI() { loopMessage.reset(); }
 
@@ -41,12 +41,12 @@ private:
 
 class UIColosseumMatchingWindow final : public MatchingCountdownWindow {
 public:
-    UIColosseumMatchingWindow(); // where the classes of its widgets are known
+    UIColosseumMatchingWindow(); // defined where its widgets' classes are complete
     void Initialize();
-    /// Without the button the countdown stops, too.
+    /// Hiding the cancel button also stops the countdown.
     void SetActiveCnacelButton(bool isActive);
     void OnClickCancel();
-    /// Another tip.
+    /// Shows another tip.
     void OnClickBackGround();
 
 private:
@@ -57,10 +57,10 @@ private:
     std::vector<Row<LoadingTipsData>> displayTipsList;
 };
 
-/// Until the other player of a duel room has come.
+/// Shown until the other player has joined the duel room.
 class UIColosseumWaitDuelRoomWindow final : public MatchingCountdownWindow {
 public:
-    UIColosseumWaitDuelRoomWindow(); // where the classes of its widgets are known
+    UIColosseumWaitDuelRoomWindow(); // defined where its widgets' classes are complete
     void Initialize();
     void FinalizeUI() override;
     void OnClickDisplayPassword() { UpdateKeywordLabel(!isDisplayKeyword); }

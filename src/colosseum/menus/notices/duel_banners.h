@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Leads to the duels of its banner type, and goes when they close.
+/// Opens the duels of its banner type, and disappears when they close.
 class UIBannerDuel : public UIActiveFeedBannerBase {
 public:
     void OnClickBanner();
@@ -20,7 +20,7 @@ private:
     float timer = 0;
 };
 
-/// Leads to the tournament's page.
+/// Opens the tournament's web page.
 class UIBannerDuelTournament final : public UIBannerDuel {
     bool IsHeld() const override;
     void Lead() override;

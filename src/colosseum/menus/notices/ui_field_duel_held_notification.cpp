@@ -36,7 +36,7 @@ bool IsOpenByEitherTable(enum_colosseum_type::type duel)
            DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, duel);
 }
 
-/// Whole seconds that were cut off end a moment too early.
+/// One second is added because `seconds` was rounded down: the duels wouldn't be open yet.
 DateTime After(int seconds) { return GameTime::DateTimeNow() + TimeSpan{(std::int64_t{seconds} + 1) * 1000}; }
 
 bool TakeDue(std::vector<DateTime>& times)
@@ -64,7 +64,7 @@ void UIFieldDuelHeldNotification::OnUpdate()
     if ((updateTimer -= Scene::Current().time.delta) > 0) return;
     updateTimer = UPDATE_INTERVAL;
     ColosseumModel& model = ColosseumModel::Get();
-    // Each battle brings a new field menu, and one question is enough for each opening.
+    // A new field menu is made after each battle, but the player is invited only once for each opening.
     const bool isFirst = std::exchange(isNotInitialize, false) && !model.hasAnnouncedDuel;
     const bool hasOpened = TakeDue(model.reservedDuelTimes);
     const bool isOpen = IsOpenByEitherTable(enum_colosseum_type::duel) ||

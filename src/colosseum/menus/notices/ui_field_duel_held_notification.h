@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// Asks the player whether he wants to duel: when he comes into the field while the duels are open, and when they open.
+/// Invites the player to duel: when they enter the field while duels are open, and when duels open.
 class UIFieldDuelHeldNotification : public YondelBehaviour {
 public:
-    UIFieldDuelHeldNotification(); // where the classes of its widgets are known
-    // Duels open in so many seconds. That holds for the field menu of then.
+    UIFieldDuelHeldNotification(); // defined where its widgets' classes are complete
+    // Announce that duels open in `totalSecond` seconds. The times also hold for later field menus.
     static void ReserveDuelTime(int totalSecond);
     static void ReserveFeedDuelTime(int totalSecond);
 
@@ -30,7 +30,7 @@ private:
     Handlers<&UIFieldDuelHeldNotification::OnClickBtnYes, &UIFieldDuelHeldNotification::OnClickBtnNo> handlers;
 
     bool isNotInitialize = true;
-    float updateTimer = 0; // until the next look
+    float updateTimer = 0; // until the next check
     std::function<void()> onFinish;
 };
 

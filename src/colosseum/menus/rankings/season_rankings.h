@@ -6,13 +6,13 @@
 
 namespace yondel {
 
-/// The season's ranking as the manager has it, with the player's own place. A tap on a player opens his profile.
+/// The season's ranking from the manager, with the player's own rank. A tap on a player opens their profile.
 class ColosseumRankingList : public UIView {
 public:
     enum class RankingType { All, Guild, Friend };
 
-    ColosseumRankingList(); // where the classes of its widgets are known
-    /// `isStale`: what the manager has is of another kind of battle, and is not shown.
+    ColosseumRankingList(); // defined where its widgets' classes are complete
+    /// `isStale`: the manager still has the ranking of another type of battle, which isn't shown.
     void Begin(ColosseumMenuType type, bool isStale);
 
 protected:
@@ -32,10 +32,10 @@ private:
     bool isKnown = false;
 };
 
-/// The same with tabs for players, guilds and friends.
+/// The ranking with tabs for players, guilds and friends.
 class ColosseumRankingPanel final : public ColosseumRankingList {
 public:
-    ColosseumRankingPanel(); // where the classes of its widgets are known
+    ColosseumRankingPanel(); // defined where its widgets' classes are complete
 
 private:
     void OnCreate() override;
@@ -44,7 +44,7 @@ private:
     Tabs<RankingType> tabs;
 };
 
-/// A window that takes the place of the colosseum's menu for a while.
+/// Base of windows that replace the colosseum's menu while they are open.
 class ColosseumSideWindow : public FieldWindow {
 protected:
     void OnAppear() override;
@@ -52,7 +52,7 @@ protected:
 
 class UIColosseumEventRankingWindow final : public ColosseumSideWindow {
 public:
-    UIColosseumEventRankingWindow(); // where the classes of its widgets are known
+    UIColosseumEventRankingWindow(); // defined where its widgets' classes are complete
     void Initialize(ColosseumMenuType type);
 
 private:

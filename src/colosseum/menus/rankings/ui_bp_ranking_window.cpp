@@ -21,7 +21,7 @@ namespace {
 using Ids = std::vector<std::uint32_t>;
 using RankingType = UIBPRankingWindow::RankingType;
 
-/// What a request carries as its option, and its answer brings back.
+/// Values for a request's option field, which the reply repeats.
 enum Option : std::uint32_t { OfWorld = 1, OfGuild, OfFriends, OfSelf };
 
 struct RankingSender {
@@ -34,7 +34,7 @@ template <class Range, class Select, class Reply> constexpr RankingSender sender
     [](std::uint32_t option, std::uint32_t begin, std::uint32_t end) { Sender().Send(Range{option, begin, end}); },
     [](std::uint32_t option, Ids ids) { Sender().Send(Select{option, std::move(ids)}); }, &ShowWaitFor<Reply>};
 
-/// By category.
+/// Indexed by category.
 constexpr RankingSender senders[] = {
     senderOf<C2A_request_battle_power_user_ranking_range, C2A_request_battle_power_user_ranking_select,
         A2C_response_battle_power_user_ranking>,
@@ -43,7 +43,7 @@ constexpr RankingSender senders[] = {
     senderOf<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
         A2C_response_battle_power_total_ranking>};
 
-/// With the player, unless he has none.
+/// The ids of the player's friends and the player's own; empty if the player has no friends.
 Ids FriendsAndSelf()
 {
     const std::uint32_t self = UserInfoModel::Get().AccountId;
@@ -61,7 +61,8 @@ RankingRow RowOf(const battle_power_ranking_struct& line)
     return row;
 }
 
-/// The server's places are those in the world. Equal powers share one: 1, 1, 3.
+/// The server sends ranks within the whole world; this replaces them by ranks within the list. Equal powers share a
+/// rank: 1, 1, 3.
 void RankAmongThemselves(RankingRows& rows)
 {
     std::ranges::stable_sort(rows, std::greater(), &RankingRow::Score);

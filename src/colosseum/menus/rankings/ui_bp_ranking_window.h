@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Who has the greatest battle power: in the world, in the player's guild, among his friends.
+/// The ranking by battle power: in the world, in the player's guild, and among the player's friends.
 class UIBPRankingWindow final : public FieldWindow {
 public:
     /// What is compared.
@@ -13,7 +13,7 @@ public:
     /// Among whom.
     enum class RankingType { Solo, Guild, Friend };
 
-    UIBPRankingWindow(); // where the classes of its widgets are known
+    UIBPRankingWindow(); // defined where its widgets' classes are complete
     void SetUp();
     void OnClickHelp();
 
@@ -22,7 +22,7 @@ private:
     void OnAppear() override;
     void RequestRanking();
     template <class Reply> void HearRanking(RankingCategory category);
-    /// An answer for what is not chosen any more is dropped: each choice asks anew.
+    /// Drops replies for a ranking that is no longer selected: each selection sends a new request.
     void RcvBpUserRanking(std::uint32_t optiondata, RankingRows rows);
     void DrawOwnRankingLabel(std::uint32_t rank);
 

@@ -57,7 +57,7 @@ Steps OrderSteps(std::uint32_t rewardCode, std::uint32_t order)
     return steps;
 }
 
-/// The table lists the highest score first, so the next goal is the last that is not reached.
+/// The table lists the highest score first, so the next goal is the last row that isn't reached yet.
 Steps AchievedSteps(std::uint32_t rewardCode, std::uint32_t score)
 {
     Steps steps;
@@ -90,7 +90,7 @@ void UIColosseumRankingReward::OnCreate()
 void UIColosseumRankingReward::OnAppear()
 {
     ColosseumSideWindow::OnAppear();
-    // The menu has asked for the scores, and he may have left it before they came.
+    // The menu has requested the scores, but the player may open this window before they arrive.
     if (const auto& manager = ColosseumManager::GetInstance())
         Hear(manager->OnCompleteRcvRankingData, [this] {
             if (scores == ScoresOf(nowMenuType)) return;

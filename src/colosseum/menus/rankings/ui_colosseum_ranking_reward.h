@@ -6,12 +6,12 @@ namespace yondel {
 
 class RankClassView;
 
-/// What a season pays: by the player's place, by his class, and for scores that he has reached.
+/// The rewards of a season: by rank, by rank class, and for scores that the player has reached.
 class UIColosseumRankingReward final : public ColosseumSideWindow {
 public:
     enum class Category { Order, Rank, Achieved };
 
-    UIColosseumRankingReward(); // where the classes of its widgets are known
+    UIColosseumRankingReward(); // defined where its widgets' classes are complete
     void InitializeOpen(std::uint32_t seasonId, ColosseumMenuType menuType);
 
 private:

@@ -20,7 +20,7 @@ using UIUtility::SetLabelText;
 
 namespace {
 
-/// None when it can't be had.
+/// Null if the effect can't be loaded.
 RoutineOf<Ref<EffectController>> MakeEffect(int id, bool loop, float depth)
 {
     constexpr float patience = 10;

@@ -8,11 +8,11 @@ namespace yondel {
 class EffectController;
 class RankClassView;
 
-/// How the player did in a season that has ended, behind a curtain that opens.
+/// Shows the player's result in a season that has ended, behind a curtain that opens.
 class UIColosseumSeasonReward final : public WindowBase {
 public:
-    UIColosseumSeasonReward(); // where the classes of its widgets are known
-    /// Nothing happens while another one plays.
+    UIColosseumSeasonReward(); // defined where its widgets' classes are complete
+    /// Does nothing while another season's result is being shown.
     void PlaySeasonReward(const new_colosseum_season_struct& seasonInfo);
     void OnClickClose();
     void OnClickPresentBox();
@@ -26,7 +26,7 @@ private:
     Field<Ref<UILabel>> highScoreLabel{"highScoreLabel"}, scoreLabel{"scoreLabel"}, orderLabel{"orderLabel"};
     Field<Ref<RankClassView>> rankClass{"rankClass"};
     Field<Ref<UITexture>> localizedClassTexture{"localizedClassTexture"};
-    // Pictures of the classes, from the one with id 1 on.
+    // Pictures of the rank classes, beginning with id 1.
     Field<std::vector<std::string>> colosseumRankSpriteNames{"colosseumRankSpriteNames"},
         duelRankSpriteNames{"duelRankSpriteNames"};
     Field<Ref<SceneObject>> resultPanel{"resultPanel"};
