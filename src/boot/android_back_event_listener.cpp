@@ -16,7 +16,7 @@
 namespace yondel {
 namespace {
 
-/// These are no windows, and yet in front while they are shown.
+/// These aren't windows, but take the key while they are shown.
 constexpr std::string_view specificWindowTypeList[] = {
     "UIBattleResultMonsterJoinWindow", "UICharacterEvolutionResult", "UICharacterLimitBreakResult"};
 /// These never take the key. A plain WindowBase is a part of the window around it.
@@ -31,7 +31,7 @@ bool IsOneOf(const Component& component, std::span<const std::string_view> types
     return std::ranges::find(types, component.Type().name) != types.end();
 }
 
-/// Of a window and the open ones below it, the first of those goes first.
+/// The component that takes the key for this panel: of a window with open windows inside, the first inner one.
 Component* TargetOf(const UIPanel& panel)
 {
     for (Component* component : panel.object.Components())
@@ -46,7 +46,7 @@ Component* TargetOf(const UIPanel& panel)
     return nullptr;
 }
 
-/// Where a button does the same, the key is a tap on it: nothing happens while the player can't tap it.
+/// If a button calls the same method, the key works only while the player could tap that button.
 bool IsInReach(const Component& window, const MethodInfo& back)
 {
     UIScreen& screen = ScreenOf(window);
@@ -74,7 +74,8 @@ void UIAndroidBackEventListener::OnUpdate()
 bool UIAndroidBackEventListener::OnBackButtonAction()
 {
     for (const UIPanel* panel : object.GetScene().Service<UIScreen>().Panels() | std::views::reverse) {
-        const bool isSeen = !panel->Hidden() && panel->ViewSize() != Vec2(0); // not the unseen part of a layout
+        // an empty view belongs to a part of the layout that isn't shown
+        const bool isSeen = !panel->Hidden() && panel->ViewSize() != Vec2(0);
         Component* target = isSeen ? TargetOf(*panel) : nullptr;
         if (!target) continue;
         const MethodInfo* method = target->Type().FindMethod("BackButtonEvent");

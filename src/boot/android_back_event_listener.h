@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// Brings the device's back key to the window in front: to its BackKey method. A window without one keeps the key from
-/// those behind it, and so does one whose button for the same can't be tapped now. Of several listeners the newest
-/// answers, so that each press does one thing.
+/// Passes the device's back key to the BackKey method of the frontmost window. A window without such a method blocks
+/// the key for those behind it, and so does a window whose button for the same action can't be tapped now. If there are
+/// several listeners, only the newest one handles the key.
 class UIAndroidBackEventListener : public YondelBehaviour {
 public:
-    /// False when no window is there to take the key.
+    /// False if there is no window to take the key.
     virtual bool OnBackButtonAction();
 
 private:

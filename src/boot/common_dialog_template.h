@@ -5,23 +5,24 @@
 
 namespace yondel {
 
-/// Questions and notices that several features show in the same way.
+/// Dialogs that several features show in the same way.
 struct CommonDialogTemplate {
-    /// What a server refused. Once the player has read it the connection ends; then comes `finishAction`, or the title.
-    /// Nothing happens for a success.
+    /// Shows a server's error. Once the player has read it, disconnects and calls `finishAction`, or goes to the title
+    /// if there is none. Does nothing for a success.
     static void OpenSvResultErrorDialog(std::uint32_t result, std::function<void(std::uint32_t)> finishAction = {});
-    /// The same text for a refusal after which the game goes on.
+    /// Shows the same text for an error after which the game goes on.
     static void TellRefusal(std::uint32_t result, std::function<void()> then = {}, bool commonLayer = false);
-    /// The server has not answered. Of a lost connection the network tells the player itself.
+    /// Tells the player that the server hasn't replied. Does nothing if the connection is lost, since the network layer
+    /// reports that itself.
     static void TellSilence();
-    /// Whether the server has granted a request; if not, the player is told.
+    /// Whether the server has granted a request. If not, tells the player.
     template <class Reply> static bool IsGranted(const std::optional<Reply>& reply)
     {
         const bool isGranted = reply && reply->result == 0;
         if (!isGranted) reply ? TellRefusal(reply->result) : TellSilence();
         return isGranted;
     }
-    /// Asks whether all downloaded content is to be deleted; then the game begins anew.
+    /// Asks whether to delete all downloaded content, and then returns to the title.
     static void OpenCacheClearDialog(bool fromTitleScene);
 };
 

@@ -35,7 +35,7 @@ void Listener::OnStart()
     listeners.emplace_back(this);
 }
 
-/// One at a time: the first of this order, and a direction only when no button is held.
+/// Only one button counts at a time: the first in this order. A direction counts only while no button is held.
 Listener::GameControllerButton Listener::PressedButton()
 {
     constexpr std::pair<std::string_view, Button> buttons[] = {{"Pause", PauseButton}, {"RightShoulder", RightShoulder},
@@ -57,11 +57,12 @@ void Listener::OnUpdate()
     for (const auto& [button, target] : before)
         if (button != pressed && target) Release(*target);
     if (pressed == None || buttonState.contains(pressed)) return;
-    if (TouchInput::Get().IgnoresTaps()) return void(buttonState[pressed]); // not meant for what has just come up
+    // ignored: the player pressed it before they could see what has just opened
+    if (TouchInput::Get().IgnoresTaps()) return void(buttonState[pressed]);
     SceneObject* top = GetTopGameObject(pressed);
     if (!top || !IsOwn(*top)) return;
     UIScreen& screen = object.GetScene().Service<UIScreen>();
-    if (screen.Hit(screen.ToPixels(Vec2(top->transform.Position()))) != top) return; // something covers it
+    if (screen.Hit(screen.ToPixels(Vec2(top->transform.Position()))) != top) return; // another widget covers the target
     buttonState[pressed] = top;
     Press(*top);
 }
@@ -97,7 +98,7 @@ template <class F> void TellListeners(SceneObject& target, F tell)
 }
 } // namespace
 
-/// As a touch does it.
+/// Does the same as a touch.
 void Listener::Press(SceneObject& target)
 {
     TellListeners(target, [](TouchListener& listener) {

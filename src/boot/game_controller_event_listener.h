@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// Lets the buttons of a game controller press those of the interface. A window has one listener for all of its own; of
-/// several windows the one in front answers. Only phones of one maker have such controllers.
+/// Lets the buttons of a game controller press buttons of the interface. Each window has one listener for its buttons,
+/// and only the frontmost button reacts. Only iOS devices support such controllers.
 class UIGameControllerEventListener final : public YondelBehaviour {
 public:
     enum class GameControllerButton {
@@ -41,7 +41,7 @@ private:
 
     Field<std::vector<GameControllerObject>> gameControllerObject{"gameControllerObject"};
     static inline std::vector<Ref<UIGameControllerEventListener>> listeners;
-    static inline std::map<Button, Ref<SceneObject>> buttonState; // what each holds down
+    static inline std::map<Button, Ref<SceneObject>> buttonState; // the widget that each controller button holds down
 };
 bool ReadName(std::string_view name, UIGameControllerEventListener::GameControllerButton& button);
 

@@ -45,7 +45,7 @@ namespace {
 class OutsideRoutines final : public Component {};
 Ref<OutsideRoutines> outsideRoutines;
 
-/// Goes with every event that the attribution service hears of.
+/// Parameters that are added to every event for the attribution service.
 TextPairs WhoPlays()
 {
     TextPairs parameters;
@@ -80,7 +80,7 @@ void GameMainObject::OnStart()
     Platform::Current().Quit();
 }
 
-/// Later steps rely on earlier ones: the account model and the purchases listen to the servers.
+/// The order matters: the account model and the purchases listen to the network manager.
 void GameMainObject::GlobalSetUp()
 {
     StringTableHelper::LoadDefaultStringTable();
@@ -88,7 +88,7 @@ void GameMainObject::GlobalSetUp()
     EffectsOf(*this).Initialize(&ResourcesManager::OnGlimraLoadResourceEvent);
     AttributionHandler::customParameters = &WhoPlays;
     HiddenAtReview::isInReview = [] { return AccountModel::Get().IsInReview; };
-    // Nobody needs these two to play.
+    // The game can run without these two.
     Guard("attribution", &AttributionHandler::Initialize);
     Guard("games service", &PlayGamesService::Initialize);
     InputControl::makeInstance();
@@ -142,7 +142,7 @@ void GameMainObject::GoToHome() { TitleScene::RequestSceneMove(); }
 
 void GameMainObject::RequestDownloadAllAssetInGame() { StartCoroutineFromOutside(DownloadAllAsset()); }
 
-/// The loss of the connection leads to the title, which first finds out anew what there is to download.
+/// Disconnecting leads to the title, which first checks again what there is to download.
 Routine GameMainObject::DownloadAllAsset()
 {
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();

@@ -15,70 +15,71 @@ class GameDateTimeManager;
 class LoadedAssetBundle;
 class NetworkManager;
 
-/// The application: made by the start scene, it lives as long as the game and drives what all scenes need. It knows
-/// with which servers the game talks.
+/// The application. The start scene makes it, and it lives until the game ends. It updates what all scenes need, and
+/// knows which servers the game uses.
 class GameMainObject : public YondelBehaviour, public WorldConnection {
 public:
     GameMainObject();
     ~GameMainObject() override;
-    /// None before the start scene has made it, and in tests of single features.
+    /// Null before the start scene has made it, and in tests of single features.
     static const Ref<GameMainObject>& GetInstance() { return instance; }
-    /// Before anything else in each frame: messages come first.
+    /// Updated before all other components, so that messages are handled first.
     static constexpr int order = -1000;
 
-    /// Settings, texts and managers are there.
+    /// Whether settings, texts and managers are ready.
     static bool IsGlobalSetupFinished() { return !instance || instance->isGlobalSetupFinished; }
     virtual bool IsEnabledForTimeout() const { return true; }
-    /// At the end of its work in each frame.
+    /// Fired at the end of OnUpdate in each frame.
     Event<> NotifyUpdate;
 
-    // Where the player goes.
+    // Changes of scene.
     static void GoToField();
     static void GoToTitle();
     static void GoToHome();
     static void ExitBattle() { GoToHome(); }
-    /// The player wants all content now: he does that on the title.
+    /// Goes to the title and downloads all content there.
     static void RequestDownloadAllAssetInGame();
 
     // The servers in use.
     std::optional<AccessPoint> SelectingAccessPoint;
-    /// A type that the deployment doesn't know changes nothing; the present one keeps its world.
+    /// Does nothing if the deployment doesn't have this type or if it is selected already, in which case the chosen
+    /// world stays.
     void UpdateAccessPoint(AccessPointType type);
     void OnSelectionWorld(const WorldConnectionInfo& world);
     bool IsConnectedToProduction() const;
-    /// None before the player has chosen one.
+    /// Null before the player has chosen a world.
     static const WorldConnectionInfo* SelectedWorld();
-    /// Where the chosen world keeps its content; empty before there is one.
+    /// The base address of the chosen world's content; empty if no world is chosen.
     static std::string CdnUrl();
     /// The server to log in to.
     static std::string ActionSvHost();
     static int ActionSvPort();
 
-    // A developer's start without servers.
+    // For developers: a start without servers.
     enum class OfflineInitMode { AreaBlock, Battle, Colosseum, EventScene };
     std::optional<OfflineInitMode> OfflineInit;
     std::uint32_t OfflineBattleBlock = 0, OfflineColosseumBlock = 0;
     static bool IsOfflineMode() { return !instance || instance->OfflineInit; }
 
-    /// Asks a server for something small: a form when there are parameters. `OnComplete` gets a whole answer, `OnError`
-    /// the reason why there is none; one of them is called, once.
+    /// Sends a small web request: a form if there are `parameters`. `OnComplete` gets a complete response, `OnError`
+    /// the reason for a failure. Exactly one of them is called, once.
     void SimpleWebRequest(const std::string& path, std::function<void(const HttpResponse&)> OnComplete,
         std::function<void(const std::string&)> OnError, std::optional<std::string> parameters = {});
-    /// For models and managers: the routine goes on whatever scene is loaded.
+    /// For models and managers: the routine goes on when the scene changes.
     static Running StartCoroutineFromOutside(Routine routine);
 
-    /// A copy below this object, which outlives the scenes; none without a template.
+    /// Makes a copy below this object, so it survives changes of scene. Null if there is no template.
     SceneObject* CreateFromTemplate(const Template<SceneObject>& from);
-    /// Keeps the shaders of this bundle ready until DestroyShader.
+    /// Keeps this bundle's shaders in memory until DestroyShader.
     void CreateShader(std::shared_ptr<const LoadedAssetBundle> bundle);
     void DestroyShader();
-    /// Lets go of sounds and effects that are only kept because they may be needed again.
+    /// Frees sounds and effects that are only cached.
     static void ClearGameCaches();
 
-    /// Whether another program has logged the player in. The program passes on what it was started with.
+    /// Whether another program has started the game with a login token for the player.
     static bool IsExistLoginToken();
     static inline std::vector<std::string> commandLine;
-    /// Whether the game runs on this device already.
+    /// Whether another instance of the game is running on this device.
     bool IsDoubleStartup();
 
 private:
@@ -99,7 +100,7 @@ private:
     std::unique_ptr<GameDateTimeManager> dateTimeManager;
     std::shared_ptr<const LoadedAssetBundle> shaderAssetBundle;
     Ref<SceneObject> shaderObject;
-    int runningLock = -1; // the file that tells other copies of the game
+    int runningLock = -1; // the lock file by which instances of the game detect each other
 };
 
 } // namespace yondel

@@ -1,4 +1,4 @@
-// The device's back key and game controllers, which reach the window in front.
+// Tests for the device's back key and for game controllers, which reach the frontmost window.
 #include "boot/android_back_event_listener.h"
 #include "boot/game_controller_event_listener.h"
 #include "input_sound/input/input_control.h"
@@ -16,19 +16,19 @@ namespace {
 
 std::vector<std::string> closed;
 
-/// Closes itself at the back key.
+/// Closes when it gets the back key.
 class UIClosingWindow : public WindowBase {
     void OnClickClose() { closed.push_back(object.name); }
     Handler<&UIClosingWindow::OnClickClose> clickClose{"OnClickClose"};
     BackKey<&UIClosingWindow::OnClickClose> backKey;
 };
 class UIFirmWindow : public WindowBase {};
-class UIBookShelfDiaryWindow : public WindowBase { // one of those that never take the key
+class UIBookShelfDiaryWindow : public WindowBase { // this type never takes the key
     void OnClickClose() { closed.push_back("menu"); }
     BackKey<&UIBookShelfDiaryWindow::OnClickClose> backKey;
 };
 
-TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
+TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
 {
     WindowStage stage;
     RegisterComponent<UIClosingWindow>();
@@ -66,7 +66,7 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
 }
 
-TEST(KeyListeners, TheBackKeyDoesNothingThatNoTapCouldDo)
+TEST(KeyListeners, TheBackKeyWorksOnlyWhileTheCloseButtonCouldBeTapped)
 {
     WindowStage stage;
     RegisterComponent<UIClosingWindow>();
@@ -99,7 +99,7 @@ TEST(KeyListeners, TheBackKeyDoesNothingThatNoTapCouldDo)
     EXPECT_TRUE(closed.empty()) << "a question has only just come up";
 }
 
-TEST(KeyListeners, AControllerPressesTheButtonInFront)
+TEST(KeyListeners, AControllerPressesOnlyTheFrontmostButton)
 {
     ScriptedPlatform platform;
     platform.device.system = SystemKind::Ios;
@@ -142,7 +142,7 @@ TEST(KeyListeners, AControllerPressesTheButtonInFront)
     EXPECT_EQ(hold(a, false), "f");
     EXPECT_EQ(hold(b, true), "") << "the front one lies over the one that would take it";
     hold(b, false);
-    SetHidden(front->object, true); // as its window is under another one
+    SetHidden(front->object, true); // as if another window hid this one
     EXPECT_EQ(hold(a, true), "B");
     hold(a, false);
     SetHidden(front->object, false);

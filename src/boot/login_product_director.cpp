@@ -19,7 +19,7 @@ enum ConditionType { AccountFlag = 1, AccountBitFlag = 2 };
 
 const UserFlagCategory& Seen() { return UserFlagModel::GetCategory(UserFlagKey::CategoryClientSetting); }
 
-/// "category$index$value$operator", or "category$index$bit". A number that is missing or can't be read is 0.
+/// `text` is "category$index$value$operator" or "category$index$bit". A missing or invalid number counts as 0.
 bool Holds(std::uint32_t type, std::string_view text)
 {
     const std::vector<std::string_view> words = Split(text, "$");
@@ -75,7 +75,7 @@ Routine LoginProductDirector::PlayProduct(std::function<void()> onComplete)
     SafeInvoke(onComplete);
 }
 
-/// Without a field nobody sees it, and it counts as seen.
+/// Without a field the scene is skipped, and still counts as seen.
 Routine LoginProductDirector::PlayEventScene(std::uint64_t code)
 {
     const auto& field = FieldScene::GetInstance();
@@ -88,7 +88,8 @@ Routine LoginProductDirector::PlayEventScene(std::uint64_t code)
 Routine LoginProductDirector::PlayDrama(std::int32_t code, std::int32_t index)
 {
     const auto& scenes = YondelSceneManager::GetInstance();
-    if (scenes && scenes->IsLoading()) co_await scenes->FadeAndStopLoading(); // behind which nobody could tap
+    // the player couldn't tap the drama behind the loading screen
+    if (scenes && scenes->IsLoading()) co_await scenes->FadeAndStopLoading();
     const auto isOver = std::make_shared<bool>(false);
     UIDrama::Play({.code = code, .index = index, .result = [isOver](const DramaEnd&) { *isOver = true; }});
     co_await Until([isOver] { return *isOver; });

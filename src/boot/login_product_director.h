@@ -5,14 +5,14 @@
 
 namespace yondel {
 
-/// After a login: plays the scenes and dramas that are on in these days and that the player has not seen, in the order
-/// of the master data. The first one that he may not see now keeps the rest for another time.
+/// After a login, plays the current scenes and dramas that the player hasn't seen, in the order of the master data. The
+/// first one whose conditions aren't met stops the sequence until another login.
 class LoginProductDirector final : public YondelBehaviour, public MonoInstance<LoginProductDirector> {
 public:
-    /// Begins anew when it is at it already.
+    /// Starts again from the beginning if it is already playing.
     void Play(std::function<void()> onComplete);
     static bool CanExecuteProduct(const PlayLoginProductData& product);
-    /// Every condition of the list; none when there is no such list.
+    /// Whether all conditions of this list are met. True if there is no such list.
     static bool IsSatisfyAllCondition(std::uint32_t code);
 
 private:

@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(LoginProductDirector, PlaysInOrderWhatThePlayerMaySee)
+TEST(LoginProductDirector, PlaysUnseenScenesInOrderUntilOneIsNotAllowed)
 {
     TestMaster master;
     master.Settings({{UserFlagKey::CategoryClientSetting, "3"}});

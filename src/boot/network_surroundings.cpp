@@ -18,7 +18,8 @@ NetworkSurroundings GameSurroundings()
             },
         .showError =
             [](const std::string& text, std::function<void()> onOk) {
-                CommonDialogManager::AddForceCloseAction(onOk); // nothing else leads on
+                // if the dialog is closed without an answer, the player must still return to the title
+                CommonDialogManager::AddForceCloseAction(onOk);
                 CommonDialogManager::Open_Ok(text, std::move(onOk), true);
             },
         .gameServer =

@@ -3,7 +3,7 @@
 namespace yondel {
 struct NetworkSurroundings;
 
-/// The string table, the dialogs and the chosen server, for the game's network manager.
+/// Gives the network manager access to the string table, the dialogs and the chosen server.
 NetworkSurroundings GameSurroundings();
 
 } // namespace yondel

@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-TEST(NetworkSurroundings, ALostConnectionLeadsOnAlsoWhenAnotherPlaceTakesItsNoticeAway)
+TEST(NetworkSurroundings, ALostConnectionIsHandledEvenIfItsDialogIsForceClosed)
 {
     const WindowStage stage;
     int ledOn = 0;

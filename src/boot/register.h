@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the windows of start, login and account known to the window manager.
+/// Registers the windows for starting, logging in and the account with the window manager.
 void RegisterBootWindows();
 
 } // namespace yondel

@@ -31,7 +31,7 @@ namespace {
 using Flag = std::uint8_t LoadingTipsData::*;
 using Scene = YondelSceneManager::GameSceneType;
 
-/// The column of the tips that marks those for a change of scene.
+/// The column of the tips table that marks the tips for this change of scene.
 Flag FlagOf(Scene prev, Scene now)
 {
     using Tips = LoadingTipsData;
@@ -218,7 +218,7 @@ void UISceneLoading::OnUpdate()
 {
     const float shown = loadingProgressBar ? loadingProgressBar->Value() : 1;
     if (targetProgress <= shown) return;
-    // The same share of the way in the same time, whatever the frame rate.
+    // Makes the bar's movement independent of the frame rate.
     const Time& time = object.GetScene().time;
     DisplayProgress(Lerp(shown, targetProgress,
         1 - std::pow(1 - loadingProgressBarSpeed,

@@ -23,16 +23,16 @@ private:
     Field<std::string> selectedSpriteName{"selectedSpriteName"}, unselectedSpriteName{"unselectedSpriteName"};
 };
 
-/// Covers a change of scene: how far it is, and tips to page through.
+/// The loading screen: shows the progress of a change of scene, and tips that the player can page through.
 class UISceneLoading : public WindowBase {
 public:
     using GameSceneType = YondelSceneManager::GameSceneType;
-    /// While it is up, others hold back.
+    /// Features that must not interrupt a change of scene check this.
     static inline bool IsUISceneAwakeAndLoading = false;
 
-    /// Chooses the tips for this change. For the same change and the same player the tip stays.
+    /// Chooses a tip for this change of scene. If the same change is reported again, the tip stays.
     void SetGameSceneType(GameSceneType prev, GameSceneType now);
-    /// 0 to 1. The bar moves there, never back unless at once.
+    /// From 0 to 1. The bar moves there smoothly and never backwards, unless `isImmediate` is set.
     void SetProgress(float rate, bool isImmediate = false);
     void ShowTips(bool show);
     bool showTips() const { return hasTips; }
@@ -63,7 +63,8 @@ private:
     Field<Ref<SceneObject>> tipsArea{"tipsArea"};
     Field<Template<UISceneLoadingTipsCountItem>> SceneLoadingTipsCountPrefab{"SceneLoadingTipsCountPrefab"};
     Field<Ref<UILineUp>> tipsCountListup{"tipsCountListup"};
-    Field<float> listCreateBreakTime{"listCreateBreakTime", 0.2f}; // of frame time, before dots wait for the next frame
+    // seconds per frame for making dots; the rest wait for the next frame
+    Field<float> listCreateBreakTime{"listCreateBreakTime", 0.2f};
     Field<Ref<UIProgressBar>> loadingProgressBar{"loadingProgressBar"};
     Field<Ref<UILabel>> loadingProgressBarLabel{"loadingProgressBarLabel"};
     Field<float> loadingProgressBarSpeed{"loadingProgressBarSpeed", 0.04f};
@@ -90,7 +91,7 @@ private:
     std::vector<Ref<UISceneLoadingTipsCountItem>> dots;
     Running makingDots, placingStamp;
     bool hasTips = false;
-    int showTipsIndex = -1; // none
+    int showTipsIndex = -1; // -1: none
     float targetProgress = 0;
 };
 

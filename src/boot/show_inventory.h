@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// How the game's menus open the inventory: the window that the player prefers, on this tab.
+/// How the game's menus open the inventory: in the window that the player prefers, with this tab.
 struct InventoryOpening {
     UIInventoryWindowBase::InventoryWindowCategory category{};
     UIInventoryWindowBase::InventoryTabType type{};
     std::function<void(UIInventoryWindowBase&)> onInventoryOpen{}, onPreSetup{};
     bool executeToggleEvent = true, resetAllTab = true;
-    std::optional<std::uint64_t> showItemCode{}; // selected, once its cell is there
+    std::optional<std::uint64_t> showItemCode{}; // selected as soon as its cell exists
 };
 void ShowInventory(InventoryOpening opening);
 

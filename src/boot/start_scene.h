@@ -7,15 +7,15 @@
 
 namespace yondel {
 
-/// What the game begins with: it wakes the application and leads on to the title.
+/// The first scene: activates the application and goes on to the title.
 class StartScene final : public YondelBehaviour {
 private:
     void OnStart() override;
     Routine Shipping();
-    Field<Ref<SceneObject>> gameMainObject{"gameMainObject"}; // inactive until then
+    Field<Ref<SceneObject>> gameMainObject{"gameMainObject"}; // inactive until this scene starts
 };
 
-/// A developer's start: he chooses the servers and the region first.
+/// For developers: lets them choose the servers and the region before the title.
 class ConnectionStartScene final : public YondelBehaviour, public MonoInstance<ConnectionStartScene> {
 public:
     using AccessPointType = GameMainObject::AccessPointType;
@@ -23,7 +23,7 @@ public:
     void OnClickGoToTitleForProduction();
     void OnOpenDebugMenu() { ShowDebugMenu(true); }
     void OnCloseDebugMenu() { ShowDebugMenu(false); }
-    /// Of the toggle for the language that is on.
+    /// Applies the language whose toggle is on.
     void SetAssetBundleVariant();
 
 private:

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The kinds of servers that the application talks with, and the worlds that they offer.
+/// The servers that the application uses, and the worlds that they offer.
 struct WorldConnection {
     enum class AccessPointType {
         Production,
@@ -21,21 +21,21 @@ struct WorldConnection {
         Inhouse
     };
     enum class WorldStatusType { Comfort, Recommend, Crowded, Full };
-    static constexpr std::uint32_t REVIEW_WORLD_ID = 99999999;      // for whoever checks the game for a store
-    static constexpr std::uint32_t PRIVATE_SVR_WORLD_ID = 99999998; // never chosen by chance
+    static constexpr std::uint32_t REVIEW_WORLD_ID = 99999999;      // for the reviewers of a store
+    static constexpr std::uint32_t PRIVATE_SVR_WORLD_ID = 99999998; // never chosen at random
 
-    /// A world as the gate offers it.
+    /// A world from the gate's list.
     struct WorldConnectionInfo {
         std::uint32_t WorldId = 0;
         std::string WorldName;
         std::string LoginSvHost;
         int LoginSvPort = 0;
         std::string LinkSvUrl;       // the account service
-        std::string AccountSvUrl;    // and its pages
-        std::string LinkAccessToken; // for the account service: in no log
+        std::string AccountSvUrl;    // web pages of the account service
+        std::string LinkAccessToken; // for the account service; must not be logged
         std::string CdnUrl;
         std::string ReplaySvrUrl;
-        std::optional<PlatformConfigs::ServiceRegionCode> ServiceRegionCode; // none: for all regions
+        std::optional<PlatformConfigs::ServiceRegionCode> ServiceRegionCode; // empty: all regions
         WorldStatusType Status = WorldStatusType::Comfort;
         float CrashReportRate = 1; // share of the devices that report crashes
         int OrderNum = 0;          // in the list
@@ -45,7 +45,7 @@ struct WorldConnection {
         bool IsReviewWorld() const { return WorldId == REVIEW_WORLD_ID; }
         /// Whether this player may choose it.
         bool IsVisible() const;
-        /// Somebody on this device has an avatar there.
+        /// Whether a player on this device has an avatar in this world.
         bool IsExistAvatar() const;
         void SetIsExistAvatar(bool exists) const { SetIsExistAvatar(WorldId, exists); }
         static void SetIsExistAvatar(std::uint32_t world_id, bool exists);
@@ -57,12 +57,12 @@ struct WorldConnection {
         AccessPointType PointType = AccessPointType::Production;
         std::string GateSvrUrl; // ends in "/"
         std::string ConnectionName;
-        std::optional<WorldConnectionInfo> world; // that the player has chosen
+        std::optional<WorldConnectionInfo> world; // the world that the player has chosen
         std::string GateSvrUrlByPlatform() const { return GateSvrUrl + "android/"; }
     };
-    /// As the deployment settings have it under "gate"; none when they don't.
+    /// The access point from the deployment settings under "gate"; empty if they don't have it.
     static std::optional<AccessPoint> FindAccessPoint(AccessPointType type);
-    /// Of the selected access point: devices keep what belongs to each apart. Empty before there is one.
+    /// The name of the selected access point, or "". Devices store settings for each access point under its own keys.
     static std::string ConnectionName();
 };
 

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-/// A fade that doesn't come to its end holds nobody up for longer than 5 seconds.
+/// Waits for a fade, but for 5 seconds at most.
 Routine Fade(bool (*fade)())
 {
     constexpr float ABORT_TIME = 5;
@@ -42,7 +42,8 @@ std::optional<YondelSceneManager::GameSceneType> YondelSceneManager::GetNowScene
     return GetInstance() ? std::optional(GetInstance()->NowGameScene) : std::nullopt;
 }
 
-/// The same change may be told twice: a battle by the server's fade, which it may cut short, and by its start.
+/// The same change may be reported twice: for a battle by the server's fade, which the battle may interrupt, and by the
+/// battle's start.
 void YondelSceneManager::SetSceneType(GameSceneType type)
 {
     if (type != NowGameScene || !(IsLoading() || type == GameSceneType::Battle))
@@ -74,13 +75,13 @@ void YondelSceneManager::ChangeDisplay(DisplayChange disp)
                                                                          : Orientation::Automatic);
 }
 
-/// One step in each frame.
+/// Advances by at most one step in each frame.
 void YondelSceneManager::OnUpdate()
 {
     const auto goOn = [this](int steps) { requestStep = static_cast<RequestStep>(requestStep + steps); };
     switch (requestStep) {
     case Step_None:
-    case Step_WaitSceneChang: // the routine goes on
+    case Step_WaitSceneChang: // ChangingSceneProcess sets the next step
         break;
     case Step_FirstFadeOut:
     case Step_SecondFadeOut:
@@ -123,7 +124,7 @@ void YondelSceneManager::OnUpdate()
     }
 }
 
-/// The old scene goes before its sounds and assets are let go, and only then the new one is made.
+/// Unloads the old scene, frees its sounds and assets, and only then makes the new scene.
 Routine YondelSceneManager::ChangingSceneProcess()
 {
     requestStep = Step_WaitSceneChang;

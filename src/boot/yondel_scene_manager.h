@@ -14,7 +14,7 @@ namespace yondel {
 
 class UISceneLoading;
 
-/// Changes the game's scenes behind a fade and the loading screen, which the field also uses for changes of its own.
+/// Changes the game's scenes behind a fade and the loading screen. The field uses both for its own changes, too.
 class YondelSceneManager : public YondelBehaviour, public MonoInstance<YondelSceneManager> {
 public:
     enum class GameSceneType { Begin, Title, Field, Battle, Menu, Colosseum };
@@ -38,17 +38,17 @@ public:
 
     YondelSceneManager();
 
-    // Without a manager these do nothing, and no change is under way.
+    // If there is no manager, these do nothing and report that no change is under way.
 
-    /// Begins anew when another change is under way.
+    /// Replaces a change that is under way.
     static void RequestScene(
         const std::string& LoadLabel, GameSceneType sceneType, DisplayChange disp = DisplayChange::NotChange);
-    /// The new scene is ready to be seen: it must say so, or the loading screen stays.
+    /// Every new scene must call this when it is ready: until then the loading screen stays.
     static void RequestLoadFinish();
     static bool IsSceneChangeFinished() { return !GetInstance() || !GetInstance()->IsSceneBeingChanged(); }
     static std::optional<GameSceneType> GetNowSceneType();
 
-    /// A request before that would be lost.
+    /// Requests before that are lost.
     bool IsInitialized() const { return isInitialized; }
     bool IsSceneBeingChanged() const { return requestStep != Step_None; }
     RequestStep LoadingStep() const { return requestStep; }
@@ -59,11 +59,11 @@ public:
     void StopLoading();
     void RequestEndLoadImmediately() { StopLoading(); }
     void SetLoadingProgress(float rate, bool isImmediate = false);
-    /// Brings it up or takes it away behind a fade.
+    /// These show or hide the loading screen behind a fade.
     Routine FadeAndPlayLoading(std::optional<GameSceneType> now = {}, bool isProgressZeroStart = false);
     Routine FadeAndStopLoading();
     Event<> OnPlayLoading, OnFinishFadeAndStopLoading;
-    /// The scene with this name has taken the place of the old one.
+    /// Passes the name of the new scene, which has just replaced the old one.
     Event<std::string> OnBeginLoad;
 
     static void ChangeDisplay(DisplayChange disp);
@@ -85,7 +85,7 @@ private:
     GameSceneType PrevGameScene = GameSceneType::Begin, NowGameScene = GameSceneType::Begin;
     bool isInitialized = false;
     Running changingScene;
-    double waitingSince = 0; // for the new scene
+    double waitingSince = 0; // when the new scene began to load
 };
 
 } // namespace yondel

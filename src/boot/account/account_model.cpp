@@ -58,7 +58,7 @@ void AccountModel::OpenDownloadSite()
 
 namespace {
 
-/// A whole number, as a version has them.
+/// A version number must be a whole number; throws otherwise.
 std::int32_t Number(const Json& json)
 {
     const std::int64_t number = json.Int(-1);

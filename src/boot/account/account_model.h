@@ -12,7 +12,7 @@
 
 namespace yondel {
 
-/// Stands in for the account service's login, for developers.
+/// For developers: a login without the account service.
 struct DebugLoginInfo {
     enum class DebugLoginType { CreateAccount = 1, AccountList };
     DebugLoginType Type = DebugLoginType::CreateAccount;
@@ -21,11 +21,11 @@ struct DebugLoginInfo {
         std::uint32_t accountid = 0;
         std::string memo, token;
     };
-    std::vector<Account> DebugAccountList; // to choose the token from
+    std::vector<Account> DebugAccountList; // the accounts whose tokens can be chosen
 };
 
-/// The player's account: the login, the servers that one after the other take the client, and what they say of him. It
-/// outlives the return to the title.
+/// The player's account: the login, the move of the client from one server to the next, and what the servers say about
+/// the account. The model outlives a return to the title.
 class AccountModel : public Model {
 public:
     static AccountModel& Get() { return GetModel<AccountModel>(); }
@@ -33,66 +33,70 @@ public:
     void Reset() override;
     void Refresh() { OnChange(*this); }
     Event<AccountModel&> OnChange;
-    /// Once, when the game starts: listens to the servers.
+    /// Called once when the game starts; from then on the model handles the servers' messages.
     void OnGlobalSetUp();
 
-    // What is known of the player.
+    // The player's account data.
 
-    /// A store looks at this very version: what it must not see is hidden.
+    /// A store is reviewing this version of the game: what reviewers must not see is hidden.
     bool IsInReview = false;
-    /// Of the login server; empty until it has taken the player.
+    /// From the login server; empty until that has accepted the player.
     std::string SessionToken;
-    /// Settings of the account are kept under it; empty while nobody is logged in.
+    /// The key under which the account's settings are stored; empty while nobody is logged in.
     const std::string& DisplayId() const { return displayId; }
     void SetDisplayId(std::string id);
     bool IsTermOfServiceAgreed = false, IsFellarySiteConnected = false;
-    /// The world that was chosen last on this device, with these servers.
+    /// The world that was last chosen on this device for the selected access point.
     std::optional<std::uint32_t> SelectedWorldId() const;
     void SetSelectedWorldId(std::optional<std::uint32_t> worldId);
     static std::string GetSelectedWorldIdKey() { return "SelectedWorldId" + WorldConnection::ConnectionName(); }
-    /// Brings another account to this device; it came with a link.
+    /// From a link that the player opened: moves another account to this device.
     const std::string& LinkDeepLinkRestoreToken() const { return linkDeepLinkRestoreToken; }
     void SetLinkDeepLinkRestoreToken(std::string token);
     Event<const std::string&> OnChangeLinkDeepLinkRestoreToken;
 
     static std::string DeviceModel();
     static std::string DeviceSystem();
-    static constexpr std::uint32_t PayPlatformType = 2; // as the protocol numbers the store
-    /// The game's page in the store: this version is too old.
+    static constexpr std::uint32_t PayPlatformType = 2; // the protocol's number for the store
+    /// Opens the game's page in the store when this version is too old.
     static void OpenDownloadSite();
 
-    // The gate says whether this version may play and whether it is under review. One of the callbacks comes, once.
+    // Ask the gate whether this version may play, and whether a store is reviewing it. Exactly one of the callbacks is
+    // called, once.
     void VersionCheck(std::function<void()> OnComplete, std::function<void()> OnVersionError,
         std::function<void(const std::string&)> OnOtherError);
     void InReviewCheck(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
 
     // The login.
 
-    /// Starts it, unless one runs.
+    /// Does nothing if a login is running.
     void Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo = {});
-    /// Stops a login that is under way, and whatever it waits for.
+    /// Stops a running login, and closes its connection.
     void LoginCancel();
-    /// Whoever goes to the title has no server any more, not even one that he is on his way to.
+    /// Disconnects when the player goes to the title, and stops any change of servers.
     void LeaveServers();
     Event<> OnLoginStart, OnLoginCancel;
     std::shared_ptr<yondel::DebugLoginInfo> DebugLoginInfo;
-    /// A login without a chosen debug account stops at the login server, until it gets one or goes on without.
+    /// For developers: a login without a debug account waits at the login server until the developer has chosen one or
+    /// continues without.
     bool LoginReadyControlMode = false;
     Event<AccountModel&> OnDebugLoginReady;
     void NotifyDebugLoginReady();
-    /// From one server to the next: the end of the present connection is then no news.
+    /// True while the client moves from one server to the next: the loss of the present connection is then expected.
     bool IsMovingBetweenServers() const { return isChangingServer || (hasChangedServer && !connecting.Done()); }
-    /// A login server has greeted the client in a version that it speaks.
+    /// Whether a login server with a matching protocol version has greeted the client.
     bool IsLoginReady() const { return isLoginReady; }
-    /// The notices page, until the player has closed it.
+    /// Shows the page with the latest news, and ends when the player has closed it.
     static Routine OpenInformation();
-    /// The field is ready: the login server names the player's area server, or has him make an avatar.
+    /// Tells the login server that the field is loaded. The server replies with the player's area server, or tells the
+    /// player to make an avatar.
     void RequestFieldSceneReady();
-    /// The next area server is asked for everything, however short ago the last one was.
+    /// Makes the client fetch all data from the next area server, even if it did so a moment ago.
     void ResetInitializeDataSyncTime() { initializeDataRequestTime.reset(); }
 
-    /// A short connection to the login server of a world, or the open one if there is any: `connected` asks, `T` is the
-    /// answer. `on_error` is called when none comes in time.
+    /// Sends one request to a world's login server, over the open connection if there is one, otherwise over a short
+    /// one. `connected` sends the request, and `T` is the type of the reply. `on_error` is called if no reply comes in
+    /// time.
     ///     AccountModel::Get().InstantBalancerRequest<L2C_response_x>(world, [] { Sender().Send(C2L_request_x{}); },
     ///         [](const L2C_response_x& answer) { ... }, [] { ... });
     template <class T> void InstantBalancerRequest(std::optional<WorldConnection::WorldConnectionInfo> target,
@@ -109,7 +113,7 @@ public:
     }
     void CancelInstantBalancerRequest();
 
-    /// Seconds that every connection waits after the one before has ended; for tests of that.
+    /// For tests: seconds that a new connection waits after the last one has ended.
     static inline int ConnectionWaitTime = 0;
 
 private:
@@ -160,19 +164,20 @@ private:
     std::string displayId, linkDeepLinkRestoreToken;
     Running login, loginSteps, connecting, instantRequest;
     bool isLoginReady = false;
-    bool isInstantRequest = false; // a mismatch of versions is then no news for the player
+    bool isInstantRequest = false; // the player then isn't told about a version mismatch
 
     NextServer nextServer;
-    bool isChangingServer = false; // the present one has been asked to let go
-    bool hasChangedServer = false; // from the first time on
-    bool isAccepted = false;       // by the server that the client has moved to
-    std::string AccessToken;       // that the next server expects
+    bool isChangingServer = false; // the client has asked the present server to disconnect
+    bool hasChangedServer = false; // since the game started
+    bool isAccepted = false;       // by the new server
+    std::string AccessToken;       // for the next server
     std::shared_ptr<const worldserver_information_struct> WorldInfo;
     std::uint32_t TargetAccountID = 0;
     std::string qvx_option;
 
-    std::optional<TimeSpan> initializeDataRequestTime; // uptime from which on all data is fetched again; none: now
-    TimeSpan connectionWaitTime;                       // uptime before which no connection begins
+    // uptime from which a new server means fetching all data again; empty: always
+    std::optional<TimeSpan> initializeDataRequestTime;
+    TimeSpan connectionWaitTime;                       // uptime before which no connection is opened
 };
 
 } // namespace yondel

@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-TEST(AccountWindows, ThePlayerChangesHisName)
+TEST(AccountWindows, AChangeOfNameShowsErrorsAndClosesOnSuccess)
 {
     TestMaster master;
     master.Settings({{"PLAYER_AVATAR_NAME_MAX", "6"}});
@@ -55,7 +55,7 @@ TEST(AccountWindows, ThePlayerChangesHisName)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST(AccountWindows, ADeviceIsDrawnForCrashReportsOnceAMonth)
+TEST(AccountWindows, ACrashReportDrawLastsUntilTheNextMonth)
 {
     ScriptedPlatform platform;
     ManualClock clock{Calendar{2024, 5, 31, 12}.Instant(Zone::Local)};
@@ -65,7 +65,7 @@ TEST(AccountWindows, ADeviceIsDrawnForCrashReportsOnceAMonth)
     LoginWindow::SetCrashReportLottery(DeviceNow(), true);
     EXPECT_TRUE(LoginWindow::IsEnableCrashReport({.CrashReportRate = 0})) << "still drawn";
 
-    // The support can switch it by many taps on the terms.
+    // Customer support asks players to tap the terms many times, which switches crash reports on or off.
     auto& menu = stage.Open<UILoginSupportMenu>();
     for (int i = 0; i < 10; ++i) menu.OnClickTermOfService();
     EXPECT_TRUE(LoginWindow::IsCrashReportUser(DeviceNow()));
@@ -77,7 +77,7 @@ TEST(AccountWindows, ADeviceIsDrawnForCrashReportsOnceAMonth)
     EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow())) << "a new month";
 }
 
-TEST(AccountWindows, ABenchmarkWithoutASceneSaysThatItCannotStart)
+TEST(AccountWindows, ABenchmarkWithoutASceneDoesNotStart)
 {
     TestMaster master;
     WindowStage stage;

@@ -64,7 +64,7 @@ Routine BenchmarkTester::ExecuteBenchmarkTest(std::uint64_t scene, bool isDryRun
     co_await Until([] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); });
     GameMainObject::GetInstance()->OfflineInit.reset();
     if (isMeasured && AverageFps <= 0) {
-        SafeInvoke(onComplete); // the player has skipped it, and is asked again
+        SafeInvoke(onComplete); // the player skipped the benchmark; the next login offers it again
     } else if (isMeasured) {
         const BenchmarkResult result = GetBenchmarkResult();
         const GraphicsQuality recommend = GetRecommendGraphicsSettings(result);
@@ -80,7 +80,7 @@ Routine BenchmarkTester::ExecuteBenchmarkTest(std::uint64_t scene, bool isDryRun
     object.GetScene().Destroy(this);
 }
 
-/// In a field without servers. False when that has gone before the scene's end.
+/// Plays the scene in a field without servers. False if the player leaves the field before the scene ends.
 RoutineOf<bool> BenchmarkTester::PlayScene(std::uint64_t scene)
 {
     GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::EventScene;

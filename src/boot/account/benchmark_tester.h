@@ -5,15 +5,15 @@
 
 namespace yondel {
 
-/// Plays a scene to measure how well the device runs the game, and sets the graphics accordingly.
+/// Plays a scene to measure how well the device runs the game, and chooses the graphics settings accordingly.
 class BenchmarkTester final : public Component {
 public:
     enum class BenchmarkResult { Best, Good, Normal, Bad, Worst };
     using GraphicsQuality = UIGraphicsSetupWindow::GraphicsQuality;
-    /// `onComplete` is called once the player has read the result. A dry run changes no settings. False when it
-    /// can't start: the master data name no scene for it.
+    /// Calls `onComplete` once the player has read the result. A dry run changes no settings. Returns false if the
+    /// master data name no scene for the benchmark.
     bool Execute(bool isDryRun, std::function<void()> onComplete);
-    /// The scene's own commands measure it.
+    /// Set by the scene's own commands.
     float AverageFps = 0;
     BenchmarkResult GetBenchmarkResult() const;
     static GraphicsQuality GetRecommendGraphicsSettings(BenchmarkResult result);

@@ -3,9 +3,9 @@
 
 namespace yondel {
 
-/// Of the account service: where a token registers the account, and where one is made for this device.
+/// Pages of the account service: Entry registers an account with a token, RestoreInGame makes a token for this device.
 enum class ExportPage { Entry, RestoreInGame };
-/// In the player's browser. The address holds the token, and so belongs in no log.
+/// Opens the page in the player's browser. The address contains the token, so it must not be logged.
 void OpenExportPage(ExportPage page, const std::string& token = {});
 
 } // namespace yondel

@@ -15,7 +15,7 @@ void RequestGateFile(const std::string& url, std::function<void(const Json&)> re
         [read = std::move(read), done = std::move(done), failed, url](const HttpResponse& response) {
             try {
                 read(Json::Parse(response.body));
-            } catch (const Error&) { // its text may quote what is in the file
+            } catch (const Error&) { // the error's text may quote secrets from the file
                 Log(LogKind::Error, url + " can't be read");
                 return SafeInvoke(failed, "unreadable");
             }

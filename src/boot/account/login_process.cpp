@@ -43,10 +43,10 @@ namespace {
 using ZumbrelLink::LinkAuth;
 using ZumbrelLink::LinkLoginResultCode;
 
-/// A server that says nothing for so long is given up.
+/// Seconds after which a silent server is given up.
 constexpr float answerLimit = 30;
 
-/// What the player has answered; false also when the question is taken away.
+/// The player's answer; false also if the dialog is closed without one.
 RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
 {
     Answer<bool> answer;
@@ -56,7 +56,8 @@ RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
     co_return co_await answer;
 }
 
-/// The login server names the player's area server or has him make an avatar. One that does neither is given up.
+/// Waits until the login server names the player's area server or tells the player to make an avatar. If neither
+/// happens in time, the connection is given up.
 Routine WaitForWayOn()
 {
     const auto listener = std::make_shared<MessageListener>();
@@ -97,7 +98,8 @@ void AccountModel::LoginCancel()
 {
     StopLogin();
     connecting.Stop();
-    // Also when the server hasn't greeted yet: the next login would wait for the old connection.
+    // Disconnects even if the server hasn't greeted the client yet: otherwise the next login would wait for the old
+    // connection to end.
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
     OnLoginCancel();
     WindowManager::Close(WindowIndex::AssetDownloadProgressWindow);
@@ -108,7 +110,7 @@ void AccountModel::LoginCancel()
 Routine AccountModel::LoginProcess()
 {
     OnLoginStart();
-    // A step that fails, as when a question is gone that he had to answer, leads him back, too.
+    // The result stays Title if a step fails, for example because a dialog disappeared before the player answered.
     const auto end = std::make_shared<LoginEnd>(LoginEnd::Title);
     loginSteps = GameMainObject::StartCoroutineFromOutside(LoginSteps(end));
     co_await loginSteps;
@@ -123,7 +125,7 @@ Routine AccountModel::LoginProcess()
 
 Routine AccountModel::LoginSteps(std::shared_ptr<LoginEnd> end) { *end = co_await LoginSequence(); }
 
-/// What comes between the tap on the title and the field.
+/// All steps between the tap on the title and the field.
 RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
 {
     std::optional<ConnectingSign> sign(std::in_place);
@@ -140,7 +142,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
     const bool isFull = world && world->Status == WorldConnection::WorldStatusType::Full;
     std::string token = LinkAuth::GetLinkSessionToken();
     if constexpr (isDeveloperBuild) {
-        // With this server's help he chooses an account, or makes one.
+        // The developer now chooses or makes an account, for which the connection is needed.
         if (LoginReadyControlMode && DebugLoginInfo && DebugLoginInfo->Token.empty()) {
             NotifyDebugLoginReady();
             co_await Until([this] { return !DebugLoginInfo || !DebugLoginInfo->Token.empty(); });
@@ -148,7 +150,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
         if (DebugLoginInfo) token = "DEBUG_" + DebugLoginInfo->Token;
     }
     Sender().Send(C2L_request_create_user_token{.link_auth_token = std::move(token), .is_worldfull = isFull});
-    // The time that the player takes to read a refusal doesn't count.
+    // The limit doesn't include the time that the player takes to read a refusal.
     if (!co_await WaitAtMost(
             answerLimit, [this] { return !SessionToken.empty() || CommonDialogManager::IsCommonDialogOpened(); })) {
         network->OnSilence("session");
@@ -159,7 +161,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
 
     if (!IsInReview) {
         if (!IsTermOfServiceAgreed && !co_await AskForTerms()) co_return LoginEnd::Title;
-        // The benchmark leads to a login of its own.
+        // The benchmark starts another login when it has finished.
         if (Config::GetGameConfig().IsBenchmarkExcute && co_await AskForBenchmark()) co_return LoginEnd::Elsewhere;
         if (!IsFellarySiteConnected) co_await ShowInheritAnnouncement();
         co_await OpenInformation();
@@ -174,7 +176,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
                                                                                            : LoginEnd::Title;
 }
 
-/// False when the account service doesn't let the player in; he has been told.
+/// False if the account service rejects the login; the player has then been told.
 RoutineOf<bool> AccountModel::LoginToKit()
 {
     for (;;) {
@@ -191,7 +193,7 @@ RoutineOf<bool> AccountModel::LoginToKit()
             });
             co_return false;
         }
-        // The account went to another device. A new one takes its place here only when the player wants that.
+        // The account was moved to another device. A new one is only made here if the player wants that.
         const bool startsAnew = co_await Ask([](const auto& read) {
             CommonDialogManager::Open_YesNo(
                 TextOf("DIC_LINK_DEVICE_REVOKED"), [read] { read(true); }, [read] { read(false); }, true);
@@ -213,7 +215,7 @@ RoutineOf<bool> AccountModel::AskForTerms()
     co_return true;
 }
 
-/// Whether the player has it measured how well the device runs the game.
+/// Offers the player a benchmark. True if it has started.
 RoutineOf<bool> AccountModel::AskForBenchmark()
 {
     const auto& application = GameMainObject::GetInstance();
@@ -256,7 +258,7 @@ Routine AccountModel::OpenInformation()
     co_await WaitForClose(co_await opened);
 }
 
-/// Until a level has been chosen once.
+/// Asks the player for a graphics level, unless they have chosen one before.
 Routine AccountModel::FirstGraphicsSetup()
 {
     if (Config::GetGameConfig().GlobalGraphicsSetup) co_return;
@@ -269,7 +271,8 @@ Routine AccountModel::FirstGraphicsSetup()
 
 void AccountModel::RequestFieldSceneReady()
 {
-    // The title, which took care of a lost connection, has gone. So may the connection: the field took its time.
+    // The title scene, which handled lost connections, no longer exists. The connection may have been lost while the
+    // field was loading.
     hasChangedServer = true;
     if (!NetworkManager::ExistSender() && !IsMovingBetweenServers()) return GameMainObject::GoToTitle();
     Sender().Send(C2L_request_login{.usertoken = SessionToken,
@@ -279,7 +282,7 @@ void AccountModel::RequestFieldSceneReady()
     GameMainObject::StartCoroutineFromOutside(WaitForWayOn());
 }
 
-/// A server has taken the client: what the player owns and has done is fetched, unless that was done a moment ago.
+/// Called when a server has accepted the client. Fetches the player's data unless that was done a moment ago.
 Routine AccountModel::InitializeData()
 {
     const auto& network = NetworkManager::GetInstance();

@@ -27,7 +27,7 @@ NetworkManager& Network()
     return *network;
 }
 
-/// One who was asked to let the client go and doesn't is left all the same: the player stands before a dark screen.
+/// Disconnects if a server that was asked to do so doesn't: the player sees only a dark screen meanwhile.
 Routine LeaveWhoHoldsOn()
 {
     constexpr float patience = 30;
@@ -54,7 +54,7 @@ void AccountModel::OnGlobalSetUp()
     Network().OnDisconnectedActionServer.Add<&AccountModel::OnDisconnectedActionServer>(*this);
 }
 
-/// False when the server speaks another version; the player then has to leave.
+/// False if the server uses another version of the protocol; the player is then sent to the title.
 bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor)
 {
     using Spoken = mission_protocol::Version;
@@ -70,7 +70,7 @@ bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor
     return false;
 }
 
-// The login server.
+// Messages from the login server.
 
 void AccountModel::OnRecvL2CBalanceServerConnected(const L2C_balanceserver_connected& greeting)
 {
@@ -104,7 +104,8 @@ void AccountModel::OnRecvL2CResponceLogin(const L2C_response_login& answer)
     FadeManager::FadeOut();
 }
 
-// From one server to the next: the present one names it, lets the client go, and the next one asks who he is.
+// Changes of servers: the present server sends the address of the next one and disconnects. The next server then asks
+// the client to identify itself.
 
 void AccountModel::OnRecvReconnectAddress(const A2C_reconnect_address& order)
 {
@@ -122,13 +123,14 @@ void AccountModel::OnRecvReconnectTpsServer(const reconnect_tpsserver& order)
     qvx_option = order.option;
     ChangeServer(order.ipaddress, order.port, order.accesstoken);
 }
-/// Whatever it says, a yondel-battle server sends the client back to his world.
+/// A yondel-battle server always sends the client back to its world, whatever the result.
 void AccountModel::OnRecvT2CResponceReady(const T2C_response_ready& answer)
 {
     ChangeServer(answer.worldinfo.ipaddress, static_cast<int>(answer.worldinfo.port), answer.accesstoken);
 }
 
-/// A further order during a change only says where it leads. On the title, and on the way there, nobody follows one.
+/// An order that arrives during a change only replaces the address. Orders are ignored on the title and on the way
+/// there.
 void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoken)
 {
     if (YondelSceneManager::GetNowSceneType() == YondelSceneManager::GameSceneType::Title) return;
@@ -140,12 +142,12 @@ void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoke
     Network().IsChangingConnection = true;
     Sender().Send(request_disconnect{});
     connecting.Stop();
-    connecting = GameMainObject::StartCoroutineFromOutside(LeaveWhoHoldsOn()); // until he has gone
+    connecting = GameMainObject::StartCoroutineFromOutside(LeaveWhoHoldsOn()); // stopped when the server disconnects
 }
 
 void AccountModel::LeaveServers()
 {
-    StopLogin(); // it may wait for a window that has gone, and every later one would wait for it
+    StopLogin(); // the login may be waiting for a window that no longer exists, which would block every later login
     connecting.Stop();
     isChangingServer = false;
     if (const auto& network = NetworkManager::GetInstance()) {
@@ -162,7 +164,7 @@ void AccountModel::OnDisconnectedActionServer(std::string_view reason)
         Network().IsChangingConnection = false;
         connecting.Stop();
         connecting = GameMainObject::StartCoroutineFromOutside(ConnectToNextServer());
-    } else if (!isChange && hasChangedServer) { // before the first field, the title takes care of it
+    } else if (!isChange && hasChangedServer) { // before the first field the title scene handles lost connections
         isChangingServer = Network().IsChangingConnection = false;
         connecting.Stop();
         GameMainObject::GoToTitle();
@@ -180,7 +182,7 @@ Routine AccountModel::ConnectToNextServer()
 
 Routine AccountModel::ConnectAndAuth(NextServer server, bool fromChangeConnection)
 {
-    co_await Until([] { return !Network().IsConnect(); }); // one that is closing
+    co_await Until([] { return !Network().IsConnect(); }); // an earlier connection may still be closing
     const auto& scenes = YondelSceneManager::GetInstance();
     if (fromChangeConnection && scenes) co_await scenes->FadeAndPlayLoading({}, true);
     co_await Until([this] { return connectionWaitTime <= DeviceUptime(); });
@@ -230,7 +232,7 @@ void AccountModel::OnRecvResponceReady(const response_ready& answer)
     GameMainObject::StartCoroutineFromOutside(InitializeData());
 }
 
-// A short question to a login server.
+// Single requests to a login server.
 
 void AccountModel::StartInstantRequest(std::optional<WorldConnection::WorldConnectionInfo> target,
     std::function<void()> connected, std::function<void()> on_error, Listen listen)
@@ -255,7 +257,7 @@ Routine AccountModel::InstantRequest(std::optional<WorldConnection::WorldConnect
     listen([isAnswered] { *isAnswered = true; });
     connected();
     const bool inTime = co_await WaitAtMost(answerLimit, [isAnswered] { return *isAnswered; });
-    listen = {}; // a late answer reaches nobody
+    listen = {}; // ignores a late reply
     isInstantRequest = false;
     if (!isSkipDisconnect) {
         isLoginReady = false;
@@ -278,7 +280,7 @@ RoutineOf<bool> AccountModel::ConnectForInstantRequest(WorldConnection::WorldCon
     connecting.Stop();
     connecting =
         GameMainObject::StartCoroutineFromOutside(ConnectAndAuth({target.LoginSvHost, target.LoginSvPort}, false));
-    // The network has a limit of its own for connecting, and ends an attempt that fails.
+    // The network layer has a connection timeout of its own, and ends an attempt that fails.
     co_await WaitAtMost(greetingLimit + static_cast<float>(ConnectionWaitTime), &NetworkManager::ExistSender);
     co_await Until([] { return Network().IsConnect() || !NetworkManager::ExistSender(); });
     if (!Network().IsConnect()) co_return false;

@@ -17,7 +17,7 @@ class CharacterInventoryInfo;
 /// Changes the player's name.
 class UIAccountChangeNameWindow final : public WindowBase {
 public:
-    Event<const std::string&> OnChangeName; // the server has taken it
+    Event<const std::string&> OnChangeName; // the server has accepted the name
     void SetUp(const CharacterInventoryInfo& inventoryInfo, const std::string& name);
     void OnClickSend();
     void OnClickCancel() { Close(); }
@@ -37,7 +37,7 @@ private:
     std::string changeName;
 };
 
-/// Tells how well this device runs the game, and where there is an edition for computers.
+/// Tells the player how well this device runs the game, and where to get the edition for computers.
 class UIStandaloneRecommendationWindow final : public WindowBase {
 public:
     using BenchmarkResult = BenchmarkTester::BenchmarkResult;

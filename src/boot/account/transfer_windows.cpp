@@ -26,7 +26,7 @@ using ZumbrelLink::LinkAuth;
 
 void TellNoConnection() { Tell("DIC_ERROR_COMMUNICATION"); }
 
-/// Opens the page on which the player registers the account; `finished` only when that has worked.
+/// Opens the web page on which the player registers the account. `finished` is only called on success.
 void RegisterForTransfer(std::function<void()> finished)
 {
     LinkAuth::CreateLinkExportToken(
@@ -126,7 +126,7 @@ void UIInheritFormWindow::OnSubmit()
 
 void UIInheritFormWindow::DoSubmit()
 {
-    // Whoever played on meanwhile would do so with the account that goes.
+    // Blocks input: otherwise the player could go on playing with the account that is being replaced.
     const auto waiting = std::make_shared<std::optional<Waiting>>(std::in_place);
     LinkAuth::RestoreLinkAccountWithToken(
         formInput->Value(), WhileAlive(*this, [this, waiting](const auto& result, const std::string&) {
@@ -141,7 +141,7 @@ void UIInheritFormWindow::OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccou
         TextOf("DIC_INHERIT_FORM_ERROR", result.CodeValue), WhileAlive(*this, [this] { Open(); }));
 }
 
-/// What this device knew of the account before is forgotten, and the game begins anew.
+/// Clears what this device has stored about the old account and returns to the title.
 void UIInheritFormWindow::OnSuccessInheritForm()
 {
     CommonDialogManager::Open_Ok(TextOf("DIC_INHERIT_FORM_SUCCESS"), [] {

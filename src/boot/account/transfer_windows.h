@@ -8,7 +8,8 @@
 
 namespace yondel {
 
-/// Base of the windows by which an account moves to another device: closed by hand, they lead back to the one before.
+/// Base of the windows for moving an account to another device. When the player closes one, it opens the previous
+/// window.
 class TransferWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
@@ -19,7 +20,7 @@ private:
     BackKey<&TransferWindow::OnClose> backKey;
 };
 
-/// Registers the account for a move. On the title it also leads to the form for the new device.
+/// Registers the account for a move. On the title it also opens the form for the new device.
 class UIInheritanceMenu final : public TransferWindow {
 public:
     void SetUp(bool openedInGame);
@@ -37,7 +38,8 @@ private:
         handlers;
 };
 
-/// Takes the token that brings an account to this device. It may come with a link, but is only sent by the player.
+/// Takes the token that moves an account to this device. A link may fill in the token, but only the player can submit
+/// it.
 class UIInheritFormWindow final : public TransferWindow {
 public:
     void SetUp();
@@ -60,7 +62,7 @@ private:
         handlers;
 };
 
-/// Tells a player whose account is on this device only that he can secure it.
+/// Tells players whose account exists only on this device that they can secure it.
 class UIInheritAnnouncementWindow final : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }

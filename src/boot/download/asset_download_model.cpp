@@ -38,7 +38,7 @@ Routine AssetDownloadModel::PreloadStarterGetDownloadAssets()
 
 Routine AssetDownloadModel::GetDownloadAssets(bool backgroundDownload)
 {
-    // Whoever waits in front of the device makes a search that runs already go faster.
+    // A running search speeds up when the player begins to wait for it.
     AssetBundleManager::IsBackgroundWork = backgroundDownload;
     if (!search.expired()) co_return;
     const auto own = std::make_shared<char>();
@@ -57,7 +57,7 @@ RoutineOf<bool> AssetDownloadModel::DownloadAssetProcess(PlayMode playmode)
 RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 {
     const bool isLogin = playmode == PlayMode::LoginSequence;
-    // Without one no world is chosen, or its content can't be reached.
+    // False if no world is chosen or its content can't be reached.
     const auto hasWorld = &AssetBundleManager::IsInitialized;
     const auto tellUnreachable = [] { CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), {}, true); };
     if (!hasWorld()) {
@@ -74,7 +74,7 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 
     if (!downloadTargetAssetNames) {
         UIAssetCheckWindow::Show();
-        // A search that runs already may be given up for another world's content.
+        // A running search may be dropped because another world was chosen; then this starts a new one.
         for (; !downloadTargetAssetNames && hasWorld(); co_await NextFrame()) co_await GetDownloadAssets(false);
         co_await Until([] {
             return !WindowManager::IsActiveWindow(WindowIndex::AssetCheckWindow) ||
@@ -115,7 +115,7 @@ void AssetDownloadModel::OnDownloadFailed()
     GameMainObject::GoToTitle();
 }
 
-/// Answers whether the player wants all now; none when the window went away without an answer.
+/// True if the player wants to download everything now; empty if the window closed without an answer.
 RoutineOf<std::optional<bool>> AssetDownloadModel::ShowFirstAssetDownloadConfirmWindow(std::int64_t size, bool onlySize)
 {
     using Window = UIFirstAssetDownloadConfirmWindow;
@@ -137,7 +137,7 @@ RoutineOf<bool> AssetDownloadModel::ShowMovieAndDownloadAssets(
     const AwakeDevice awake;
     const auto completed = std::make_shared<std::optional<bool>>();
     window->OnClose.SetOnly(*this, [completed](bool isDownloadCompleted) { *completed = isDownloadCompleted; });
-    // After a download by hand the next login finds nothing missing, and remembers it then.
+    // After a manual download the next login checks the content itself, and then saves that it is complete.
     window->OnDownloadCompleted.SetOnly(*this, [isLogin] {
         if (isLogin) AssetBundleManager::SaveLatestManifestMd5();
     });

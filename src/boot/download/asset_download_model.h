@@ -9,23 +9,23 @@
 
 namespace yondel {
 
-/// Decides what the player must download, and asks him.
+/// Finds out what the player must download, and asks them about it.
 class AssetDownloadModel : public Model {
 public:
     enum class PlayMode {
-        LoginSequence,  // once for each login, and only after content has changed
+        LoginSequence,  // at each login, only if content has changed
         ManualSelected, // the player has asked for it
     };
     static AssetDownloadModel& Get() { return GetModel<AssetDownloadModel>(); }
     bool IsResetOnDelete() const override { return false; }
     void Reset() override;
 
-    /// Begins the search for missing bundles as soon as a world is chosen.
+    /// Starts to search for missing bundles as soon as a world is chosen.
     Routine PreloadStarterGetDownloadAssets();
-    /// The whole way. False when the player has given up or the content has changed: then he is on his way to the
-    /// title.
+    /// Searches, asks the player, and downloads. False if the player has cancelled or the content has changed; the
+    /// player then returns to the title.
     RoutineOf<bool> DownloadAssetProcess(PlayMode playmode);
-    /// Ends the login and goes back to the title.
+    /// Ends the login and returns to the title.
     static void OnDownloadFailed();
 
 private:
@@ -34,8 +34,8 @@ private:
     RoutineOf<std::optional<bool>> ShowFirstAssetDownloadConfirmWindow(std::int64_t size, bool onlySize);
     RoutineOf<bool> ShowMovieAndDownloadAssets(std::vector<std::string> downloadAssets, PlayMode playmode);
 
-    std::optional<std::vector<std::string>> downloadTargetAssetNames; // none until a search has ended
-    std::weak_ptr<const void> search;                                 // while one runs
+    std::optional<std::vector<std::string>> downloadTargetAssetNames; // empty until a search has ended
+    std::weak_ptr<const void> search;                                 // set while a search is running
 };
 
 } // namespace yondel

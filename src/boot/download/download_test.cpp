@@ -19,7 +19,7 @@ struct DownloadTest : testing::Test {
     DownloadTest()
     {
         RegisterDownloadWindows();
-        ResourceStore::Instance().Serve("content"); // with the windows as players see them
+        ResourceStore::Instance().Serve("content"); // uses the game's real layouts
         master.Set(&YondelDatabase::StringTable,
             {{"DIC_ASSET_DL_PROGRESS_BAR_FORMAT1", "{0}%"}, {"DIC_ASSET_DL_PROGRESS_BAR_FORMAT2", "{0}/{1}"},
                 {"DIC_ASSET_DL_COMPLETE_DIALOG_TEXT_START_GAME", "start?"},
@@ -31,7 +31,7 @@ struct DownloadTest : testing::Test {
         content.server.Publish(PackContent(files));
         AssetDownloadModel::Get().Reset();
     }
-    /// Answers whether the login goes on; none while it waits for the player.
+    /// `outcome` becomes whether the login goes on; it stays empty while the player is being asked.
     void Begin(Mode mode) { outcome = content.Start(AssetDownloadModel::Get().DownloadAssetProcess(mode)); }
     bool Ends()
     {
@@ -53,7 +53,7 @@ struct DownloadTest : testing::Test {
     std::shared_ptr<std::optional<bool>> outcome;
 };
 
-TEST_F(DownloadTest, APlayerDownloadsAllAtHisFirstLoginAndIsNotAskedAgain)
+TEST_F(DownloadTest, TheFirstLoginDownloadsEverythingAndLaterLoginsAskNothing)
 {
     ASSERT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
     EXPECT_FALSE(ResourceStore::Instance().IsValidCache("Masters/YondelData.bytes")) << "the next world has its own";
@@ -76,7 +76,7 @@ TEST_F(DownloadTest, APlayerDownloadsAllAtHisFirstLoginAndIsNotAskedAgain)
     EXPECT_EQ(stage.DialogText(), "all there");
 }
 
-TEST_F(DownloadTest, AFailureIsShownAndTheNextTryWorks)
+TEST_F(DownloadTest, AFailedDownloadIsReportedAndCanBeRetried)
 {
     RegisterMoviePlayers();
     master.Settings({{"MOVIE_FILENAME_GAMESTART", "a film that is missing"}});
@@ -84,7 +84,7 @@ TEST_F(DownloadTest, AFailureIsShownAndTheNextTryWorks)
     content.server.Answer("draw/d1.common", {.status = 500});
     Begin(Mode::ManualSelected);
     ASSERT_TRUE(Shown("OnClickDownloadConfirm"));
-    stage.Tap("OnClickBack"); // so much?
+    stage.Tap("OnClickBack"); // the player cancels when they see the size
     ASSERT_TRUE(Ends());
     EXPECT_EQ(*outcome, false);
     Begin(Mode::ManualSelected);
@@ -101,7 +101,7 @@ TEST_F(DownloadTest, AFailureIsShownAndTheNextTryWorks)
     EXPECT_FALSE(AssetBundleManager::IsLatestManifest()) << "the next login looks itself";
 }
 
-TEST_F(DownloadTest, GivingUpEndsTheLoginAndLeavesNothingPaused)
+TEST_F(DownloadTest, CancellingAFailedDownloadEndsTheLoginAndResumesTheQueue)
 {
     ASSERT_TRUE(content.Choose());
     content.server.Answer("draw/d1.common", {.status = 500});
@@ -122,7 +122,7 @@ TEST_F(DownloadTest, GivingUpEndsTheLoginAndLeavesNothingPaused)
     }
 }
 
-TEST_F(DownloadTest, DownloadsOnDemandAreRememberedAndNewContentLeadsToTheTitle)
+TEST_F(DownloadTest, TheChoiceToDownloadOnDemandHoldsUntilContentChanges)
 {
     ASSERT_TRUE(content.Choose());
     Begin(Mode::LoginSequence);
@@ -145,7 +145,7 @@ TEST_F(DownloadTest, DownloadsOnDemandAreRememberedAndNewContentLeadsToTheTitle)
     EXPECT_EQ(*outcome, false);
 }
 
-TEST_F(DownloadTest, AWorldWithoutContentCanNotBeEntered)
+TEST_F(DownloadTest, AWorldWithMissingContentFilesCannotBeEntered)
 {
     for (const char* file : {"Android", "AssetInfo/AssetBundleAdditionalInfo_V1.gz", "masters/yondeldata.common"}) {
         content.server.Publish(PackContent(files));
@@ -160,7 +160,7 @@ TEST_F(DownloadTest, AWorldWithoutContentCanNotBeEntered)
     EXPECT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
 }
 
-TEST(DownloadSize, IsShownAsPeopleReadIt)
+TEST(DownloadSize, IsShownInReadableUnits)
 {
     using Window = UIFirstAssetDownloadConfirmWindow;
     EXPECT_EQ(Window::SizeText(1'073'741'823), "1024.00MB");

@@ -168,7 +168,7 @@ Routine UIAssetDownloadProgressWindow::PlayMovie()
         if (bgWindow) bgWindow->Close();
         EnableMovie = true;
         if (const auto& sound = SoundManager::GetInstance()) sound->SetMuteAtTemporary(true);
-        // The movie needs the room.
+        // The movie needs the memory.
         GameMainObject::ClearGameCaches();
         ResourcesManager::ReleaseAllResources(false);
         WindowManager::CreateAndOpen<UIMoviePlayer>(
@@ -177,7 +177,7 @@ Routine UIAssetDownloadProgressWindow::PlayMovie()
                 player.Play(MovieFileName, close);
                 SafeInvoke(OnCreateMovieWindow);
             }));
-        // Also when there is no such window.
+        // Ends at once if there is no movie window.
         co_await Until([] { return !WindowManager::IsActiveWindow(WindowIndex::FullscreenMoviePlayer); });
         StopMovie();
     }
@@ -210,7 +210,7 @@ void UIAssetDownloadProgressWindow::OpenGameStartDialog()
 
 void UIAssetDownloadProgressWindow::OnDownloadError(const std::vector<std::string>& assetBundleNames)
 {
-    // What still runs may fail as well, while the player is being asked.
+    // Downloads that are still running may fail as well while the player is being asked.
     failed.insert(failed.end(), assetBundleNames.begin(), assetBundleNames.end());
     AssetBundleManager::SetPausingDownload(true);
     const auto cancel = WhileAlive(*this, [this] {
@@ -252,7 +252,7 @@ void UIAssetDownloadProgressWindow::Close()
     Closed();
 }
 
-/// The way back to the title takes it away without asking it.
+/// A return to the title destroys the window without calling Close.
 void UIAssetDownloadProgressWindow::OnDestroy()
 {
     if (!IsWindowClosed) End();

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// Shows how far the search for missing content has come.
+/// Shows the progress of the search for missing content.
 class UIAssetCheckWindow final : public WindowBase {
 public:
     static void Show();
     static void Hide();
-    /// Nothing happens while there is no such window.
+    /// Does nothing if there is no such window.
     static void Update(int current, int max, float rate);
     void UpdateDisplay(int current, int max, float rate);
 
@@ -19,8 +19,8 @@ private:
     Field<Ref<UILabel>> percentLabel{"percentLabel"}, countLabel{"countLabel"};
 };
 
-/// Lets the player choose between a download of everything now and one of each part when it is needed; or only tells
-/// him how much there is to download.
+/// Lets the player choose between downloading everything now and downloading each part when it is needed. It can also
+/// just show the size of the download.
 class UIFirstAssetDownloadConfirmWindow final : public WindowBase {
 public:
     void Request(std::int64_t assetSize, std::function<void()> onResultAll, std::function<void()> onResultEveryTime,
@@ -29,14 +29,14 @@ public:
     void OnClickDownloadAll() { OpenDownloadSizeConfirmWindow(); }
     void OnClickDownloadEveryTime() { Answer(OnResultEveryTime); }
     void OnClickDownloadConfirm() { Answer(OnResultAll); }
-    /// From the size, which may be more than his line allows: to the choice, or out when he has had none.
+    /// Goes back from the size to the choice, or closes the window if there was no choice.
     void OnClickBack();
     void Close() override;
     void OnCreate() override;
 
     /// As "12.34MB" or "1.20GB".
     static std::string SizeText(std::int64_t bytes);
-    /// How long that takes on an ordinary line.
+    /// The estimated time for the download on an average connection.
     static std::string TimeText(std::int64_t bytes);
 
 private:
@@ -53,11 +53,11 @@ private:
     bool hasChoice = false;
 };
 
-/// Shows a download of many bundles, with the game's opening movie meanwhile. While it asks the player about a failure
-/// the downloads stand still.
+/// Shows the progress of a large download, and plays the game's opening movie meanwhile. Downloads are paused while the
+/// window asks the player about a failure.
 class UIAssetDownloadProgressWindow final : public WindowBase {
 public:
-    /// `onUpdateProgress` sets Now and Max in each frame.
+    /// `onUpdateProgress` must set Now and Max in each frame.
     using UpdateAction = std::function<void(UIAssetDownloadProgressWindow&)>;
     void Request(std::string movieFileName, std::function<void()> onCreateMovieWindow, UpdateAction onUpdateProgress,
         std::string completeMessage);
@@ -85,15 +85,15 @@ private:
 
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> percentLabel{"percentLabel"}, countLabel{"countLabel"}, downloadLabel{"downloadLabel"};
-    Field<Ref<WindowBase>> bgWindow{"bgWindow"}; // behind the progress, when no movie plays
+    Field<Ref<WindowBase>> bgWindow{"bgWindow"}; // behind the progress bar while no movie plays
     Handlers<&UIAssetDownloadProgressWindow::OnClickScreen> handlers;
 
     std::string MovieFileName, completeDialogMessage;
     std::function<void()> OnCreateMovieWindow;
     UpdateAction OnUpdateProgress;
-    std::optional<bool> EnableMovie; // none before the first, false after one has ended
+    std::optional<bool> EnableMovie; // a movie is playing; empty before the first one
     bool IsWindowClosed = true;
-    std::vector<std::string> failed; // which the player is asked about
+    std::vector<std::string> failed; // bundles that failed since the player last chose to retry
 };
 
 void RegisterDownloadWindows();

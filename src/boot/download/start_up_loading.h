@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// Prepares all that is loaded from the world that the player has chosen, given its content base: the list of bundles,
-/// their sizes, the master data. The search for missing bundles goes on after it. Answers false when something of it
-/// couldn't be had: then nobody can log in there, and the player has to try again.
+/// Loads the data that a world needs before the login: the list of bundles, their sizes, and the master data. The
+/// search for missing bundles goes on in the background. False if any of them can't be loaded: nobody can log in then,
+/// and the player has to try again.
 engine::RoutineOf<bool> LoadDatabaseAssetWithInitialize(std::string cdnUrl);
 
-/// Why the device didn't get what it needs: this text, or that there is no room on it.
+/// The key of the text for a failed download: `key`, or that of a text saying that the device is full.
 std::string_view OrNoRoom(std::string_view key);
 
 } // namespace yondel

@@ -60,7 +60,7 @@ void LoginWindow::OnAppear()
     Hear<&LoginWindow::OfferTransfer>(account.OnChangeLinkDeepLinkRestoreToken);
 }
 
-/// The player may come back from the store with a new version of the worlds' list, or none.
+/// Checks the gate again when the player comes back from the store.
 void LoginWindow::OnPause(bool paused)
 {
     if (!paused && std::exchange(isTooOld, false)) ReOpen();
@@ -140,10 +140,10 @@ void LoginWindow::EnterWorld()
     isWorldReady ? AccountModel::Get().Login() : OnSelectionWorld(*world);
 }
 
-/// Only developers have what is asked for here.
+/// The layout for this exists only in developer builds.
 void LoginWindow::OnClickDebugLogin()
 {
-    if (!isWorldReady) return OnClickBackGround(); // which leads to one
+    if (!isWorldReady) return OnClickBackGround(); // lets the player choose a world
     if (!debugLogin) {
         const SceneObject* made = UIUtility::Instantiate(&object, "Layouts/UIDebugLoginParts");
         if (!made) return;
@@ -174,7 +174,7 @@ void LoginWindow::OnSelectionWorld(const World& world)
     selecting = StartRoutine(SelectWorld(world));
 }
 
-/// From here on the client belongs to this world.
+/// Makes the client use this world's servers and content.
 Routine LoginWindow::SelectWorld(World world)
 {
     isWorldReady = false;
@@ -192,14 +192,14 @@ Routine LoginWindow::SelectWorld(World world)
     isWorldReady = co_await LoadDatabaseAssetWithInitialize(world.CdnUrl);
     CommunicationWaiting::CloseWnd();
     RequestOpenSceneLoading();
-    // Nobody logs in without it: the next tap tries again, and another world can be chosen.
+    // Without the world's content nobody can log in. The next tap tries again, and the player can choose another world.
     if (isWorldReady)
         OfferTransfer();
     else
         Tell(OrNoRoom("DIC_ERROR_COMMUNICATION"), {.commonLayer = true});
 }
 
-/// On a computer nothing else leads to the form for a token that has come with a link.
+/// Opens the transfer form if a link has brought a token: the edition for computers has no button for it.
 void LoginWindow::OfferTransfer()
 {
     const bool isAtRest = isWorldReady && loginMenu && loginMenu->IsOpen() && !IfOpen<UIInheritFormWindow>();
@@ -208,7 +208,7 @@ void LoginWindow::OfferTransfer()
         WindowManager::CreateAndOpen<&UIInheritFormWindow::SetUp>();
 }
 
-/// The account service keeps the player's session as long as the world's settings for it are the same.
+/// Keeps the player's session at the account service if the world's settings for the service are unchanged.
 Routine LoginWindow::InitializeKit(World world)
 {
     const ZumbrelLink::LinkConfig config{.LinkAccessToken = world.LinkAccessToken,
@@ -218,7 +218,7 @@ Routine LoginWindow::InitializeKit(World world)
         .Base64PublicKey = Deployment::Get("store.publicKey"),
         .EnableDeviceTracking = true};
     if (LinkSystem::Config() == config) co_return;
-    // The kit may have to finish something first.
+    // The account kit refuses a new configuration while one of its requests is running.
     for (int tries = 60; tries > 0 && !Guard("account kit", [&] { LinkSystem::Initialize(config); }); --tries)
         co_await NextFrame();
     LinkDeepLink::AcceptLinkToken([](LinkDeepLink::TokenKind kind, const std::string& token) {

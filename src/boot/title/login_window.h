@@ -9,9 +9,8 @@ namespace yondel {
 
 class UIDebugLoginParts;
 
-/// The title as the player sees it: which world he is about to enter, the support's menu, and the way in by a tap on
-/// the background. Each time that he does something, the gate is asked whether this version may still play and which
-/// worlds there are.
+/// The title screen: shows the chosen world and the support menu; a tap on the background logs the player in. Before
+/// each action it asks the gate whether this version may still play, and for the list of worlds.
 class LoginWindow final : public WindowBase {
 public:
     void Open() override;
@@ -19,14 +18,14 @@ public:
     void OnClickBackGround();
     void OnClickSelectWorld();
     void OnClickSupportMenu() { OpenWnd(supportMenu); }
-    /// For developers: the way in with another account.
+    /// For developers: logs in with another account.
     void OnClickDebugLogin();
     void OnBackButtonEvent();
-    /// The gate is being asked, or the world's content looked up.
+    /// Whether the window is waiting for the gate or for the world's content.
     bool IsPreparingWorld() const { return isChecking || !selecting.Done(); }
     bool IsWorldReady() const { return isWorldReady; }
 
-    // Crashes are reported by a share of the devices, drawn anew each month.
+    // Only a random share of the devices reports crashes; the draw is repeated each month.
     static bool IsCrashReportUser(DateTime time);
     static void SetCrashReportLottery(DateTime time, bool result);
     static bool IsEnableCrashReport(const WorldConnection::WorldConnectionInfo& world);
@@ -48,7 +47,7 @@ private:
     void OfferTransfer();
     void ShowMaintenance(bool isMaintenance);
     void TellMaintenance();
-    /// The title can be seen as soon as its picture is there.
+    /// Lets the loading screen close as soon as the title's picture is loaded.
     void RequestOpenSceneLoading();
     void LoadTitleImage(std::function<void()> OnComplete);
 
@@ -56,7 +55,7 @@ private:
     Field<Ref<WindowBase>> loginMenu{"loginMenu"};
     Field<Ref<UIWorldList>> worldList{"worldList"};
     Field<Ref<UILoginSupportMenu>> supportMenu{"supportMenu"};
-    Field<Ref<SceneObject>> selectWorldObject{"selectWorldObject"}; // seen when there is a choice
+    Field<Ref<SceneObject>> selectWorldObject{"selectWorldObject"}; // visible if there is more than one world
     Field<std::vector<Ref<SceneObject>>> maintenanceHideObjects{"maintenanceHideObjects"};
     Field<Ref<SceneObject>> imageRoot{"imageRoot"};
     Field<Ref<SceneObject>> debugLoginButton{"debugLoginButton"};
@@ -68,8 +67,8 @@ private:
     std::string loadedSeasonName;
     Running selecting;
     bool isChecking = false;
-    bool isWorldReady = false; // its content is there
-    bool isTooOld = false;     // the player has gone to the store
+    bool isWorldReady = false; // the chosen world's content is loaded
+    bool isTooOld = false;     // the player was sent to the store
 };
 
 } // namespace yondel

@@ -29,10 +29,10 @@ using SceneType = YondelSceneManager::GameSceneType;
 
 void TitleScene::RequestSceneMove()
 {
-    // Somebody is on his way there already.
+    // A change to the title is already under way.
     if (YondelSceneManager::GetNowSceneType() == SceneType::Title && !GetInstance()) return;
     YondelSceneManager::RequestScene(SceneName::TitleScene, SceneType::Title);
-    // Nothing that was being entered takes the dialog away that says why he goes.
+    // Stops what the player was entering: it would close the dialog that explains the return to the title.
     if (const auto& field = FieldScene::GetInstance()) field->GiveWayToMove();
     AccountModel::Get().LeaveServers();
     AccountModel::Get().SetDisplayId({});
@@ -43,7 +43,7 @@ void TitleScene::OnCreate()
     ResourceStore::Instance().Clear();
     ResourcesManager::GetInstance().UnloadAlwaysOpenAssetbundle();
     CommunicationWaiting::ForceClose();
-    // A benchmark that came to no end leaves it behind, and then no server could be reached.
+    // An interrupted benchmark leaves offline mode on, in which no server can be reached.
     if (const auto& application = GameMainObject::GetInstance()) application->OfflineInit.reset();
     SetInstance(*this);
 }
@@ -84,7 +84,7 @@ void TitleScene::OnDestroy()
     GraphicsConfig::Initialize();
 }
 
-/// Always from its first screen.
+/// Opens the login window anew, so it always begins with its first page.
 void TitleScene::GoToLogin()
 {
     WindowManager::PerformedToCreateAndWindow<LoginWindow>(
@@ -123,7 +123,7 @@ int TitleScene::GetTitleBgmID(DateTime now)
 
 void TitleScene::OnDisconnectedActionServer(std::string_view reason)
 {
-    // The login moves on to another server.
+    // This isn't a lost connection: the login is moving on to another server.
     if (reason == NetworkManager::DisconnectResultAtChange) return;
     AccountModel::Get().LoginCancel();
     GameMainObject::GoToTitle();

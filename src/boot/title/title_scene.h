@@ -7,19 +7,19 @@
 
 namespace yondel {
 
-/// Where play begins, and where it returns to when a connection is lost or the player leaves. It clears what earlier
-/// play has left and lets the login window do the rest.
+/// The title, where the game begins and where it returns to when the connection is lost or the player leaves. The scene
+/// clears the state of the last session; the login window does the rest.
 class TitleScene final : public YondelBehaviour, public MonoInstance<TitleScene> {
 public:
     enum BgmVariation { Default = 0, TitleOnly = 0, Title2Only = 1, RealTime = 2 };
-    /// The one way to the title, also from the title itself.
+    /// All returns to the title must use this function, even on the title itself.
     static void RequestSceneMove();
-    /// The login window is ready to be seen.
+    /// Lets the loading screen close: the login window is ready.
     void RequestOpenSceneLoading() { isWaitLoadingOpen = false; }
     void GoToLogin();
-    /// For the player's date and setting; what is to sound once moves the setting on.
+    /// The music for this date and the player's setting. A setting for a single time is reset by the call.
     static int GetTitleBgmID(DateTime now);
-    /// It is seen.
+    /// Whether the loading screen has closed.
     bool IsInitialized() const { return isInitialized; }
 
 private:
@@ -44,7 +44,7 @@ class TitleBackGround final : public YondelBehaviour {
     Field<Template<SceneObject>> backGroundPrefab{"backGroundPrefab"};
 };
 
-/// On the title the back key leaves the game, when no window has a use for it.
+/// On the title the back key asks whether to quit the game if no window takes the key.
 class TitleAndroidBackEventListener final : public UIAndroidBackEventListener {
 public:
     bool OnBackButtonAction() override;

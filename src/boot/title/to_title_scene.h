@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Leads to the title as soon as somebody can lead there.
+/// Goes to the title as soon as the scene manager is ready.
 engine::Routine ToTitleScene();
 
 } // namespace yondel

@@ -30,7 +30,7 @@ void UILoginSupportMenu::OnClickNews() { StartRoutine(AccountModel::OpenInformat
 void UILoginSupportMenu::OnClickServiceCenter() { CommonDialogManager::Open_OfficialMailForm(); }
 void UILoginSupportMenu::OnClickCacheClear() { CommonDialogTemplate::OpenCacheClearDialog(true); }
 
-/// The support has players tap this 11 times: it switches the reports of crashes.
+/// Customer support asks players to tap this 11 times, which switches crash reports on or off.
 void UILoginSupportMenu::OnClickTermOfService()
 {
     if (++termOfServiceClickCount > 10) {
@@ -42,7 +42,7 @@ void UILoginSupportMenu::OnClickTermOfService()
         WindowIndex::TermOfServiceWindow);
 }
 
-/// What there is to download depends on the world.
+/// The content depends on the world, so the player has to choose one first.
 void UILoginSupportMenu::OnClickDownload()
 {
     if (auto* title = object.Above<LoginWindow>(); title && !GameMainObject::SelectedWorld()) {

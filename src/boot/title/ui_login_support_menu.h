@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What helps a player who can't or doesn't want to log in.
+/// Help for players who can't log in, or need something before they do.
 class UILoginSupportMenu final : public WindowBase {
 public:
     void Open() override;
@@ -19,7 +19,7 @@ public:
 
 private:
     static Routine Download();
-    int termOfServiceClickCount = 0; // since it was opened
+    int termOfServiceClickCount = 0; // since the menu was opened
     using Self = UILoginSupportMenu;
     Handlers<&Self::OnClickClose, &Self::OnClickNews, &Self::OnClickServiceCenter, &Self::OnClickCacheClear,
         &Self::OnClickTermOfService, &Self::OnClickDownload, &Self::OnClickInheritanceMenu,

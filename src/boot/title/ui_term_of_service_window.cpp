@@ -14,7 +14,7 @@ namespace {
 using Window = UITermOfServiceWindow;
 using Category = Window::DisplayCategory;
 
-/// Empty for a system without licences of its own.
+/// The key of the system's own licence text; empty if it has none.
 std::string GetLicenseTextKey(SystemKind system)
 {
     switch (system) {
@@ -29,7 +29,7 @@ std::string GetLicenseTextKey(SystemKind system)
     }
 }
 
-/// Empty when it can't be had: nobody is told.
+/// Empty if the text can't be loaded; the player isn't told.
 RoutineOf<std::string> FetchLicenseText(std::string key)
 {
     const auto& application = GameMainObject::GetInstance();
@@ -68,11 +68,11 @@ void UITermOfServiceWindow::Open()
     if (!hasLicenses) StartRoutine(FetchLicenses());
 }
 
-/// Of all systems, and behind them those of this one.
+/// Shows the licences for all systems, followed by those for this system.
 Routine UITermOfServiceWindow::FetchLicenses()
 {
     std::string text = co_await FetchLicenseText("DIC_TOS_LICENSE_COMMON_TEXT");
-    hasLicenses = !text.empty(); // else the next opening tries again
+    hasLicenses = !text.empty(); // otherwise the next opening tries again
     if (licenseMainText) licenseMainText->SetText(text);
     const std::string key = GetLicenseTextKey(Platform::Current().device->System());
     if (key.empty()) co_return;
@@ -126,7 +126,7 @@ void UITermOfServiceWindow::OcClickGoToTop()
     OpenWnd(topWindow);
 }
 
-/// Out of a document first, before it declines.
+/// Closes an open document first, and declines the terms otherwise.
 void UITermOfServiceWindow::OnBackKey()
 {
     if (confirmWindow && confirmWindow->IsOpen()) return OcClickGoToTop();
@@ -139,7 +139,7 @@ void UITermOfServiceWindow::Answer(std::function<void()> answer)
     Close();
 }
 
-/// The window goes once its pages have gone.
+/// The window itself closes after its pages have closed.
 void UITermOfServiceWindow::Close()
 {
     OnAccept = OnDecline = nullptr;

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// The service's legal documents: for the player to agree to, at his first login, or to read one of them.
+/// The game's legal documents. The player has to agree to them at the first login, and can read single ones later.
 class UITermOfServiceWindow final : public WindowBase {
 public:
     enum class DisplayCategory {
-        Basic, // to agree to
+        Basic, // asks the player to agree
         TermOfService,
         PrivacyPolicy,
         StoneTermOfService,

@@ -25,7 +25,7 @@ void UIWorldList::CreateWorldList()
     items.Fill(worldListGrid, worldListItemPrefab, worlds, [this](UIWorldListItem& cell, const World& world) {
         cell.Setup(world, [this](UIWorldListItem& chosen) { UpdateSelectedCell(chosen); });
     });
-    // The world of the last time is chosen by now, and entering it anew needs no confirmation.
+    // The last world is selected at first, and needs no confirmation.
     UIUtility::EnableButton(confirmButton, false);
     UIUtility::EnableButton(closeButton, AccountModel::Get().SelectedWorldId().has_value());
 }
@@ -40,7 +40,7 @@ void UIWorldList::UpdateSelectedCell(UIWorldListItem& cell)
 
 void UIWorldList::InvokeSelectionWorld(const World& world)
 {
-    const World chosen = world; // the cells go with the window
+    const World chosen = world; // a copy: closing the window destroys the cells, which hold `world`
     OnSelectionWorld(chosen);
     Close();
 }

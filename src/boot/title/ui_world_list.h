@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Lets the player choose a world. With only one there is nothing to choose.
+/// Lets the player choose a world. If there is only one, it is chosen at once.
 class UIWorldList final : public WindowBase {
 public:
     using World = WorldConnection::WorldConnectionInfo;

@@ -39,7 +39,7 @@ std::int32_t Number(const Json& world, std::string_view key)
     return static_cast<std::int32_t>(number);
 }
 
-/// By its name or its number; none for all regions.
+/// Accepts the region's name or its number. Empty: all regions.
 std::optional<Region> ReadRegion(const Json& code)
 {
     if (code.IsNull()) return std::nullopt;

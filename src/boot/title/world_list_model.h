@@ -10,22 +10,23 @@ struct worldlist_order_struct;
 
 namespace yondel {
 
-/// The worlds of the selected servers, in an order that stays the same on this device: the last one played first, then
-/// those with an avatar, then the others as they were first seen, and new ones last.
+/// The worlds of the selected access point, in an order that stays the same on this device: the last one played first,
+/// then those with an avatar, then the others in the order in which they were first listed, and new ones last.
 class WorldListModel : public Model {
 public:
     using World = WorldConnection::WorldConnectionInfo;
     static WorldListModel& Get() { return GetModel<WorldListModel>(); }
     bool IsResetOnDelete() const override { return false; }
 
-    /// When it fails, the list that was there stays.
+    /// After a failure the previous list is kept.
     void RequestGetWorldList(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
     const std::vector<World>& WorldList() const { return worldList; }
     std::vector<const World*> VisibleWorlds() const;
-    /// None also when it isn't for this player; a pointer until the list is fetched again.
+    /// Null if there is no such world or the player may not see it. The pointer is valid until the list is fetched
+    /// again.
     const World* GetWorldInfo(std::uint32_t worldId) const;
     bool IsAllWorldMaintenance() const;
-    /// The chosen world, or any that is open.
+    /// The chosen world, or a random one that is open.
     std::optional<World> GetRandomActiveWorldInfo() const;
     static std::string GetWorldName(std::uint32_t worldId);
 
@@ -39,7 +40,7 @@ public:
     }
     void OrderFixSort();
     void ClearFixSortInfo();
-    // The login server keeps the order for an account that moves to another device.
+    // The login server stores the order for when the account moves to another device.
     std::vector<worldlist_order_struct> ExportWorldListOrder();
     void ImportWorldListOrder(const std::vector<worldlist_order_struct>& order);
 

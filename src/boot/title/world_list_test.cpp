@@ -46,7 +46,7 @@ protected:
         for (const auto& [key, value] : changes) world.Set(key, value);
         return world;
     }
-    /// Whether it went well.
+    /// Returns whether the list was accepted.
     bool Fetch(Json worlds)
     {
         gate.Answer("/worlds.json", {.body = Json(Json::Object{{"worlds", std::move(worlds)}}).Dump()});
@@ -68,7 +68,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WorldListTest, KeepsItsOrderAndTakesAnotherDevices)
+TEST_F(WorldListTest, KeepsItsOrderAndImportsTheOrderOfAnotherDevice)
 {
     const Json::Array three{World(1), World(2), World(3)};
     ASSERT_TRUE(Fetch(three));
@@ -86,7 +86,7 @@ TEST_F(WorldListTest, KeepsItsOrderAndTakesAnotherDevices)
     EXPECT_FALSE(MyPlayerPrefs::HasKey(WorldConnection::WorldConnectionInfo::GetIsExistAvaterKey(2)));
 }
 
-TEST_F(WorldListTest, OffersWhatThisPlayerMaySee)
+TEST_F(WorldListTest, OffersOnlyWorldsThatThePlayerMayEnter)
 {
     ASSERT_TRUE(Fetch(Json::Array{World(1, {{"is_visible", false}}), World(2, {{"service_region_code", "Taiwan"}}),
         World(3, {{"service_region_code", "Japan"}, {"crash_report_rate", 1}}),
@@ -99,7 +99,7 @@ TEST_F(WorldListTest, OffersWhatThisPlayerMaySee)
     EXPECT_FALSE(Model().GetWorldInfo(3));
 }
 
-TEST_F(WorldListTest, ABadListLeavesTheOneBefore)
+TEST_F(WorldListTest, AnInvalidListIsRejectedAndThePreviousOneKept)
 {
     ASSERT_TRUE(Fetch(Json::Array{World(1)}));
     for (const Json& bad :
@@ -114,7 +114,7 @@ TEST_F(WorldListTest, ABadListLeavesTheOneBefore)
     }
 }
 
-TEST_F(WorldListTest, TheWindowLetsThePlayerChooseAnotherWorld)
+TEST_F(WorldListTest, TheWindowLetsThePlayerSwitchToAnotherWorld)
 {
     std::vector<std::uint32_t> chosen;
     auto& list = stage.scene
