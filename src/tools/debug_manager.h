@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// What developers see of the running game, and what they tell the servers. Made when it is first needed, it outlives
-/// the scenes.
+/// Shows developers the figures of the running game, and sends their commands to the servers. It is made on first use
+/// and survives changes of scene.
 class DebugManager final : public Component, public MonoInstance<DebugManager> {
 public:
     enum OptionTypes { FPS, DebugInfo, MemMonitor, DebugConsole, LogDebug, LogWarning, LogError, OptionCount };
@@ -19,18 +19,19 @@ public:
     static bool IsMenuActive(OptionTypes type) { return isActive[type]; }
     static void ShowUI(OptionTypes type, bool status);
 
-    /// Each scene calls it when it starts: the window with the game's figures comes up, if it is wanted.
+    /// Each scene calls this when it starts: opens the displays that are switched on.
     static void OnSceneStartCreateDebugInfo();
-    // These do nothing before that window exists.
+    // These do nothing unless the window with the figures exists.
     static void BeginStatsFrame();
     static void EndStatsFrame();
 
-    /// To the server in use; where players are, it asks first. `then` is called once they have been sent.
+    /// Sends a command to the present server. On the production servers it asks the developer first. `then` is called
+    /// once the command is sent.
     static void SendDebugCommand(const std::string& command, std::function<void()> then = {});
     static void SendDebugCommands(std::vector<std::string> commands, std::function<void()> then = {});
-    /// What the developer has agreed to already.
+    /// Sends without asking, for what the developer has already confirmed.
     static void SendAgreed(const std::string& command);
-    /// The beginning of a question whose answer stands for many commands; empty where no players are.
+    /// The warning at the beginning of a question about many commands; empty unless the production servers are in use.
     static std::string Warning();
 
 private:

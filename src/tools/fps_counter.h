@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Measures the frame rate, by intervals of half a second. Each time that it is switched on it begins anew.
+/// Measures the frame rate over intervals of half a second. Switching it on starts a new measurement.
 class FPSCounter final : public Component, public MonoInstance<FPSCounter> {
 public:
     static bool Active() { return isValid(); }
     static void SetActive(bool active);
 
-    // Of the intervals that are over.
+    // Results of the completed intervals.
     float CurrentFps = 0;
     float MaxFps = std::numeric_limits<float>::lowest(), MinFps = std::numeric_limits<float>::max();
     float AverageFps() const { return total.Mean(); }
@@ -20,7 +20,8 @@ private:
     static constexpr float updateInterval = 0.5f;
     struct Rates {
         float sum = 0;
-        int frames = 1; // so the first interval counts one too many, as results of earlier versions do
+        // starts at 1, so the first interval counts one frame too many, as in the results of earlier versions
+        int frames = 1;
         float Mean() const { return frames > 0 ? sum / static_cast<float>(frames) : 0; }
     };
 

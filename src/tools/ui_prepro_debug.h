@@ -10,16 +10,16 @@ namespace yondel {
 class UIDebugPageBase;
 class UIDebugPageTab;
 
-/// The developers' window, with a page for each field of work. It opens with the page that was seen last.
+/// The developers' window, which has a page for each field of work. It reopens with its last page.
 class UIPreproDebug : public WindowBase {
 public:
     struct PageItem {
-        std::string_view ButtonName; // also the page's identity
-        std::string_view PrefabPath; // a template there, or else the layout of the class that it is named after
+        std::string_view ButtonName; // also identifies the page
+        std::string_view PrefabPath; // the path of a template, or the name of a class whose layout is used
         Color ButtonColor = {};
     };
 
-    /// One that can't be made only closes the present one.
+    /// If the page can't be made, the present one is closed all the same.
     void OpenPage(const PageItem& item);
     static const PageItem* FindPage(std::string_view buttonName);
 
@@ -40,14 +40,14 @@ private:
     Field<Ref<SceneObject>> pageRoot{"pageRoot"};
     Field<float> scrollAmount{"scrollAmount", 10};
     CellList<UIDebugPageTab> tabs;
-    std::map<const PageItem*, Ref<UIDebugPageBase>> pages; // those that were opened before
+    std::map<const PageItem*, Ref<UIDebugPageBase>> pages; // the pages that were opened before
     const PageItem* currentPageItem = nullptr;
     using Self = UIPreproDebug;
     Handlers<&Self::OnClickClose, &Self::OnClickScrollLeft, &Self::OnClickScrollRight> handlers;
     BackKey<&Self::OnClickClose> backKey;
 };
 
-/// Base of its pages.
+/// Base of the window's pages.
 class UIDebugPageBase : public UIView {
 public:
     virtual void OnOpen() {}
@@ -56,16 +56,17 @@ public:
     void Close();
 
 protected:
-    /// The whole window.
+    /// Closes the whole window.
     void CloseWindow();
 
-    // What is typed is remembered under its key.
+    // These store entered texts under a key, to show them again.
     static std::string Load(std::string_view key, std::string defaultValue);
-    /// None for what is no number: that is logged, and the text that is remembered stays.
+    /// If the text isn't a number, returns nothing, logs an error, and keeps the stored text.
     static std::optional<std::int32_t> TryParseAndSave(std::string_view key, const UIInput& input);
     static std::optional<std::uint64_t> TryParseUlongAndSave(std::string_view key, const UIInput& input);
 
-    /// At once in the field; from elsewhere the game first goes to a field without servers.
+    /// Calls `action` at once if the player is in the field. Otherwise the game first changes to a field without
+    /// servers.
     static void ActionInField(std::function<void()> action);
 
     Ref<UIPreproDebug> parent;

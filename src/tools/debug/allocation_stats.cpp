@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-/// Of the sanitisers' allocator, which takes the usual one's place in the developers' build.
+/// From the sanitisers' allocator, which developer builds use in place of the standard one.
 extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace yondel {

@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// How much memory the game uses: what it has allocated, and what the system gives it.
+/// Measures the game's memory: what it has allocated, and what it has from the system.
 class AllocationStats {
 public:
-    /// Every few seconds. A shrink leaves the last rate.
+    /// Call this every few seconds. If less memory is allocated than before, the allocation rate stays as it was.
     void Sample();
     void Sample(std::uint64_t allocatedBytes, std::uint64_t peakOfProcess);
     std::string Text() const;

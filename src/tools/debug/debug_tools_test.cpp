@@ -23,8 +23,8 @@ struct DebugToolsTest : testing::Test, ServerStage {
     }
 };
 
-/// In a process of its own: what is listed once stays so.
-TEST(PlayersBuildDeathTest, HasNoToolButTheFrameCounter)
+/// Runs in a process of its own, because registered classes stay registered.
+TEST(PlayersBuildDeathTest, RegistersNoDebugToolButTheFrameCounter)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto tryToOpen = [] {
@@ -37,7 +37,7 @@ TEST(PlayersBuildDeathTest, HasNoToolButTheFrameCounter)
     EXPECT_EXIT(tryToOpen(), testing::ExitedWithCode(0), "");
 }
 
-TEST_F(DebugToolsTest, MoneyIsAskedForOfTheServer)
+TEST_F(DebugToolsTest, TheMoneyPageSendsACommandToTheServer)
 {
     const auto& commands = Watch<debugcommand>();
     OpenPage("AddStone");
@@ -53,7 +53,7 @@ TEST_F(DebugToolsTest, MoneyIsAskedForOfTheServer)
     EXPECT_EQ(commands.size(), 1u);
 }
 
-TEST_F(DebugToolsTest, TheWindowOpensWithThePageThatWasSeenLast)
+TEST_F(DebugToolsTest, TheWindowReopensWithItsLastPage)
 {
     OpenPage("no such page");
     EXPECT_EQ(MyPlayerPrefs::GetString("UIPreproDebugPrevPage"), "Area");
@@ -64,7 +64,7 @@ TEST_F(DebugToolsTest, TheWindowOpensWithThePageThatWasSeenLast)
     EXPECT_TRUE(Shows("fpsInput"));
 }
 
-TEST_F(DebugToolsTest, TheFiguresShowWhileTheyAreWanted)
+TEST_F(DebugToolsTest, TheFrameRateWindowShowsWhileItIsSwitchedOn)
 {
     DebugManager::ShowUI(DebugManager::DebugInfo, true);
     Frames(5);
@@ -79,7 +79,7 @@ TEST_F(DebugToolsTest, TheFiguresShowWhileTheyAreWanted)
     EXPECT_FALSE(FPSCounter::Active());
 }
 
-TEST_F(DebugToolsTest, TheFrameCounterTellsEachHalfSecondAndSkipsFramesWithoutTime)
+TEST_F(DebugToolsTest, TheFrameCounterUpdatesEachHalfSecondAndIgnoresFramesWithoutTime)
 {
     FPSCounter::SetActive(true);
     scene.Frame(0);
@@ -90,7 +90,7 @@ TEST_F(DebugToolsTest, TheFrameCounterTellsEachHalfSecondAndSkipsFramesWithoutTi
     FPSCounter::SetActive(false);
 }
 
-TEST(PassiveText, TellsWhatASkillAddsToAStat)
+TEST(PassiveText, ShowsWhatASkillAddsToAStat)
 {
     EXPECT_EQ(PassiveText(GetPassiveStatusParam(250, 10), 10), "＋25\n(10%)");
     EXPECT_EQ(PassiveText(GetPassiveStatusParam(50, -3), -3), "－1\n(-3%)");

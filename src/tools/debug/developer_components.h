@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Volumes, and which of the game's figures are shown.
+/// Sets the volumes, and which of the game's figures are shown.
 class DebugMenu final : public WindowBase {
 public:
     void Open() override;
@@ -29,7 +29,7 @@ private:
         handlers;
 };
 
-/// On what a window shows to nobody: it hides whenever it comes up.
+/// For widgets that must never be visible: hides its object whenever that is activated.
 class DebugUIControl final : public YondelBehaviour {
 public:
     static bool Enable() { return isEnabled; }
@@ -40,12 +40,12 @@ private:
     static inline bool isEnabled = true;
 };
 
-/// A part of old scenes that goes at once.
+/// Exists in old scenes only; removes itself at once.
 class DebugProfiling final : public Component {
     void OnCreate() override;
 };
 
-/// Shifts the device's date, to see what belongs to a season.
+/// Shifts the device's date, to test seasonal content.
 class DebugAdjustLocalTime final : public YondelBehaviour {
     void OnStart() override;
     void OnChangeInput();
@@ -54,7 +54,7 @@ class DebugAdjustLocalTime final : public YondelBehaviour {
     Handlers<&DebugAdjustLocalTime::OnChangeInput> handlers;
 };
 
-/// Remembers a game server's address. It isn't used for any connection.
+/// Stores a game server's address, which no connection uses.
 class DebugActionServerSelector final : public YondelBehaviour {
 public:
     void LoadValue();
@@ -69,7 +69,7 @@ private:
     Field<Ref<SceneObject>> referencedGameMainObject{"referencedGameMainObject"};
 };
 
-/// Holds a stick and does nothing with it.
+/// Refers to a stick, and has no function.
 class DebugPad final : public Component {
     Field<Ref<SceneObject>> m_root{"m_root"};
 };

@@ -7,13 +7,13 @@
 
 namespace yondel {
 
-/// The server's command for a gift to the player himself.
+/// The debug command that gives items to the player who sends it.
 std::string ItemGetCommand(std::uint64_t itemCode, std::uint64_t count);
 
 using ItemGrants = std::vector<std::pair<std::uint64_t /*code*/, std::uint64_t /*count*/>>;
-/// Those that exist. `then` gets how many they are, once the server has been told.
+/// Skips items that don't exist. Calls `then` with the number of granted items once the commands are sent.
 void GrantItems(const ItemGrants& items, std::function<void(std::size_t)> then = {});
-/// In a run to which the developer has agreed. False when there is no such item.
+/// For a run that the developer has confirmed, so it asks no question. False if there is no such item.
 bool GrantAgreed(std::uint64_t itemCode, std::uint64_t count);
 
 } // namespace yondel

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A secret as a screen may show it: two of them can be told apart, and neither can be used.
+/// A shortened secret for the screen: different secrets can be told apart, but not used.
 inline std::string Masked(std::string_view secret)
 {
     constexpr std::size_t seen = 4, hidden = 12;

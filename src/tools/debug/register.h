@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Lists the developers' windows, pages and test scenes. Players get none of them: nothing can be opened that isn't
-/// listed, whatever is stored or asked for. The frame counter stays, since it also measures their devices.
+/// Registers the developers' windows, pages and test scenes. In players' builds none of them can be opened, since only
+/// registered classes can be made. The frame counter is always registered, because it also measures players' devices.
 void RegisterDebugTools(bool forDevelopers = isDeveloperBuild);
 
 } // namespace yondel

@@ -14,7 +14,7 @@ namespace yondel {
 
 namespace {
 
-/// The end of the log, from all threads.
+/// Collects the latest lines of the log from all threads.
 class LatestLines {
 public:
     static LatestLines& Get()

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Over whatever the game shows: its memory, and the latest lines of its log. Nobody can touch it.
+/// Shows memory usage and the latest log lines over the game. It takes no touches.
 class UIDebugOverlay final : public YondelBehaviour, public MonoInstance<UIDebugOverlay> {
 public:
     static void Show(bool memory, bool console);

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// How fast the game runs and the server answers, twice a second.
+/// Shows the frame rate and the server's response time, updated twice a second.
 class FPSDisplay final : public WindowBase {
     void OnUpdate() override;
     void UpdatePingTime();

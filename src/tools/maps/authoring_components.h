@@ -7,10 +7,10 @@ class Camera;
 class MeshRenderer;
 } // namespace engine
 
-// What authors of maps and scenes put into them.
+// Components that authors add to maps and scenes.
 namespace yondel {
 
-/// An animated scale drives the camera: near plane, far plane and field of view.
+/// Drives the camera by an animated scale, whose axes are the near plane, the far plane and the field of view.
 class MayaCameraConverter final : public Component {
 public:
     Ref<Transform> CachedTransform;
@@ -21,11 +21,11 @@ private:
     Field<Ref<Camera>> m_camera{"m_camera"};
 };
 
-/// Flies about by the mouse: the wheel goes ahead, the middle button pans, the right one turns.
+/// Moves the camera by the mouse: the wheel moves it forwards, the middle button pans, and the right button turns.
 class SceneViewCameraController final : public Component {
 public:
     enum class CameraContorlViewMode { GameView, SceneView };
-    static inline auto ControlViewMode = CameraContorlViewMode::GameView; // it works only in this one
+    static inline auto ControlViewMode = CameraContorlViewMode::GameView; // the controller only works in GameView
 
 private:
     void OnUpdate() override;
@@ -51,7 +51,7 @@ class CubeArea final : public GizmosCubeArea {
     Field<Ref<MeshRenderer>> m_MeshRenderer{"m_MeshRenderer"};
 };
 
-/// The settings of the tool that makes a map's navigation mesh.
+/// The settings of the tool that generates a map's navigation mesh.
 class BuildNavMeshData final : public YondelBehaviour {
     enum class Geometry { RenderMeshes, PhysicsColliders };
     struct Bounds : Record {

@@ -15,7 +15,7 @@ class _EventSceneEditScene final : public YondelBehaviour {
     static Routine Begin();
 };
 
-/// Shows banners of the guilds' missions, or the notices of battle power, without a server.
+/// Shows the banners of guild missions or the notices of battle power without a server.
 class _MissionBannerCheckScene final : public Component {
 public:
     _MissionBannerCheckScene();
@@ -36,7 +36,7 @@ private:
     Field<int> 表示するミッションの数{"表示するミッションの数", 5};
     Field<bool> 自分のギルドを表示する{"自分のギルドを表示する", true};
     Field<Ref<UIGuildMissionBannerManager>> bannerManager{"bannerManager"};
-    Field<std::vector<ObjectList>> switchActiveObjects{"switchActiveObjects"}; // by what is checked
+    Field<std::vector<ObjectList>> switchActiveObjects{"switchActiveObjects"}; // one list for each kind of check
     Field<ObjectList> deactiveObjects{"deactiveObjects"};
     std::unique_ptr<UINotificationManager> notices;
     Running setup;
@@ -46,7 +46,7 @@ struct StartRequestData : Asset, Record {
     Field<bool> requestingStart{"requestingStart"};
 };
 
-/// On which servers a developer wants to start: for a launcher to read.
+/// Stores the servers on which a developer wants to start, for a launcher to read.
 class _StartEnvironmentScene final : public Component {
 public:
     enum class StartEnv { SelfDev, SelfInhouse, DevelopAWS };

@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// Lines in the world that the tools show for a moment.
+/// Draws lines in the world for a limited time.
 class DebugLines final : public Renderer {
 public:
-    /// In the current scene.
+    /// Draws the line in the current scene.
     static void Draw(Vec3 from, Vec3 to, Color color, float seconds);
 
     void OnCreate() override;

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// What the servers read, beside the client's working folder unless the deployment settings name another as
-/// "serverResource".
+/// The folder with the files that the servers read: the deployment setting "serverResource", or else a folder beside
+/// the client's working folder.
 std::filesystem::path ServerResourceFolder();
 
-/// Their names, in order. None when there is no such folder.
+/// The names of the subfolders, sorted. Empty if the folder doesn't exist.
 std::vector<std::string> FoldersIn(const std::filesystem::path& folder);
 
 } // namespace yondel

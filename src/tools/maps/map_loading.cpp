@@ -41,7 +41,7 @@ void ShowRays(const SceneObject& map, bool isShown)
 MapManagers::MapManagers()
 {
     if (application) modeBefore = std::exchange(application->OfflineInit, GameMainObject::OfflineInitMode::AreaBlock);
-    // Without a server's hour and weather it is a bright noon.
+    // Without the server's time and weather, show a clear noon.
     if (const auto& calendar = GameDateTimeManager::GetInstance(); calendar && !calendar->HasInitialized()) {
         calendar->Set(12, 0);
         RenderSettings::Current().ambient = {0.65f, 0.65f, 0.65f};

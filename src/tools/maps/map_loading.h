@@ -5,24 +5,23 @@
 
 namespace yondel {
 
-/// The folder that the deployment settings name as "authoredContent", else "content": where the tools find what is
-/// being made, and write it.
+/// The folder in which the tools read and write unfinished content: the deployment setting "authoredContent", or else
+/// "content".
 std::filesystem::path AuthoredContent();
-/// Loads from there, and takes its master data unless the game has some.
+/// Makes the game load its content from that folder, with its master data unless some are loaded already.
 void UseAuthoredContent();
 
-/// Shows or hides the parts of a map that only stop rays.
+/// Shows or hides the invisible parts of a map that block rays.
 void ShowRays(const SceneObject& map, bool isShown);
 
-/// The managers that a map needs, for scenes that are not the game's field. While they are there, the game does without
-/// its servers.
+/// The managers that a map needs outside of the game's field. While they exist, the game doesn't use its servers.
 class MapManagers {
 public:
     MapManagers();
     ~MapManagers();
     MapManagers(const MapManagers&) = delete;
 
-    /// In place of the map that is there. False, with a log line, when there is nothing of it to load.
+    /// Replaces the present map. False, with an error in the log, if nothing of the map can be loaded.
     RoutineOf<bool> Load(std::uint32_t mapCode);
 
 private:

@@ -14,7 +14,7 @@ Routine MapToolScene::Begin()
     co_await Until(&GameMainObject::IsGlobalSetupFinished);
     managers = std::make_shared<MapManagers>();
     UseAuthoredContent();
-    // Nothing of the map is hidden for being far away.
+    // Shows distant parts of the map, too.
     GraphicsConfig::Instance().DistanceClip = GraphicsConfig::DistanceObjectClip::None;
     GraphicsConfig::Instance().Apply();
     if (mapList) mapList->OnSelectedMap = [this](Row<MapInfo> map) { OnSelectedMap(map); };

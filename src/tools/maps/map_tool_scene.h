@@ -12,7 +12,7 @@ namespace yondel {
 class MapManagers;
 class UIFindWayMapList;
 
-/// A scene of the map tools: it shows a map that the developer chooses from a list, and needs no server.
+/// Base of the map tools' scenes, which show a map that the developer chooses from a list. They need no server.
 class MapToolScene : public YondelBehaviour {
 public:
     void OnStart() override { StartRoutine(Begin()); }
@@ -22,14 +22,14 @@ public:
     virtual void OnSelectedMap(Row<MapInfo> map) = 0;
 
 protected:
-    std::shared_ptr<MapManagers> managers; // none before the application is ready
+    std::shared_ptr<MapManagers> managers; // null before the application is ready
     Field<Ref<UIFindWayMapList>> mapList{"mapList"};
 
 private:
     Routine Begin();
 
     Field<Ref<UIInput>> searchInput{"searchInput"};
-    Field<std::vector<Ref<BoxCollider>>> panels{"panels"}; // a click on them isn't one on the map
+    Field<std::vector<Ref<BoxCollider>>> panels{"panels"}; // clicks on these don't reach the map
     Handlers<&MapToolScene::OnClickFindMap, &MapToolScene::OnClickSearchMap> handlers;
 };
 

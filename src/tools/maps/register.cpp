@@ -42,7 +42,7 @@ void RegisterMapTools()
         RegisterComponent<_StartEnvironmentScene>();
         Shader overlay = *Shader::Find(ShaderName::sprite);
         overlay.name = "Editor/Overlay";
-        overlay.passes[0].depthTest = false; // what is edited shows through trees and walls
+        overlay.passes[0].depthTest = false; // edited objects are visible through trees and walls
         overlay.queue = RenderQueue::overlay;
         Shader::Register(std::move(overlay));
     }

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the components of the map authoring tools known to templates. Only developers' builds have them.
+/// Registers the components of the map tools, so that templates can use them. Only developer builds have them.
 void RegisterMapTools();
 
 } // namespace yondel

@@ -24,7 +24,7 @@ void LogResult(const char* operation, const LinkResultBase& result)
     Log(std::string(operation) + " result: " + result.ToString());
 }
 
-/// The line tells that there is one; the tester gets it.
+/// The log only gets `line` and a placeholder; the secret itself goes to the tester.
 void LogSecret(const std::string& line, const std::string& name, const std::string& secret)
 {
     Log(line + (secret.empty() ? "" : std::string(hiddenSecret)));
@@ -239,7 +239,7 @@ void Sample::RestoreItem()
     };
     LinkActivityIndicator::Start();
     try {
-        LinkPurchase::RestoreProducts(tell); // may answer at once
+        LinkPurchase::RestoreProducts(tell); // may call `tell` before it returns
     } catch (...) {
         LinkActivityIndicator::Stop();
         throw;
@@ -266,7 +266,7 @@ void Sample::FetchItems()
     });
 }
 
-// The kit itself.
+// The account kit's own functions.
 
 void Sample::LinkSDKVersion() { Log("LINK SDK Version = " + std::string(LinkSystem::LinkSDKVersion)); }
 void Sample::LinkLog(const std::string& message) { Log(message); }

@@ -9,8 +9,8 @@
 
 namespace ZumbrelLink {
 
-/// Tries out the kit: each operation calls it, often after one of its forms, and writes to the kit's log what came of
-/// it. Secrets aren't in these lines; OnSecret brings them to the tester.
+/// For testing the account kit: each operation calls the kit, often after showing one of its forms, and writes the
+/// result to the kit's log. Secrets aren't logged; OnSecret passes them to the tester.
 struct LinkTzemvoSample {
     static inline const std::string ItemId1 = "item0001a", ItemId2 = "item0002a";
     static inline const std::vector<std::string> ItemIds{ItemId1, ItemId2};
@@ -43,11 +43,11 @@ struct LinkTzemvoSample {
     static void FetchItems();
 
     static void LinkSDKVersion();
-    /// From now on a link that opens the game can bring another account.
+    /// From now on, a link that opens the game can move another account to this device.
     static void AcceptLinkToken();
     static void LinkLog(const std::string& message);
-    /// With the service that the deployment names for trying out; false when it names none. The reader gets the kit's
-    /// log.
+    /// Uses the service that the deployment names for tests; false if it names none. `read` gets each line of the kit's
+    /// log while `reader` lives.
     static bool Initialize(const engine::Tracked& reader, std::function<void(const std::string&)> read);
 };
 

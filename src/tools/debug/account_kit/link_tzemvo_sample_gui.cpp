@@ -55,7 +55,7 @@ void LinkTzemvoSampleGUIView::AddLog(const std::string& message)
     if (object.Active()) scrolling = StartRoutine(ScrollLog());
 }
 
-/// The label needs a few frames for its new size.
+/// Waits until the label has its new size, which takes a few frames.
 Routine LinkTzemvoSampleGUIView::ScrollLog()
 {
     for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
@@ -66,7 +66,8 @@ Routine LinkTzemvoSampleGUIView::ScrollLog()
 void LinkTzemvoSampleGUIView::SwitchTab(const std::function<void()>& tab)
 {
     ++tabCount;
-    yondel::UIUtility::DeleteChildren(&buttonArea->object, true); // their places are free at once
+    // at once, so that the new buttons take the old ones' positions
+    yondel::UIUtility::DeleteChildren(&buttonArea->object, true);
     tab();
     buttonArea->Reposition();
 }
@@ -208,7 +209,7 @@ void Controller::GameTab()
     view->AddButton("Open Shop", [this] { Switch<&Controller::ShopTab>(); });
 }
 
-/// The products come after three answers; by then the tester may look at another tab.
+/// The products arrive after three replies; by then the tester may have switched to another tab.
 void Controller::ShopTab()
 {
     SetAppTab<&Controller::ShopTab>("Shop");

@@ -11,7 +11,7 @@
 namespace ZumbrelLink {
 using namespace engine;
 
-/// The widgets of the kit's test screen, and its log.
+/// The widgets and the log of the account kit's test screen.
 class LinkTzemvoSampleGUIView final : public Component {
 public:
     UIButton& AuthTab() const { return *authTab; }
@@ -22,14 +22,14 @@ public:
     UIButton& ConsumeModeButton() const { return *consumeModeButton; }
 
     void AddLog(const std::string& message);
-    /// The tab adds its buttons.
+    /// Removes the buttons and calls `tab`, which adds its own.
     void SwitchTab(const std::function<void()>& tab);
-    /// How often the tab has changed: who asks for something for a tab can see whether it is still there.
+    /// Changes with each switch of tabs, so a late reply can tell whether its tab is still open.
     int TabCount() const { return tabCount; }
     void SetAppTab(const std::string& name, std::function<void()> action);
     void AddButton(const std::string& name, std::function<void()> callback);
     void RefreshFooterButtons(bool debugEnabled, bool logAPIEnabled, bool sendReceiptEnabled, bool consumeEnabled);
-    /// Unreadable, for copying.
+    /// Shows the secret hidden; the tester can copy it.
     void ShowSecret(const std::string& name, const std::string& secret);
 
 private:
@@ -51,11 +51,11 @@ private:
     int tabCount = 0;
 };
 
-/// A screen of its own for trying out the kit: a small game with title and shop, and each of its calls.
+/// The test screen of the account kit: a small game with a title and a shop, and a button for each function of the kit.
 class LinkTzemvoSampleGUIController final : public Component {
 public:
-    /// Sets the kit up for a service: one that a file describes, or else that of the deployment. Only the first time
-    /// counts.
+    /// Sets the kit up for a service: the one that a file describes, or the deployment's. Only the first call has an
+    /// effect.
     void Initialize(const std::string& configName);
 
     void EnvTab();
@@ -70,7 +70,7 @@ private:
     void RefreshFooterButtons();
     template <void (LinkTzemvoSampleGUIController::*tab)()> void Switch();
     template <void (LinkTzemvoSampleGUIController::*tab)()> void SetAppTab(const std::string& name);
-    /// Sets the kit up first, if nobody has.
+    /// Adds a button that first sets the kit up if that hasn't been done.
     void AddOperation(const std::string& name, std::function<void()> operation);
     void AddQuit();
 

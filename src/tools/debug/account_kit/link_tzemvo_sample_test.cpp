@@ -7,7 +7,7 @@
 namespace ZumbrelLink {
 namespace {
 
-/// Every test also proves that no secret is in the log.
+/// Every test also checks that the log contains no secret.
 class LinkTzemvoSampleTest : public KitTest {
 protected:
     LinkTzemvoSampleTest() { RegisterLinkUI(); }
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(LinkTzemvoSampleTest, TellsWhatComesOfACallAndGivesSecretsToTheTesterOnly)
+TEST_F(LinkTzemvoSampleTest, LogsTheResultOfEachCallWithoutSecrets)
 {
     Listen();
     LinkTzemvoSample::LoginToLinkServer();
@@ -51,11 +51,11 @@ TEST_F(LinkTzemvoSampleTest, TellsWhatComesOfACallAndGivesSecretsToTheTesterOnly
     stage->Get<UIInput>("input1").SetValue("s3cret-restore");
     stage->Tap("yes");
     stage->Frames(2);
-    if (stage->Shows("yes")) stage->Tap("yes"); // the form asks once more
+    if (stage->Shows("yes")) stage->Tap("yes"); // the form asks for confirmation
     EXPECT_TRUE(Reads("LinkDeviceToken = -hidden-")) << log;
 }
 
-TEST_F(LinkTzemvoSampleTest, TheScreenLeadsFromTheTitleToTheShop)
+TEST_F(LinkTzemvoSampleTest, TheTestScreenLeadsFromTheTitleToTheShop)
 {
     platform.store.products = {{.id = "item0001a", .title = "Stones"}};
     auto& controller = stage->Open<LinkTzemvoSampleGUIController>();
@@ -71,7 +71,7 @@ TEST_F(LinkTzemvoSampleTest, TheScreenLeadsFromTheTitleToTheShop)
     ASSERT_TRUE(Until([&] { return find("Open Shop"); }));
     find("Open Shop")->OnClick();
     ASSERT_TRUE(Until([&] { return find("Buy Stones"); }));
-    // Whoever has left the shop meanwhile gets no products.
+    // A tester who leaves the shop meanwhile must not get its products.
     find("Back to Game")->OnClick();
     find("Open Shop")->OnClick();
     find("Purchase")->OnClick();

@@ -30,7 +30,7 @@ using Mode = Test::AutoNextScene;
 constexpr EnumName<Mode> modeNames[] = {{Mode::None, "None"}, {Mode::NewAccount, "NewAccount"},
     {Mode::Continue, "Continue"}, {Mode::DebugLogin, "DebugLogin"}};
 
-/// The page opens from the title.
+/// Opens the page from the title, as soon as that is ready.
 RoutineOf<Ref<UIDebugLoginParts>> DebugLoginPage()
 {
     while (Scene::Current().All<UIDebugLoginParts>().empty()) {
@@ -61,7 +61,7 @@ void PressNow(std::string_view buttonName)
         if (button->object.name == buttonName) return button->OnClick();
 }
 
-/// Answers what the login asks, as it comes: on some devices and servers a question is left out.
+/// Answers the login's windows in any order, since not every device and server shows all of them.
 Routine GoThroughLogin(std::function<bool()> isThrough)
 {
     while (!isThrough()) {
@@ -70,7 +70,7 @@ Routine GoThroughLogin(std::function<bool()> isThrough)
         if (auto* graphics = OpenWindow<UIGraphicsSetupWindow>()) graphics->OnClickConfirm();
         if (auto* notices = OpenWindow<UIWebViewWindow>()) notices->object.Send("OnClickClose");
         if (auto* download = OpenWindow<UIFirstAssetDownloadConfirmWindow>()) download->OnClickDownloadEveryTime();
-        if (CommonDialogManager::IsCommonDialogOpened()) PressNow("NO"); // the benchmark
+        if (CommonDialogManager::IsCommonDialogOpened()) PressNow("NO"); // declines the benchmark
         co_await Seconds(lookInterval);
     }
 }
@@ -116,7 +116,7 @@ Routine Test::NewAccount()
     co_await EnterText(DefaultId + std::to_string(randomNumber));
     const Ref<UIDebugLoginParts> page = co_await FindObjectOfTypeAsync<UIDebugLoginParts>();
     page->OnClickCreateDebugAccountComplete();
-    // A device that has an account is asked whether it may go.
+    // If the device has an account, a dialog asks whether to replace it.
     if (CommonDialogManager::IsCommonDialogOpened()) PressNow("OK");
     co_await GoThroughLogin([] { return OpenWindow<UIAvatarSetup>() != nullptr; });
     co_await NameChange();
@@ -137,7 +137,7 @@ Routine Test::Continue()
     co_await GoThroughLogin(IsInField);
 }
 
-/// The developer chooses among the accounts with this memo.
+/// Lists the accounts with this memo; the developer chooses one.
 Routine Test::DebugLogin()
 {
     co_await ToTitleScene();

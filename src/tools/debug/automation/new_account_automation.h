@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Starts the game on the developers' servers and goes through the title as a player would: with a new account, with
-/// the device's own, or with one from the list of debug accounts.
+/// Starts the game on the developers' servers and operates the title as a player would: with a new account, with the
+/// device's own account, or with one from the list of debug accounts.
 class _CreateNewAccountTest final : public Component {
 public:
     enum class AutoNextScene { None, NewAccount, Continue, DebugLogin };
@@ -12,8 +12,8 @@ public:
 
     Field<AccessPointType> selectAccessPoint{"selectAccessPoint", AccessPointType::Develop};
     Field<AutoNextScene> autoMode{"autoMode", AutoNextScene::None};
-    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until then
-    // The number is added to the avatar's name and to the account's memo.
+    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until an automation starts
+    // A random number is appended to the avatar's name and to the account's memo.
     Field<std::string> DefaultName{"DefaultName", "ああああ"}, DefaultId{"DefaultId", "aaaa"};
     std::uint32_t randomNumber = 0;
 
@@ -38,7 +38,7 @@ private:
 };
 bool ReadName(std::string_view name, _CreateNewAccountTest::AutoNextScene& mode);
 
-/// The name and memo that a developer prefers.
+/// Stores the name and memo that a developer prefers.
 class InjectDefaultNamer final : public Component {
 public:
     void LoadValue();

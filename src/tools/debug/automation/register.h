@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// The way in with other accounts, what plays the title by itself, and the scenes in which developers try things out.
+/// Registers the debug login, the automations of the title, and the developers' test scenes.
 void RegisterDebugAutomation();
 
 } // namespace yondel

@@ -6,14 +6,14 @@
 #include <string>
 #include <string_view>
 
-/// A player's steps, for automations: each waits until what it needs is on the screen, and then operates it as a tap
+/// A player's actions, for automations: each waits until its widget is on the screen, and then operates it as a tap
 /// does.
 namespace yondel::ScreenSteps {
 using namespace engine;
 
-constexpr float lookInterval = 0.1f; // seconds
+constexpr float lookInterval = 0.1f; // seconds between two checks
 
-/// An active component of this class, wherever it is.
+/// Waits for an active component of this class anywhere in the scene.
 template <class T> RoutineOf<Ref<T>> FindObjectOfTypeAsync()
 {
     for (;;) {
@@ -22,17 +22,18 @@ template <class T> RoutineOf<Ref<T>> FindObjectOfTypeAsync()
     }
 }
 
-/// The button on the first object of this name, at the root or below it. Ends without a press when the root goes.
+/// Presses the button on the first object with this name, at the root or below it. Ends without a press if the root is
+/// destroyed.
 Routine PushButton(Ref<Transform> root, std::string buttonName);
 template <class T> Routine PushButton(std::string buttonName)
 {
     const Ref<T> found = co_await FindObjectOfTypeAsync<T>();
     co_await PushButton(&found->transform, std::move(buttonName));
 }
-/// The button whose caption begins with this text, in any case.
+/// Presses the button whose caption begins with this text, ignoring case.
 Routine PushLabel(Ref<Transform> root, std::string caption);
 
-/// Into the input that the screen shows.
+/// Enters the text into the visible input.
 Routine EnterText(std::string text);
 
 

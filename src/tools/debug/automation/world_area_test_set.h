@@ -4,7 +4,7 @@
 namespace yondel {
 using namespace engine;
 
-/// For trying out an area: as soon as the game is ready it goes to the developers' servers and logs in without a tap.
+/// For testing an area: logs in to the developers' servers without a tap as soon as the game is ready.
 class _WorldAreaTestSet final : public Component {
 private:
     void OnCreate() override;

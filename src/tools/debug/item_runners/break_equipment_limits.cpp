@@ -8,7 +8,7 @@ namespace yondel {
 
 namespace {
 
-/// Each level is tried until it succeeds, or too many attempts in a row have failed.
+/// Repeats each level until it succeeds or too many attempts in a row have failed.
 RoutineOf<bool> RaiseSlot(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot,
     std::uint64_t costItem, std::int32_t target)
 {

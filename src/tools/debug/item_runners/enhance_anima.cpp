@@ -24,7 +24,7 @@ bool IsOpened(const CharacterInventoryInfo& character, const AnimaEnhanceData& c
         character.OpenedCheckPointsDic, checkpoint.checkpointCode, &std::pair<std::uint32_t, std::uint32_t>::first);
 }
 
-/// Of the limit breaks and checkpoints that are still to come.
+/// The costs of the remaining limit breaks and checkpoints.
 Costs CostsOf(const CharacterInventoryInfo& character, const CharacterData& data)
 {
     Costs costs;

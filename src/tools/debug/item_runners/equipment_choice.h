@@ -5,16 +5,16 @@
 
 namespace yondel {
 
-/// Slots with equipment that is a character's own.
+/// The slots for the character's own equipment.
 constexpr std::size_t ownSlots = 2;
 
-/// How BreakEquipmentLimits ends unless something has stopped it.
+/// BreakEquipmentLimits returns this text unless something has stopped it.
 constexpr std::string_view limitsBroken = "Debug自動修練工程は終了しました。内容はDebugConsoleに出力されています。";
 
-/// The first of the highest rarity.
+/// The first item of the highest rarity.
 std::optional<std::uint64_t> GetHighRarityEquipmentItem(std::uint32_t slot, const EquipmentInfos& charaEquipments);
 
-/// Whether there is no room for equipment that the player lacks.
+/// True if the player lacks this equipment and has no room for it.
 inline bool IsEquipmentStorageFull(std::uint64_t itemCode)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();

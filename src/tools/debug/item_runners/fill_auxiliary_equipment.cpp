@@ -12,7 +12,7 @@ struct Costs {
     std::map<std::uint64_t, std::uint64_t> items;
 };
 
-/// Of all places of a slot.
+/// The costs of all places of a slot together.
 Costs SumOfCosts(const List<AuxiliaryEquipmentCostData>& rows)
 {
     Costs sum;
@@ -27,7 +27,7 @@ RoutineOf<bool> FillSlot(
 {
     const std::size_t places = AuxiliaryEquipmentModel(character).SlotModels[slot].Indexes.size();
     for (std::uint32_t place = 0; place < places; ++place) {
-        const AuxiliaryEquipmentModel model(character); // as it is now
+        const AuxiliaryEquipmentModel model(character); // made anew, since each reply changes the character
         const std::string step = Format("{0}/{1}/{2}", character->Serial, slot, place);
         if (model.SlotModels[slot].Indexes[place].IsLock()) {
             const auto unlock = model.CreateUnlockIndexModel(slot);
@@ -42,7 +42,7 @@ RoutineOf<bool> FillSlot(
 
 RoutineOf<std::string> FillAuxiliaryEquipment(GrowthRun& run, std::int32_t targetRarity)
 {
-    constexpr std::uint32_t copies = 11; // as many as a slot has places, and one that is worn
+    constexpr std::uint32_t copies = 11; // one for each place of a slot, and one that the character may already wear
     const auto& costTable = Master().PartialData->AuxiliaryEquipmentCostTable;
     const Costs costs = SumOfCosts(costTable);
     if (ItemInventoryModel::GoldLimit() < costs.gold) co_return "ゴールドの上限が低すぎます";

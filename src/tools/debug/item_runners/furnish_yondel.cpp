@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::uint64_t expFacility = 22'900'029'901, levelupExpFacility = 22'900'029'902;
 
-/// All floors of the player's yondel, with what stands on them.
+/// All floors of the player's yondel, with the facilities on them.
 class Floors {
 public:
     Floors()
@@ -35,7 +35,7 @@ public:
                         SideOf(YondelFacilityInstallModel::DataOfSerial(facility.serial))});
     }
 
-    /// In the first place where it fits, which is then taken.
+    /// Reserves the first free place in which the facility fits.
     std::optional<setting_yondel_facility_struct> Place(const OtherItemInventoryInfo& facility)
     {
         const int side = SideOf(YondelFacilityInstallModel::GetFacilityData(facility.ItemCode));
@@ -70,7 +70,7 @@ bool IsInstalled(std::uint32_t serial)
     return Holds(YondelFacilityInstallModel::GetInstalledFacilityList(), serial, &yondel_facility_struct::serial);
 }
 
-/// Once, unless something else is being built.
+/// Enhances the facility once, unless something else is being built.
 RoutineOf<bool> EnhanceExperienceFacility(GrowthRun& run)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What developers give themselves in one go.
+/// The lists of items that developers can give themselves at once.
 struct GrantLists {
     using Codes = std::vector<std::uint64_t>;
 
@@ -14,14 +14,14 @@ struct GrantLists {
     static Codes Equipment();
     static Codes YondelPartsAndBodies();
     static Codes GetYondelFacilityItemCodes(bool isMaxLevel);
-    /// Facilities that no player can have.
+    /// Facilities that players can't get.
     static Codes GetGotItemCodes();
     static Codes DebugItems();
     static Codes GetRuneCodes();
-    /// Those of a kind, by the beginning of their code, who can be equipped.
+    /// Characters who can be equipped, of the kind that the beginning of their code tells.
     static Codes GetAllCharacters(std::string_view codeBegins, std::uint32_t rarity);
 
-    /// So many of each; `then` gets how many kinds there were.
+    /// Gives `count` of each item; `then` gets the number of different items.
     static void Grant(const Codes& codes, std::uint32_t count, std::function<void(std::size_t)> then);
 };
 

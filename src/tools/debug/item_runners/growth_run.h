@@ -19,8 +19,8 @@ bool Holds(const List& list, const Value& value, Member member = {})
     return std::ranges::find(list, value, member) != std::ranges::end(list);
 }
 
-/// One run that raises many characters by the requests that a player would send. What he lacks, the server is told to
-/// give him. The run goes on after a refusal, and tells at its end what went wrong.
+/// Raises many characters with the requests that a player would send. Missing items are granted by debug commands. The
+/// run continues after a refusal, and reports all failures at its end.
 class GrowthRun {
 public:
     using Characters = std::vector<Shared<CharacterInventoryInfo>>;
@@ -28,29 +28,29 @@ public:
     GrowthRun(Characters characters, int retries, std::function<void(const std::string&)> show);
 
     const Characters characters;
-    const int retries; // failures in a row that are allowed
+    const int retries; // allowed failures in a row
 
-    /// The line that says how far it is.
+    /// Shows a line about the run's progress.
     const std::function<void(const std::string&)> Show;
     void ShowProgress(std::string_view what, std::string_view name, std::size_t index, std::size_t count) const;
 
-    // They answer whether he has enough now.
+    // These grant what is missing, and return whether the player has enough now.
     RoutineOf<bool> Need(std::uint64_t itemCode, std::uint64_t count);
-    /// As much as there is room for.
+    /// At most as much as the player can hold.
     RoutineOf<bool> NeedGold(std::uint64_t count);
     RoutineOf<bool> NeedCosts(std::uint32_t evolutionCostCode);
 
-    /// Whether it is a success; else it is kept for the end.
+    /// Returns whether the step succeeded. A failure is noted for the final report.
     bool Note(const std::string& step, std::optional<std::uint32_t> result);
     void NoteFailure(const std::string& failure);
-    /// What the run has to say, with the first failures.
+    /// `text` followed by the first failures.
     std::string Closing(std::string text) const;
 
 private:
     std::vector<std::string> failures;
 };
 
-// Each ends with what the closing dialog says.
+// Each returns the text of the final dialog.
 RoutineOf<std::string> RaiseFormations(GrowthRun& run, std::int32_t targetFormationLevel);
 RoutineOf<std::string> RaiseSkills(GrowthRun& run, std::int32_t targetSkillLevel);
 RoutineOf<std::string> BreakEquipmentLimits(GrowthRun& run, std::int32_t tryLimitBreakLevel);

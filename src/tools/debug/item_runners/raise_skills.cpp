@@ -43,7 +43,8 @@ RoutineOf<std::string> RaiseSkills(GrowthRun& run, std::int32_t targetSkillLevel
     for (std::size_t i = 0; i < run.characters.size(); ++i) {
         const Shared<CharacterInventoryInfo> character = run.characters[i];
         run.ShowProgress("Debugスキル強化", OrEmpty(character->Data()).name, i + 1, run.characters.size());
-        const CharacterInventoryInfo::SkillCodes skills = character->Skill; // the answers change it
+        // a copy, since the replies change the character's skills
+        const CharacterInventoryInfo::SkillCodes skills = character->Skill;
         std::vector<std::uint64_t> active = skills.activeSkillCodeList;
         active.insert(active.begin(), skills.defaultSkillCode);
         for (const std::uint64_t code : active)

@@ -18,7 +18,7 @@ namespace {
 constexpr std::uint32_t awakeningTarget = 17;
 constexpr float pause = 0.5f;
 
-/// By board, in the order in which they are tried.
+/// The slots to open on this board, in this order.
 std::span<const std::uint32_t> GetTargetSlotCodes(std::uint32_t boardCode)
 {
     static constexpr std::uint32_t slots[][6] = {{160, 193, 203, 226, 251, 259}, {94, 127, 137, 226, 251, 259},
@@ -28,7 +28,7 @@ std::span<const std::uint32_t> GetTargetSlotCodes(std::uint32_t boardCode)
     return slots[boardCode - 1];
 }
 
-/// The leaves of all that can be opened: the server opens the way to them.
+/// Requests only the last slot of each branch that can be opened: the server opens those on the way to it.
 RoutineOf<bool> FillBlankRunes(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot)
 {
     const auto worn = ItemInventoryModel::GetCharacterEquipedItem(*character, std::uint8_t(slot));
@@ -47,7 +47,7 @@ RoutineOf<bool> FillBlankRunes(GrowthRun& run, Shared<CharacterInventoryInfo> ch
         Format("runes {0}/{1}", character->Serial, slot), answer ? std::optional(answer->result) : std::nullopt);
 }
 
-/// What is missing is granted, and the same slot tried again.
+/// After a refusal for lack of runes or gold these are granted, and the slot is tried again.
 RoutineOf<bool> OpenSlot(GrowthRun& run, std::uint32_t serial, std::uint32_t slot, std::uint32_t slotCode)
 {
     std::optional<std::uint32_t> result;
@@ -81,7 +81,7 @@ RoutineOf<bool> SetUpBoard(GrowthRun& run, Shared<CharacterInventoryInfo> charac
     co_return co_await FillBlankRunes(run, character, slot);
 }
 
-/// The best that the character can wear.
+/// Equips the item, which is granted if the player lacks it.
 RoutineOf<bool> Equip(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot, std::uint64_t item)
 {
     if (Holds(character->EquipmentIds, item)) co_return true;

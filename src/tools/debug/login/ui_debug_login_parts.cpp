@@ -24,7 +24,7 @@ using ZumbrelLink::LinkAuth;
 
 constexpr std::string_view memoFilterKey = "DebugLoginMemoFilter";
 
-/// The device's own account stays when no new one could be made; the developer is told.
+/// Replaces the device's account by a new one. If that fails, the old account stays and the developer is told.
 RoutineOf<bool> ReplaceKitAccount()
 {
     const Waiting waiting;
@@ -50,7 +50,7 @@ void UIDebugAccountInfo::Setup(const Account& account, std::function<void(const 
     UIUtility::SetLabelText(tokenLabel, Masked(account.token));
 }
 
-// Coming and going.
+// Opening and closing.
 
 void UIDebugLoginParts::OnCreate()
 {
@@ -104,7 +104,7 @@ void UIDebugLoginParts::OnClickClose()
     Close();
 }
 
-/// Whatever was waited for doesn't come any more.
+/// Stops waiting: no reply will come any more.
 void UIDebugLoginParts::OnLoginCancel()
 {
     running.Stop();
@@ -149,7 +149,8 @@ Routine UIDebugLoginParts::ReplaceToken()
     GameMainObject::GoToTitle();
 }
 
-// Debug accounts. The login goes as far as the login server, which keeps them, and there waits for one.
+// Debug accounts. The login server keeps them, so a login first connects to it and then waits until an account is
+// chosen.
 
 void UIDebugLoginParts::Login(DebugLoginInfo::DebugLoginType type)
 {
@@ -229,7 +230,8 @@ Routine UIDebugLoginParts::CoDebugLogin()
     const auto& info = account.DebugLoginInfo;
     if (!info || info->Type != DebugLoginInfo::DebugLoginType::AccountList) co_return;
     info->Memo = selectDebugAccountInfo->AccountInfo.memo;
-    info->Token = selectDebugAccountInfo->AccountInfo.token; // the login goes on with it
+    // AccountModel continues the login as soon as the token is set
+    info->Token = selectDebugAccountInfo->AccountInfo.token;
     Close();
 }
 
@@ -241,7 +243,7 @@ void UIDebugLoginParts::OnClickCreateDebugAccountComplete()
     Ask("DIC_TITLE_TOKEN_DELETE_DIALOG", {.yes = create, .no = {}, .commonLayer = true});
 }
 
-/// The new debug account belongs to a new account of this device.
+/// The device also gets a new account of its own, to which the debug account belongs.
 Routine UIDebugLoginParts::CreateDebugAccount(std::string memo)
 {
     Hide();

@@ -25,14 +25,14 @@ private:
     Handlers<&UIDebugAccountInfo::OnClickAccount> handlers;
 };
 
-/// On the title, for developers: the way in with one of their accounts, or with a new one.
+/// For developers: the part of the title on which they log in with one of their debug accounts, or make a new one.
 class UIDebugLoginParts final : public UIView {
 public:
     using Account = DebugLoginInfo::Account;
     static constexpr int historyKeyLimitCount = 10;
-    static constexpr float DEBUG_LOGIN_WAIT = 0.3f; // seconds that a login gets to start
+    static constexpr float DEBUG_LOGIN_WAIT = 0.3f; // seconds to wait until a login has started
 
-    /// What its owner does for the list of worlds.
+    /// Set by the title: opens the list of worlds.
     std::function<void()> OnClinkWorldList;
 
     void Open();
@@ -41,10 +41,10 @@ public:
     void OpenDebugAccountListPage() { ShowOnly(debugAccountListRoot); }
     void OpenCreateAccountPage() { ShowOnly(createDebugAccountRoot); }
     void OpenDebugAccountListInfoPage(const Account& account);
-    /// Makes the account with the memo that was typed, after a question when the device has one to lose.
+    /// Makes an account with the entered memo. Asks first if the device would lose an account.
     void OnClickCreateDebugAccountComplete();
 
-    // The accounts that were looked at here, the latest first.
+    // The ids of the accounts that were opened here, the latest first.
     void AddHistory(std::uint32_t id) { historyList.insert(historyList.begin(), id); }
     void ReadHistory();
     bool IsHistory(std::uint32_t id) const;
@@ -97,7 +97,7 @@ private:
     Ref<UIDebugAccountInfo> selectDebugAccountInfo;
     CellList<UIDebugAccountInfo> debugAccountInfoList;
     std::vector<std::uint32_t> historyList;
-    Running running; // what the developer waits for
+    Running running; // the request that the developer waits for
 
     using Self = UIDebugLoginParts;
     Handler<&Self::OnClickNewGame> continueGame{"OnClickContinue"};

@@ -23,7 +23,7 @@ void UIDebugAddCharaItemCell::SetUp(const CharaItemCellView& view)
     buttons.Fill(addCharaButtonTable, addCharaButtonPrefab, view.CanGetRaritys, &UIDebugAddCharaItemSendChara::SetUp);
 }
 
-/// What each rarity needs to become the next.
+/// Grants the items for all evolutions of the character.
 void UIDebugAddCharaItemCell::OnClickAddEvoItem()
 {
     ItemGrants grants;
@@ -133,7 +133,7 @@ void UIDebugAddCharaFromPassive::OnCreate()
         if (seen.insert(data.effectType).second)
             skills.push_back({&data, ConvertSkillNameBySkillTypeCode(data.effectType)});
     });
-    std::map<std::uint64_t, std::size_t> places; // of base characters
+    std::map<std::uint64_t, std::size_t> places; // by base character
     ForEach(Master().CharacterTable, [&](const CharacterData& data) {
         const std::uint64_t base = data.baseCharacterCode;
         if (data.ungetable || !CharacterTableHelper::IsGetCharacter(base) || CharacterTableHelper::IsAvatar(base))
@@ -167,7 +167,7 @@ std::vector<UIDebugAddCharaFromPassive::Skill> UIDebugAddCharaFromPassive::Displ
     return shown;
 }
 
-/// Those who have a skill that is both ticked and shown.
+/// The characters who have a skill that is selected and visible.
 std::vector<UIDebugAddCharaFromPassive::Character> UIDebugAddCharaFromPassive::DisplayingCharacters() const
 {
     std::set<std::uint32_t> wanted;

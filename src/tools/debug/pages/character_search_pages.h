@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// The rarities in which a character can be had.
+/// The rarities that a character is available in.
 struct CharaItemCellView {
     std::uint64_t BaseCode = 0;
     std::string Name;
-    std::map<std::int32_t, std::uint64_t> CanGetRaritys; // with the character's code
+    std::map<std::int32_t, std::uint64_t> CanGetRaritys; // rarity to the character's code
 };
 
 class UIDebugAddCharaItemSendChara final : public YondelBehaviour {
@@ -40,7 +40,7 @@ private:
     CellList<UIDebugAddCharaItemSendChara> buttons;
 };
 
-/// Finds characters by their name, and gives them to the player with what they need.
+/// Finds characters by name, and gives them to the player with the items that they need.
 class UIDebugAddCharaItem final : public UIDebugPageBase {
     void OnClickSearchButton();
     Field<Ref<UIInput>> inputLabel{"inputLabel"};
@@ -77,7 +77,7 @@ private:
     std::function<void()> onClick;
 };
 
-/// Finds characters by what their passive skills do, and gives them to the player.
+/// Finds characters by the effects of their passive skills, and gives them to the player.
 class UIDebugAddCharaFromPassive final : public UIDebugPageBase {
 public:
     void OnOpen() override;

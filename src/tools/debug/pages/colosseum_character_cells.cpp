@@ -25,7 +25,7 @@ std::array<double, 4> CalcPassiveStatusRates(const CharacterData& data)
     return rates;
 }
 
-/// What it wears, or else what it comes with.
+/// The row of the worn equipment, or of the character's default equipment.
 Row<ItemData> GetEquipmentItem(std::uint64_t itemCode, std::uint64_t defaultCode)
 {
     const auto item = ItemTableHelper::GetItem(itemCode);

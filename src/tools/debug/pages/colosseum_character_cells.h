@@ -8,8 +8,8 @@ namespace yondel {
 
 class ColosseumObjectData;
 
-/// A character of the colosseum with the stats that the client computes, and what its passive skills add to each; or
-/// the name of the team that follows.
+/// A row of the list: a character of the colosseum with the stats that the client computes and what passive skills add
+/// to each, or the name of a team.
 class UIColosseumCharacterCellBase : public YondelBehaviour {
 public:
     struct RowOfCell {
@@ -19,7 +19,7 @@ public:
     void Setup(const RowOfCell& row);
 
 protected:
-    /// The HP that its level and equipment give come last.
+    /// `baseHp` is the HP from level and equipment.
     virtual void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) = 0;
     Field<Ref<UILabel>> maxHpLabel{"maxHpLabel"}, passiveHpLabel{"passiveHpLabel"};
 
@@ -34,12 +34,12 @@ private:
         passiveMatLabel{"passiveMatLabel"}, passiveDefLabel{"passiveDefLabel"}, passiveMdfLabel{"passiveMdfLabel"};
 };
 
-/// One of a deck, whose HP nobody knows yet.
+/// A character of a deck, whose HP isn't known yet.
 class UIColosseumDeckCharacterCell final : public UIColosseumCharacterCellBase {
     void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
 };
 
-/// One who stands on the map.
+/// A character on the map.
 class UIColosseumInstanceCharacterCell final : public UIColosseumCharacterCellBase {
     void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
     Field<Ref<UILabel>> posXLabel{"posXLabel"}, posYLabel{"posYLabel"}, posZLabel{"posZLabel"},
@@ -48,7 +48,7 @@ class UIColosseumInstanceCharacterCell final : public UIColosseumCharacterCellBa
 
 /// "＋25\n(10%)"
 std::string PassiveText(std::int32_t share, double percent);
-/// Of a stat: cut towards 0.
+/// This share of a stat, rounded towards 0.
 std::int32_t GetPassiveStatusParam(std::int32_t status, double rate);
 
 } // namespace yondel

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The button of a page.
+/// The button that opens a page of the developers' window.
 class UIDebugPageTab final : public YondelBehaviour {
 public:
     void Setup(const UIPreproDebug::PageItem& item, std::function<void()> onClick);

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Shows any effect, in the world or over the screen.
+/// Plays any effect, in the world or over the screen.
 class UIDebugEffect final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -34,7 +34,7 @@ private:
     std::vector<Ref<EffectController>> EffectList;
 };
 
-/// The sound's settings, and any sound.
+/// Changes the sound settings, and plays any sound.
 class UIDebugSound final : public UIDebugPageBase {
 public:
     void OnOpen() override;

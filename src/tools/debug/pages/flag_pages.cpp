@@ -31,7 +31,7 @@ void UIDebugTutorial::ReplayWith(const Items& items, std::string_view tutorialKe
         WhileAlive(*this, [this, tutorialKey, inCharacterMenu](std::size_t) { Replay(tutorialKey, inCharacterMenu); }));
 }
 
-/// The menu's button has to be there first.
+/// The tutorial needs the menu's button, so that is shown first.
 void UIDebugTutorial::StartFieldMenuTutorial()
 {
     UserFlagModel& flags = UserFlagModel::GetInstance();
@@ -68,7 +68,7 @@ void UIDebugTutorial::StartLotterySettingTutorial() { Replay(UserFlagKey::IndexT
 
 namespace {
 
-/// The bit hides the guide. Only here: the server keeps its own.
+/// The bit hides the guide. It is only changed on the device: the server keeps its own value.
 void SetAdventrueGuideFlag(bool active)
 {
     constexpr auto key = UserFlagKey::IndexMenuAdventureGuide;
@@ -92,7 +92,7 @@ namespace {
 
 constexpr auto defaultCategoryName = "---------";
 
-/// The last one of this number.
+/// The name of the last category with this number.
 std::string CategoryName(std::uint64_t number)
 {
     using Key = UserFlagKey;

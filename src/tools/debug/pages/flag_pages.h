@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Shows any menu's tutorial once more.
+/// Plays the tutorial of any menu again.
 class UIDebugTutorial final : public UIDebugPageBase {
     struct ItemCount : Record {
         Field<std::uint64_t> ItemCode{"ItemCode"};
@@ -30,7 +30,7 @@ class UIDebugTutorial final : public UIDebugPageBase {
     void AdventureGuideOn();
     void AdventureGuideOff();
     void Replay(std::string_view tutorialKey, bool inCharacterMenu = false);
-    /// Once the player has been given what it needs.
+    /// First gives the player the items that the tutorial needs.
     void ReplayWith(const Items& items, std::string_view tutorialKey, bool inCharacterMenu = false);
 
     Field<Items> menuTutorialItems{"menuTutorialItems"}, evolutionTutorialItems{"evolutionTutorialItems"},
@@ -55,7 +55,7 @@ private:
     Field<Ref<UILabel>> indexLabel{"indexLabel"}, valueLabel{"valueLabel"};
 };
 
-/// The flags that the server keeps for the player, by category, and a way to set one.
+/// Shows the player's flags on the server by category, and can set them.
 class UIDebugUserFlagMonitor final : public UIDebugPageBase {
     void OnAppear() override;
     void OnClickFilterByCategory();

@@ -32,7 +32,7 @@ Character Sample(std::uint32_t serial, std::uint64_t code)
     return Character::Make(info);
 }
 
-/// `playing` is false again when it is over, or can't be shown.
+/// Sets `playing` to false when the animation has ended or can't be shown.
 Routine PlayEvolution(Character before, Character after, std::shared_ptr<bool> playing)
 {
     *playing = true;

@@ -8,7 +8,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Shows how a character evolves, without evolving any.
+/// Plays the animation of a character's evolution without changing the character.
 class UIDebugEvolution final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -23,7 +23,7 @@ private:
     std::shared_ptr<bool> playing = std::make_shared<bool>();
 };
 
-/// The same for a limit break.
+/// Plays the animation of a limit break without changing the character.
 class UIDebugLimitBreak final : public UIDebugPageBase {
 public:
     void OnOpen() override;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Takes the player anywhere without the usual way; from the title, without servers.
+/// Moves the player to any area; from the title, without servers.
 class UIDebugMoveArea final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -14,7 +14,7 @@ private:
     void OnClickMoveBattle();
     void OnClickMoveColosseum();
     void OnClickWarpListOpen();
-    /// What is typed becomes where the player is.
+    /// Makes the entered area and block the player's present ones.
     void TakeArea();
 
     Field<Ref<UIInput>> areaNumberInput{"areaNumberInput"}, blockNumberInput{"blockNumberInput"},
@@ -28,7 +28,7 @@ private:
         handlers;
 };
 
-/// How fast the player's avatar walks.
+/// Sets the walking speed of the player's avatar.
 class UIDebugMoveSpeed final : public UIDebugPageBase {
 public:
     void OnOpen() override { UpdateText(); }

@@ -49,7 +49,7 @@ void RegisterDebugPages()
     RegisterAll<UIDebugAddCharaItem, UIDebugAddCharaItemCell, UIDebugAddCharaItemSendChara, UIDebugAddCharaFromPassive,
         UIDebugAddCharaFromPassiveSkillCell, UIDebugAddCharaFromPassiveCheckCharaCell, UIDebugLottery,
         UIDebugLotteryResultListWindow, UIDebugLotteryResultCell>();
-    // What lies with the features that it belongs to.
+    // Debug windows whose code is beside the features that they belong to.
     RegisterFor<UIBattleDebug, DebugBattleCharacterInfo>(WindowIndex::BattleDebug);
     RegisterAll<UIDebugColosseumMenu, UIDebugNpcColosseum, UIDebugRaid, UIDebugOthers>();
 }

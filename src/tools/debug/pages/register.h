@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// The developers' window with its pages, and what shows the running game's figures.
+/// Registers the developers' window with its pages, and the displays of the running game's figures.
 void RegisterDebugPages();
 
 } // namespace yondel

@@ -15,7 +15,7 @@ namespace yondel {
 
 void UIDebugDefault::OnOpen() { connectionWaitTimeInput->SetValue(std::to_string(AccountModel::ConnectionWaitTime)); }
 
-/// Also with the whole window.
+/// Also called when the whole window closes.
 void UIDebugDefault::OnDisappear()
 {
     if (!connectionWaitTimeInput) return;

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Ways to other scenes, and how long connections wait.
+/// Opens other scenes, and sets how long connections wait.
 class UIDebugDefault final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -22,7 +22,7 @@ private:
         handlers;
 };
 
-/// Settings of this device, and what makes its one-time notices come again.
+/// Changes this device's settings, and makes its one-time notices appear again.
 class UIDebugConfig final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -30,7 +30,7 @@ public:
 private:
     void OnSubmitFpsInput();
     void OnToggleEnableDragEffect();
-    void OnToggleEnableFrequentlyUsedFieldUICache() {} // it has no effect
+    void OnToggleEnableFrequentlyUsedFieldUICache() {} // has no effect
     void OnClickNeedDisplayCharacterMenuPopup();
     void OnClickNeedDisplayMonsterInventoryFullPopup();
     void OnClickClearDirecChatHistoryClear();

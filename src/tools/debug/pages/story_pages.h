@@ -25,7 +25,7 @@ private:
     Handlers<&UIDebugDrama::OnClickPlayDrama> handlers;
 };
 
-/// Plays an event scene, also from the title without any server.
+/// Plays an event scene, even from the title without a server.
 class UIDebugEventScene final : public UIDebugPageBase {
 public:
     void OnOpen() override;

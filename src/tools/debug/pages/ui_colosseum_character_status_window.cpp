@@ -40,7 +40,7 @@ UIColosseumCharacterStatusWindow::Rows UIColosseumCharacterStatusWindow::RowsOf(
     return rows;
 }
 
-/// The own team first, each below its name.
+/// Lists the player's team first, each team below its name.
 void UIColosseumCharacterStatusWindow::Display()
 {
     UIUtility::SetActive(deckTypeRootObject, !showsInstances);

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Everybody in a battle of the colosseum: the two decks, or those who stand on the map.
+/// Lists the characters in a battle of the colosseum: those of both decks, or those on the map.
 class UIColosseumCharacterStatusWindow final : public WindowBase {
     enum class DisplayFilter { All, MyTeam, EnemyTeam };
     void OnAppear() override { Display(); }
@@ -17,7 +17,7 @@ class UIColosseumCharacterStatusWindow final : public WindowBase {
     using Rows = std::vector<UIColosseumCharacterCellBase::RowOfCell>;
     Rows RowsOf(std::uint32_t team) const;
 
-    Field<Ref<UILabel>> gameTimerLabel{"gameTimerLabel"}; // of the battle, when the rows were made
+    Field<Ref<UILabel>> gameTimerLabel{"gameTimerLabel"}; // the battle's time when the list was made
     Field<Template<UIColosseumDeckCharacterCell>> deckTypeCellPrefab{"deckTypeCellPrefab"};
     Field<Template<UIColosseumInstanceCharacterCell>> instanceTypeCellPrefab{"instanceTypeCellPrefab"};
     Field<Ref<UITable>> deckTypeGrid{"deckTypeGrid"}, instanceTypeGrid{"instanceTypeGrid"};

@@ -22,7 +22,7 @@ constexpr BuildupTarget buildupTargets[] = {{"全キャラ", "所持キャラク
 
 void Report(const std::string& text) { CommonDialogManager::Open_Ok(text); }
 
-/// 0 for what is no number.
+/// 0 if the text isn't a number.
 std::int32_t NumberIn(const UIInput& input) { return Parse<std::int32_t>(input.Value()).value_or(0); }
 
 void Merge(GrantLists::Codes& codes, const GrantLists::Codes& more)
@@ -40,7 +40,7 @@ void UIDebugAddItem::OnOpen()
 
 namespace {
 
-/// Reports how many kinds the server was asked for.
+/// Requests the items, and reports how many different ones there were.
 void Grant(const GrantLists::Codes& codes, std::string report, std::uint32_t count = 1)
 {
     GrantLists::Grant(codes, count, [report = std::move(report)](std::size_t sent) { Report(Format(report, sent)); });

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Gives the player whole classes of items, and raises his characters without his doing anything.
+/// Gives the player whole groups of items, and raises the player's characters automatically.
 class UIDebugAddItem final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -36,7 +36,7 @@ private:
     using Runner = std::function<RoutineOf<std::string>(GrowthRun&)>;
     void UpdateBuildupTargetButtonLabel();
     GrowthRun::Characters GetBuildupTargetCharacaters() const;
-    /// After the player has agreed. Only one at a time.
+    /// Asks the developer, and then runs `runner`. Only one run is allowed at a time.
     void AskAndRun(const std::string& question, GrowthRun::Characters characters, Runner runner);
     void SetDebugMessage(const std::string& text);
     Routine Run(std::shared_ptr<GrowthRun> run, Runner runner);

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A character found, or one of his stories.
+/// A cell for a character who was found, or for one of their stories.
 class UIDebugCharacterStoryCell final : public YondelBehaviour {
 public:
     void Setup(const std::string& displayName, std::function<void()> onClickSelect);
@@ -16,7 +16,7 @@ private:
     std::function<void()> OnClickSelect;
 };
 
-/// Takes the player to any place in a character's stories.
+/// Moves the player to any point in a character's stories.
 class UIDebugCharacterStory final : public UIDebugPageBase {
     void OnClickSearchButton();
     void OnCharacterSelected(std::uint64_t baseCharacterCode);

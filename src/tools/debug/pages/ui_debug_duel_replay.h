@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Finds anybody's duels, to watch them.
+/// Finds the duels of any player and plays their replays.
 class UIDebugDuelReplay final : public UIDebugPageBase {
 public:
     void OnOpen() override;
@@ -16,7 +16,7 @@ public:
 private:
     void OnRecvSearchHistories();
     void OnReplayStart();
-    /// None for what is no date.
+    /// Empty if the text isn't a date.
     std::optional<std::uint64_t> SearchTime() const;
 
     Field<Ref<UIInput>> team1Input{"team1Input"}, team2Input{"team2Input"}, yearInput{"yearInput"},

@@ -62,7 +62,7 @@ void UIDebugLottery::OnOpen()
 
 void UIDebugLottery::OnChangeLotteryCategoryDict()
 {
-    // The chosen one stays, with what is left of it now.
+    // Keeps the selected lottery, with its updated remaining counts.
     const auto former = std::exchange(selectedLottery, {});
     lineupList->Clear();
     for (const LotteryInfo& lottery : LotteryModel::Get().GetLotteryInfoList(LOTTERY_CATEGORY::SPECIAL)) {
@@ -81,7 +81,7 @@ void UIDebugLottery::OnChangeLottery()
 
 namespace {
 
-/// By the weights of the master data; none where no prize has any.
+/// Draws a prize by the weights in the master data; null if no prize has a weight.
 Row<LotteryItemData> DebugCLDraw(const List<LotteryItemData>& prizes)
 {
     std::uint64_t sum = 0;
@@ -136,7 +136,7 @@ Routine UIDebugLottery::RequestBuyLottery(LotteryInfo lottery, int count)
 {
     std::vector<bought_lottery_pack_item> items;
     {
-        LotteryModel::Get().OnRemoveReceiver(); // it would present each draw
+        LotteryModel::Get().OnRemoveReceiver(); // otherwise the model would show an animation for each draw
         const ScopeExit listen([] { LotteryModel::Get().OnSetupReceiver(); });
         for (int i = 0; i < count && lottery.CanBuy(); ++i) {
             const auto answer = co_await WaitForAnswerTo<A2C_response_buy_lottery_pack>(

@@ -19,10 +19,10 @@ private:
     Field<Ref<UIItemDataIcon>> _itemIcon{"_itemIcon"};
 };
 
-/// What came out of many draws, the most frequent first.
+/// The results of many draws, the most frequent first.
 class UIDebugLotteryResultListWindow final : public WindowBase {
 public:
-    /// Bonuses don't count.
+    /// Bonuses are left out.
     void SetUp(const std::vector<bought_lottery_pack_item>& itemList);
     WindowTag GetTags() const override { return WindowTag::Field; }
 
@@ -36,7 +36,7 @@ private:
     CellList<UIDebugLotteryResultCell> cells;
 };
 
-/// Tries a lottery's draws out, or buys many of one and counts what comes.
+/// Simulates draws of a lottery, or buys many and counts the results.
 class UIDebugLottery final : public UIDebugPageBase {
 public:
     void OnOpen() override;

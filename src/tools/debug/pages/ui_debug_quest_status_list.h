@@ -14,7 +14,7 @@ private:
     Field<Ref<UISprite>> speciesSprite{"speciesSprite"};
 };
 
-/// The player's quests, by their state, their category and the species whose icon they have.
+/// Lists the player's quests, filtered by state, category, and the species on their icon.
 class UIDebugQuestStatusList final : public UIDebugPageBase {
 public:
     void OnOpen() override { UpdateFlag(); }
@@ -31,7 +31,7 @@ private:
     void OnClickUpdateDisplayQuestList();
     bool IsDisplayed(const QuestData& quest) const;
 
-    // Their marks, from the lowest bit on.
+    // The check marks of the filters, beginning with the lowest bit.
     Field<std::vector<Ref<UISprite>>> statusCheckedSprites{"statusCheckedSprites"},
         categoryCheckedSprites{"categoryCheckedSprites"}, speciesCheckedSprites{"speciesCheckedSprites"};
     Field<Template<UIDebugQuestStatusListCell>> questCell{"questCell"};

@@ -104,7 +104,7 @@ void UIPreproDebug::OpenPage(const PageItem& item)
     DelayNextFrame(*this, [this] { CenteringScrollView(); });
 }
 
-/// Those near the ends can't lie in the middle.
+/// Tabs near the ends of the list can't be centred.
 void UIPreproDebug::CenteringScrollView()
 {
     const float whole = tabsScrollView->Bounds().Size().x, seen = tabsScrollView->Panel().ViewSize().x;
@@ -145,7 +145,7 @@ template <class T> std::optional<T> ParseAndSave(std::string_view key, const UII
     return number;
 }
 
-/// Of the area that the developers' starts use.
+/// In the area that developers use for starts without servers.
 constexpr std::uint32_t offlineBlock = 2001001, offlineBattleBlock = 2001101;
 
 Routine GoToFieldAndAction(std::function<void()> action)

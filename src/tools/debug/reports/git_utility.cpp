@@ -24,7 +24,7 @@ void Check(int error, const char* what)
     if (error != 0) throw std::system_error(error, std::generic_category(), what);
 }
 
-/// What the program writes. It is started without a shell.
+/// The program's output. It is started without a shell.
 std::string OutputOf(std::vector<std::string> command)
 {
     std::array<int, 2> ends{};
@@ -81,7 +81,7 @@ std::optional<std::string> GitUtility::LocalBranchIn(const std::string& output)
 {
     const std::vector<std::string_view> words = Words(output);
     const auto star = std::ranges::find(words, "*");
-    if (words.end() - star < 3) return std::nullopt; // the line's end gives an empty last one
+    if (words.end() - star < 3) return std::nullopt; // the last word is empty, from the end of the line
     return std::string(star[1]);
 }
 

@@ -4,16 +4,16 @@
 
 namespace yondel {
 
-/// What a developer's working copy is at, from the program `git`; each query waits for it to end. None when there is no
-/// answer.
+/// Reads the state of a developer's working copy with the program `git`; each call waits for it to end. The results are
+/// empty if git gives no answer.
 struct GitUtility {
     static std::optional<std::string> GetLocalBranch();
-    /// The version of four numbers in the present branch's line; empty when there is none in it.
+    /// The version of four numbers in the line of the current branch; an empty text if the line has none.
     static std::optional<std::string> GetTrackingBranch();
     static std::optional<std::string> GetLocalCommitID();
     static std::optional<std::string> GetHeadShortCommitHash();
 
-    // What the output of "branch" and "branch -vv" says.
+    // These parse the output of "git branch" and "git branch -vv".
     static std::optional<std::string> LocalBranchIn(const std::string& output);
     static std::optional<std::string> TrackingBranchIn(const std::string& output);
 };

@@ -34,7 +34,7 @@ struct SlackTest : testing::Test {
     Slack::OnError error = [this](const std::string& text) { heard = text; };
 };
 
-TEST_F(SlackTest, SendsWhatItIsGivenAndTellsOfFailures)
+TEST_F(SlackTest, SendsMessagesAndReportsFailures)
 {
     service.Answer("/api/chat.postMessage", ServedAnswer{});
     service.Answer("/hook", ServedAnswer{});
@@ -73,10 +73,10 @@ TEST_F(SlackTest, SendsWhatItIsGivenAndTellsOfFailures)
     EXPECT_EQ(heard, "HTTP 404");
 }
 
-TEST(GitUtility, ReadsTheBranch)
+TEST(GitUtility, ReadsTheCurrentBranch)
 {
     const auto commit = GitUtility::GetLocalCommitID(), start = GitUtility::GetHeadShortCommitHash();
-    EXPECT_TRUE(!commit || (start && commit->starts_with(*start))); // none outside of a working copy
+    EXPECT_TRUE(!commit || (start && commit->starts_with(*start))); // empty outside of a working copy
     EXPECT_EQ(GitUtility::LocalBranchIn("  other\n* main\n"), "main");
     EXPECT_EQ(GitUtility::LocalBranchIn("  other\n"), std::nullopt);
     EXPECT_EQ(GitUtility::TrackingBranchIn("  old 1 [o/9.9.9.9]\n* main 2 [o/3.28.0.1] text\n"), "3.28.0.1");

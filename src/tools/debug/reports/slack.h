@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-/// The developers' chat service. Its address, the webhook and the tokens are the deployment's ("slack.url",
-/// "slack.webhook"); without them nothing is sent, and the caller hears why.
+/// Sends messages to the developers' chat service. Its address, webhook and tokens come from the deployment
+/// ("slack.url", "slack.webhook"). Without them nothing is sent, and the caller gets an error.
 namespace yondel::Slack {
 using namespace engine;
 
@@ -56,7 +56,7 @@ struct Payload {
 using OnSuccess = std::function<void()>;
 using OnError = std::function<void(const std::string&)>;
 
-/// The caller runs the routines; either callback may be none. What is abandoned is cancelled.
+/// The caller must run the returned routines; stopping one cancels its request. Both callbacks are optional.
 struct SlackAPI {
     static Routine PostMessage(PostMessageData data, OnSuccess onSuccess, OnError onError);
     static Routine UploadFile(std::string filePath, UploadData data, OnSuccess onSuccess, OnError onError);
@@ -70,7 +70,7 @@ struct IncomingWebhooks {
 namespace yondel {
 
 struct SlackSettings {
-    /// Whoever knows it can write to the developers: it is a secret.
+    /// Anybody who knows this address can post to the developers' chat: it is a secret.
     static std::string SlackHooksUrl();
 };
 

@@ -57,7 +57,7 @@ void BoxController::UpdateColor()
         m_MeshRenderer->Own(0).Set(tint, Tint);
 }
 
-/// Its foot stands on the target's height; only the offset moves it sideways.
+/// Puts the shape's bottom at the target's height. Only the offset moves the shape sideways.
 void BoxController::UpdateBodyPosition()
 {
     if (!TargetTransform || !m_MeshRenderer) return;

@@ -6,27 +6,27 @@
 namespace yondel {
 using namespace engine;
 
-/// A ball whose halves stand a unit apart.
+/// A ball whose halves are one unit apart.
 const std::shared_ptr<engine::Mesh>& CapsuleMesh();
 
-/// Shows how much room a fighter or a field object takes: a translucent shape that follows it.
+/// Shows the size of a fighter or a field object by a translucent shape that follows it.
 class BoxController : public Component {
 public:
     static constexpr Color EnemyBodyColliderColor{0.70588f, 0.32156f, 0, 0.30196f},
         PlayerBodyColliderColor{0, 1, 0.5647f, 0.30196f};
 
     static BoxController* CreatePrefab();
-    /// None without one.
+    /// Null if the object has none.
     static BoxController* Find(const SceneObject& sceneObject) { return sceneObject.Get<BoxController>(); }
 
     Ref<Transform> TargetTransform;
     Color Tint{};
     Vec3 BodyOffsetPosition{0};
-    bool IsAutoDestroy = false; // when the target is gone or hidden
+    bool IsAutoDestroy = false; // destroys itself when the target is gone or hidden
     MeshRenderer* Mesh() const { return m_MeshRenderer.Get(); }
 
 protected:
-    /// In the world.
+    /// In world coordinates.
     virtual Vec3 BodyOffset() const { return BodyOffsetPosition; }
 
 private:
@@ -40,7 +40,7 @@ class CapsuleController final : public BoxController {
 public:
     static CapsuleController* CreatePrefab();
     static CapsuleController* Find(const SceneObject& sceneObject) { return sceneObject.Get<CapsuleController>(); }
-    /// Turns the offset.
+    /// The offset turns with this object.
     Ref<Transform> TargetParentTransform;
 
 private:

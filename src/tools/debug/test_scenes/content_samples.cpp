@@ -68,7 +68,7 @@ Routine AssetBundleSample::Begin()
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
     co_await LoadAndSetSprite("TestAsset/test.png", common);
     store.Clear();
-    AssetBundleUtil::SetCurrentVariant("hogehoge"); // no bundle has it
+    AssetBundleUtil::SetCurrentVariant("hogehoge"); // a variant that no bundle has
     co_await LoadAndSetSprite("TestAsset/test.png", notExistVariant);
     store.Clear();
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Taiwan);

@@ -6,26 +6,26 @@
 namespace yondel {
 using namespace engine;
 
-/// Plays effects one after the other, anywhere on the stage, for recording them at an even rate.
+/// Plays effects one after the other at random places on the stage, for recording them at an even frame rate.
 class VFXTest final : public Component {
 private:
     void OnCreate() override;
     void OnUpdate() override;
     Field<int> FrameRate{"FrameRate", 60};
-    Field<float> IntervalTime{"IntervalTime", 1}; // seconds between two
+    Field<float> IntervalTime{"IntervalTime", 1}; // seconds between two effects
     Field<std::vector<Template<SceneObject>>> VFX{"VFX"};
     float CurrentTime = 0;
     std::size_t Index = 0;
 };
 
-/// Ends such an effect after a while.
+/// Removes an effect of VFXTest after a while.
 class VFXTestInstance final : public Component {
 private:
     void OnStart() override { StartRoutine(Play()); }
     Routine Play();
 };
 
-/// Loads a picture in each of the ways in which content can come, and shows it.
+/// Loads and shows a picture from each possible source of content.
 class AssetBundleSample final : public Component {
 private:
     void OnStart() override { StartRoutine(Begin()); }

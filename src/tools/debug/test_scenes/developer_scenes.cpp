@@ -50,7 +50,8 @@ void _ScreenInputTestScene::OnStart()
 
 void _ScreenInputTestScene::OnUpdate()
 {
-    if (!GameMainObject::GetInstance()) InputControl::GetInstance()->InputUpdate(); // which else does it
+    // without the application nothing else updates it
+    if (!GameMainObject::GetInstance()) InputControl::GetInstance()->InputUpdate();
     if (ray && (rayLeft -= object.GetScene().time.realDelta) <= 0) UIUtility::DeleteObject(ray);
 }
 
@@ -114,7 +115,7 @@ void _UITestScene::Debug_Btn_5() { ChangeScene(point); }
 
 // The sandbox.
 
-/// With the interface that its buttons lie in.
+/// Keeps the whole hierarchy when the scene changes, including the interface with the buttons.
 void _DeveloperSandboxScene::OnStart()
 {
     Transform* top = &transform;
@@ -170,7 +171,7 @@ void _DeveloperSandboxScene::OnLoadEnd(std::uint32_t index, SceneObject& model)
 
 void _DeveloperSandboxScene::Debug_Btn_3() { UIDrama::Play(daramaCode, daramaIndex); }
 
-/// With characters and formations as a server would send them; the first leads.
+/// Fills the inventory with characters and formations as a server would send them; the first character leads.
 void _DeveloperSandboxScene::Debug_Btn_4()
 {
     struct Dummy {
@@ -182,7 +183,7 @@ void _DeveloperSandboxScene::Debug_Btn_4()
         {61200000100, 0}, {61200000300, 0}, {61200000502, 0}, {61200000600, 0}, {61200000700, 0}, {61200001501, 0},
         {61200001102, 0}, {61200001400, 0}, {61200001701, 0}, {61200001900, 0}, {61200002901, 0}, {61200003101, 0}};
     if (!std::exchange(addinv, true)) {
-        // Without a field nobody else lets them listen.
+        // The field would make these models listen to the servers, but this scene has none.
         ItemInventoryModel::Get().OnSetupReceiver();
         BattleFormationModel::Get();
         A2C_update_inventory owned{.changeitems = {.flag = ItemInventoryModel::Characters}};
@@ -207,7 +208,7 @@ void _DeveloperSandboxScene::Debug_Btn_4()
 void _DeveloperSandboxScene::Debug_Btn_7() { WindowManager::CreateAndOpen(WindowIndex::PreproDebug); }
 void _DeveloperSandboxScene::Debug_Btn_8() { ChangeScene(selectAccessPoint); }
 
-/// All of the developers' content, as a player downloads his.
+/// Downloads all of the developers' content in the way players do.
 Routine _DeveloperSandboxScene::AssetDownload()
 {
     const std::string address = Deployment::Get("developers.content");

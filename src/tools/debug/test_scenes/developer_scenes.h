@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Shows what the player's touches hit.
+/// Shows what the player's touches hit in the world.
 class _ScreenInputTestScene final : public Component {
 private:
     void OnCreate() override;
@@ -18,18 +18,18 @@ private:
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 positionOnScreen);
     void Show(const SceneObject* start, const SceneObject* hover);
     Field<Ref<UILabel>> startLabel{"startLabel"}, hoverLabel{"hoverLabel"};
-    Ref<SceneObject> ray; // to what the drag points at
-    float rayLeft = 0;    // seconds that it still stays
+    Ref<SceneObject> ray; // towards what the drag points at
+    float rayLeft = 0;    // seconds until the ray disappears
 };
 
-/// Effects and dramas by their numbers.
+/// Plays effects and dramas by their ids.
 class _UITestScene final : public Component {
 public:
     Field<int> dramaCode{"dramaCode"}, dramaIndex{"dramaIndex"};
     Field<GameMainObject::AccessPointType> point{"point", GameMainObject::AccessPointType::Develop};
     Field<int> effectId{"effectId", 69999013}, effectTrigger{"effectTrigger", 1};
     Field<bool> effectLoop{"effectLoop"};
-    Field<Ref<SceneObject>> effectPrefab{"effectPrefab"}; // its name tells the id: EP_000123_01
+    Field<Ref<SceneObject>> effectPrefab{"effectPrefab"}; // its name contains the id: EP_000123_01
     Ref<EffectController> effect;
 
     void Debug_Btn_1();
@@ -45,7 +45,7 @@ private:
         handlers;
 };
 
-/// What developers try out, on buttons and switches. It stays in all scenes.
+/// Buttons and switches with which developers test features. It survives changes of scene.
 class _DeveloperSandboxScene final : public Component {
 public:
     struct PlayDramaInfo : Record {

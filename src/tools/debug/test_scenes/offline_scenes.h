@@ -9,11 +9,11 @@ class FieldObjectData;
 class MapManagers;
 class TestSceneButtons;
 
-/// A battle without servers, to try out actions by hand.
+/// A battle without servers, for testing actions by hand.
 class _ActionTestScene final : public Component {
 public:
     enum class StartFocus { Player, Mob };
-    // A code of 0 makes nobody.
+    // Code 0 makes no character.
     BattleObjectData* CreatePlayer();
     BattleObjectData* CreateMob();
 
@@ -30,18 +30,18 @@ private:
     Field<Vec3> createPlayerPosition{"createPlayerPosition", Vec3(0, 10, -5)},
         createMobPosition{"createMobPosition", Vec3(2, 10, -5)};
     std::uint32_t NextObjectId = 1000;
-    bool isDisp = true; // what the buttons offer
+    bool isDisp = true; // whether all buttons are shown
     Ref<TestSceneButtons> buttons;
 };
 
-/// One block of a map without servers, to walk through it.
+/// Lets the developer walk through one block of a map without servers.
 class _BlockTestSet final : public Component {
 public:
     _BlockTestSet();
     ~_BlockTestSet() override;
     Ref<FieldObjectData> Self;
     bool IsInitialized = false;
-    bool resetPosition = false; // back to the start
+    bool resetPosition = false; // moves the player back to the start
     void SetUpStartPosition();
 
 private:
@@ -54,7 +54,7 @@ private:
     void ChangeSpeed(float step);
 
     Field<Ref<SceneObject>> startPointObject{"startPointObject"};
-    Field<std::shared_ptr<TextAsset>> attrTextObject{"attrTextObject"}; // named MAP_attr
+    Field<std::shared_ptr<TextAsset>> attrTextObject{"attrTextObject"}; // named after the map: MAP_attr
     Field<std::string> characterCode{"characterCode", "60102000203"};
     Field<bool> showGUI{"showGUI", true};
     std::unique_ptr<MapManagers> managers;

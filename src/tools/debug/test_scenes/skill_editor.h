@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The scene in which skills are made: where its parts are, and who is aimed at.
+/// The scene in which skills are designed: gives access to its parts and to the targets of skills.
 class SkillEditorRoot final : public Component, public MonoInstance<SkillEditorRoot> {
 public:
     bool SkillEditorIsPlay = false;
@@ -15,14 +15,14 @@ public:
         TargetCharacterHangar{"m_TargetCharacterHangar"}, BodyColliderHangar{"m_BodyColliderHangar"};
     Field<Ref<SceneObject>> YondelFacilityRoomObject{"m_YondelFacilityRoomObject"};
     Field<Ref<Camera>> UI_Camera{"m_UI_Camera"};
-    // From CreatePartsSetting on.
+    // Set by CreatePartsSetting.
     Ref<Transform> CameraRootTransform, NormalCameraTransform;
     Ref<yondel::EffectRootController> EffectRootController;
     Ref<Camera> MainCamera;
 
-    /// Makes the application, the cameras and the root of the effects.
+    /// Creates the application, the cameras and the root of the effects.
     void CreatePartsSetting();
-    /// Into the first free place, facing back; nowhere when all are taken.
+    /// Moves the target to the first free place, turned by 180 degrees. Does nothing if all places are taken.
     void TargetTransformSetting(Transform& targetTransform);
     bool IsTargetFullSetting() const { return !FreeTarget(); }
 
@@ -38,7 +38,7 @@ private:
     Field<std::vector<Ref<Transform>>> m_TargetTransformArray{"m_TargetTransformArray"};
 };
 
-/// A name in the interface, over an object of the world.
+/// A label on the screen that follows an object in the world.
 class SkillEditorUI_LableController final : public Component {
 public:
     static constexpr const char* PrefabPath = "Editor/SkillEditor/Prefab/SkillEditorCharacterNameLabelPrefab.prefab";
@@ -47,7 +47,7 @@ public:
     Field<Ref<Camera>> UI_Camera{"m_UI_Camera"};
     Vec3 TargetOffsetPosiiton{0};
 
-    /// Shows or hides those that there are now.
+    /// Shows or hides all present labels.
     static void DrawSettingAll(bool isDraw);
     static SkillEditorUI_LableController* Find(const SceneObject& sceneObject)
     {

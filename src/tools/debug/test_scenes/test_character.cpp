@@ -89,7 +89,7 @@ void TestCharacterMoveController::OnStart()
 
 float TestCharacterMoveController::ComputeMoveStopDistance(float speed) const
 {
-    // The speeds of its frames fall evenly to 0.
+    // The speed falls evenly to 0 over these frames.
     return speed * (static_cast<float>(MoveStopFrame) + 1) / 2 / 60;
 }
 

@@ -8,7 +8,7 @@ namespace yondel {
 
 class TestSceneButtons;
 
-/// Gives the animations of a test character the motion that it needs.
+/// Plays the motion that a test character needs.
 class TestCharacterMotionController final : public Component {
 public:
     enum class eMotionStatus {
@@ -22,7 +22,7 @@ public:
         Run_Right
     };
     eMotionStatus MotionStatus = eMotionStatus::Idle, RequireMotionStatus = eMotionStatus::Idle;
-    /// Their clips have the motions' names.
+    /// The clips must be named after the motions.
     Field<std::vector<Ref<AnimationPlayer>>> Animators{"Animators"};
 
     void RequireMotion(eMotionStatus motion);
@@ -33,14 +33,14 @@ private:
     void OnUpdate() override;
 };
 
-/// Turns it the way that it walks, in a set time.
+/// Turns the character in its walking direction at a fixed speed.
 class TestCharacterRotationController final : public Component {
 public:
     Field<float> RotationTime{"RotationTime", 1};
     float RotationStep = 30; // degrees per second
     Vec3 MoveDirection{0};
 
-    /// Answers the turn that this needs, in degrees from -180 to 180.
+    /// Returns the required turn, in degrees from -180 to 180.
     float SetTargetDirection(Vec3 direction);
 
 private:
@@ -48,14 +48,14 @@ private:
     void OnUpdate() override;
 };
 
-/// Walks it to the point of the ground that is clicked, and stops it there.
+/// Walks the character to the point of the ground that is clicked.
 class TestCharacterMoveController final : public Component {
 public:
     enum class eMoveStatus { Idle, RunStart, Run, RunStop };
     eMoveStatus MoveStatus = eMoveStatus::Idle;
-    Field<Ref<SceneObject>> MoveTargetObject{"MoveTargetObject"}; // marks the goal
+    Field<Ref<SceneObject>> MoveTargetObject{"MoveTargetObject"}; // marks the destination
     Field<float> MoveSpeed{"MoveSpeed", 5}, Gravity{"Gravity", 9.8f};
-    // To full speed and back, at 60 frames in a second.
+    // How long it takes to reach full speed and to stop, at 60 frames per second.
     Field<int> MoveStartFrame{"MoveStartFrame", 30}, MoveStopFrame{"MoveStopFrame", 30};
     Field<float> ForceIdleDistance{"ForceIdleDistance", 1};
     Field<Ref<Camera>> MainCamera{"MainCamera"};
@@ -67,7 +67,7 @@ public:
     void ToRun();
     void ToRunStop();
     void ToIdle();
-    /// How far it gets from this speed until it stands.
+    /// The distance until the character stands, starting from this speed.
     float ComputeMoveStopDistance(float speed) const;
 
 private:
@@ -79,7 +79,7 @@ private:
     Ref<TestCharacterRotationController> RefRotationController;
 };
 
-/// Offers each of its clips as a button.
+/// Shows a button for each of the character's clips.
 class TestCharacterActionController final : public Component {
 private:
     void OnStart() override;
@@ -87,7 +87,7 @@ private:
     Field<std::vector<std::shared_ptr<AnimationClip>>> animations{"animations"};
 };
 
-/// The camera follows it; the arrow keys turn it and change its height.
+/// Follows the character; the arrow keys turn the camera and change its height.
 class TestCameraController final : public Component {
 public:
     Field<Ref<Transform>> TargetTransform{"TargetTransform"};

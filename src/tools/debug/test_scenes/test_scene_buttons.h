@@ -7,14 +7,14 @@
 
 namespace yondel {
 
-/// A column of buttons at the edge of a test scene. It isn't there while the screen is recorded.
+/// A column of buttons at the edge of a test scene. It is hidden while the screen is being recorded.
 class TestSceneButtons final : public YondelBehaviour {
 public:
     struct Item {
         std::string caption;
         std::function<void()> press;
     };
-    /// For as long as the owner lives. None where the scene has no interface.
+    /// The buttons exist as long as `owner`. Null in a scene without an interface.
     static TestSceneButtons* Create(const Component& owner);
     void Show(const std::string& title, const std::vector<Item>& items);
 

@@ -7,7 +7,7 @@ namespace yondel {
 class BattleObjectData;
 class DebugBattleCharacterInfo;
 
-/// The application of a test scene, which may do without answers of the servers.
+/// The application of a test scene, which can switch off the timeouts for servers' replies.
 class DebugGameMainObject final : public GameMainObject {
 public:
     bool IsEnabledForTimeout() const override { return !IsOfflineMode() && isEnabledForTimeout; }
@@ -16,11 +16,12 @@ private:
     Field<bool> isEnabledForTimeout{"isEnabledForTimeout", true};
 };
 
-/// Starts the game from a test scene: wakes its application, unless there is one already, and may go on from there.
+/// Starts the game from a test scene: activates its application unless there is one already, and can then change to
+/// another scene.
 class DebugSceneStart final : public Component {
 public:
     enum DEBUG_SCENE_TYPE { NONE, START, TITLE, BATTLE };
-    /// Once the settings are there.
+    /// Called once the settings are ready.
     static inline std::function<void()> InitCallBack;
     Field<bool> m_isWaitingMakeScene{"m_isWaitingMakeScene"};
 
@@ -36,7 +37,8 @@ class DebugPlayerControl final : public Component {
 public:
     Field<float> m_moveSpeed{"m_moveSpeed", 4};
     void OnMoved(Vec2 stick) { m_moveVector = {stick.x * -m_moveSpeed, 0, stick.y * -m_moveSpeed}; }
-    /// False when it stays where it is. A fighter that slides along an obstacle is slowed down, in `moveVector` too.
+    /// Returns false if the object doesn't move. A fighter that slides along an obstacle is slowed down, and
+    /// `moveVector` is reduced accordingly.
     static bool _MoveUpdate(SceneObject& object, Vec3& moveVector, float dt, const BattleObjectData* battleData);
 
 private:
@@ -49,7 +51,7 @@ private:
     bool m_isMoving = false;
 };
 
-/// Offers effects as buttons and puts them somewhere around its root.
+/// Shows a button for each effect, and plays effects around its root.
 class DebugEffectGenerator final : public Component {
 public:
     Field<Ref<SceneObject>> EffectPopRoot{"EffectPopRoot"};
@@ -64,7 +66,7 @@ private:
     void OnStart() override;
 };
 
-/// Shows id and name over a fighter.
+/// Shows the id and name over a fighter.
 class DebugInfoGenerator final : public Component {
 public:
     Field<bool> m_makeBattleCharacterInfo{"m_makeBattleCharacterInfo"};
@@ -77,7 +79,7 @@ private:
     Ref<DebugBattleCharacterInfo> m_debugBattleCharacterInfo;
 };
 
-/// Gives a test scene the developers' content and master data, unless a world has been chosen before.
+/// Loads the developers' content and master data for a test scene, unless a world is chosen already.
 class DebugTableLoad final : public Component {
 public:
     bool isLoaded = false;
@@ -86,7 +88,7 @@ private:
     void OnStart() override { StartRoutine(Load()); }
     Routine Load();
 };
-/// Application and master data are there.
+/// Whether the application and the master data are ready.
 bool IsTestSceneReady(const Scene& scene);
 
 } // namespace yondel

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(TestCharacterMoveController, RunsToItsGoalAndStopsThere)
+TEST(TestCharacterMoveController, RunsToTheClickedPointAndStopsThere)
 {
     Scene scene;
     scene.Create("camera").Add<Camera>().object.tag = "MainCamera";
@@ -38,7 +38,7 @@ TEST(TestCharacterMoveController, RunsToItsGoalAndStopsThere)
     EXPECT_NEAR(character.transform.WorldAngles().y, 90, 1);
 }
 
-TEST(TestCameraController, FollowsFromWhereTheArrowKeysSay)
+TEST(TestCameraController, TheArrowKeysTurnAndRaiseTheFollowingCamera)
 {
     Scene scene;
     SceneObject& target = scene.Create("target");

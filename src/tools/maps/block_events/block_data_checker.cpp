@@ -46,7 +46,7 @@ SceneObject& BlockDataChecker::MakePlayer()
     PlayerModelData look;
     look.gender = GENDER::FEMALE;
     look.species = 1;
-    look.body = 1'000'100; // the first clothes
+    look.body = 1'000'100; // the default clothes
     SceneObject* model = PlayerModel::LoadAvatarModelForAttach(look);
     SceneObject& made = model ? *model : object.GetScene().Create({});
     made.name = "player";
@@ -70,7 +70,7 @@ void BlockDataChecker::OnUpdate()
     InputControl::makeInstance().InputUpdate();
     const Camera* camera = Camera::Main();
     if (!player || !camera) return;
-    // As the camera looks. The control takes a stick that is seen from the front.
+    // Relative to the camera. The control expects the stick's direction as seen from the front.
     const Vec3 right = camera->transform.Right(), way = right * velocity.x + glm::cross(right, upAxis) * velocity.y;
     player->Get<DebugPlayerControl>()->OnMoved({-way.x, -way.z});
     if (way != Vec3(0)) player->transform.SetRotation(LookAlong(way));

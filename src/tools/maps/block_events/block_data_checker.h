@@ -7,19 +7,19 @@
 namespace yondel {
 using namespace engine;
 
-/// A block of a map, without servers, to walk through before it is delivered.
+/// Lets authors walk through a block of a map, without servers, before they deliver it.
 class BlockDataChecker final : public Component {
 public:
     BlockDataChecker();
     ~BlockDataChecker() override;
 
     Field<int> m_BlockID{"m_BlockID", 1};
-    /// As its files have it, in place of what stands in the scene.
+    /// Loads the block from its files instead of using the one in the scene.
     Field<bool> m_FiledataCheckMode{"m_FiledataCheckMode"};
-    Field<float> moveSpeed{"moveSpeed", 1}; // by the keys W, A, S and D
+    Field<float> moveSpeed{"moveSpeed", 1}; // with the keys W, A, S and D
 
-    /// The path of the file below `directryName`, without its ending; empty when there is none. Folders are searched
-    /// one after the other, each to its end.
+    /// The path of the file below `directryName`, without its extension; empty if there is no such file. The search
+    /// goes depth first.
     static std::string SearchFile(const std::filesystem::path& current, const std::string& directryName,
         const std::string& targetFileName, bool fSubdir);
 
@@ -36,7 +36,7 @@ private:
     std::string FindFile(const std::string& ending) const;
 
     std::unique_ptr<Managers> managers;
-    Ref<SceneObject> player; // none before the application is ready
+    Ref<SceneObject> player; // null before the application is ready
 };
 
 } // namespace yondel

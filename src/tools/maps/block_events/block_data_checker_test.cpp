@@ -39,7 +39,7 @@ struct BlockDataCheckerTest : testing::Test, MapStage {
     SceneObject& placed = scene.Create("0000042");
 };
 
-TEST_F(BlockDataCheckerTest, ABlocksFilesAreFoundInAnyFolder)
+TEST_F(BlockDataCheckerTest, FindsABlocksFilesInAnyFolder)
 {
     const auto find = [&](const char* name, bool below) {
         return BlockDataChecker::SearchFile(folder / "world/field", "world", name, below);
@@ -49,7 +49,7 @@ TEST_F(BlockDataCheckerTest, ABlocksFilesAreFoundInAnyFolder)
     EXPECT_EQ(find("43.txt", true), "");
 }
 
-TEST_F(BlockDataCheckerTest, ABlockIsShownAsItsFilesHaveItAndWalkedThrough)
+TEST_F(BlockDataCheckerTest, LoadsABlockFromItsFilesAndLetsTheAuthorWalk)
 {
     Check(true);
     EXPECT_FALSE(placed.Active());
@@ -63,7 +63,7 @@ TEST_F(BlockDataCheckerTest, ABlockIsShownAsItsFilesHaveItAndWalkedThrough)
     EXPECT_GT(glm::dot(way, Camera::Main()->transform.Forward()), 1);
 }
 
-TEST_F(BlockDataCheckerTest, APlacedBlockStaysAsItIs)
+TEST_F(BlockDataCheckerTest, ABlockInTheSceneIsNotReplaced)
 {
     Check(false);
     EXPECT_TRUE(placed.Active());

@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// A list from which something is chosen, with the place where the choice is kept.
+/// A list to choose from, and the variable that holds the choice.
 struct PopupEditorControl {
     std::string m_saveDirectory, m_saveName;
     std::vector<std::string> m_pupList;
-    int m_index = 0; // in it
+    int m_index = 0; // in the list
     std::string m_directory;
     bool m_isLoad = false, m_isSave = false;
 };
@@ -20,16 +20,16 @@ struct EnemyBaseData {
     int m_level = 0, m_dropTableID = 0;
 };
 
-/// Something that is placed in a block.
+/// An object that is placed in a block.
 struct BlockEditData {
     std::string Name;
-    Ref<SceneObject> EditObject, OriginPrefab; // made from this one
+    Ref<SceneObject> EditObject, OriginPrefab; // `EditObject` is a copy of `OriginPrefab`
     int DataLayer = 0;
-    std::string DisplayStartTime, DisplayEndTime; // of the day
+    std::string DisplayStartTime, DisplayEndTime; // times of day
     std::string MixerSnapShotName;
 };
 
-/// What the editor of a block has in hand. It does nothing by itself.
+/// The state of the editor for blocks. It has no behaviour of its own.
 class BlockEditor final : public Component {
 public:
     Field<Color> m_blue{"m_blue", {0, 0, 1}}, m_green{"m_green", {0.4f, 1, 0}};
@@ -39,15 +39,16 @@ public:
     std::vector<BlockEditData> GraphicList, GameEventList;
     bool m_isGraphicObjectCheck = false, m_isCameraDataCheck = false, m_isBlockObjectCheck = false,
          m_isPathFindingChecked = false;
-    int m_noticeGraphicObjectSave = 0, m_noticeCameraDataSave = 0, m_noticeBlockObjectSave = 0; // still to be told
+    // notices that are still to be shown
+    int m_noticeGraphicObjectSave = 0, m_noticeCameraDataSave = 0, m_noticeBlockObjectSave = 0;
     PopupEditorControl m_graphicObjects, m_cameraObjects, m_blockCheckEvents;
 
-    std::vector<std::string> m_files; // offered for loading
+    std::vector<std::string> m_files; // that can be loaded
     std::string m_loadFileName, m_saveFilename, m_saveFilePath;
     Field<std::string> enemyAndObjectSavePath{"enemyAndObjectSavePath", "../server/resource"},
         eventSavePath{"eventSavePath", "../server/resource"};
 
-    bool m_isEnemyDataList = false; // shown
+    bool m_isEnemyDataList = false; // whether the list is shown
     PopupEditorControl m_enemyTable;
     std::vector<EnemyBaseData> m_enemyBaseDataList;
 

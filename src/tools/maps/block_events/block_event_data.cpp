@@ -25,14 +25,15 @@ static_assert(std::size(eventNames) == buffarea + 1);
 constexpr std::string_view rectNames[] = {"UNKOWN", "RECT", "POLE", "CRECT", "LRECT", "SRECT", "CIRCLE", "POP"};
 constexpr std::string_view attributeNames[] = {"blank", "boss", "ally", "leader"};
 
-/// What is no member is written as its number.
+/// A value without a name is written as a number.
 template <std::size_t Count> std::string NameIn(const std::string_view (&names)[Count], int value)
 {
     return value >= 0 && value < static_cast<int>(Count) ? std::string(names[value]) : Format("{0}", value);
 }
 
-/// What follows the name of a location's event. The servers read these lines as they are: some end without a comma.
-/// The columns are 0 area, 1 block, 2 destination, 3 sound, 4 effect, 5 table, 6 incidence, 7 quest, 8 wall, 9 count.
+/// The columns after the name of a location's event. Some lines end without a comma, because the servers expect them
+/// so. The columns are 0 area, 1 block, 2 destination, 3 sound, 4 effect, 5 table, 6 incidence, 7 quest, 8 wall, 9
+/// count.
 struct EventColumns {
     type event;
     std::string_view columns;
@@ -60,10 +61,10 @@ std::string UnitEvent(const BlockEventRecord& event)
     return event.m_EventType == movestop ? name : name + Format("{0},", event.m_EventIndex);
 }
 
-/// As it reads with two decimals.
+/// The value rounded to two decimals.
 double Hundredths(float value) { return Parse<double>(Format("{0:f2}", value)).value_or(0); }
 
-/// Tells the engine of each member, so that templates fill it and copies have it.
+/// Declares each member to the engine, so that templates can set it and copies include it.
 struct Announcer {
     template <class T> void operator()(const char* name, T& member) const
     {
@@ -148,7 +149,7 @@ std::string BlockEventData::PositionExportString() const
 
 std::string BlockEventData::IntRotationY_ExportString() const
 {
-    // A turn of 90 degrees may come back as 89.9999.
+    // Rounding errors may turn 90 degrees into 89.9999.
     const int degrees = TruncateTo<int>(RoundHalfEven(double{transform.WorldAngles().y} * 1000) / 1000 + 360);
     return Format("{0:f2}", degrees % 360);
 }

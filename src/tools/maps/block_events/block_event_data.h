@@ -20,12 +20,12 @@ class SkillEditorUI_LableController;
 enum class BlockEventType : std::int32_t { LOCATION, CHARACTER, MONSTER, BATTLE, BATTLE_FORMATION };
 enum class BlockEventShareType : std::int32_t { PRIVATE, PUBLIC };
 
-/// What an author states of something that the servers place in a block.
+/// What an author enters about an object that the servers place in a block.
 struct BlockEventRecord {
     std::string m_Comment; // may have several lines
     BlockEventType m_BlockEventType{};
     protocol::enum_blockrect_type::type m_BlockRectType{};
-    std::uint64_t m_UniqueID = 0; // of an enemy in battle: the code of the monster or character
+    std::uint64_t m_UniqueID = 0; // for an enemy in battle, the code of the monster or character
     int m_GroupID = 0, m_TypeID = 0, m_QuestID = 0, m_Level = 0; // the type is the code of a field NPC
     std::string m_UnitName = "Default", m_AI_FileName;
     bool m_TapMode = true;
@@ -35,8 +35,8 @@ struct BlockEventRecord {
     int m_EffectID = 0;
     float m_Incidence = 0;
     int m_TableID = 0, m_DestinationID = 0, m_BlockID = 0, m_AreaID = 0;
-    std::string m_BackGameObjectName; // ends the name of the scene object
-    float m_MapHitCheckFixPos = 0.3f; // how far above the ground it is put
+    std::string m_BackGameObjectName; // appended to the scene object's name
+    float m_MapHitCheckFixPos = 0.3f; // height above the ground at which the object is placed
     std::uint32_t m_ActionFileID = 0;
     bool m_IsCommentOut = false;
     int m_WallID = 0;
@@ -44,7 +44,7 @@ struct BlockEventRecord {
     int m_Count = 0;
     BlockEventShareType m_BlockEventShareType{};
     protocol::enum_battleobject_attribute::type m_BattleoOjectAttribute{};
-    int m_SeID = 0; // heard on a move
+    int m_SeID = 0; // played when the player moves to another area
 
     void Fields(auto& f)
     {
@@ -61,12 +61,13 @@ struct BlockEventRecord {
         f("m_Count", m_Count), f("m_BlockEventShareType", m_BlockEventShareType);
         f("m_BattleoOjectAttribute", m_BattleoOjectAttribute), f("m_SeID", m_SeID);
     }
-    std::string EventTypeExportString() const; // in capitals, as the servers' files have it
+    std::string EventTypeExportString() const; // In capitals, as in the servers' files.
 };
 
 class BlockEventData;
 
-/// A block event with its place, as authors' files keep it: of the record, only what the kind's Fields lists is kept.
+/// A block event with its position, as it is stored in the authors' files. Only the members that the Fields function of
+/// its kind lists are stored.
 struct BlockEventSnapshot : BlockEventRecord {
     Ref<BlockEventData> m_TargetBlockEventData;
     double m_PositionX = 0, m_PositionY = 0, m_PositionZ = 0, m_RotationY = 0, m_ScaleX = 0, m_ScaleY = 0, m_ScaleZ = 0;
@@ -95,7 +96,7 @@ struct UnitEventJsonData : BlockEventSnapshot {
         f("m_IsLockUniqueID", m_IsLockUniqueID);
     }
     void Update() { TakeTarget(); }
-    /// Both are then called as the master data call the NPC.
+    /// Also names this snapshot and `target` after the NPC in the master data.
     void BlockEventDataSetting(BlockEventData& target);
 };
 
@@ -110,7 +111,7 @@ struct EventlocationJsonData : BlockEventSnapshot {
         f("m_IsCommentOut", m_IsCommentOut), f("m_WallID", m_WallID);
         f("m_BlockEventShareType", m_BlockEventShareType), f("m_SeID", m_SeID), f("m_Count", m_Count);
     }
-    /// The location's box is coloured by what happens there.
+    /// Also colours the location's box by the kind of its event.
     void Update();
     void BlockEventDataSetting(BlockEventData& target);
 };
@@ -129,13 +130,13 @@ struct BattleEnemyJsonData : BlockEventSnapshot {
 /// A block event as its author places it in a scene.
 class BlockEventData final : public Component, public BlockEventRecord {
 public:
-    static constexpr float BoxAlpha = 0.3f;          // of a location's box
-    static constexpr float mapRouteSearchRange = 30; // around an NPC, when its routes are checked
+    static constexpr float BoxAlpha = 0.3f;          // the opacity of a location's box
+    static constexpr float mapRouteSearchRange = 30; // the range in which an NPC's routes are checked
 
     BlockEventData();
     ~BlockEventData() override;
     void OnCreate() override;
-    /// Takes the next free id, unless an import is running, and enters the generator's lists.
+    /// Takes the next free id unless an import is running, and adds the event to the generator's lists.
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;
@@ -145,41 +146,42 @@ public:
     EventlocationJsonData m_EventlocationJsonData;
     BattleEnemyJsonData m_BattleEnemyJsonData;
 
-    /// Its line in the servers' block event files, below its comment. Empty, with a line in the log, when a name in it
-    /// has a comma or a line break, which would shift all columns behind it.
+    /// The event's line for the servers' block event files, after a line with its comment. Empty, with an error in the
+    /// log, if a name contains a comma or a line break, which would shift the columns behind it.
     std::string ExportString(bool _firstExport) const;
     std::string PositionExportString() const;
     std::string IntRotationY_ExportString() const;
     std::string ScaleExportString() const;
     std::string BlockRectTypeExportString() const;
-    std::string BlockEventTypeExportString() const { return "LOCATION"; } // the servers expect it of every kind
+    std::string BlockEventTypeExportString() const { return "LOCATION"; } // the servers expect this for every kind
 
     static std::string ToJson(const BlockEventData& _blockEventdata);
-    /// On a new object of the current scene. Throws Error(Format) when the text is no JSON.
+    /// Makes the event on a new object in the current scene. Throws Error(Format) if the text isn't valid JSON.
     static BlockEventData& FromJson(std::string_view _json);
 
-    /// Calls the scene object by kind, ids and names.
+    /// Names the scene object after the event's kind, ids and names.
     void UpdateObjectName();
 
-    // What the author does with it.
-    /// So many copies, strewn over an area around it.
+    // The author's operations.
+    /// Makes m_NumberOfCopies copies at random positions in an area around the event.
     void CopyCreate();
     int m_NumberOfCopies = 1;
     Vec3 m_CopyArrangementOffsetArea{1};
-    bool m_IsOpenCopyMenu = false; // the area is shown
-    /// Shows who stands there, once the model has loaded, and takes the name over, on request as the back name too.
+    bool m_IsOpenCopyMenu = false; // the area for the copies is shown
+    /// Shows the event's character. Once the model is loaded, the event takes the character's name, with `isBackName`
+    /// also as its back name.
     void MakeModel(bool isBackName);
-    /// The names stay.
+    /// Shows the character without changing any names.
     void ShowModel();
     Field<Ref<SceneObject>> m_ModelObject{"m_ModelObject"};
-    /// Shows the effect of a location that has one.
+    /// Shows the effect of a location, if it has one.
     void CreateEffect();
     Field<Ref<SceneObject>> m_EffectObject{"m_EffectObject"};
-    /// Puts it on the ground below.
+    /// Moves the event down to the ground.
     void MapHitCheck();
 
     Ref<SkillEditorUI_LableController> m_NameUI;
-    // Set by the generator, with what its check has found.
+    // The generator sets these checks, and stores their results below.
     std::function<bool(BlockEventData&, bool logOut, bool drawLine, float range)> OnCheckWaypoint;
     std::function<bool(const BlockEventData&, bool logOut, bool forceCheckAllSpot)> OncheckFishSpawnReachable;
     std::vector<Ref<SceneObject>> nearEditWayPointList;

@@ -25,7 +25,7 @@ struct BlockEventDataTest : testing::Test {
     BlockEventData& event = scene.Create("event").Add<BlockEventData>();
 };
 
-TEST_F(BlockEventDataTest, LocationsExportTheColumnsOfTheirEvent)
+TEST_F(BlockEventDataTest, LocationsExportTheColumnsForTheirEvent)
 {
     event.m_BlockRectType = enum_blockrect_type::rect;
     event.m_AreaID = 11, event.m_BlockID = 12, event.m_DestinationID = 13, event.m_SeID = 14, event.m_EffectID = 15;
@@ -46,7 +46,7 @@ TEST_F(BlockEventDataTest, LocationsExportTheColumnsOfTheirEvent)
     }
 }
 
-TEST_F(BlockEventDataTest, UnitsAndBattlesHaveLinesOfTheirOwn)
+TEST_F(BlockEventDataTest, UnitsAndBattlesExportLinesInTheirOwnFormat)
 {
     event.m_GroupID = 2, event.m_TypeID = 3, event.m_Level = 4, event.m_AI_FileName = "wolf.ai", event.m_EventIndex = 9;
     event.m_ActionFileID = 5, event.m_AttachInformationID = 6, event.m_PopInformationID = 8;
@@ -68,7 +68,7 @@ TEST_F(BlockEventDataTest, UnitsAndBattlesHaveLinesOfTheirOwn)
     EXPECT_EQ(event.ExportString(false), "2,7,4,1.00,2.50,-3.26,0.00,wolf.ai\n");
 }
 
-TEST_F(BlockEventDataTest, AnglesLoseTheirFractionButNoWholeDegree)
+TEST_F(BlockEventDataTest, AnglesAreCutToWholeDegreesDespiteRoundingErrors)
 {
     for (int degrees = 0; degrees < 360; ++degrees) {
         event.transform.SetAngles({0, static_cast<float>(degrees), 0});
@@ -78,7 +78,7 @@ TEST_F(BlockEventDataTest, AnglesLoseTheirFractionButNoWholeDegree)
     EXPECT_EQ(event.IntRotationY_ExportString(), "359.00");
 }
 
-TEST_F(BlockEventDataTest, ANameThatWouldShiftTheColumnsIsRefused)
+TEST_F(BlockEventDataTest, ANameWithACommaOrLineBreakIsNotExported)
 {
     event.m_BlockEventType = BlockEventType::CHARACTER;
     for (std::string BlockEventRecord::*name :
@@ -91,7 +91,7 @@ TEST_F(BlockEventDataTest, ANameThatWouldShiftTheColumnsIsRefused)
         }
 }
 
-TEST_F(BlockEventDataTest, ASnapshotGivesBackWhatItsKindKeeps)
+TEST_F(BlockEventDataTest, ASnapshotRestoresTheFieldsThatItsKindStores)
 {
     TestMaster master;
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
@@ -106,7 +106,7 @@ TEST_F(BlockEventDataTest, ASnapshotGivesBackWhatItsKindKeeps)
     EXPECT_EQ(other.m_UniqueID, 20'000'000'001u);
     EXPECT_EQ(other.m_UnitName, "Smith");
     EXPECT_EQ(other.m_EventType, enum_event_type::battle);
-    EXPECT_EQ(other.m_MapHitCheckFixPos, 0.3f); // not kept
+    EXPECT_EQ(other.m_MapHitCheckFixPos, 0.3f); // not stored for this kind
     EXPECT_EQ(other.m_BackGameObjectName, "Bram");
     EXPECT_EQ(other.PositionExportString(), "1.00,2.50,-3.26");
     EXPECT_EQ(other.transform.LocalPosition().z, -3.26f);
@@ -130,7 +130,7 @@ TEST_F(BlockEventDataTest, CopiesAndJsonKeepTheWholeRecord)
     EXPECT_THROW(BlockEventData::FromJson("{"), Error);
 }
 
-TEST_F(BlockEventDataTest, ObjectsAreCalledByTheirKind)
+TEST_F(BlockEventDataTest, ObjectsAreNamedAfterTheirKind)
 {
     event.m_GroupID = 2, event.m_Level = 5, event.m_AI_FileName = "ai", event.m_EventIndex = 4;
     event.m_BattleoOjectAttribute = enum_battleobject_attribute::boss;

@@ -85,7 +85,8 @@ void _BlockEventEditScene::LoadWayPoints()
         EditWayLine& line = generator->lineTemplate.Make(root);
         line.Mode = mode;
         line.SetPoint(points[start], points[end]);
-        if (line.lineRenderer) line.lineRenderer->startWidth = line.lineRenderer->endWidth = 0.12f; // events come first
+        // thin, so that the events stand out
+        if (line.lineRenderer) line.lineRenderer->startWidth = line.lineRenderer->endWidth = 0.12f;
         generator->LineList.emplace_back(&line);
     });
 }
@@ -148,7 +149,7 @@ void _BlockEventEditScene::OnClickNew(int kind)
             .Ray(camera->transform.Position(), camera->transform.Forward(), endless, LayerUtility::MapCollision);
     made.transform.SetPosition(ground ? ground->point + upAxis : Vec3(0));
     made.MapHitCheck();
-    DelayNextFrame(*this, [this, event = Ref(&made)] { Choose(event.Get()); }); // once it has its id
+    DelayNextFrame(*this, [this, event = Ref(&made)] { Choose(event.Get()); }); // by then the event has its id
 }
 
 void _BlockEventEditScene::OnClickSet()
@@ -159,7 +160,7 @@ void _BlockEventEditScene::OnClickSet()
     if (BlockEventData::ToJson(*chosen) == before)
         CommonDialogManager::Open_Ok(
             "This changes nothing. Write values as in the map's file of events: \"m_Level\": 5");
-    generator->RemoveEvent(*chosen); // it may be of another kind now
+    generator->RemoveEvent(*chosen); // its kind, and with it its list, may have changed
     generator->AddEventList(*chosen);
     ShowChosen();
 }
@@ -200,7 +201,7 @@ void _BlockEventEditScene::OnChangeCopies()
 {
     if (!chosen) return;
     constexpr int most = 100;
-    // What the empty fields show.
+    // An empty field means the default value that it shows.
     const float area = Parse<float>(copyAreaInput->Value()).value_or(4);
     chosen->m_NumberOfCopies = std::min(Parse<int>(copyCountInput->Value()).value_or(1), most);
     chosen->m_CopyArrangementOffsetArea = {area, 1, area};

@@ -6,8 +6,8 @@ namespace yondel {
 class BlockEventData;
 class BlockEventGenerator;
 
-/// Where developers place what the servers put into a block, on the block's map. A click chooses an event; the next one
-/// on the ground puts it there.
+/// Lets developers place a block's events on the map of the block. A click selects an event, and the next click on the
+/// ground moves it there.
 class _BlockEventEditScene final : public MapToolScene {
 public:
     void OnStart() override;
@@ -16,9 +16,9 @@ public:
     void Choose(BlockEventData* event);
     const Ref<BlockEventData>& Chosen() const { return chosen; }
 
-    /// In the middle of the screen.
+    /// Makes an event in the middle of the screen.
     void OnClickNew(int kind);
-    /// Takes what the developer has written: "m_Level": 5, "m_TapMode": false
+    /// Applies the members that the developer has entered, such as: "m_Level": 5, "m_TapMode": false
     void OnClickSet();
     void OnClickNext();
     void OnClickGround();
@@ -40,7 +40,7 @@ private:
     void LoadWayPoints();
     void LoadEvents();
     void OnScreenTapped(SceneObject* touched, Vec2 position);
-    /// Its name, its line, and how players get there.
+    /// Shows the selected event's name and export line, and whether players can reach it.
     void ShowChosen();
 
     Field<Ref<BlockEventGenerator>> generator{"generator"};

@@ -1,4 +1,4 @@
-// How block events are kept for their authors, and written for the servers.
+// Stores block events for their authors, and exports them for the servers.
 #include "tools/maps/block_events/block_event_generator.h"
 #include "tools/maps/folders.h"
 #include "tools/maps/map_loading.h"
@@ -14,7 +14,7 @@ namespace {
 
 using Events = BlockEventGenerator::Events;
 
-/// All of a map.
+/// All events of a map, as stored in the authors' file.
 struct KeptEvents {
     std::vector<EventlocationJsonData> locations;
     std::vector<UnitEventJsonData> units;
@@ -36,7 +36,7 @@ template <class Snapshot> std::vector<Snapshot> SnapshotsOf(const Events& events
     return kept;
 }
 
-/// None when a record can't be exported.
+/// The exported lines; empty if a record can't be exported.
 std::optional<std::string> LinesOf(const Events& events)
 {
     std::string lines;
@@ -48,7 +48,7 @@ std::optional<std::string> LinesOf(const Events& events)
     return lines;
 }
 
-/// How the servers call the folders of a block.
+/// The servers' folder names for the kinds of local areas.
 constexpr std::string_view localAreas[] = {"debug", "field", "prologue", "town"};
 constexpr std::string_view localAreaNumbers[] = {"_001", "_00001", "_00002", "_00003", "_00101", "_00201", "_00301",
     "_00401", "_00501", "_00601", "_10101", "_10102", "_10103", "_10104", "_10105", "_10201", "_10202", "_10203",

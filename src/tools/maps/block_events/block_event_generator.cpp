@@ -118,7 +118,7 @@ Routine BlockEventGenerator::ImportFlag()
     m_IsImport = false;
 }
 
-// Whether players can get there.
+// Checks whether players can reach events.
 
 bool BlockEventGenerator::CheckEventLocationReachable(BlockEventData& data, bool logOut, bool drawLine, float range)
 {
@@ -207,7 +207,7 @@ void ListAllBelow(const std::filesystem::path& folder, std::vector<std::string>&
     }
 }
 
-/// An empty one outside.
+/// An empty element if the index is out of range.
 template <class T> T At(const std::vector<T>& list, int index)
 {
     return index >= 0 && std::cmp_less(index, list.size()) ? list[static_cast<std::size_t>(index)] : T();

@@ -11,8 +11,8 @@ namespace yondel {
 enum class BlockEventEditType : std::int32_t { Eventlocation, UnitEvent, BattleEnemyData };
 enum class ShowLabelNameType : std::int32_t { NONE, UNIT_EVENT, EVENTLOCATION, ALL };
 
-/// Holds the block events of the scene in which they are placed, checks that players can get to them, and writes them
-/// for the servers. Only one lives at a time.
+/// Holds the block events of a scene, checks whether players can reach them, and exports them for the servers. There is
+/// at most one generator at a time.
 class BlockEventGenerator final : public YondelBehaviour {
 public:
     using Events = std::vector<Ref<BlockEventData>>;
@@ -24,32 +24,32 @@ public:
     void OnUpdate() override;
     void OnDestroy() override;
 
-    // The records by kind, and what new ones are put under.
+    // The records by kind, and the parents of new ones.
     Events m_UnitEventList, m_EventlocationList, m_BattleEnemyDataList, m_BattleFormationDataList;
     Field<Ref<Transform>> m_UnitEventTransform{"m_UnitEventTransform"},
         m_EventlocationTransform{"m_EventlocationTransform"}, m_BattleEnemyDataTransform{"m_BattleEnemyDataTransform"};
-    /// None for what is no kind.
+    /// Null for an invalid kind.
     Events* ListOf(BlockEventType kind);
-    /// None for formations.
+    /// Null for formations.
     Transform* ParentOf(BlockEventType kind) const;
-    /// Into the list of its kind, once.
+    /// Adds the record to the list of its kind unless it is there already.
     void AddEventList(BlockEventData& _blockEventData);
     void RemoveEvent(const BlockEventData& event);
-    /// A new one. It enters its list in the next frame.
+    /// Makes a new record, which enters its list in the next frame.
     BlockEventData& MakeEvent(BlockEventType kind);
     Field<Vec3> m_CreateEventLocationScale{"m_CreateEventLocationScale", Vec3(2, 1, 2)};
 
-    // What the author looks at.
-    Field<Ref<Camera>> m_UICamera{"m_UICamera"}; // of the name labels
+    // Settings of the author's view.
+    Field<Ref<Camera>> m_UICamera{"m_UICamera"}; // draws the name labels
     Field<BlockEventEditType> m_BlockEventEditType{"m_BlockEventEditType"};
     Field<ShowLabelNameType> m_ShowLabelNameType{"m_ShowLabelNameType", ShowLabelNameType::ALL};
-    std::function<void()> BlockEventGeneratorUpdate; // in each frame
+    std::function<void()> BlockEventGeneratorUpdate; // called in each frame
     bool IsShowWayPointObject() const { return m_IsShowWayPointObject; }
     void SetIsShowWayPointObject(bool show);
     void UpdateWayPointVisibleStatus();
     bool IsShowRay() const { return m_IsShowRay; }
     void SetIsShowRay(bool show);
-    /// Of the map m_LoadMapCode.
+    /// Shows or hides the ray-blocking parts of the map m_LoadMapCode.
     void UpdateRayVisibleStatus();
 
     // The map.
@@ -62,27 +62,28 @@ public:
     std::vector<Ref<EditWayLine>> LineList;
     Ref<LineRenderer> wayPointSearchResultLine;
 
-    // These answer whether players can get there.
-    /// Straight from a way point that is nearer than `range`, 0.5 to 100. Notes the way points that are near, and the
-    /// one found.
+    // These check whether players can reach events.
+    /// True if a way point nearer than `range`, which must be from 0.5 to 100, has a free straight line to the event.
+    /// Stores the way points in range and the one found in `data`.
     bool CheckEventLocationReachable(BlockEventData& data, bool logOut, bool drawLine, float range);
-    /// Answers those to which nobody can get.
+    /// Returns the NPCs that players can't reach.
     Events CheckAllNPCReachable();
-    /// By the line that is cast from a fishing spot. With `forceCheckAllSpot` the log names all such spots.
+    /// Whether a line cast from a fishing spot can reach the fish. With `forceCheckAllSpot` the log names all such
+    /// spots.
     bool CheckFishSpawnReachable(const BlockEventData& fish, bool logOut, bool forceCheckAllSpot) const;
     Events CheckAllFishSpawnReachable();
-    /// How far to the side and ahead a place lies, as the object faces on the ground.
+    /// The position relative to an object: x to its side, y ahead of it along the ground.
     static Vec2 TransformWorldPosToLocalPos(const Transform& localTransfom, Vec3 targetWorldPos);
 
-    /// Writes what the map has: its file of events, from which LoadEvents makes them again, and the lines for the
-    /// servers, which only change when all records can be exported. False, with a log line, when something is not
+    /// Writes the map's events twice: to the authors' file, which LoadEvents reads, and as lines for the servers. The
+    /// servers' files only change if all records can be exported. False, with an error in the log, if anything wasn't
     /// written.
     bool SaveEvents();
-    /// In place of those that there are. False, with a log line, when the file can't be read.
+    /// Replaces the present events. False, with an error in the log, if the file can't be read.
     bool LoadEvents();
     std::filesystem::path EventFile() const;
 
-    // The servers' folders: those of a block, by country and local area, and those of battles.
+    // The servers' folders for blocks, by country and local area, and for battles.
     Field<int> m_AbsoluteGlobalAreaPathIndex{"m_AbsoluteGlobalAreaPathIndex"},
         m_AbsoluteLocalAreaPathIndex{"m_AbsoluteLocalAreaPathIndex"},
         m_AbsoluteBlockPathIndex{"m_AbsoluteBlockPathIndex"},
@@ -92,24 +93,24 @@ public:
     std::vector<Names> m_AbsoluteLocalAreaPathArray;
     std::vector<std::vector<Names>> m_AbsoluteBlockPathArray;
     Names m_BattleSubDirectoryNameArray; // full paths
-    /// Chooses the last one where the chosen one is too high.
+    /// Lowers indices that are out of range to the last entry.
     void PathIndexCheck();
-    // The chosen ones; empty where there are none.
+    // The selected entries; empty if there are none.
     std::string CurrentAbsoluteGlobalAreaPath();
     std::string CurrentAbsoluteLocalAreaPath();
     Names CurrentAbsoluteLocalAreaPathArray();
     std::string CurrentAbsoluteBlockPath();
     Names CurrentAbsoluteBlockPathArray();
-    /// The chosen one, or while the servers have none, the one that these numbers name.
+    /// The selected folder. If the servers have no folders yet, the one that the numbers below name.
     std::filesystem::path BlockFolder();
     Field<int> m_GlobalAreaNumber{"m_GlobalAreaNumber"}, m_LocalArea{"m_LocalArea", 1},
         m_LocalAreaNumber{"m_LocalAreaNumber"}, m_BlockArea{"m_BlockArea"};
     std::filesystem::path BattleFolder() const;
     Field<std::string> m_BattleEnemyDataFileName{"m_BattleEnemyDataFileName", "enemies"};
 
-    /// While it is set, new records keep their ids.
+    /// While this is true, new records keep their ids.
     bool m_IsImport = false;
-    /// For one frame.
+    /// Sets m_IsImport for one frame.
     void ImportFlagControl() { StartRoutine(ImportFlag()); }
 
 private:

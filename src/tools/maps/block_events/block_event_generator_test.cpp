@@ -63,7 +63,7 @@ struct BlockEventGeneratorTest : testing::Test, MapStage {
 
 using Names = BlockEventGenerator::Names;
 
-TEST_F(BlockEventGeneratorTest, TheServersFoldersAreOfferedByCountryAreaAndBlock)
+TEST_F(BlockEventGeneratorTest, ListsTheServersFoldersByCountryAreaAndBlock)
 {
     BlockEventGenerator& editor = Generator();
     EXPECT_EQ(editor.m_AbsoluteGlobalAreaPathArray, Names{"country_01"});
@@ -83,7 +83,7 @@ TEST_F(BlockEventGeneratorTest, TheServersFoldersAreOfferedByCountryAreaAndBlock
     EXPECT_EQ(BlockEventGenerator::Instance(), generator);
     scene.DestroyNow(&editor.object);
 
-    // A developer without the servers' files.
+    // As for a developer who doesn't have the servers' files.
     Deployment::Set("serverResource", (folder / "none").string());
     generator = nullptr;
     Generator().m_LocalArea = 3;
@@ -91,7 +91,7 @@ TEST_F(BlockEventGeneratorTest, TheServersFoldersAreOfferedByCountryAreaAndBlock
     EXPECT_EQ(Generator().BlockFolder(), folder / "none/areas/country_01/town_001/block001");
 }
 
-TEST_F(BlockEventGeneratorTest, EventsHaveIdsOfTheirOwnUnlessTheyAreImported)
+TEST_F(BlockEventGeneratorTest, NewEventsGetFreeIdsAndImportedOnesKeepTheirs)
 {
     Generator();
     const BlockEventData &first = Event(BlockEventType::LOCATION), &second = Event(BlockEventType::LOCATION),
@@ -111,7 +111,7 @@ TEST_F(BlockEventGeneratorTest, EventsHaveIdsOfTheirOwnUnlessTheyAreImported)
     EXPECT_EQ(generator->m_EventlocationList.size(), 2u);
 }
 
-TEST_F(BlockEventGeneratorTest, AnEventIsReachedStraightFromAWayPoint)
+TEST_F(BlockEventGeneratorTest, AnEventIsReachableByAStraightLineFromAWayPoint)
 {
     BlockEventData& npc = Event(BlockEventType::CHARACTER);
     WayPoint({0, 0, 25});
@@ -119,7 +119,7 @@ TEST_F(BlockEventGeneratorTest, AnEventIsReachedStraightFromAWayPoint)
     WayPoint({0, 0, 50});
     Solid({-2, 0, 0}, {0.5f, 9, 9});
     Frames(2);
-    EXPECT_FALSE(generator->CheckEventLocationReachable(npc, true, true, 10)); // the wall is between
+    EXPECT_FALSE(generator->CheckEventLocationReachable(npc, true, true, 10)); // a wall is in the way
     EXPECT_EQ(npc.nearEditWayPointList.size(), 1u);
     EXPECT_TRUE(generator->wayPointSearchResultLine->points.empty());
     EXPECT_TRUE(generator->CheckAllNPCReachable().empty());
@@ -130,12 +130,12 @@ TEST_F(BlockEventGeneratorTest, AnEventIsReachedStraightFromAWayPoint)
     EXPECT_EQ(generator->wayPointSearchResultLine->points, (std::vector{Vec3(0, 0.5f, 25), Vec3(0, 0.5f, 0)}));
 }
 
-TEST_F(BlockEventGeneratorTest, FishAreReachedByTheLineFromAFishingSpot)
+TEST_F(BlockEventGeneratorTest, FishAreReachableWithinCastingRangeOfAFishingSpot)
 {
     master.Settings({{"FISHING_TOOLS_LINE_LENGTH", "2"}});
     BlockEventData& spot = Event(BlockEventType::LOCATION, {10, 0, 0}, fishing_spot);
     spot.transform.SetLocalScale({2, 1, 5});
-    spot.transform.SetAngles({0, 90, 0}); // its length lies along x
+    spot.transform.SetAngles({0, 90, 0}); // its longer side lies along x
     BlockEventData& fish = Event(BlockEventType::LOCATION, {}, fishing_spawn);
     Generator();
     Frames(2);
@@ -147,7 +147,7 @@ TEST_F(BlockEventGeneratorTest, FishAreReachedByTheLineFromAFishingSpot)
     }
 }
 
-TEST_F(BlockEventGeneratorTest, WhatIsSavedIsLoadedAgainAndWrittenForTheServers)
+TEST_F(BlockEventGeneratorTest, SavedEventsCanBeLoadedAndAreExportedForTheServers)
 {
     BlockEventData& location = Event(BlockEventType::LOCATION, {1, 2, 3}, warppost);
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
@@ -178,7 +178,7 @@ TEST_F(BlockEventGeneratorTest, WhatIsSavedIsLoadedAgainAndWrittenForTheServers)
     ASSERT_TRUE(generator->SaveEvents());
     EXPECT_EQ(ReadFile(generator->EventFile()).value_or("none"), kept);
 
-    // What can't be exported is kept for its author, and the servers go on with what they have.
+    // Records that can't be exported are stored for the author, and the servers' files stay unchanged.
     const std::string before = written(locations);
     generator->m_EventlocationList[0]->m_BackGameObjectName = "a,b";
     EXPECT_FALSE(generator->SaveEvents());
@@ -189,7 +189,7 @@ TEST_F(BlockEventGeneratorTest, WhatIsSavedIsLoadedAgainAndWrittenForTheServers)
     EXPECT_EQ(scene.All<BlockEventData>().size(), 5u);
 }
 
-TEST_F(BlockEventGeneratorTest, AnEventTakesTheNameOfWhoStandsThere)
+TEST_F(BlockEventGeneratorTest, AnEventTakesTheNameOfItsCharacter)
 {
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
     BlockEventData& npc = Event(BlockEventType::CHARACTER);
@@ -203,7 +203,7 @@ TEST_F(BlockEventGeneratorTest, AnEventTakesTheNameOfWhoStandsThere)
     EXPECT_EQ(npc.m_UnitName, "Bram");
 }
 
-TEST_F(BlockEventGeneratorTest, CopiesAreStrewnAroundAndEventsPutOnTheGround)
+TEST_F(BlockEventGeneratorTest, CopiesAreScatteredAndEventsAreMovedToTheGround)
 {
     BlockEventData& event = Event(BlockEventType::MONSTER, {0, 8, 0});
     SceneObject& units = scene.Create("units");
@@ -235,7 +235,7 @@ TEST_F(BlockEventGeneratorTest, CopiesAreStrewnAroundAndEventsPutOnTheGround)
     EXPECT_NEAR(event.transform.Position().y, 2.3f, 0.01f);
 }
 
-TEST_F(BlockEventGeneratorTest, NamesAreShownForWhatTheAuthorLooksAt)
+TEST_F(BlockEventGeneratorTest, LabelsAreShownForVisibleEventsOfTheSelectedKind)
 {
     const BlockEventData &npc = Event(BlockEventType::CHARACTER, {0, 0, 10}),
                          &gate = Event(BlockEventType::LOCATION, {1, 0, 10}),

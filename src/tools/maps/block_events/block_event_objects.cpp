@@ -1,4 +1,4 @@
-// How block events look in the scene in which they are placed, and what their author does with them there.
+// The appearance of block events in the editor's scene, and the author's operations on them.
 #include "characters/models/materials/chara_material_control.h"
 #include "characters/models/mob_model.h"
 #include "characters/models/player/player_model.h"
@@ -184,12 +184,12 @@ void BlockEventData::CreateEffect()
     UIUtility::DeleteObject(m_EffectObject);
     LoadEffectTemplate(m_EffectID, EffectFamily::Normal, WhileAlive(*this, [this](const TemplatePtr& from) {
         if (!from) return;
-        UIUtility::DeleteObject(m_EffectObject); // of a request before
+        UIUtility::DeleteObject(m_EffectObject); // from an earlier request
         Transform& made = object.GetScene().Make(*from).transform;
         m_EffectObject = &made.object;
         for (EffectInstance* shown : made.object.Below<EffectInstance>()) shown->loop = true; // as in the game
         const Vec3 scale = made.LocalScale();
-        // It spreads with the box and keeps its height.
+        // The effect grows with the box, but keeps its height.
         made.SetParent(&transform);
         made.SetLocalPosition(Vec3(0));
         made.SetLocalRotation(noTurn);

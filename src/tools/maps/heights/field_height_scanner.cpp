@@ -120,7 +120,7 @@ Routine FieldHeightScanner::ScanField(std::uint32_t mapCode, std::function<void(
     const auto corners = data.setting.GeneratePlotPoints();
     data.plots.assign(corners.size(), std::vector<Vec3>(static_cast<std::size_t>(data.setting.PlotCountZ), Vec3(0)));
     const float interval = data.setting.plotInterval, half = interval / 2;
-    // About two rows in each frame.
+    // Scans about two rows in each frame.
     const int pace = std::max(1, 2 * data.PlotCountX());
 
     int counter = 0;

@@ -11,12 +11,13 @@ struct Hit;
 
 namespace yondel {
 
-/// The digit at this place of a map's code, from 1; -1 when the code is shorter. The first and the fifth tell the kind.
+/// The digit at this place of a map's code, counted from 1; -1 if the code is shorter. The first and the fifth digit
+/// tell the kind of map.
 int MapCodeDigit(std::uint32_t mapCode, std::size_t place);
-/// Fields, towns and enigma maps and their like have heights; all others are battle maps, which have colours.
+/// Whether the scan measures heights (fields, towns, enigma maps and similar) rather than colours (battle maps).
 bool HasHeights(std::uint32_t mapCode);
 
-/// Which maps are scanned. All but the first and the last go by the digits of the map's code.
+/// Which maps to scan. All modes but the first and the last select maps by the digits of their codes.
 enum class ScanMapMode : std::int32_t {
     TargetMapCode,
     FieldMapAll,
@@ -28,25 +29,25 @@ enum class ScanMapMode : std::int32_t {
     Raid,
     All
 };
-/// False for TargetMapCode, which names its map itself.
+/// Always false for TargetMapCode, for which the map is given directly.
 bool IsOfMode(std::uint32_t mapCode, ScanMapMode mode);
 
-/// A value for each cell of a map, first by x, then by z.
+/// A value for each cell of a map, indexed by x and then by z.
 using PlotPoints = std::vector<std::vector<Vec3>>;
 
 struct ScanSetting {
-    /// On the ground: x and y are the world's x and z.
+    /// An area on the ground: x and y are the world's x and z.
     struct Area {
         float x = 0, y = 0, width = 0, height = 0;
     };
     ScanSetting(std::uint32_t mapCode, std::uint32_t serverHit, float plotInterval, Area targetRect);
 
-    std::uint32_t mapCode, serverHit; // 0: the map has no server hit of its own
+    std::uint32_t mapCode, serverHit; // `serverHit` is 0 if the map has none of its own
     float plotInterval;
     Area targetRect;
-    int PlotCountX, PlotCountZ; // a cell that is cut by the edge counts
+    int PlotCountX, PlotCountZ; // including cells that the edge cuts
 
-    /// The corner of each cell, with its z as y.
+    /// The corner of each cell; y is the world's z.
     std::vector<std::vector<Vec2>> GeneratePlotPoints() const;
 };
 
@@ -56,55 +57,57 @@ struct PlotData {
     ScanSetting setting;
     PlotPoints plots;
 
-    /// Whole cells only.
+    /// Counts whole cells only.
     int PlotCountX() const;
     int PlotCountZ() const;
     std::filesystem::path ExportPath() const;
 };
 
-/// Measures the map that is loaded, for the servers: the ground under each cell, or on a battle map the ground's
+/// Measures the loaded map for the servers: the height of the ground in each cell, or on a battle map the ground's
 /// colour.
 class FieldHeightScanner final : public MapToolScene {
 public:
     Field<float> plotInterval{"plotInterval", 0.5f}, rayOriginHeight{"rayOriginHeight", 150},
         sphereCastRadius{"sphereCastRadius", 0.05f};
-    Field<bool> isBorderModify{"isBorderModify"}; // takes away the ground that lies next to a gap
-    // Set by each scan: what kind of map it was, and how many cells had ground.
+    Field<bool> isBorderModify{"isBorderModify"}; // removes the ground next to gaps
+    // Set by each scan: the kind of the map, and the number of cells with ground.
     Field<bool> isBattleMap{"isBattleMap"};
     Field<int> mapHitPointCount{"mapHitPointCount"};
 
     Field<Template<SceneObject>> effectRootPrefab{"effectRootPrefab"};
     Field<ScanMapMode> scanMapMode{"scanMapMode"};
-    Field<std::uint32_t> mapCode{"mapCode", 2001001};                 // of the map in hand, while several are scanned
-    Field<bool> isScanBreak{"isScanBreak"};                           // no further map follows the one in hand
-    Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"}; // scanned already; maps that share one are alike
+    Field<std::uint32_t> mapCode{"mapCode", 2001001};                 // during a batch, the present map
+    Field<bool> isScanBreak{"isScanBreak"};                           // ends a batch after the present map
+    // scanned already; maps with the same server hit are alike
+    Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"};
     Field<std::string> exportDecimalFormat{"exportDecimalFormat", "0.#####"};
-    Field<bool> isExportImage{"isExportImage"}; // a picture beside the text, with a pixel for each cell
+    Field<bool> isExportImage{"isExportImage"}; // also writes a picture with one pixel for each cell
 
     void OnStart() override;
     void OnClickMode();
-    /// In place of the scan that is going on, and all maps anew.
+    /// Starts again with the first map, and stops a running scan.
     void OnClickScan();
     void OnClickBreak() { isScanBreak = !scan.Done(); }
 
     void ScanTargetMapCodeShowExportAleart() { ScanTargetMapCodeShowExportAleart(mapCode); }
     void ScanTargetMapCodeShowExportAleart(std::uint32_t mapCode);
-    /// By scanMapMode. A map that can't be loaded or written is logged, and the next one follows.
+    /// Scans all maps that scanMapMode selects. A map that can't be loaded or written is logged and skipped.
     Routine ScanSelectMapTypeAllShowExportAleart();
     Routine LoadBlock(std::uint32_t mapCode, std::function<void()> onSuccess, std::function<void()> onFail);
-    /// Writes the plots to their path. The first line has the counts of cells along x and z, the cells' size, and the
-    /// x and z of the map's corner; then each cell has a line, by x and then by z: the x, y and z of its ground, with a
-    /// y of -1 where there is none, or on a battle map the red, green and blue of its colour, up to 255.
+    /// Writes the plots to their path. The first line has the numbers of cells along x and z, the cells' size, and the
+    /// x and z of the map's corner. Then follows a line for each cell, ordered by x and then by z: the x, y and z of
+    /// its ground, with a y of -1 if there is none; or on a battle map the red, green and blue of its colour, from 0 to
+    /// 255.
     Routine Export(PlotData data, std::function<void()> calback);
 
-    /// The map that is loaded. Takes many frames. Without a loaded field it ends at once, and `onFinish` isn't called.
+    /// Scans the loaded map over many frames. If no field is loaded it ends at once, without calling `onFinish`.
     Routine ScanField(std::uint32_t mapCode, std::function<void(const PlotData&)> onFinish);
 
 private:
     void OnSelectedMap(Row<MapInfo> map) override;
     void ShowMode();
     void ShowEditorProgress(const std::string& info);
-    /// Looks at the whole area.
+    /// Moves the camera so that it shows the whole area.
     static void AdjustSceneViewCamera(const ScanSetting::Area& area);
     Routine ScanMap(std::uint32_t map);
     std::string TextOf(const PlotData& data) const;

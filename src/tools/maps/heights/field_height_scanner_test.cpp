@@ -47,13 +47,13 @@ struct FieldHeightScannerTest : testing::Test {
     std::optional<PlotPoints> plots;
 };
 
-TEST_F(FieldHeightScannerTest, AFieldHasTheGroundUnderEachCellAndItsGaps)
+TEST_F(FieldHeightScannerTest, AFieldScanFindsTheGroundOfEachCellAndItsGaps)
 {
-    SceneObject& ground = Ground({11.5f, 1, 21.5f}); // under the first three columns
+    SceneObject& ground = Ground({11.5f, 1, 21.5f}); // covers the first three columns
     ground.transform.SetLocalScale({3, 2, 9});
     ground.Add<BoxCollider>();
     Scan(fieldMap);
-    scene.Frames(2); // eight cells in each, after the first
+    scene.Frames(2); // eight cells in each frame after the first
     EXPECT_FALSE(plots);
     scene.Frame(0.03f);
     ASSERT_TRUE(plots);
@@ -68,13 +68,13 @@ TEST_F(FieldHeightScannerTest, AFieldHasTheGroundUnderEachCellAndItsGaps)
     Scan(fieldMap);
     scene.Frames(5);
     ASSERT_TRUE(plots);
-    EXPECT_GT(plots->at(1)[0].y, 1); // at the edge of the map, but not beside a gap
+    EXPECT_GT(plots->at(1)[0].y, 1); // this cell is at the map's edge, but not beside a gap
     for (const Vec3& plot : plots->at(2)) EXPECT_EQ(plot.y, PlotData::NONE_Y);
     scene.Frames(30);
     EXPECT_TRUE(scene.All<DebugLines>().at(0)->Lines().empty());
 }
 
-TEST_F(FieldHeightScannerTest, ABattleMapHasTheColoursOfItsTriangles)
+TEST_F(FieldHeightScannerTest, ABattleMapScanReadsTheColoursOfTriangles)
 {
     const auto mesh = std::make_shared<Mesh>();
     mesh->points = {{-50, 0, -50}, {0, 0, 50}, {50, 0, -50}};
@@ -84,7 +84,7 @@ TEST_F(FieldHeightScannerTest, ABattleMapHasTheColoursOfItsTriangles)
     ground.Changed();
     const auto scanned = [&] {
         Scan(battleMap);
-        scene.Frames(4); // the map is narrower than a cell: one in each frame
+        scene.Frames(4); // the map is narrower than a cell, so each frame scans one cell
         return plots ? plots->at(0) : std::vector<Vec3>();
     };
     EXPECT_EQ(scanned(), std::vector(2, Vec3(0)));
@@ -105,7 +105,7 @@ TEST_F(FieldHeightScannerTest, WithoutAFieldNothingIsReportedAndAnUnknownMapIsEm
     EXPECT_FALSE(plots);
 }
 
-TEST(PlotDataTest, TheServersFindEachMapByItsHitAndKind)
+TEST(PlotDataTest, TheExportPathDependsOnTheServerHitAndKindOfMap)
 {
     Deployment::Set("serverResource", "servers");
     const auto path = [](std::uint32_t map, std::uint32_t hit) {

@@ -1,4 +1,4 @@
-// How the height scanner goes through maps and writes what it finds.
+// Runs the height scanner over many maps, and writes its results.
 #include "menus/maps/warp/developer_lists.h"
 #include "tools/maps/heights/field_height_scanner.h"
 #include "tools/maps/map_loading.h"
@@ -15,14 +15,14 @@ struct ModeDigits {
     ScanMapMode mode;
     const char* name;
     int fifth;
-    int first = 0; // 0: any
+    int first = 0; // 0: any digit
 };
 constexpr ModeDigits modes[] = {{ScanMapMode::FieldMapAll, "Fields", 0, 2}, {ScanMapMode::BattleMapAll, "Battles", 1},
     {ScanMapMode::TownMapAll, "Towns", 0, 1}, {ScanMapMode::EnigmaMapAll, "Enigma", 3},
     {ScanMapMode::ColosseumMapAll, "Colosseum", 2}, {ScanMapMode::DailyBoss, "Daily bosses", 5},
     {ScanMapMode::Raid, "Raids", 4}};
 
-/// The colours of a battle map; heights from black to white, and gaps in red.
+/// Shows the colours of a battle map, or heights from black to white with gaps in red.
 Image PictureOf(const PlotData& data)
 {
     const bool hasHeights = HasHeights(data.setting.mapCode);

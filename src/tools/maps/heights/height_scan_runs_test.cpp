@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST(ScanMapModeTest, MapsAreOfTheKindThatTheirDigitsTell)
+TEST(ScanMapModeTest, TheDigitsOfAMapsCodeDecideItsKind)
 {
     const std::pair<std::uint32_t, ScanMapMode> cases[] = {{2001001, ScanMapMode::FieldMapAll},
         {2001101, ScanMapMode::BattleMapAll}, {1001001, ScanMapMode::TownMapAll}, {2001301, ScanMapMode::EnigmaMapAll},
@@ -52,7 +52,7 @@ struct HeightScanRunsTest : testing::Test, MapStage {
     FieldHeightScanner& scanner = scene.Create("scanner").Add<FieldHeightScanner>();
 };
 
-TEST_F(HeightScanRunsTest, ABatchWritesEachKindOfMapOnceAndGoesOnAfterABadOne)
+TEST_F(HeightScanRunsTest, ABatchWritesEachServerHitOnceAndContinuesAfterAnError)
 {
     scanner.isExportImage = true;
     Finish(scanner.ScanSelectMapTypeAllShowExportAleart());
@@ -66,7 +66,7 @@ TEST_F(HeightScanRunsTest, ABatchWritesEachKindOfMapOnceAndGoesOnAfterABadOne)
     EXPECT_EQ(scanner.serverHitList, (std::vector<std::uint32_t>{7, 8, 0}));
 }
 
-TEST_F(HeightScanRunsTest, ABreakEndsABatchAfterTheMapInHand)
+TEST_F(HeightScanRunsTest, ABreakEndsABatchAfterThePresentMap)
 {
     scanner.isScanBreak = true;
     Finish(scanner.ScanSelectMapTypeAllShowExportAleart());

@@ -108,7 +108,7 @@ void EditWayLine::OnPointUpdate()
         lineRenderer->startWidth = lineRenderer->endWidth = width;
         lineRenderer->points = {start, end};
         const float length = glm::distance(start, end);
-        // A tile of the texture is as wide as the line and twice as long.
+        // The texture repeats so that each tile is as wide as the line and twice as long.
         if (lineRenderer->Used(0)) lineRenderer->Own(0).SetPlacing(Property("_MainTex"), {{length / (2 * width), 1}});
         if (auto* touchArea = object.FirstBelow<BoxCollider>(true)) {
             touchArea->transform.SetPosition((start + end) * 0.5f);

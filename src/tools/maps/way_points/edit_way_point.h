@@ -16,22 +16,22 @@ namespace yondel {
 
 struct WayPointInfo;
 
-/// Something of the way-point editor that stands in the world and has a label on the screen, which follows it.
+/// Base of the way-point editor's objects, each of which has a label that follows it on the screen.
 class EditWayItem : public YondelBehaviour {
 public:
-    /// Where it can be touched. It stands in nobody's way.
+    /// The layer for clicks. Objects on it block no movement.
     static constexpr unsigned touchLayer = LayerUtility::FieldTapObject.Mask;
 
-    Ref<SceneObject> UIObject; // goes with it
-    Ref<Camera> mainCamera;    // through which the world is seen
+    Ref<SceneObject> UIObject; // destroyed with this object
+    Ref<Camera> mainCamera;    // shows the world
 
     void OnDestroy() override;
-    /// The label's text and the colour behind it.
+    /// Sets the label's text and its background colour.
     void Set(const std::string& text, Color color);
     void ChangeMatreialShaderToDefault();
 
 protected:
-    /// Takes the first label, sprite and button of the object, which may be none.
+    /// Uses the first label, sprite and button of the object, which may be null.
     void SetupUI(SceneObject* uiObject, Camera* camera, std::function<void()> onClick);
     void PlaceUI(Vec3 place);
     virtual Renderer* Shown() const = 0;
@@ -53,7 +53,7 @@ public:
     void Setup(
         int index, SceneObject* uiObject, Camera* camera, Vec3 position, std::function<void(EditWayPoint&)> onClick);
     void OnUpdate() override { UpdatePosition(); }
-    /// Whether it is the one that is being edited.
+    /// Whether this is the point being edited.
     bool IsBase() const { return isBase; }
     void SetIsBase(bool on);
     void SetPosition(Vec3 position) { transform.SetPosition(position); }
@@ -69,7 +69,7 @@ private:
     bool isBase = false;
 };
 
-/// A connection of two way points.
+/// A connection between two way points.
 class EditWayLine final : public EditWayItem {
 public:
     enum class LineMode : std::int32_t { Both, OneWay_StartToEnd, OneWay_EndToStart, Delete };
@@ -88,9 +88,9 @@ public:
     void Setup(SceneObject* uiObject, Camera* camera, std::function<void(EditWayLine&)> onClick);
     void OnUpdate() override { UIUpdate(); }
     void SetPoint(EditWayPoint* start, EditWayPoint* end);
-    /// After one of its ends has moved.
+    /// Must be called after one of the line's ends has moved.
     void OnPointUpdate();
-    /// Its colour tells whether the way is free, as the mode would have it.
+    /// Also colours the line by whether the way is free in the directions of the mode.
     void SetMode(LineMode mode);
     void OnClickChangeMode();
     float Distance() const;
@@ -107,7 +107,7 @@ private:
     Renderer* Shown() const override;
 };
 
-/// Each connection of the route search's points once, with the indices of its ends.
+/// Calls `tell` once for each connection between the points, with the indices of its ends.
 void ForEachLink(const std::vector<WayPointInfo>& points,
     const std::function<void(int start, int end, EditWayLine::LineMode mode)>& tell);
 

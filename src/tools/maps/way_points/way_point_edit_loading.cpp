@@ -1,4 +1,4 @@
-// How the editor of way points loads and saves maps, shows less of them, and tries routes.
+// The part of the way-point editor that loads and saves maps, hides points, and tests routes.
 #include "field/map/block_manager.h"
 #include "menus/maps/warp/developer_lists.h"
 #include "resources/resource_store.h"

@@ -8,7 +8,7 @@ namespace yondel {
 
 class _WayPointConnector;
 
-/// Where developers draw the way points of a map, on the map itself.
+/// Lets developers draw the way points of a map on the map itself.
 class _WayPointEditScene final : public MapToolScene {
 public:
     enum class EditMode { PutPoint, EditLine, MovePoint };
@@ -35,17 +35,17 @@ public:
     void ChangeMode(EditMode mode);
     void SetBasePoint(EditWayPoint* point);
     EditWayPoint& CreatePoint(Vec3 position, int index);
-    /// With its lines.
+    /// Deletes the point and its lines.
     void DeletePoint(EditWayPoint& point);
     EditWayLine& CreateLine(EditWayPoint& start, EditWayPoint& end, EditWayLine::LineMode mode = {});
     void DeleteLine(EditWayLine& line);
     Lines GetConnectLines(const EditWayPoint& point) const;
-    /// The smallest that no point has.
+    /// The smallest index that no point uses.
     int FindEmptyIndex();
     bool IsSearchMode() const { return SearchMode != RootSearchMode::None; }
     static bool IsEditUIObject(const SceneObject* touched);
 
-    // What the developer does.
+    // The developer's actions.
     void OnClickPoint(EditWayPoint& point);
     void OnClickLine(EditWayLine& line);
     void OnClickMap(Vec3 position);
@@ -64,9 +64,10 @@ public:
     void OnClickSearchButton();
 
     void OnSelectedMap(Row<MapInfo> info) override;
-    /// Makes points and lines of what the route search knows of the map.
+    /// Makes points and lines from the route search's data of the map.
     void LoadWayPoint();
-    /// Gives them to the route search, and writes the map's file. False, with a notice, when that fails.
+    /// Passes the points to the route search and writes the map's file. If that fails, tells the developer and returns
+    /// false.
     bool WriteWayPoint();
     void ChangeSearchMode(RootSearchMode mode);
 
@@ -85,10 +86,10 @@ private:
     void SearchTest();
 
     void UpdateCamera();
-    /// Not on the labels of points and lines, which lie everywhere.
+    /// Ignores the labels of points and lines, which are all over the screen.
     bool IsOnControls(const SceneObject* touched) const;
     std::optional<Hit> Under(Vec2 position, LayerMask layers) const;
-    /// Clicks on what lies under this place of the screen.
+    /// Clicks the object under this position of the screen.
     void Pick(Vec2 position);
     void OnClickFromUICamera(SceneObject* touched, Vec2 position);
     void OnDragFromUICamera(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position);

@@ -38,7 +38,7 @@ struct WayPointEditTest : testing::Test, MapStage {
         Deployment::Set("authoredContent", "");
         std::filesystem::remove_all(folder);
     }
-    /// "0-1 both, 1-2 start to end" as "0=1 1>2"; blocked ones end in "!".
+    /// Writes "0-1 both, 1-2 start to end" as "0=1 1>2"; blocked lines end in "!".
     std::string Graph()
     {
         std::string text;
@@ -66,7 +66,7 @@ struct WayPointEditTest : testing::Test, MapStage {
     Ref<_WayPointEditScene> editor;
 };
 
-TEST_F(WayPointEditTest, PointsAndLinesAreMadeTurnedSplitAndDeletedByClicks)
+TEST_F(WayPointEditTest, ClicksMakeTurnSplitAndDeletePointsAndLines)
 {
     for (float x : {0.0f, 4.0f, 8.0f}) editor->OnClickMap({x, 0, 0});
     editor->OnClickPoint(Point(1));
@@ -95,7 +95,7 @@ TEST_F(WayPointEditTest, PointsAndLinesAreMadeTurnedSplitAndDeletedByClicks)
     EXPECT_EQ(editor->PointList.size(), 3u);
 }
 
-TEST_F(WayPointEditTest, WhatIsSavedIsLoadedAgain)
+TEST_F(WayPointEditTest, SavedWayPointsAreLoadedAgain)
 {
     TextFile(
         "maps/way", "<Way.PointCount=3>\n<Way.Point0=3,0,0,0,5,9>\n<Way.Point1=5,9,0,0,3,6,6>\n<Way.Point2=6,9,0,9>\n");
@@ -107,14 +107,14 @@ TEST_F(WayPointEditTest, WhatIsSavedIsLoadedAgain)
     TextFile("maps/way", written);
     editor->OnClickMap({1, 0, 1});
     editor->OnSelectedMap(editor->SelectedMapInfo);
-    Answer(CommonDialog::ButtonType::CANCEL); // don't save
+    Answer(CommonDialog::ButtonType::CANCEL); // discards the changes
     Frames(30);
     Answer(CommonDialog::ButtonType::CANCEL);
     Frames(5);
     EXPECT_EQ(Graph(), "3=5 5>6 ");
     EXPECT_EQ(editor->PointList.size(), 3u);
 
-    // What can't be written is told, and the map stays.
+    // If the file can't be written, the developer is told and the map stays open.
     Deployment::Set("authoredContent", "/dev/null");
     editor->OnClickMap({1, 0, 1});
     editor->OnSelectedMap(editor->SelectedMapInfo);
@@ -123,7 +123,7 @@ TEST_F(WayPointEditTest, WhatIsSavedIsLoadedAgain)
     EXPECT_EQ(editor->PointList.size(), 4u);
 }
 
-TEST_F(WayPointEditTest, ATestSearchGoesRoundTheWallOverWhatIsSaved)
+TEST_F(WayPointEditTest, ATestRouteAvoidsTheWallAndUsesTheSavedPoints)
 {
     TextFile("maps/way", "<Way.PointCount=0>\n");
     Load();
@@ -146,7 +146,7 @@ TEST_F(WayPointEditTest, ATestSearchGoesRoundTheWallOverWhatIsSaved)
     EXPECT_FALSE(editor->SearchStartPoint);
 }
 
-TEST_F(WayPointEditTest, TheConnectorJoinsNeighboursThatSeeEachOther)
+TEST_F(WayPointEditTest, TheConnectorJoinsNearPointsWithAFreeLineBetweenThem)
 {
     for (const float x : {0.0f, 5.0f, 13.0f, 40.0f}) editor->OnClickMap({x, 0, 0});
     Solid({2.5f, 0, 0}, {0.5f, 9, 9});
