@@ -1,4 +1,4 @@
-// The field while the player makes an avatar: a new one, or another look for one that he owns.
+// The part of the field scene in which the player makes an avatar, or changes the look of an existing one.
 #include "field/field_scene.h"
 
 #include "boot/account/account_model.h"
@@ -52,7 +52,7 @@ void TellRefusal(std::uint32_t result, const char* otherwise, std::function<void
 }
 constexpr const char* refusedKey = "DIC_AVATAR_SETUP_ERROR_INJUSTICE_PARAM";
 
-/// Until the server has answered or hung up. One that does neither leaves the player free to try again.
+/// Waits until the server has replied or disconnected. If neither happens in time, the player can try again.
 Routine WaitForServer()
 {
     constexpr float patience = 30;
@@ -114,10 +114,11 @@ Routine FieldScene::InitializeAvatarSetupBlock(AvatarSelectMode mode)
         co_await scenes->FadeAndPlayLoading({}, true);
     }
     co_await LeavePlace();
-    if (!avatarSetup) co_return; // the notice of a lost connection went with the place, and led to the title
-    // At noon, as long as no server has told the world's time: looks can't be chosen in the dark.
+    // a lost connection ended the avatar scene meanwhile, and the player is on the way to the title
+    if (!avatarSetup) co_return;
+    // Without a server's time it may be night: noon gives enough light to choose an avatar's look.
     if (const auto& clock = GameDateTimeManager::GetInstance(); clock && !clock->HasInitialized()) clock->Set(12, 0);
-    avatarSetup->InitializeManager(mode); // only now: the end of the area would take its windows away
+    avatarSetup->InitializeManager(mode); // after LeavePlace, which would close the avatar windows
     const std::uint32_t map = GameSettingsHelper::AvatarSelectAreaMapId;
     if (map == 0) {
         OnLoadError("no map for making avatars");
@@ -142,14 +143,14 @@ void FieldScene::OnAvatarSetupCompleted(bool isFirstCreate, CharacterAvatar& ava
                                                                   : AvatarSetupCompleteRoutine(isFirstCreate, &avatar));
 }
 
-/// There is no word of success: the server hangs up, or hands the player over to another one.
+/// The server doesn't confirm a new avatar: it disconnects, or sends the client to another server.
 Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<CharacterAvatar> avatar)
 {
     if (!NetworkManager::ExistSender()) co_return EndWaiting();
     co_await FadeManager::FadeInAndWait();
     if (!avatar) co_return;
     AvatarParameters look = avatar->Params;
-    look.Slot1 = look.Slot2 = 0; // the server gives the weapons
+    look.Slot1 = look.Slot2 = 0; // the server chooses the weapons
     AccountModel::Get().ResetInitializeDataSyncTime();
     NetworkManager::GetInstance()->IsChangingConnection = true;
     if (isFirstCreate) {
@@ -162,7 +163,7 @@ Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<Character
             .name = look.name, .species = look.species, .avatar = look.GetAvatarIndexArray()});
     }
     co_await WaitForServer();
-    if (!IsWaiting()) { // refused, not answered, or taken elsewhere meanwhile
+    if (!IsWaiting()) { // the server refused or didn't reply, or the player was moved elsewhere
         NetworkManager::GetInstance()->IsChangingConnection = false;
         co_return;
     }
@@ -174,7 +175,7 @@ Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<Character
     ReturnTitleScene(NetworkManager::DisconnectResultAtDefault);
 }
 
-/// Asks for something and waits for the answer `M`; whether the server has done it.
+/// Sends a request by `ask` and waits for the reply `M`. Returns whether the server has done what was requested.
 template <class M> RoutineOf<bool> FieldScene::AskForUpdate(std::function<void()> ask, bool mayHaveForbiddenWord)
 {
     const auto listener = std::make_shared<MessageListener>();
@@ -222,7 +223,7 @@ void FieldScene::OnRecvRecreateAvatar(const A2C_response_recreate_avatar& messag
     TellRefusal(message.result, refusedKey);
 }
 
-/// The end that comes with an avatar's creation has its own way on.
+/// Ignores the disconnect that follows the creation of an avatar: the client then changes to another server.
 void FieldScene::ReturnTitleScene(std::string_view reason)
 {
     if (reason == NetworkManager::DisconnectResultAtChange) return;

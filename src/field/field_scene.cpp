@@ -95,7 +95,7 @@ namespace yondel {
 namespace {
 
 using State = FieldScene::InternalStateType;
-/// Has routines that end before those of the scene.
+/// Runs routines that can be stopped separately from those of the scene.
 class PlaceRoutines final : public Component {};
 
 constexpr bool IsOneOf(State state, std::initializer_list<State> states)
@@ -103,7 +103,7 @@ constexpr bool IsOneOf(State state, std::initializer_list<State> states)
     return std::ranges::find(states, state) != states.end();
 }
 
-/// The models that listen to the servers while the player is in the field. None minds its place among them.
+/// The models that listen to the servers while the player is in the field. Their order doesn't matter.
 void ForEachModel(auto visit)
 {
     visit(ItemInventoryModel::Get());
@@ -150,8 +150,9 @@ template <class... Manager> void Update()
     };
     (update(Manager::GetInstance()), ...);
 }
-/// On the way into another place a lesson would go with the old one, and count as learnt. One that begins in the field,
-/// or on the way out of it, isn't for the battle that comes between.
+/// Waits until the player can see the tutorial: one shown while the player changes areas would be closed unseen, and
+/// still count as finished. A tutorial that starts in the field, or on the way out of it, also waits until a battle in
+/// between is over.
 Routine TeachInSight(std::uint32_t code)
 {
     const bool isOfField = FieldScene::IsInArea() || FieldScene::GetInstance()->IsEntering();
@@ -166,7 +167,7 @@ Routine TeachInSight(std::uint32_t code)
         WindowIndex::TutorialControl);
 }
 
-/// One that fails keeps none of the rest from ending.
+/// A manager that fails doesn't keep the others from being finalized.
 template <class... Manager> void Finalize()
 {
     const auto finalize = []<class T>(const Ref<T>& manager) {
@@ -179,7 +180,7 @@ template <class... Manager> void Finalize()
 
 void FieldScene::SetInternalState(InternalStateType state)
 {
-    // Only where the player has settled is worth going back to.
+    // Only remembers states in which the player has arrived somewhere.
     if (IsOneOf(internalState, {State::AreaScene, State::BattleScene, State::ColosseumScene}))
         BackUpInternalState = internalState;
     internalState = state;
@@ -318,7 +319,7 @@ Routine FieldScene::FieldInitialization()
     isInitialized = true;
 }
 
-/// For one event scene and nothing else.
+/// Sets the scene up for playing a single event scene.
 Routine FieldScene::EventInitialization()
 {
     MakeRoots();
@@ -345,7 +346,7 @@ void FieldScene::OnUpdate()
 void FieldScene::OnLateUpdate() { Update<BattleManager, FieldManager, WeatherManager>(); }
 
 void FieldScene::OnPause(bool) { object.GetScene().time.scale = 1; }
-/// The release of a touch may have gone to another program.
+/// The game may not have received the release of a touch while another program had the focus.
 void FieldScene::OnFocus(bool)
 {
     Scene& scene = object.GetScene();
@@ -448,7 +449,7 @@ void FieldScene::GiveWayToMove()
     StopInitializeCoroutine();
     cutsceneRoutines->StopRoutines();
     if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
-    // Also one that has only just begun: its end would lead him out of where he goes now.
+    // Also ends a battle that has only just begun: its result would otherwise move the player away from the new area.
     if (const auto& battle = BattleManager::GetInstance()) battle->OnInitializeAreaImmediatelyFollowing();
     if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
     EndWarpProduction();
@@ -468,7 +469,7 @@ Routine FieldScene::LeavePlace()
     if (IsBattleScene()) FinalizeBattle();
     if (IsAreaScene() || IsYondelBattleScene()) FinalizeArea();
     if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
-    MyPlayerPrefs::Save(); // whoever plays for hours would lose all his settings with a game that dies
+    MyPlayerPrefs::Save(); // otherwise a crash after hours of play would lose all settings
 }
 
 } // namespace yondel

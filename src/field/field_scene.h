@@ -19,8 +19,8 @@ class CharacterAvatar;
 struct YondelBattleEntry;
 enum class AvatarSelectMode;
 
-/// The one scene in which the player plays, from the login to the return to the title: areas, battles, the colosseum
-/// and yondel battles are its states. It owns the managers and drives them.
+/// The scene in which the player is from the login to the return to the title. Areas, battles, the colosseum and yondel
+/// battles are its states. It owns and updates the managers.
 class FieldScene : public YondelBehaviour, public MonoInstance<FieldScene>, public DummyRecords {
 public:
     enum class InternalStateType {
@@ -50,83 +50,84 @@ public:
     /// The player is making an avatar.
     bool IsAvatarScene() const;
     bool IsInEliteDungeon() const;
-    /// In an area, or entering one: neither in a battle nor elsewhere. False without a field.
+    /// True in an area, or while entering one; false in battles and without a field.
     static bool IsInArea() { return GetInstance() && GetInstance()->IsAreaScene(); }
     static bool IsInColosseum() { return GetInstance() && GetInstance()->IsColosseumScene(); }
-    /// In a battle, or entering one.
+    /// True in a battle, or while entering one.
     static bool IsInBattle() { return GetInstance() && GetInstance()->IsBattleScene(); }
 
-    /// The area, battle or colosseum that the player was in before.
+    /// The previous area, battle or colosseum.
     InternalStateType BackUpInternalState = InternalStateType::SceneInitializing;
     bool IsBackupInternalStateBattle() const;
     bool IsBackupInternalStateTitle() const { return BackUpInternalState == InternalStateType::SceneInitializing; }
 
-    // Where the player is, by the user information, which outlives the scene.
+    // The player's present location, from UserInfoModel, which outlives the scene.
     static Row<WorldAreaData> GetCurrentAreaData();
     static Row<BlockData> GetCurrentBlockData();
     static Row<MapRegionData> GetCurrentRegionData();
 
     bool IsInitialized() const { return isInitialized; }
     SceneObject* uiRoot() const { return uiRootObject.Get(); }
-    /// Holds all that flies.
+    /// Parent of all bullets.
     SceneObject* GetBulletRoot() const { return bulletRoot.Get(); }
-    /// First in every frame, once the scene is ready.
+    /// Fired first in each frame, once the scene is ready.
     Event<> UpdateAction;
     static void PausePlayerInput(bool pause);
     static void SendTutorialEnd(std::uint32_t tutorialCode);
-    /// Something that the field can't do without couldn't be loaded: back to the title.
+    /// Returns to the title, because something essential couldn't be loaded.
     static void OnLoadError(const std::string& message);
 
-    // Ways into another place. All of them begin with one of the first two, and leave the old place with LeavePlace.
-    /// The player is taken elsewhere: what he was doing, looking at or waiting for is over.
+    // Changes of place. Each begins with GiveWayToMove or GiveWayToBattle, and ends the old place with LeavePlace.
+    /// Stops event scenes, routines and waits of the old place, because the player is being moved elsewhere.
     void GiveWayToMove();
-    /// The same when that is no area: a walk that was to follow the yondel's jump is over, too.
+    /// For a move to a place that isn't an area. Also cancels an automatic walk that was to follow a warp.
     void GiveWayToBattle();
-    /// The field with its people and windows goes, or the battle: whatever he was in.
+    /// Ends the present area or battle, with its characters and windows.
     Routine LeavePlace();
-    /// The player leaves an area, a battle or whatever he was in, by whatever way, behind the loading screen. What was
-    /// made for that place and doesn't go with its windows ends now. A change of block is none.
+    /// Fired behind the loading screen whenever the player leaves an area, a battle or another place. Whatever was made
+    /// for the place, and isn't closed with its windows, must end now. Not fired for a change of block.
     Event<> OnLeavePlace;
-    /// The routine ends when the player is taken elsewhere, or when StopInitializeCoroutine lets something else begin.
+    /// Runs a routine that is stopped when the player is moved elsewhere, or by StopInitializeCoroutine.
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
-    /// The same for the way into another place, which the state names. Event scenes wait until that is there.
+    /// Runs the routine that enters another place, whose state is `to`. Event scenes wait until it has ended.
     Running StartEntry(InternalStateType to, Routine routine)
     {
         destination = to;
         return entry = StartInPlace(std::move(routine));
     }
     bool IsEntering() const { return !entry.Done(); }
-    /// Where the player is, or is being taken.
+    /// The state of the player's present place, or of the one that they are entering.
     InternalStateType Destination() const { return IsEntering() ? destination : internalState; }
     void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }
 
     // Areas.
-    /// The after-area notices are being shown.
+    /// The notices that follow the entry into an area are being shown.
     bool IsOnLoginProcess = false;
-    /// They are over: others may open dialogs of their own.
+    /// Those notices are over, so other dialogs may open.
     bool HasCompletedPerformanceOfAfterAreaInitialization = false;
-    /// Lifts the loading screen, and finishes the entry of an area or a block.
+    /// Closes the loading screen, and completes the entry into an area or a block.
     Routine ScreenFadeIn(bool isFromEvent);
     void OnScreenFadeIn();
-    /// After a scene that has ended the notices of an area: the player can walk now.
+    /// Completes the entry after an event scene that has replaced the area's notices: the player can walk now.
     void FinishEntry();
 
-    /// With the yondel's jump, if the player has one. A second request within a second is ignored.
+    /// Warps with the jump of the player's yondel, if they have one. Another request within a second is ignored.
     void RequestWarp(std::uint32_t warpPointId);
     bool IsWarpInProgress() const { return isWarpInProgress; }
     static void RequestAreaMoveWithCost(std::uint32_t worldAreaCode, std::vector<stack_item_struct> itemDatas);
 
-    // Some areas may be stayed in until a time of the server.
+    // In some areas the player may only stay until a certain server time.
     bool HasLimitTime = false;
     std::uint64_t LimitTime = 0;
-    /// Whether there is a limit or not.
+    /// Also works if there is no limit.
     bool IsOverLimitTime() const;
-    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // the limit, and now
+    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // passes the limit and the present time
     Event<> OnReceiveTimeoutMessage;
-    /// The player has read that his time is up.
+    /// Tells the server that the player has read the notice about the end of their time.
     static void ResponseLeaveAreaLimitedTime();
 
-    /// The walk goes on after a stop-over, when no window is in the way: that of a quest through OnQuestAutoMoveStart.
+    /// Continues an automatic walk after a stop-over, unless a window is open. A walk for a quest continues through
+    /// OnQuestAutoMoveStart.
     void StartAutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,
         bool notify, std::uint64_t targetNpcCode);
     void StopAutoMoveDelayRequest();
@@ -136,10 +137,10 @@ public:
     void OnRecvBattleInitialize(const battle_initialize_base_struct& base,
         const battle_self_playerinformation_struct& self, std::optional<battle_join_info_struct> join,
         std::optional<std::uint64_t> raidCode = {});
-    /// Asks the server for the area again.
+    /// Asks the server to bring the player back to the area.
     void RequestLeaveBattle();
 
-    // Event scenes and cutscenes. The billions of an event code tell which of the two it names.
+    // Event scenes and cutscenes. The billions digit of an event code tells which of the two it is.
     enum class EventSceneToken { Unused, Event, Cutscene };
     static constexpr std::uint64_t eventTokenUnit = 1'000'000'000;
     static constexpr EventSceneToken ToEventSceneToken(std::uint64_t code)
@@ -151,26 +152,26 @@ public:
         return static_cast<std::uint64_t>(token) * eventTokenUnit;
     }
     static constexpr std::uint64_t CutEventSceneToken(std::uint64_t code) { return code % eventTokenUnit; }
-    /// `onResult` is not called for a scene that has to give way to another change.
+    /// `onResult` isn't called if another change of place ends the scene.
     void PlayEventScene(std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen = true,
         bool noStopCoroutine = false, bool canSkip = true);
-    /// One that the player looks at once more.
+    /// Replays a scene that the player has seen before.
     void PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
         bool isFinishWithLoadScreen = true, bool noStopCoroutine = false, bool canSkip = true);
     void PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult,
         bool noStopCoroutine = false);
     bool IsPlayingEventScene() const { return !InitializeEventSceneCoroutine.Done(); }
     Event<> OnEndEventScene;
-    /// A drama, an event scene, a cutscene or a movie.
+    /// Whether a drama, an event scene, a cutscene or a movie is playing.
     static bool IsPlayingSpecialScene();
     static void ClearSpecialSceneFlag();
 
-    /// Saves what the player sees, and tells him where in the chat.
+    /// Saves a screenshot, and tells the player in the chat where it is.
     void CallScreenShot();
-    /// If its key is down.
+    /// Takes a screenshot if its shortcut key is down.
     void CallScreenShotFromShortcutKey();
 
-    // Without servers.
+    // For developers: places without servers.
     void StartOfflineInitializeArea();
     void OnOfflineInitializeBattle();
     void OnOfflineAreaBlockChange(std::uint32_t blockId);
@@ -178,16 +179,16 @@ public:
     void OnOffLineInitializeColosseum();
     void OnOfflineColosseumBlockChange(std::uint32_t blockId);
 
-    // Making an avatar.
+    // Creating and changing avatars.
 
-    /// For a new player: the login server has asked for it.
+    /// For a new player, when the login server requests an avatar.
     void SettingAvatarScene();
-    /// For a further avatar, or to give one another look.
+    /// For an additional avatar, or to change the look of an existing one.
     void SettingAvatarCustomScene(AvatarSelectMode mode);
     void OnRecvTutorialStart(const tutorial_start& message);
-    /// Back to the area.
+    /// Returns to the area.
     void FinishAvatarScene();
-    /// For whoever leads on to something else.
+    /// Ends the avatar scene without returning to the area.
     void FinalizeAvatarScene();
     static int GetCreatedAvatorCount();
 
@@ -220,7 +221,7 @@ private:
     template <class M> void OnRecvAreaInitialize(const M& message);
     Routine InitializeArea(area_data_struct areadata, field_self_playerinformation_struct self,
         std::vector<field_another_playerinformation_struct> another, gametime_struct gamecalender);
-    /// Whether that is another place than the player was in.
+    /// Returns whether the area or block differs from the player's last one.
     bool BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place);
     Routine ScreenFadeInFromAreaInitialize(bool isFromEvent);
     void FinalizeArea();
@@ -248,7 +249,7 @@ private:
     void FinalizeBattle();
     void InitializePlayerBattleCamera();
     Routine DisplayBattleBlockMembers();
-    // Battles of yondels.
+    // Yondel battles.
     void SetupReceiverOfYondelBattles();
     void StartYondelBattle(YondelBattleEntry entry);
     Routine InitializeYondelBattle(YondelBattleEntry entry);
@@ -257,9 +258,9 @@ private:
     void StartYondelBattleRound(std::int64_t timeLeft);
     void BeginWatching();
     void ShowYondelBattle();
-    /// The models of the field stand still while yondels fight.
+    /// With false, the field's models stop listening to the servers, as they must during a yondel battle.
     void FollowField(bool follow);
-    /// To those of its models that would have learnt of him from the message which brings him back.
+    /// Passes the player's data to the models that missed the message with which the player returned.
     static void TellModelsOfPlayer(const field_self_playerinformation_struct& self);
 
     Routine OfflineInitializeArea();
@@ -284,7 +285,7 @@ private:
     InternalStateType internalState = InternalStateType::SceneInitializing, destination = internalState;
     bool isInitialized = false;
     Ref<SceneObject> uiRootObject, bulletRoot;
-    Ref<Component> placeRoutines, cutsceneRoutines; // end when the player is taken elsewhere
+    Ref<Component> placeRoutines, cutsceneRoutines; // their routines end when the player is moved elsewhere
     Running entry, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine, ScreenFadeInCoroutine,
         ScreenFadeOutCoroutine;
     bool followsField = true;
@@ -294,9 +295,9 @@ private:
 
     std::optional<AreaBlockVisitHistory> areaBlockVisitHistory;
     Running warpProductionRoutine, warpCancel;
-    bool isWarpInProgress = false; // also after the jump, until the server has answered
+    bool isWarpInProgress = false; // true until the server has replied, which may be after the jump
     double nextWarpTime = 0;
-    /// A quest that the player could not take, until he has been told.
+    /// A quest that the player couldn't accept, kept until they have been told.
     struct FailOrder {
         Row<QuestData> data;
         std::uint32_t count;

@@ -3,7 +3,8 @@
 
 namespace yondel {
 
-/// For the phone's notices: texts, dialogs, the dates in the master data, and when the player can duel.
+/// Gives the phone's notifications access to texts, dialogs, the dates in the master data, and whether the player can
+/// duel.
 LocalPushManager::Surroundings PushSurroundings();
 
 } // namespace yondel

@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-/// What clocks in Japan show then, in March 2020. The 3rd is a Tuesday.
+/// A time in Japan in March 2020, of which the 3rd is a Tuesday.
 DateTime At(int day, int hour, int minute = 0) { return Calendar(2020, 3, day, hour, minute).Instant(Zone::Japan); }
 
 TEST(PushSurroundings, TellWhenThePlayerCanDuel)

@@ -14,7 +14,7 @@ public:
 private:
     void OnEnable() override { PlaySpeedUpdate(); }
     void OnDisable() override;
-    /// Sets the speed again when the game comes back from the background.
+    /// FieldScene resets the speed of time when the game is paused or resumed, so it is set again here.
     void OnPause(bool) override { PlaySpeedUpdate(); }
     void PlaySpeedUpdate();
 

@@ -21,7 +21,7 @@ void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
         Control->LoadCameraData(attr);
     } else {
         if (Control != FieldControl && Control.use_count() > 1)
-            Control = nullptr; // an event scene keeps it, and gives it back
+            Control = nullptr; // an event scene still holds this control, and will restore it
         else if (Control != FieldControl)
             DetachCameraControl();
         if (FieldControl && attr.ControlType != ControlType::Field) {
@@ -32,7 +32,7 @@ void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
     auto& place = isInEvent ? BeforeEventControl : Control;
     place = ControlFor(attr.ControlType);
     place->LoadCameraData(attr);
-    Stop = attr.ControlType == ControlType::Battle; // the battle steps its camera itself
+    Stop = attr.ControlType == ControlType::Battle; // battles update their camera control themselves
 }
 
 std::shared_ptr<CameraControl> CameraComponent::ControlFor(ControlType type)
@@ -54,7 +54,7 @@ std::shared_ptr<CameraControl> CameraComponent::ControlFor(ControlType type)
     }
     if (control != Control) {
         control->AttachCollider(cameraCollider.Get());
-        if (type != ControlType::Battle) control->AttachInputControlEvent(); // a battle knows when it may
+        if (type != ControlType::Battle) control->AttachInputControlEvent(); // battles attach the input themselves
     }
     return control;
 }

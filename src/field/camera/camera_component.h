@@ -10,33 +10,34 @@ namespace yondel {
 class EventCameraComponent;
 class FieldCameraControl;
 
-/// On the root of the main camera: holds the control that moves it, and steps that after all per-frame calls.
+/// On the root of the main camera: holds the control that moves the camera, and updates it after all other per-frame
+/// calls.
 class CameraComponent : public YondelBehaviour {
 public:
-    /// After the scene that moves the target.
+    /// Updated after the components that move the camera's target.
     static constexpr int order = 100;
 
     Field<Ref<Camera>> MainCamera{"mainCamera"};
     std::shared_ptr<CameraControl> Control;
-    /// To go back to, while an event scene has the camera.
+    /// The control to restore when the present event scene ends.
     std::shared_ptr<CameraControl> BeforeEventControl;
-    /// The same for all maps.
+    /// Shared by all maps.
     std::shared_ptr<FieldCameraControl> FieldControl;
     bool Stop = false;
 
-    /// Puts the control that a map asks for in place.
+    /// Switches to the type of control that a map's settings name.
     void AttachCameraControl(CameraAttributeHolder attr);
     void DetachCameraControl();
     template <class T = CameraControl> T* GetCameraControl() const { return dynamic_cast<T*>(Control.get()); }
-    /// The one before is not finalized.
+    /// Doesn't finalize the previous control.
     void SetCameraControl(std::shared_ptr<CameraControl> control) { Control = std::move(control); }
 
-    // These do nothing without a control.
+    // These do nothing if there is no control.
     void SetTargetObject(SceneObject* target);
     void SetDirectAttribute(const CameraDirectAttributeHolder& attr);
     void SetTargetOffset(Vec3 offset);
     Vec3 GetCameraTargetPosition() const;
-    /// One that it has already stays.
+    /// Does nothing if there is a secondary target already.
     void AttachSecondaryTargetObject(SceneObject& target);
     void DetachSecondaryTargetObject(const SceneObject& target);
     void DetachForceSecondaryTargetObject();
@@ -44,7 +45,7 @@ public:
 
 protected:
     void OnLateUpdate() override;
-    /// A cutscene that puts the camera aside stops the routine that would end a battle's clip.
+    /// A cutscene that deactivates the camera also stops the routine that would end a battle's camera animation.
     void OnDisable() override { StopCameraAnimation({}); }
     void OnDestroy() override { DetachCameraControl(); }
     void OnContactEnter(Collider& other) override;
@@ -57,7 +58,7 @@ private:
     Field<Ref<SphereCollider>> cameraCollider{"cameraCollider"};
 };
 
-/// On "CameraRoot": switches between the camera of the game and that of event scenes.
+/// On the object "CameraRoot": switches between the game's camera and that of event scenes.
 class CameraRootComponent final : public Component {
 public:
     Field<Ref<CameraComponent>> NormalCameraRoot{"NormalCameraRoot"};

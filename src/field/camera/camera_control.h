@@ -12,19 +12,19 @@ class SphereCollider;
 
 namespace yondel {
 
-/// Places the main camera around a target. The CameraComponent steps the one that is in use.
+/// Base of the classes that place the main camera around a target. CameraComponent updates the one that is in use.
 class CameraControl : public Tracked {
 public:
-    /// The root of the camera, which it moves.
+    /// `obj` is the root of the camera, which the control moves.
     explicit CameraControl(SceneObject& obj) : gameObject(&obj), CachedTransform(&obj.transform) {}
     CameraControl(const CameraControl&) = delete;
     virtual ~CameraControl() = default;
 
     virtual void OnUpdate() = 0;
     virtual void LoadCameraData(const CameraAttributeHolder& attr) = 0;
-    /// At once.
+    /// Moves the camera to its position at once.
     virtual void InitializeCameraPosition() = 0;
-    /// How far the scenery's clips that follow the camera have run, 0 to 1.
+    /// The position, from 0 to 1, of scenery animations that follow the camera.
     virtual float GetBlockEffectRate() const { return 0; }
     virtual void AttachInputControlEvent() {}
     virtual void DetachInputControlEvent() {}
@@ -35,55 +35,56 @@ public:
     virtual void OnContactStay(Collider&) {}
     virtual void OnContactExit(Collider&) {}
 
-    /// Of the present map. They are read anew in each frame, so they may be changed for a while.
+    /// The present map's settings. They are read in each frame, so they can be changed temporarily.
     CameraAttributeHolder Attribute;
     std::optional<CameraDirectAttributeHolder> DirectCameraData;
 
     float Depth = 0;
-    float HorizontalAngle = 0; // the side of the target on which it stands
+    float HorizontalAngle = 0; // direction from the target to the camera
     float VerticalAngle = 0;
     bool EnableInteractive = true;
-    bool IsMove = true, UseSkill = false; // of battles
+    bool IsMove = true, UseSkill = false; // only used in battles
 
     const Ref<SceneObject> gameObject;
     const Ref<Transform> CachedTransform;
     Vec3 Position() const { return CachedTransform->Position(); }
     void SetLookAt(Vec3 lookAt) { CachedTransform->LookAt(lookAt); }
-    /// Both in the space of the camera root, whose shakes it then follows.
+    /// Both are positions relative to the camera's root, so shakes of the root also move the camera.
     void PlaceInRoot(Vec3 position, Vec3 lookAt);
 
     Ref<SceneObject> cameraTargetObject;
-    Ref<SceneObject> SecondaryTargetObject; // in its place for a while
+    Ref<SceneObject> SecondaryTargetObject; // temporarily replaces the target
     Vec3 CameraTargetPositionOffset{0};
     void SetTargetObject(SceneObject* target) { cameraTargetObject = target; }
     bool IsTargetObject(const SceneObject* target) const { return cameraTargetObject == target; }
     Vec3 GetCameraTargetPosition() const;
 
-    // Of the main camera and all that hang beside it.
+    // Applies to the main camera and all cameras beside it.
     float FieldOfView();
     void SetFieldOfView(float degrees);
     void SyncFieldOfView() { SetFieldOfView(FieldOfView()); }
     void SetupCamera();
 
-    /// The position, raised by a height that grows with the distance.
+    /// `position`, raised by a height that grows with the camera's distance.
     Vec3 GetLookAtPosition(Vec3 position, float depth) const;
     Vec3 GetLookAtPosition(Vec3 position) const { return GetLookAtPosition(position, Depth); }
     Vec3 GetLookAtPosition(Vec3 from, Vec3 to) const { return GetLookAtPosition(from, glm::distance(from, to)); }
-    /// How high it stands at this angle and horizontal distance.
+    /// The camera's height for a vertical angle and a horizontal distance.
     static float CalcHeight(float angle, float length);
 
-    // An amount above 0 brings the target closer.
+    // Positive amounts move the camera closer.
     void UpdateCameraDistance(float scrolled);
     void UpdateCameraFOV(float scrolled);
 
 protected:
-    /// Takes the attributes over, with their distance and field of view.
+    /// Takes over the map's settings, and applies their distance and field of view.
     void LoadCommonData(const CameraAttributeHolder& attr);
-    /// One frame's way towards FieldOfViewSetTo.
+    /// Moves the field of view towards FieldOfViewSetTo, once per frame.
     void StepFieldOfView();
-    /// The present frame's. Cameras also move while the game stands still, or is slowed down.
+    /// The real length of the present frame: cameras also move while the game is paused or slowed down.
     float FrameSeconds() const;
-    /// What the present frame takes of a way, when each one at 60 frames a second takes `share` of what is left.
+    /// Converts the share of the remaining way that a frame at 60 frames per second covers to that of the present
+    /// frame.
     float ShareOfFrame(float share) const;
 
     float FieldOfViewSetTo = 0;

@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// Makes the camera of its object see what another one sees, which it finds by name.
+/// Copies the view of another camera, which is found by name, to the camera of its object.
 class ImitationCamera final : public YondelBehaviour {
 private:
     void OnStart() override;
     void OnUpdate() override;
 
     Field<std::string> m_cameraName{"m_cameraName"};
-    Field<float> m_cameraSearchTime{"m_cameraSearchTime", 3}; // seconds between two searches
+    Field<float> m_cameraSearchTime{"m_cameraSearchTime", 3}; // seconds between two attempts to find the other camera
     float m_workTime = 0;
     Ref<Camera> m_camera, m_imitationCamera;
 };
 
-/// Tells the shaders of the ground or of rivers from where their highlights are seen.
+/// Sets the viewpoint from which the shaders of the ground or of rivers compute highlights.
 class FakeSpecularCamera final : public Component {
 public:
     enum class Type { BG, River };

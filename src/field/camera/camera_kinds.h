@@ -2,9 +2,9 @@
 
 namespace yondel {
 
-/// Who wants the world not to be drawn.
+/// Reasons for not drawing the world.
 enum class RendererDisableFlag { None = 0, Movie = 1, SceneLoad = 2 };
-/// Each of these has a post effect of its own.
+/// Each kind of scene has its own post effect.
 enum class PostEffectSceneType { Field, Drama, Battle, EventScene };
 
 } // namespace yondel

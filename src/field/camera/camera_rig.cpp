@@ -16,7 +16,7 @@ std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius)
     const float length = glm::distance(lookAt, wanted);
     const Physics& physics = PhysicsOf(Scene::Current());
     auto hit = physics.Sphere(lookAt, radius, direction, length, LayerUtility::MapCollision);
-    // A sphere doesn't hit what it touches from the start: a wall against which the target leans.
+    // A sphere cast ignores objects that it touches at its start, such as a wall right behind the target.
     if (!hit) hit = physics.Ray(lookAt, direction, length, LayerUtility::MapCollision);
     if (!hit) return {};
     return lookAt + direction * std::max(hit->distance - radius, 0.0f);

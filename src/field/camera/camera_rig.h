@@ -11,33 +11,33 @@ class Collider;
 class Renderer;
 } // namespace engine
 
-// What cameras that circle around a target are made of; each uses them with its own numbers.
+// Building blocks of cameras that circle around a target; each camera uses them with its own settings.
 namespace yondel {
 
-/// From the target to a camera that stands on this side of it, so far away.
+/// The offset from the target to a camera in this direction and distance.
 Vec3 OrbitOffset(float horizontalAngle, float depth);
 
-/// Where a camera of this radius has to stand so that no part of the map is between it and what it looks at; none when
-/// it can stand where it wants to.
+/// Where a camera of this radius must be so that no part of the map hides what it looks at. Empty if the wanted
+/// position is free.
 std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius);
 
-/// The speed of a drag's step that took so many seconds. Speeds are ways in a frame, at 60 frames a second.
+/// The speed of a drag step that took this many seconds, in units per frame at 60 frames per second.
 Vec3 DragSpeed(Vec3 step, float seconds);
-/// The way in so many seconds of what goes on by itself. In each frame its speed loses the share `friction`.
+/// How far something moves by itself in this time. Its speed loses the share `friction` in each frame.
 Vec3 Glide(Vec3& speed, float friction, float seconds);
 
-/// Turns the positions of a drag into steps, which go on and fade after the finger has stopped.
+/// Turns the positions of a drag into steps, which continue and fade after the drag has ended.
 class DragInertia {
 public:
-    /// The way back to the last position; none at the first.
+    /// From the new position back to the last one; 0 for the first position.
     Vec2 StepTo(Vec2 position);
     void EndDrag() { last.reset(); }
 
-    /// From each frame to the next so much is left of the speed, and nothing of what falls below the limit.
+    /// How the steps fade: the share of the speed that remains after each frame, and the speed below which they stop.
     struct Fading {
         float ratio, limit;
     };
-    /// A step that took so many seconds.
+    /// Stores the speed of a step that took this many seconds.
     void Keep(Vec2 step, float seconds, Fading fading);
     Vec2 GoOn(float seconds, Fading fading);
     void Stop() { speed = Vec3(0); }
@@ -53,10 +53,10 @@ private:
 /// Turns the positions of two fingers into steps of a zoom.
 class PinchZoom {
 public:
-    /// So long after a step the fingers don't count as a drag.
+    /// Seconds after a zoom step in which the fingers don't count as a drag.
     static constexpr float PINCHED_NON_ACTIVE_TIME = 0.3f;
 
-    /// By how many pixels they have moved apart; none at the first step.
+    /// How many pixels the fingers have moved apart; empty for the first step.
     std::optional<float> StepTo(Vec2 first, Vec2 second);
     void End() { LastPinchedDistance = 0; }
     void Update(float seconds) { PinchedDuration = std::max(PinchedDuration - seconds, 0.0f); }
@@ -66,7 +66,7 @@ private:
     float LastPinchedDistance = 0, PinchedDuration = 0;
 };
 
-/// Hides the characters that stand so close to the lens that they would fill the picture.
+/// Hides characters so close to the camera that they would fill the picture.
 class CloseCharacterHider {
 public:
     void Update(Vec3 lens, float radius);
@@ -74,7 +74,7 @@ public:
 private:
     struct Hidden {
         Ref<Collider> collider;
-        std::vector<Ref<Renderer>> renderers; // only what was seen comes back
+        std::vector<Ref<Renderer>> renderers; // only those that were visible before
     };
     std::vector<Hidden> hidden;
 };

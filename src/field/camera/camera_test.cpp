@@ -34,7 +34,7 @@ struct CameraTest : testing::Test, MapStage {
     }
     ~CameraTest() override
     {
-        GameConfig& config = Config::GetGameConfig(); // outlives a test
+        GameConfig& config = Config::GetGameConfig(); // not reset between tests
         config.FieldCameraDepthScale = 0.5f;
         config.FieldCameraFovScale = 0.5f;
         config.IsReverseCameraOperationLR = false;
@@ -62,7 +62,7 @@ struct CameraTest : testing::Test, MapStage {
     SceneObject& target = scene.Create("target");
 };
 
-TEST_F(CameraTest, ADragOnTheRightHalfTurnsItAndGoesOnForAWhile)
+TEST_F(CameraTest, ADragOnTheRightHalfTurnsTheCameraWithInertia)
 {
     EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f)) << "behind, at half of its range";
     Swipe({200, 500}, {40, 0});
@@ -81,7 +81,7 @@ TEST_F(CameraTest, ADragOnTheRightHalfTurnsItAndGoesOnForAWhile)
     }
 }
 
-TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsRemembered)
+TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsSaved)
 {
     const auto pinch = [](float distance) {
         InputControl::GetInstance()->ScreenPinched(nullptr, Vec2(0), {distance, 0});
@@ -101,7 +101,7 @@ TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsRemembered)
     EXPECT_NEAR(Camera::Main()->fieldOfView, 40, 0.01f);
 }
 
-TEST_F(CameraTest, AWallPullsItInAndWhoStandsAtTheLensIsHidden)
+TEST_F(CameraTest, WallsPullTheCameraInAndCloseCharactersAreHidden)
 {
     SceneObject& wall = Solid({0, 5, -5}, {20, 10, 1});
     Frames(40);
@@ -120,7 +120,7 @@ TEST_F(CameraTest, AWallPullsItInAndWhoStandsAtTheLensIsHidden)
     EXPECT_GT(field().Position().z, -0.4f) << "also when the target leans against it";
 }
 
-TEST_F(CameraTest, ToLookUpItLiesOnTheGroundNearerToItsTarget)
+TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)
 {
     Solid({0, -0.5f, 0}, {40, 1, 40});
     field().SetVerticalAngle(-45);
@@ -147,7 +147,7 @@ TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
     EXPECT_EQ(camera->BeforeEventControl, camera->FieldControl);
 }
 
-TEST_F(CameraTest, EachKindFollowsItsTargetAsFastAtAnyFrameRate)
+TEST_F(CameraTest, CamerasFollowTheirTargetAtTheSameSpeedAtAnyFrameRate)
 {
     master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 100, .realHeight = 100}});
     blocks.NowAreaID = 1;
@@ -170,7 +170,7 @@ TEST_F(CameraTest, EachKindFollowsItsTargetAsFastAtAnyFrameRate)
     }
 }
 
-TEST_F(CameraTest, EachKindGoesOnAsFarAfterADragAtAnyFrameRate)
+TEST_F(CameraTest, InertiaAfterADragDoesNotDependOnTheFrameRate)
 {
     const auto turned = [&] { return field().HorizontalAngle; };
     const auto moved = [&] { return camera->Control->Position().x * 10; };
@@ -205,9 +205,9 @@ TEST_F(CameraTest, EachKindGoesOnAsFarAfterADragAtAnyFrameRate)
     }
 }
 
-TEST_F(CameraTest, AMapThatAnEventSceneClosesLeavesThePlayerHisCamera)
+TEST_F(CameraTest, ThePlayerCanMoveTheCameraAfterAnEventSceneHasClosedTheMap)
 {
-    CameraUtil::SetCameraEnableInteractive(false); // the map opens
+    CameraUtil::SetCameraEnableInteractive(false); // as when the map opens
     camera->BeforeEventControl = camera->Control;
     camera->SetCameraControl(std::make_shared<EventSceneCameraControl>(camera->object));
     CameraUtil::SetCameraEnableInteractive(true);
@@ -216,7 +216,7 @@ TEST_F(CameraTest, AMapThatAnEventSceneClosesLeavesThePlayerHisCamera)
     EXPECT_NE(field().HorizontalAngle, 180);
 }
 
-TEST_F(CameraTest, AShakeMovesThePictureInBattlesAndDuelsAndLeavesItWhereItWas)
+TEST_F(CameraTest, AShakeMovesTheCameraInBattlesAndDuelsAndRestoresItsPosition)
 {
     const ShakeCameraData row{.xValue = 1, .yValue = 1, .speed = 1, .lifeTime = 0.5f, .radius = 30};
     for (const bool isDuel : {false, true}) {
@@ -274,8 +274,8 @@ TEST_F(CameraTest, TheWorldIsNotDrawnWhileItLoadsOrStandsStillBehindAMenu)
     GraphicsConfig::Instance().SimpleMenuBackground = false;
 }
 
-/// Also where the world is drawn more coarsely than the interface.
-TEST_F(CameraTest, AMenuStandsBeforeThePictureThatItFoundThere)
+/// Also covers a world that is drawn at a lower resolution than the interface.
+TEST_F(CameraTest, AMenuShowsAStillPictureOfTheWorldBehindIt)
 {
     const auto display = OpenPicture(96, 64);
     Drawing& drawing = scene.Service<Drawing>();

@@ -120,7 +120,7 @@ void CameraUtil::SetCameraEnableInteractive(bool enable)
     const CameraComponent* component = FindCameraComponent();
     if (!component) return;
     if (component->Control) component->Control->EnableInteractive = enable;
-    // An event scene may have the camera just now: the player's own one is to know it as well.
+    // While an event scene has the camera, this also applies to the player's own control, which is restored later.
     if (component->FieldControl) component->FieldControl->EnableInteractive = enable;
 }
 

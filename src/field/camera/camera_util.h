@@ -24,12 +24,12 @@ class EventCameraComponent;
 class InGameMainCamera;
 class ShakeEffectComponent;
 
-/// How the game finds its cameras. What the scene doesn't have is none, and what is asked of it is not done.
+/// Access to the scene's cameras. Functions return null, or do nothing, if the scene lacks the camera.
 namespace CameraUtil {
 
 Camera* FindMainCamera();
 SceneObject* FindMainCameraObject();
-/// Two levels above the main camera.
+/// The object two levels above the main camera.
 SceneObject* FindMainCameraRootObject();
 CameraComponent* FindCameraComponent();
 CameraControl* GetCameraControl();
@@ -37,14 +37,14 @@ CameraRootComponent* FindCameraRoot();
 InGameMainCamera* FindInGameMainCamera();
 EventCameraComponent* FindEventCamera();
 SceneObject* FindEventCameraObject();
-/// Among the enabled ones.
+/// Only finds enabled cameras.
 Camera* FindCameraFromName(std::string_view cameraName);
 
 CameraEffectComponent* FindCameraEffectComponent();
-/// Added when the camera root has none yet.
+/// Adds the component to the camera root if it has none.
 ShakeEffectComponent* GetShakeEffectComponent();
 bool IsAttachedShakeEffectComponent();
-/// At once. A shake goes on from there.
+/// Moves the root at once. A running shake continues at the new position.
 void PlaceCameraRoot(Transform& root, Vec3 position, Quat rotation);
 
 void SetTargetObject(SceneObject* obj);
@@ -52,18 +52,18 @@ void SetTargetOffset(Vec3 offset);
 void SetCameraEnableInteractive(bool enable);
 
 void SwitchEventCamera(bool isSwitch);
-/// Only the one at this index is active; none for an index outside.
+/// Activates only the camera with this index; none if the index is out of range.
 void SwitchCutsceneCamera(const std::vector<Ref<SceneObject>>& refCamera, int activeCameraIndex);
-/// A cutscene has another main camera.
+/// Fired when a cutscene changes the main camera.
 inline Event<Camera*> OnSwitchCamera;
 void Deactivate();
 
-/// Draws the world again, or no more. Only who has turned it on before can turn it off.
+/// Enables or disables drawing of the world for one of the reasons. Repeating a call has no effect.
 void RenderingEnabled(RendererDisableFlag flag, bool enable);
-/// Whether an open menu blurs the picture behind the interface.
+/// Whether a menu is open, behind which the picture is blurred.
 bool EffectBlurEnabled();
 void SetEffectBlurEnabled(bool enabled);
-/// What is behind the menu has changed.
+/// Takes a new picture for the background of an open menu. Call this when the world behind the menu has changed.
 void RebootBlur();
 
 void SetPostEffect(std::uint32_t effectCode, PostEffectSceneType targetSceneType, bool isSetSceneType);

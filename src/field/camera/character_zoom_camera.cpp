@@ -71,7 +71,7 @@ Routine CharacterZoomCamera::TimeoutRoutine()
     RevertAttributes();
 }
 
-/// While it is turned, the camera keeps the distance that it has come to.
+/// During a drag the camera keeps its present distance.
 void CharacterZoomCamera::OnDragged(SceneObject* startUi, SceneObject*, Vec2, Vec2)
 {
     FieldCameraControl* cam = FieldCameraControl::Current();

@@ -6,18 +6,18 @@
 
 namespace yondel {
 
-/// Leads the field's camera close to an avatar's face for a while, by changing the map's attributes.
+/// Temporarily moves the field's camera close to an avatar's face, by changing the map's camera settings.
 class CharacterZoomCamera final : public YondelBehaviour {
 public:
-    float Timeout = 4; // seconds until it goes back; 0: never
+    float Timeout = 4; // seconds until the camera moves back; 0: never
     float Height = 1.6f, Distance = 0.8f;
-    /// Only what is above 0.
+    /// Ignores speeds that aren't positive.
     void SetPositionLerpSpeed(float speed)
     {
         if (speed > 0) positionLerpSpeed = speed;
     }
 
-    // While it is close already, these only begin its time anew.
+    // If the camera is close already, these only restart its timeout.
     void ZoomInUpShot() { ZoomIn(Distance); }
     void ZoomInBustUp() { ZoomIn(Distance * 1.2f); }
     void Stop();
@@ -38,9 +38,9 @@ private:
     void OnDragEnd();
 
     float positionLerpSpeed = 0.88f;
-    std::optional<Origin> origin; // while it is close
+    std::optional<Origin> origin; // the settings to restore while the camera is close
     Running timeoutRoutine;
-    float temporaryDepth = 0; // set aside during a drag
+    float temporaryDepth = 0; // the distance to restore after a drag
 };
 
 } // namespace yondel

@@ -32,7 +32,7 @@ bool IsDirectMove() { return FieldManager::GetInstance() && FieldManager::GetIns
 
 bool HasSelf() { return FieldManager::GetInstance() && FieldManager::GetInstance()->Self; }
 
-/// Where swiping leads the character, the left half of the screen belongs to that.
+/// If swipes move the character, drags that start on the left half of the screen don't turn the camera.
 bool MayTurnFrom(Vec2 position)
 {
     if (!Config::GetGameConfig().IsSwipeFieldMove && !UISnsPhotoModeWindow::IsPhotoMode()) return true;
@@ -141,7 +141,8 @@ void FieldCameraControl::InitializeCameraPositionToFace()
 Vec3 FieldCameraControl::Raised(Vec3 position) const
 {
     const float rise = CalcHeight(VerticalAngle, Depth);
-    position.y = rise > Attribute.HeightLimit ? Attribute.HeightLimit : position.y + rise; // the limit is of the world
+    // HeightLimit is in world coordinates
+    position.y = rise > Attribute.HeightLimit ? Attribute.HeightLimit : position.y + rise;
     return position;
 }
 
@@ -183,7 +184,7 @@ void FieldCameraControl::ResetCameraTransform(float cullingAngle, bool resetVert
     if (!cameraTargetObject) return;
     MoveCameraWithAngle(GetHorizontalCameraAngleBehindTargetObject(), cullingAngle, resetVertical, resetFOV);
     if (!HasSelf() || !Config::GetGameConfig().IsFieldCameraTraceUnit) return;
-    // A camera that traces would only turn in place.
+    // In trace mode the camera would only turn and not move, so it is placed at once.
     HorizontalAngle = HorizontalAngleMoveTo;
     VerticalAngle = VerticalAngleMoveTo;
     const Vec3 target = cameraTargetObject->transform.Position();
@@ -229,7 +230,8 @@ void FieldCameraControl::UpdateCamera()
     float share = IsDragging ? speeds.MoveLerpSpeed : speeds.PositionLerpSpeed;
     bool isInstant = false;
     if (const auto beforeWall = PullInBeforeWall(lookAt, wanted, radius)) {
-        // The push grows while it flies through the wall, and must not carry it past its target.
+        // ColliderOffset keeps growing while the camera is inside a wall, so it is limited here: the camera must not
+        // pass its target.
         wanted = MoveTowards(*beforeWall, *beforeWall + ColliderOffset, glm::distance(*beforeWall, lookAt) / 4);
         share = Attribute.CollisionAvoidanceSpeedRate;
         if (DirectCameraData) SetColliderRadius(radius);
@@ -266,7 +268,7 @@ Vec3 FieldCameraControl::WantedPosition(float horizontalAngle, float radius) con
     Vec3 wanted = Raised(target + upAxis * HeightOffset + OrbitOffset(horizontalAngle, Depth));
     if (VerticalAngle >= 0 && VerticalAngle >= Attribute.VerticalAngleMin) return wanted;
 
-    // To look up it lies on the ground, the nearer to the target the steeper.
+    // To look up, the camera lies on the ground, and closer to the target the steeper it looks.
     constexpr float sky = 9999;
     const float clearance = radius + 0.1f;
     if (VerticalAngle < 0) wanted += Horizontal(target - wanted) * (VerticalAngle / -90);
@@ -277,7 +279,7 @@ Vec3 FieldCameraControl::WantedPosition(float horizontalAngle, float radius) con
     return wanted;
 }
 
-/// It stays where it is and turns after the target, until that is too far away.
+/// The camera stays in place and only turns towards the target, until the target is too far away.
 void FieldCameraControl::Trace(Vec3 wanted, float share, bool isInstant)
 {
     const float squaredDistance = CurrentDepth() * CurrentDepth();
@@ -364,7 +366,7 @@ void FieldCameraControl::UpdateCameraAngle(Vec2 delta)
 void FieldCameraControl::OnPinched(SceneObject* startUi, Vec2 first, Vec2 second)
 {
     if (startUi || !EnableInteractive) return;
-    if (IsDirectMove()) { // one of the fingers is on the stick
+    if (IsDirectMove()) { // one of the two fingers steers the character
         if (const Touch* touch = CurrentTouch()) OnDragged(nullptr, nullptr, Vec2(0), touch->position);
     } else if (const auto pixels = pinch.StepTo(first, second)) {
         constexpr float zoomPerPixel = 0.01f;

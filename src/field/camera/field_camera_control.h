@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// The camera that the player leads around a target in the field.
+/// The field's camera, which the player turns and zooms around a target.
 class FieldCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;
-    /// None while no map has said how its camera moves, and while another kind of camera is in use.
+    /// Null before a map has set up its camera, and while another type of control is in use.
     static FieldCameraControl* Current();
 
     void OnUpdate() override;
@@ -22,34 +22,34 @@ public:
 
     float HeightOffset = 0;
     float AngleCorrectionDelayTime() const { return Attribute.AngleCorrectionDelayTime; }
-    /// How far from the target it really is, level with it.
+    /// The camera's present horizontal distance from the target.
     float CurrentDepth() const;
     void SetVerticalAngle(float angle);
     void SetHorizontalAngle(float angle);
     float GetHorizontalCameraAngleBehindTargetObject() const;
-    /// The finger that is down turns it no more.
+    /// A finger that is down no longer turns the camera.
     void ResetDraggedInfo() { draggedTouch.reset(); }
 
-    // At once; nothing without a target.
-    /// Behind the target, zoomed as the player has left it.
+    // These move the camera at once, and do nothing without a target.
+    /// Moves the camera behind the target, with the zoom that the player last chose.
     void InitializeCameraPosition() override;
     void InitializeCameraPositionWithoutDepth() { InitializeCameraPosition(); }
-    /// The same on the side on which it is.
+    /// Restores the distance and height, but keeps the present side of the target.
     void RestoreCameraPosition();
     void InitializeCameraPositionToFace();
 
-    // Over the next frames. A turn of at most `cullingAngle` is not worth making.
+    // These move the camera over the next frames. A turn of at most `cullingAngle` degrees is left out.
     void MoveCameraWithAngle(float angle, float cullingAngle, bool resetVertical, bool resetFOV);
-    /// So that it looks past its target towards this place.
+    /// Turns the camera so that it looks past its target towards this position.
     void MoveCameraWithTargetPosition(Vec3 target, float cullingAngle, bool resetVertical, bool resetFOV);
-    /// Behind the target.
+    /// Turns the camera behind the target.
     void ResetCameraTransform(float cullingAngle, bool resetVertical, bool resetFOV);
     void CancelResetCameraTransform();
     void MoveCameraToTargetFace(float depth);
 
 private:
     void SetColliderRadius(float radius);
-    /// By the vertical angle.
+    /// `position`, raised according to the vertical angle.
     Vec3 Raised(Vec3 position) const;
     CameraDirectAttributeHolder OwnSpeeds() const;
     void PlaceAtOnce();
@@ -68,11 +68,11 @@ private:
     void OnScrolled(SceneObject* ui, float scrolled);
 
     Ref<SphereCollider> collider;
-    Vec3 ColliderOffset{0}; // pushes it out of what its sphere touches
+    Vec3 ColliderOffset{0}; // pushes the camera away from what its collider touches
     bool hasAttributes = false;
     bool IsCameraAngleMoving = false, IsCameraTrace = false;
     float HorizontalAngleMoveTo = 0, VerticalAngleMoveTo = 0;
-    std::optional<int> draggedTouch; // the finger that may turn it
+    std::optional<int> draggedTouch; // the finger that turns the camera
     DragInertia drag;
     PinchZoom pinch;
     CloseCharacterHider closeCharacters;

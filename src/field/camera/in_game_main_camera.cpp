@@ -16,7 +16,8 @@ namespace yondel {
 
 namespace {
 
-/// The runtime multiplies its scales with the scene's own intensities, which the weather's are to replace.
+/// The effect runtime multiplies its scales by the scene's light intensities. This division cancels them, so that only
+/// the weather's values count.
 float Against(float wanted, float intensity) { return intensity > 0 ? wanted / intensity : wanted; }
 
 } // namespace
@@ -72,7 +73,7 @@ void InGameMainCamera::OnPreRender()
 void InGameMainCamera::OnPostRender()
 {
     if (BlurBackgroundTex) return Present(*BlurBackgroundTex, false);
-    if (IsCameraMaskLock && RefCamera->layers == 0) return Present(*ColorBufferTex, false); // to save energy
+    if (IsCameraMaskLock && RefCamera->layers == 0) return Present(*ColorBufferTex, false); // saves energy
     EffectRuntime& effects = EffectsOf(*this);
     effects.lightScale = Against(SceneLightScale, TargetLight ? float{TargetLight->intensity} : 1);
     effects.ambientScale = Against(SceneAmbientScale, RenderSettings::Current().ambientIntensity);

@@ -6,28 +6,28 @@
 
 namespace yondel {
 
-/// Finishes what the main camera has drawn: the effects, then the blur behind a menu or the bloom.
+/// Completes the main camera's picture: draws the effects, then the blur behind a menu or the bloom.
 class InGameMainCamera final : public RenderChain {
 public:
     using RendererDisableFlag = yondel::RendererDisableFlag;
     using PostEffectSceneType = yondel::PostEffectSceneType;
 
     ScenePostEffects postEffects;
-    /// The last pass, for the post-effect camera.
+    /// Draws the final pass, for the post-effect camera.
     void OnPostEffect(const std::shared_ptr<Texture>& source, const std::shared_ptr<Texture>& destination);
 
     void RequestSwitchRenderingEnable(RendererDisableFlag flag, bool enable);
     void SwitchRederingEnable(bool enable);
-    /// While it is locked, the world stays drawn or not as it is.
+    /// While locked, requests to draw or hide the world are ignored.
     void ChangeLockSwitchRederingEnable(bool isLock) { IsCameraMaskLock = isLock; }
 
     void OnOpenMenu();
     void OnCloseMenu();
     bool IsOpenMenu() const { return m_IsOpenedMenu; }
-    /// A still picture behind the menu is taken anew.
+    /// Takes the still picture behind an open menu again.
     void RebootFxBlur();
 
-    /// Of the world's picture, in pixels.
+    /// Sets the resolution at which the world is drawn.
     void ResolutionSetting(int Width, int Height);
 
 private:
@@ -48,15 +48,15 @@ private:
     Field<FilmNoise> filmNoise{"filmNoise"};
 
     float SceneLightScale = 1, SceneAmbientScale = 1;
-    std::shared_ptr<Texture> ColorBufferTex, ColorCopyBufferTex; // the copy, of half the size, is for effects
+    std::shared_ptr<Texture> ColorBufferTex, ColorCopyBufferTex; // the copy has half the size; effects read it
 
     FlagControl RendererFlag;
     bool isRendering = true, IsCameraMaskLock = false;
-    std::uint32_t m_CullingMask = 0; // while the camera's own is empty
+    std::uint32_t m_CullingMask = 0; // the layers to restore while the camera draws none
 
     bool m_IsOpenedMenu = false;
     enum class MenuBlur { None, Live, Still } menuBlur = MenuBlur::None;
-    std::shared_ptr<Texture> BlurBackgroundTex; // while it is shown, the world is not drawn
+    std::shared_ptr<Texture> BlurBackgroundTex; // the world isn't drawn while this is set
 };
 
 } // namespace yondel

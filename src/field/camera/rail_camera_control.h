@@ -7,7 +7,7 @@ struct MapInfo;
 
 namespace yondel {
 
-/// Follows its target sideways along the map's near edge, and rises as the target walks away from it.
+/// Follows its target sideways along the near edge of the map, and rises as the target moves away from that edge.
 class RailCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;
@@ -18,7 +18,7 @@ public:
     void OnUpdate() override;
 
 private:
-    /// So that the view stays within the map; the middle of one that is narrower than the view.
+    /// Keeps the view within the map. If the map is narrower than the view, returns its middle.
     float ClampToMap(float x);
 
     Vec2 mapOrigin{0}, mapSize{0}; // x and z

@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-// Grain and scratches are computed where a picture of them would be read, so they need none.
+// Computes grain and scratches in the shader, so no textures are needed for them.
 constexpr const char* finalPass = R"(
 uniform sampler2D _MainTex;
 uniform float _VignetteStrength, _PostEffectStrength, _GrayscaleFade;
@@ -130,7 +130,8 @@ Routine ScenePostEffects::Change(
     PostEffectSceneType target, std::optional<PostEffectInfo> next, bool isSetSceneType, bool clears)
 {
     using enum PostEffectSceneType;
-    // What was played in a battle gives way to that. Asked only now, since an earlier change may have ended either.
+    // An effect that played during a battle returns to the battle's own effect. This is checked here because an earlier
+    // change may have ended either.
     if (clears && target == Field && currentPoseEffectSceneType != Battle && postEffectInfoDic.contains(Battle))
         target = Battle;
     const bool isShown = currentPostEffectInfo && next && currentPostEffectInfo->PostEffectCode == next->PostEffectCode;
@@ -173,7 +174,7 @@ void FinalPassSettings::ApplyTo(Material& material) const
 
 const Material& ScenePostEffects::FinalMaterial(FilmNoise& noise, bool isMenuOpen)
 {
-    // The field's own effect would spoil the picture behind a menu.
+    // The field's effect isn't shown behind an open menu.
     const bool canDisplay = currentPoseEffectSceneType != PostEffectSceneType::Field || !isMenuOpen ||
                             UIDrama::IsDramaMode() || EventSceneManager::IsEvent();
     const PostEffectInfo shown = canDisplay ? currentPostEffectInfo.value_or(PostEffectInfo{}) : PostEffectInfo{};

@@ -12,7 +12,7 @@
 
 namespace yondel {
 
-/// The grain and the scratches of an old film.
+/// Settings for the grain and the scratches of an old film.
 struct FilmNoise : Record {
     Field<float> TargetAspect{"TargetAspect", 16.0f / 9};
     Field<float> GrainBaseTilingMin{"GrainBaseTilingMin", 12}, GrainBaseTilingMax{"GrainBaseTilingMax", 16};
@@ -25,7 +25,7 @@ struct FilmNoise : Record {
     Field<float> ScratchIntensityMin{"ScratchIntensityMin", 0.7f}, ScratchIntensityMax{"ScratchIntensityMax", 1};
     Field<Vec2> ScratchDefaultOffset{"ScratchDefaultOffset", {0.5f, 0}};
 
-    /// One frame of it.
+    /// Writes the values of the next frame to the material.
     void UpdateNoiseParameter(Material& mat, float seconds);
 
 private:
@@ -33,7 +33,7 @@ private:
     Vec2 scratchOffset{0}, scratchScrollSpeed{0};
 };
 
-/// How the last pass makes the picture: its darker rim, its tone curve, and how a tint is laid over it.
+/// Settings of the final pass: vignette, tone curve, and blending of a tint.
 struct FinalPassSettings : Record {
     enum class ColorBlendMode { Multiply, Screen, Overlay };
 
@@ -47,26 +47,27 @@ struct FinalPassSettings : Record {
     void ApplyTo(Material& material) const;
 };
 
-/// Draws the last pass.
+/// The material that draws the final pass.
 Material FinalPassMaterial();
 
-/// The tint and the film noise of each kind of scene. Changes take turns: each fades the old effect out and its own in.
+/// The tint and film noise for each kind of scene. Changes run one after the other: each fades the old effect out and
+/// the new one in.
 class ScenePostEffects {
 public:
     ScenePostEffects() = default;
     ScenePostEffects(const ScenePostEffects&) = delete;
 
-    /// Unless it also sets the kind of scene, an effect for another kind than the present one is dropped.
+    /// Without `isSetSceneType`, an effect for a kind of scene other than the present one is ignored.
     void SetPostEffect(std::uint32_t effectCode, PostEffectSceneType targetSceneType, bool isSetSceneType);
-    /// With the effect that this kind had last.
+    /// Shows the last effect of this kind of scene.
     void SetPostEffectSceneType(PostEffectSceneType nextSceneType);
-    /// Back to the field, or to the event scene that is running; the effect of the kind that ends is forgotten.
+    /// Returns to the field, or to a running event scene, and forgets the effect of the kind that ends.
     void EndPostEffectSceneType();
-    /// In each frame.
+    /// Must be called in each frame.
     void Update();
 
     void UpdatePostFxParameters(const FinalPassSettings& settings) { settings.ApplyTo(material); }
-    /// As it is to draw this frame.
+    /// The material for the present frame.
     const Material& FinalMaterial(FilmNoise& noise, bool isMenuOpen);
 
 private:

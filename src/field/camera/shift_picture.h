@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// Moves what the camera shows to the left and down, by halves of its picture and without another perspective. Anew
-/// whenever the picture may have another shape.
+/// Moves the camera's picture to the left and down, in halves of the picture's size, without changing the perspective.
+/// Must be called again when the picture's proportions change.
 inline void ShiftPicture(Camera& camera, Vec2 shift)
 {
     camera.SetProjection(std::nullopt);

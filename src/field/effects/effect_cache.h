@@ -7,17 +7,17 @@
 
 namespace yondel {
 
-/// The effects of one family by their id, playing or asleep.
+/// The playing and dormant effects of one family, by id.
 class EffectCasheController {
 public:
     void AddCasheObject(EffectController& effect);
-    /// The first one that sleeps, else a clone of the last one that plays, else none. The caller wakes it.
+    /// Returns a dormant effect, or else a clone of one that is playing, or null. The caller must restart it.
     EffectController* GetCacheObjectOrInstantiate(int id);
-    /// Destroys those that have slept for longer than they are kept.
+    /// Destroys effects whose time in the cache is over.
     void UpdateList();
-    /// Those on these layers; with none, all.
+    /// Ends the effects on these layers; all if no layers are given.
     void ForceDormancy(EffectDeleteType deleteType, std::span<const int> layers);
-    /// Destroys nothing.
+    /// Doesn't destroy the effects.
     void Clear() { casheDictionary.clear(); }
 
 private:

@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-/// The object and all that lies below it.
+/// The object and all objects below it.
 std::vector<SceneObject*> ObjectsOf(SceneObject& effect)
 {
     std::vector objects{&effect};
@@ -61,7 +61,7 @@ void EffectController::RecycleInitialize(const EffectRequest& request)
     Initialize(request);
 }
 
-/// Whoever had it last may have put it into a menu, or turned it.
+/// The previous user may have moved the effect to the interface's layer, or turned or scaled it.
 void EffectController::RestoreLook()
 {
     const auto objects = ObjectsOf(object);

@@ -11,38 +11,38 @@ class EffectTargetController;
 class EffectTransformController;
 class skTime;
 
-/// The handle on one effect. A cached effect that ends goes to sleep under its default parent, until the next request
-/// for its id wakes it; any other is destroyed.
+/// Controls one effect. A cached effect becomes dormant when it ends, and the next request for its id reuses it. Other
+/// effects are destroyed.
 class EffectController final : public YondelBehaviour {
 public:
     int EffectId = 0;
-    /// Whether it ends when it no longer plays.
+    /// Whether the effect ends by itself after playing.
     bool isSelfDestruct = true;
     bool IsCashe = false;
     Ref<EffectTransformController> myTransformCtrl;
     Ref<EffectTargetController> myTargetCtrl;
     Ref<Transform> defaultParentTransform;
-    /// Told when it is ended, for this use of the effect only.
+    /// Fired when the effect ends. The subscriptions only last for one use of the effect.
     Event<EffectController&> OnFinished;
 
-    /// Sets a new effect going.
+    /// Starts a new effect.
     void Initialize(const EffectRequest& request);
-    /// Wakes it and plays it from the start.
+    /// Restarts a cached effect.
     void RecycleInitialize(const EffectRequest& request);
-    /// The usual way to end an effect. One that loops may play its finish first.
+    /// The usual way to end an effect. A looping effect may play its finish first.
     void OnDormancy();
     void RequestForceDormancy();
     void RequestDelete();
-    /// A further effect like this one, under its default parent.
+    /// Makes a copy of this effect under its default parent.
     EffectController& Clone() const;
 
-    /// Its object goes at the end of the frame.
+    /// True as soon as it is to be destroyed, which happens at the end of the frame.
     bool IsDeleted() const { return state == State::Deleted; }
     bool IsDormancy() const { return state == State::Dormant; }
-    /// Ended, and still playing its finish.
+    /// True while an effect that was ended still plays its finish.
     bool IsDormancyRequest() const { return state == State::Finishing; }
     std::uint64_t DormancyStartTime() const { return dormancyStartTime; }
-    /// Milliseconds that it is kept asleep.
+    /// Milliseconds for which a dormant effect is kept.
     std::uint64_t DormancyLimitTime() const { return dormancyLimitTime; }
     int RecycleCount() const { return recycleCount; }
 
@@ -50,23 +50,23 @@ public:
     void SetPlaySpeed(float playSpeed);
     void SetTriggerNumber(int number) { triggerNumber = number; }
     bool IsSetTriggerNumber() const { return triggerNumber > 0; }
-    /// Seconds from now until the trigger is kicked.
+    /// Seconds from now until the trigger fires.
     void SetSK_Time(float time);
     void KickTrigger(int trigger);
-    /// What ends a loop; with none it is cut off.
+    /// The trigger that ends a loop. Without one the effect stops at once.
     void SetFinishKickTrigger(std::optional<int> trigger);
     bool IsEffectEnabled(int param = 0) const { return effectSystem && effectSystem->IsEnabled(param); }
     void SetEffectEnable(bool enable, int param = 0);
     void Pause() { SetPaused(true); }
     void Restart() { SetPaused(false); }
 
-    /// One that loops plays until it is ended.
+    /// A looping effect counts as playing until it is ended.
     bool IsPlaying() const { return effectSystem && state < State::Dormant && (loops || effectSystem->IsPlaying()); }
     bool IsPlay() const { return effectSystem && effectSystem->IsPlaying(); }
     bool IsFinish() const { return effectSystem && effectSystem->IsFinishAction(); }
 
     static std::unique_ptr<EffectSystem> InitEffectSystem(SceneObject& object) { return EffectSystem::Of(object); }
-    /// The first of the scene with an object of this name, asleep or not.
+    /// Returns the first effect in the scene whose object has this name, including dormant ones.
     static EffectController* Find(std::string_view name);
     static EffectController* Find(const SceneObject& object) { return object.Get<EffectController>(); }
 
@@ -83,7 +83,7 @@ private:
 
     std::unique_ptr<EffectSystem> effectSystem;
     Ref<skTime> playSkTime;
-    std::vector<int> layers; // as its template has them, like the scale
+    std::vector<int> layers; // the original layers of its objects, like the scale
     Vec3 scale{1};
     State state = State::Playing;
     float untilTrigger = 0;

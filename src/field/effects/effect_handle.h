@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Holds one effect, loaded or on its way, and ends it when it is released, replaced or destroyed. An effect that has
-/// ended by itself reads as none, also when somebody else has woken it since.
+/// Owns one effect, also while it is being loaded, and ends it when the handle is released, reassigned or destroyed. If
+/// the effect has ended by itself the handle is empty, even if another request has reused the effect since.
 ///     root.CreateEffectToController({.id = id, .loop = true}, marker.Expect());
 class EffectHandle {
 public:
@@ -13,7 +13,7 @@ public:
     EffectHandle& operator=(EffectHandle&& other);
     ~EffectHandle() { Release(); }
 
-    /// Releases what it has and takes the result of the request to which the answer is given.
+    /// Releases the present effect. Pass the returned notification to a request, whose effect the handle then owns.
     [[nodiscard]] EffectLoadNotification Expect(std::function<void(EffectController&)> onArrival = {});
     void Release();
 

@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// The effects that the code asks for by itself; the master data name all others. An id's digits are group (2),
-/// category (4), variation (2) and number (1), and name its template. 0 is no effect.
+/// The effects that the code requests; all others are named by the master data. The digits of an id are group (2),
+/// category (4), variation (2) and number (1), and name the effect's template. 0 means no effect.
 namespace EffectID {
 
 constexpr int WarpEffectID = 990001000;
@@ -201,7 +201,7 @@ constexpr int YondelBattleEnigmaAppearMonster2 = 70031015;
 
 constexpr bool IsWarpEffectID(int id) { return id == WarpEffectID || id == WarpEffectID1 || id == WarpEffectID2; }
 
-/// What a hit shows; none for healing and for the damage of a condition.
+/// The effect of a hit; MissHit for healing and for condition damage.
 int HitEffect(protocol::enum_hit_attribute_type::type hit, protocol::enum_damage_type::type damage,
     protocol::enum_attribute::type element);
 

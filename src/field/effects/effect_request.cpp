@@ -17,7 +17,7 @@ EffectLoadNotification::EffectLoadNotification(const Tracked& owner, OnResult on
 
 void EffectLoadNotification::ResultController(EffectController* effect) const
 {
-    const auto kept = state; // the callback may drop this notification
+    const auto kept = state; // a copy, because the callback may destroy this notification
     if (!kept) return;
     if (kept->owner.expired()) {
         if (effect) effect->OnDormancy();

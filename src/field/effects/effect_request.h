@@ -17,43 +17,43 @@ class YondelObjectData;
 
 enum class EffectDeleteType { All, PresistentEffectExclusion };
 
-/// Which effect is wanted, and how it plays.
+/// Which effect to create, and how to play it.
 struct EffectRequest {
     int id = 0;
     bool loop = false;
-    float triggerInvocationTime = 0; // seconds until the trigger is kicked
+    float triggerInvocationTime = 0; // seconds until the trigger fires
     int triggerNumber = 0;           // 0: none
     float playSpeed = 1;
-    /// In the world; for effects that stay where they are put.
+    /// World positions, for effects that don't follow a target.
     std::optional<Vec3> pos, lookAt;
 };
 
-/// What an effect follows.
+/// The target that an effect follows.
 struct EffectAttachment {
     Ref<Transform> target;
     float targetHeight = 0, fxScale = 1;
-    /// The effect ends when this object's effects are cleared.
+    /// Clearing this object's effects also ends this effect.
     Ref<YondelObjectData> targetObjectData;
     Vec3 positionOffSet{0}; // along the world's axes
 
-    /// The object's body, with its height and the scale of its effects.
+    /// Attaches an effect to the object's body, with its height and effect scale.
     static EffectAttachment To(YondelObjectData& objectData);
 };
 
-/// For a requester that loses interest in its effects before it is gone itself.
+/// For requesters that may drop their effects before they are destroyed.
 class EffectOwner : public Tracked {
 public:
     bool IsValid() const { return !Life().expired(); }
     void Dispose() { EndLife(); }
 };
 
-/// Takes the results of requests, during the call or in a later frame: the effect, or none. An effect that arrives when
-/// the owner is gone, or after Clear, is ended instead. Copies are the same notification.
+/// Receives the result of a request, either during the call or in a later frame: the effect, or null. An effect that is
+/// loaded after the owner is gone, or after Clear, is ended at once. Copies share their state.
 ///     root.CreateEffectToController({.id = id}, {*this, [this](EffectController* effect) { ... }});
 class EffectLoadNotification {
 public:
     using OnResult = std::function<void(EffectController*)>;
-    /// For an effect that plays to its end with nobody watching.
+    /// For an effect whose requester needs no result.
     EffectLoadNotification() = default;
     EffectLoadNotification(const Tracked& owner, OnResult onResultController = {});
 

@@ -23,13 +23,13 @@ namespace {
 constexpr float casheUpdatePitch = 1;
 constexpr int rangeWithoutLimit = 1000;
 
-/// Owns the requests that are answered even when the root has gone meanwhile.
+/// Owner of requests that must get a result even if the effect root is destroyed meanwhile.
 const EffectOwner everybody;
 
-// Milliseconds.
+// Times in milliseconds.
 std::uint64_t effectDeadlineTime = 50'000, effectDeadlineAddTime = 15'000, effectDeadlineAddTimeLimit = 90'000;
 
-/// Whether the player wants to see an effect of this id at this place.
+/// Whether the player's options allow this effect at this position.
 bool EffectOptionCheck(int id, std::optional<Vec3> pos)
 {
     const auto option = EffectOptionTableHelper::Get(id);
@@ -44,7 +44,7 @@ bool EffectOptionCheck(int id, std::optional<Vec3> pos)
     return glm::distance(*pos, camera->GetCameraTargetPosition()) <= static_cast<float>(reach);
 }
 
-/// The effects that `spared` accepts stay.
+/// Destroys all children except those for which `spared` returns true.
 void DestroyChildren(SceneObject& parent, const std::function<bool(SceneObject&)>& spared = {})
 {
     for (Transform* child : std::vector(parent.transform.Children())) {

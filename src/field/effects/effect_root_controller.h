@@ -10,63 +10,63 @@ class EffectTargetController;
 class EffectTransformController;
 enum class EffectFamily;
 
-/// Makes every effect that is asked for by its id: it wakes one that sleeps, clones one that plays, or loads the
-/// template. What the player's options rule out is not made.
+/// Creates effects by id: it reuses a dormant effect, clones a playing one, or loads the template. Effects that the
+/// player's options exclude aren't created.
 class EffectRootController final : public YondelBehaviour {
 public:
     static constexpr Vec3 DefaultCreatePosition{0, -100, 0};
-    /// The scene's; none outside of the field.
+    /// The scene's effect root; null outside of the field.
     static EffectRootController* FindEffectRoot() { return current.Get(); }
 
-    /// For requesters without an owner of their own.
+    /// For requesters that have no owner of their own.
     EffectOwner effectOwner;
 
-    /// It stays where it is put.
+    /// The effect stays at its position.
     void CreateEffectToController(const EffectRequest& request, const EffectLoadNotification& notify = {});
-    /// It follows the target, when its template has an EffectTransformController.
+    /// The effect follows the target if its template has an EffectTransformController.
     void CreateTransformEffectToController(
         const EffectRequest& request, const EffectAttachment& attachment, const EffectLoadNotification& notify = {});
-    /// It reaches from one fighter to another, when its template has an EffectTargetController.
+    /// The effect stretches from one fighter to another if its template has an EffectTargetController.
     void CreateTargetEffectToController(const EffectRequest& request, const Ref<SceneObject>& source,
         const Ref<SceneObject>& target, const EffectLoadNotification& notify = {});
-    /// Never cached.
+    /// These effects are never cached.
     void CreateDropItemEffect(int id, bool loop, const EffectLoadNotification& notify);
-    /// Plays in the middle of the interface and ends by itself. Whoever waits for it needs `onFailure` as well, which
-    /// is called when there will be no effect.
+    /// Plays an effect in the middle of the interface; it ends by itself. `onFailure` is called if no effect can be
+    /// created, so callers that wait for the end of the effect must handle both.
     static void CreateOneShotUIEffect(const EffectRequest& request,
         std::function<void(EffectController&)> onResult = {}, std::function<void()> onFailure = {});
-    /// The same for an EffectHandle or any other notification.
+    /// The same with an EffectHandle or another notification.
     static void CreateOneShotUIEffect(const EffectRequest& request, const EffectLoadNotification& notify);
-    /// Ends when the effect has played; that is then destroyed.
+    /// Ends when the effect has finished playing, and destroys it.
     static Routine CreateAndPlayEndEffect(int effectID, Vec3 position = Vec3(0));
-    /// Gives an effect the size and turn in which the interface shows it, at the parent's place.
+    /// Moves an effect to the parent's position, with the scale and rotation that effects need in the interface.
     static void PlaceInInterface(EffectController& effect, Transform* parent);
 
     void DeleteAllEffect(EffectDeleteType deleteType = EffectDeleteType::All);
-    /// Those on these layers; with none, all.
+    /// Ends the effects on these layers; all if no layers are given.
     void ForceDormancy(EffectDeleteType deleteType, std::span<const int> layers = {});
     void DestroyDropItemEffects();
 
     SceneObject& NormalEffectRootObject() const { return *NormalEffectObject; }
-    /// All that follow something, but for the enchantments.
+    /// All effects that follow a target, except enchantments.
     std::vector<EffectTransformController*> GetTransformEffects() const { return TransformEffects(false); }
-    /// The persistent ones that still have their target.
+    /// The persistent effects whose target still exists.
     std::vector<EffectTransformController*> GetTransformEnchantEffects() const { return TransformEffects(true); }
     EffectController* FindNormalEffect(std::string_view name) const;
     EffectTargetController* FindTargetEffect(const SceneObject& effectSource) const;
 
-    // The effects of a map's art, by the block manager's cache type: 1 for the field, 2 for a battle.
+    // Effects that belong to a map's art, by the block manager's cache type: 1 for the field, 2 for a battle.
     void AddArtResourceEffect(SceneObject& effectObj, std::optional<int> cacheType);
-    /// Shows those of this type and hides the others.
+    /// Shows the effects of this cache type, and hides those of the other one.
     void SetupArtResourceCache(std::optional<int> cacheType);
     void DestroyArtResourceEffect(std::optional<int> cacheType);
     void DestroyAllArtResourceEffect();
 
-    /// Reads how long sleeping effects are kept in the player's cache mode.
+    /// Reads how long dormant effects are kept, which depends on the player's cache setting.
     static void SetupEffectDeadlineTime();
-    /// Milliseconds of sleep for an effect that has been reused so often.
+    /// Milliseconds for which an effect is kept dormant after this many reuses.
     static std::uint64_t KeepTime(int recycleCount);
-    /// Further milliseconds for the effects that are made or reused while it is set.
+    /// Additional milliseconds for all effects that are created or reused while this is set.
     static inline std::uint64_t effectCustomDeadlineAddTime = 0;
 
     void OnCreate() override;
@@ -78,7 +78,7 @@ public:
 private:
     using Family = EffectFamily;
     void Create(Family family, const EffectRequest& request, const EffectLoadNotification& notify);
-    /// Loads the template and hands the new effect to `setUp`, then to the requester.
+    /// Loads the template and makes the effect. Then calls `setUp`, and reports the effect to the requester.
     void Instantiate(Family family, const EffectRequest& request, const EffectLoadNotification& notify,
         std::function<void(EffectController&)> setUp);
     static void Keep(EffectController& effect, SceneObject& parent, EffectCasheController& cache);

@@ -9,27 +9,27 @@ class SceneObject;
 
 namespace yondel {
 
-/// What an effect is made of, behind one interface: the engine's particle systems with clips, or an instance of the
-/// effects runtime.
+/// A common interface for the two kinds of effects: particle systems with animation clips, and instances of the effect
+/// runtime.
 class EffectSystem {
 public:
     virtual ~EffectSystem() = default;
-    /// By the object's skTime, which is added when it has none. None when that names no system.
+    /// Chosen by the object's skTime component, which is added if it is missing. Null if that names no known system.
     static std::unique_ptr<EffectSystem> Of(SceneObject& object);
 
     virtual void RecycleInitialize(bool loop, float playSpeed) = 0;
     virtual void Pause(bool pause) = 0;
     virtual void OnDormancy() = 0;
-    /// Lets it die down.
+    /// Stops emitting, and lets the effect fade out.
     virtual void OnFinish() = 0;
     virtual void SetLoop(bool loop) = 0;
     virtual bool IsLoop() const = 0;
     virtual bool IsPlaying() const = 0;
-    /// `param` is one of GlimraInstance's reasons for hiding.
+    /// `param` is one of GlimraInstance's disable flags.
     virtual bool IsEnabled(int param) const = 0;
     virtual void SetEnable(bool enable, int param) = 0;
     virtual void SetPlaySpeed(float playSpeed) = 0;
-    /// Holds its clips still at this time.
+    /// Stops the animation clips at this time.
     virtual void UpdateTime(float) {}
     virtual void KickTrigger(int) {}
     virtual bool HasFinishTrigger() const { return false; }

@@ -10,7 +10,8 @@ namespace {
 
 using namespace EffectID;
 
-constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902; // as the plain gate names them
+// the pieces that the plain gate's template names
+constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902;
 constexpr int fullScreenEffects[] = {InitializeBattleUIEffect, InitializeBossBattleUIEffect, TutorialCompletedEffect,
     NextWave, QuestClearEffect, StoryStartEffect, StoryEndEffect, ColosseumWin, ColosseumDraw, ColosseumBattleEnd,
     WarSeasonStart, WarRoundStart, WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen,
@@ -33,9 +34,9 @@ const char* StandInFor(int id, EffectFamily family)
         return "treasure";
     case QuestClearConfettiEffect:
         return "confetti";
-    case BattleWin: // it loops above the stages of the result
+    case BattleWin: // loops above the pages of the battle's result
         return "laurel";
-    case EvolutionEffect: // these belong to a model, unlike their neighbours
+    case EvolutionEffect: // these play on a model, unlike the effects with similar ids
     case LimitBreakEffect:
         return "loop";
     case EvolutionFinishEffect:

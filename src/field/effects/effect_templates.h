@@ -3,11 +3,11 @@
 
 namespace yondel {
 
-/// How an effect is asked for.
+/// The kinds of requests for effects.
 enum class EffectFamily { Normal, Transform, Target, DropItem, Interface };
 
-/// The effect's template, or none with a log line. In a world whose art isn't made yet, one of a few built-in effects
-/// stands in for one that is missing.
+/// Loads the effect's template; null, with a warning in the log, if it is missing. In a world without finished art, one
+/// of a few built-in effects replaces a missing one.
 void LoadEffectTemplate(int id, EffectFamily family, TemplateAction onResult);
 
 } // namespace yondel

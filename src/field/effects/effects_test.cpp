@@ -30,7 +30,7 @@ namespace {
 
 enum Id { Flash = 1, Follower, Enchantment, OnBone, Tether, Missing };
 
-/// Its templates arrive in the frame after they were asked for.
+/// Templates are delivered one frame after they were requested.
 class EffectRoot : public testing::Test, public ServerStage, public Tracked {
 protected:
     EffectRoot()
@@ -68,7 +68,7 @@ protected:
     }
     ~EffectRoot() override { ResourceStore::Instance().Serve("content"); }
 
-    /// Asks, and waits for the answer.
+    /// Sends a request and waits for the effect.
     template <auto Create = &EffectRootController::CreateEffectToController, class... A>
     EffectController* Get(const EffectRequest& request, const A&... arguments)
     {
@@ -106,7 +106,7 @@ protected:
     EffectRootController& root = scene.Create("EffectRoot").Add<EffectRootController>();
 };
 
-TEST_F(EffectRoot, AnEffectIsLoadedOnceThenClonedOrWokenAndSweptWhenItHasSleptTooLong)
+TEST_F(EffectRoot, EffectsAreLoadedOnceReusedAndDestroyedAfterTheirTimeInTheCache)
 {
     const Ref<EffectController> first = Get({.id = Flash, .pos = Vec3(1, 2, 3)}), second = Get({.id = Flash});
     EXPECT_EQ(first->transform.Position(), Vec3(1, 2, 3));
@@ -119,10 +119,10 @@ TEST_F(EffectRoot, AnEffectIsLoadedOnceThenClonedOrWokenAndSweptWhenItHasSleptTo
     EXPECT_TRUE(first->IsPlay());
     EXPECT_EQ(second, Get({.id = Flash}));
     Seconds(1.2f);
-    EXPECT_EQ(finished, 1); // not for its later users
+    EXPECT_EQ(finished, 1); // only fired for the use in which it was subscribed
     EXPECT_EQ(loads, 1);
 
-    clock.Pass({50'000}); // 40 seconds, and 10 for each reuse; being cloned counts as one
+    clock.Pass({50'000}); // 40 seconds plus 10 for each reuse; cloning counts as one
     Seconds(1.1f);
     EXPECT_TRUE(first);
     clock.Pass({1});
@@ -131,7 +131,7 @@ TEST_F(EffectRoot, AnEffectIsLoadedOnceThenClonedOrWokenAndSweptWhenItHasSleptTo
     EXPECT_TRUE(second);
 }
 
-TEST_F(EffectRoot, ACopyAndAWokenEffectLookLikeTheTemplateWhateverWasDoneToTheLast)
+TEST_F(EffectRoot, ClonedAndReusedEffectsLookLikeTheirTemplate)
 {
     const auto look = [](const EffectController& effect) {
         return std::tuple(effect.object.layer, effect.transform.Child(0).object.layer, effect.transform.WorldScale(),
@@ -148,7 +148,7 @@ TEST_F(EffectRoot, ACopyAndAWokenEffectLookLikeTheTemplateWhateverWasDoneToTheLa
     EXPECT_EQ(look(first), own);
 }
 
-TEST_F(EffectRoot, TheTriggerIsKickedOnceAtItsTimeWhetherTheEffectWasLoadedOrWoken)
+TEST_F(EffectRoot, TheTriggerFiresOnceAtItsTimeInLoadedAndReusedEffects)
 {
     int kicks = 0;
     EffectInstance::happened.Add(*this, [&](const auto&) { ++kicks; });
@@ -163,7 +163,7 @@ TEST_F(EffectRoot, TheTriggerIsKickedOnceAtItsTimeWhetherTheEffectWasLoadedOrWok
     }
 }
 
-TEST_F(EffectRoot, ALoopPlaysItsFinishBeforeItSleepsAndIsNotClonedMeanwhile)
+TEST_F(EffectRoot, ALoopPlaysItsFinishBeforeItIsReusedAndIsNotClonedMeanwhile)
 {
     EffectController& loop = *Get({.id = Flash, .loop = true});
     Seconds(3);
@@ -176,7 +176,7 @@ TEST_F(EffectRoot, ALoopPlaysItsFinishBeforeItSleepsAndIsNotClonedMeanwhile)
     EXPECT_TRUE(loop.IsDormancy());
 }
 
-TEST_F(EffectRoot, WhatNobodyWantsAnyMoreIsEndedAndAHandleNeverEndsSomebodyElsesEffect)
+TEST_F(EffectRoot, AReleasedHandleEndsItsOwnEffectButNeverAReusedOne)
 {
     EffectOwner owner;
     root.CreateEffectToController({.id = Flash}, {owner, [](auto*) { ADD_FAILURE(); }});
@@ -193,7 +193,7 @@ TEST_F(EffectRoot, WhatNobodyWantsAnyMoreIsEndedAndAHandleNeverEndsSomebodyElses
     for (const int id : {0, -5, int{Missing}}) EXPECT_EQ(Get({.id = id}), nullptr);
 }
 
-TEST_F(EffectRoot, ThePlayersOptionsRuleOutEffectsByLevelAndDistanceButNoneOfTheInterfaceByDistance)
+TEST_F(EffectRoot, ThePlayersOptionsExcludeEffectsByLevelAndDistance)
 {
     AddCamera();
     GameConfig& config = Config::GetGameConfig();
@@ -225,7 +225,7 @@ TEST_F(EffectRoot, AnEffectShakesTheCameraWhenItsRowExists)
     Frames(3);
     EXPECT_EQ(camera.Position(), Vec3(0));
     master.Set(&YondelDatabase::ShakeCameraTable, {{5, master.Rows({ShakeCameraData{5, 1, 1, 0, 1, 0.5f, 10, 5}})}});
-    for (int i = 0; i < 2; ++i) { // the second begins during the first
+    for (int i = 0; i < 2; ++i) { // the second shake begins during the first
         effect.KickTrigger(4);
         Frames(3);
         EXPECT_GT(glm::length(camera.Position()), 0);
@@ -234,7 +234,7 @@ TEST_F(EffectRoot, AnEffectShakesTheCameraWhenItsRowExists)
     EXPECT_TRUE(Near(camera.Position(), Vec3(0)));
 }
 
-TEST_F(EffectRoot, AnEffectFollowsHidesAndEndsWithItsTargetAndBelongsToItsLastHolderOnly)
+TEST_F(EffectRoot, AnEffectFollowsHidesAndEndsWithItsTarget)
 {
     Fighter &ann = AddFighter(), &bob = AddFighter({5, 0, 0});
     EffectController& effect = *Attach(Follower, EffectAttachment::To(ann));
@@ -273,7 +273,7 @@ TEST_F(EffectRoot, CleaningUpSparesEnchantmentsAndOtherLayers)
     EXPECT_TRUE(follower->IsDormancy());
     EXPECT_EQ(Awake(), 2u);
     root.DeleteAllEffect(EffectDeleteType::PresistentEffectExclusion);
-    const Ref<EffectController> next = Attach(Follower, to); // must not be the one that is about to go
+    const Ref<EffectController> next = Attach(Follower, to); // must not reuse the effect that is being destroyed
     Frames();
     EXPECT_TRUE(enchantment && next && !follower && !other);
     EXPECT_EQ(root.GetTransformEnchantEffects().size(), 1u);
@@ -304,7 +304,7 @@ TEST_F(EffectRoot, ATetherStaysUprightWithinItsLengthsHidesForADeadTargetAndEnds
     EXPECT_TRUE(effect.IsDormancy());
 }
 
-TEST_F(EffectRoot, AReasonForHidingIsTakenBackOnlyByItself)
+TEST_F(EffectRoot, AnEffectStaysHiddenUntilEachReasonForHidingIsRemoved)
 {
     auto& camera = scene.Create("camera").Add<Camera>();
     camera.object.tag = TagName::MainCamera;
@@ -342,7 +342,7 @@ TEST_F(EffectRoot, TheFullScreenWindowClosesAfterItsLastPlayOrASkipOrWhenThereIs
     }
 }
 
-TEST_F(EffectRoot, APlayerEndsItsEffectWhenHiddenAndAPartKeepsIt)
+TEST_F(EffectRoot, HidingAnEffectPlayerEndsItsEffectButAPartsPlayerKeepsIt)
 {
     for (const std::string type : {"UIEffectPlayer", "UIPartsEffectPlayer"}) {
         SceneObject& player = Make(R"({ "layer": 9, "position": [30, 0, 0], "components": [ { "type": ")" + type +
@@ -365,7 +365,7 @@ TEST_F(EffectRoot, APlayerEndsItsEffectWhenHiddenAndAPartKeepsIt)
     }
 }
 
-TEST_F(EffectRoot, TheRouteLineShortensAndShowsTheWeightiestRoute)
+TEST_F(EffectRoot, TheRouteLineShortensAndShowsTheRouteOfHighestPriority)
 {
     using enum MoveLineEffectController::UseType;
     auto& route = scene.Create("player").Add<MoveLineEffectController>();
@@ -389,7 +389,7 @@ TEST_F(EffectRoot, TheRouteLineShortensAndShowsTheWeightiestRoute)
     EXPECT_EQ(Awake(), 0u);
 }
 
-TEST_F(EffectRoot, LampsFollowTheLightingLevelAndASecondRequestDuringTheLoadLeavesOneEffect)
+TEST_F(EffectRoot, LampsFollowTheLightingLevelAndARepeatedRequestMakesOneEffect)
 {
     WeatherManager weather;
     WeatherManager::SetInstance(weather);
@@ -416,7 +416,7 @@ TEST_F(EffectRoot, LampsFollowTheLightingLevelAndASecondRequestDuringTheLoadLeav
     EXPECT_EQ(scene.All<EffectController>()[0]->EffectId, Enchantment);
 }
 
-TEST_F(EffectRoot, AWeaponsEffectFindsItsBoneOnceTheModelIsThereAndAnOlderSetUpNeverAttaches)
+TEST_F(EffectRoot, AWeaponsEffectAttachesToItsBoneOnceTheModelIsLoaded)
 {
     using Rows = List<EquipmentEffectTableData>;
     const auto row = [&](int id) {
@@ -448,7 +448,7 @@ TEST_F(EffectRoot, AWeaponsEffectFindsItsBoneOnceTheModelIsThereAndAnOlderSetUpN
     EXPECT_FALSE(glow->IsTemporaryHide());
 }
 
-TEST_F(EffectRoot, AGateIsARowOfEffectsAboveTheGroundAlsoWhenItIsBuiltAgain)
+TEST_F(EffectRoot, AGateIsARowOfEffectsAboveTheGroundAndCanBeRebuilt)
 {
     Make(
         R"({ "layer": 12, "position": [0, -3.5, 0], "components": [ { "type": "BoxCollider", "size": [50, 1, 50] } ] })");
@@ -473,7 +473,7 @@ TEST_F(EffectRoot, AGateIsARowOfEffectsAboveTheGroundAlsoWhenItIsBuiltAgain)
     }
 }
 
-TEST(EffectIds, AHitsEffectTellsItsKindAndElement)
+TEST(EffectIds, TheEffectOfAHitDependsOnItsKindAndElement)
 {
     namespace Hit = enum_hit_attribute_type;
     namespace Damage = enum_damage_type;

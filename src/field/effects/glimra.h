@@ -8,17 +8,19 @@ class Camera;
 class Light;
 } // namespace engine
 
-// What connects the effects runtime to the game.
+// Connects the effect runtime to the game.
 namespace yondel {
 
-/// An effect that is hidden as long as one of several reasons holds.
+/// An effect with several independent reasons for being hidden.
 class GlimraInstance final : public EffectInstance {
 public:
     static constexpr int cDisableFlagDistanceClip = 1, cDisableFlagPhotoMode = 2, cDisableFlagTransformCtrl = 4;
     static constexpr int allDisableFlags = 0x7FFFFFFF;
-    Field<float> ShowHideDistance{"ShowHideDistance"}; // from the main camera; 0: seen at any
+    // distance from the main camera beyond which the effect is hidden; 0: no limit
+    Field<float> ShowHideDistance{"ShowHideDistance"};
 
-    /// Shows it when all these reasons hold; hides it unless it is hidden already.
+    /// Removes these reasons if they all apply, which shows the effect once none is left; or hides it unless it is
+    /// hidden already.
     void SetEnable(bool enable, int disableflags);
     void SetDisableFlags(int mask, int flags);
     bool IsValidDisableFlags(int disableflags) const { return (disableFlags & disableflags) == disableflags; }
@@ -34,7 +36,7 @@ class GlimraDistanceClip final : public Component {
 public:
     Field<Ref<GlimraInstance>> Target{"Target"};
     Field<float> ShowHideDistance{"ShowHideDistance", 50};
-    Field<bool> UseInUICamera{"UseInUICamera"}; // never hides
+    Field<bool> UseInUICamera{"UseInUICamera"}; // disables the distance check
 
     void Setup();
     void OnEnable() override { Setup(); }
@@ -44,7 +46,7 @@ private:
     Ref<Transform> camera;
 };
 
-/// Draws the effects after the camera of its object.
+/// Draws effects after the camera of its object has drawn the scene.
 class GlimraCamera : public Component {
 public:
     Field<Ref<Light>> TargetLight{"TargetLight"};
@@ -62,15 +64,15 @@ private:
     void Render();
 };
 
-/// On a flat camera that lies over the panels of a layer. It sees what the interface shows, and works only while there
-/// are effects on its layers.
+/// Draws effects over the interface panels of a layer, with an orthographic camera that covers the interface's area. It
+/// is only enabled while there are effects on its layers.
 class GlimraCameraUI final : public GlimraCamera {
 public:
-    static constexpr int order = 100; // after whoever moves effects to a layer
+    static constexpr int order = 100; // updated after components that change the layer of effects
     void OnLateUpdate() override;
 };
 
-/// Lets particles bounce off the map.
+/// Lets particles collide with the map.
 class GlimraHelper final : public Component {
 public:
     static bool CollisionCheck(EffectCollision& ray);

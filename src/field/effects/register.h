@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// The components and shaders of effects/, presentation/ and rendering/.
+/// Registers the components and shaders of effects/, presentation/ and rendering/.
 void RegisterEffectComponents();
 
 } // namespace yondel

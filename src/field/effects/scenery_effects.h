@@ -12,7 +12,7 @@ class SkinnedMeshRenderer;
 
 namespace yondel {
 
-/// Sprinkles particles under the player's finger.
+/// Emits particles under the player's finger.
 class TapEffectController final : public Component {
 public:
     void OnUpdate() override;
@@ -27,7 +27,7 @@ private:
     float emitTime = 0;
 };
 
-/// Moves the mask over the materials of an enigma, and makes it transparent.
+/// Animates the mask in the materials of an enigma, and can make it transparent.
 class EnigumaController final : public Component {
 public:
     void ChangeTransparencyMaterial(bool isTransparency);
@@ -45,12 +45,12 @@ private:
     Vec2 mask{0}, pattern{0};
 };
 
-/// Shows the targets below it only at certain hours of the game, or at certain lighting levels.
+/// Shows its target objects only at certain hours of the game's day, or at certain lighting levels.
 class DisplayTimeController final : public YondelBehaviour {
 public:
     bool IsDisplayed() const;
     bool Displayed() const { return displayed; }
-    /// Decides and shows, changed or not.
+    /// Applies the present state, even if it hasn't changed.
     void Reflesh() { Show(displayed = IsDisplayed()); }
     void Show(bool display);
 
@@ -60,7 +60,7 @@ public:
 private:
     void Check();
 
-    Field<int> startHour{"startHour", 18}, endHour{"endHour", 6}; // the end is not included
+    Field<int> startHour{"startHour", 18}, endHour{"endHour", 6}; // `endHour` is exclusive
     Field<bool> useWeatherLightLevel{"useWeatherLightLevel"};
     Field<std::vector<std::uint8_t>> displayedWeatherLightLevel{"displayedWeatherLightLevel"};
     Field<float> updateDurationSecond{"updateDurationSecond", 10};

@@ -10,7 +10,7 @@
 
 namespace yondel {
 namespace {
-/// A window that can't be loaded never answers.
+/// Seconds to wait for the window: if it can't be loaded, there is no answer.
 constexpr float longestOpening = 30;
 } // namespace
 

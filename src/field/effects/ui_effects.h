@@ -10,7 +10,7 @@ class UILabel;
 
 namespace yondel {
 
-/// Asks for an effect a while after its object is shown.
+/// Plays an effect some time after its object is shown.
 class UIEffectPlayerBase : public YondelBehaviour {
 public:
     void OnEnable() override;
@@ -27,26 +27,26 @@ private:
     Field<float> playSpeed{"playSpeed", 1}, startDelayTime{"startDelayTime"};
 };
 
-/// Its effect plays over the interface at its place, until it is hidden.
+/// Plays its effect over the interface, at its own position, until it is hidden.
 class UIEffectPlayer final : public UIEffectPlayerBase {
 public:
     void OnDisable() override { ctrl.Release(); }
 
 private:
     void Create(const EffectRequest& request) override;
-    Field<Ref<SceneObject>> root{"root"}; // none: its own object
+    Field<Ref<SceneObject>> root{"root"}; // null: its own object
 };
 
-/// Its effect is a part of it, and is hidden and shown with it.
+/// Keeps its effect as a child, which is shown and hidden with it.
 class UIPartsEffectPlayer final : public UIEffectPlayerBase {
     void Create(const EffectRequest& request) override;
 };
 
-/// Plays an effect over the whole screen, and closes when that has ended or can't be had.
+/// Plays an effect over the whole screen, and closes when the effect has ended or can't be loaded.
 class UIOneShotFullScreenEffectWindow final : public WindowBase {
 public:
     static void Play(int effectID, bool showSkipButton);
-    /// Ends when the window has opened and closed again.
+    /// Ends when the window has closed again.
     static Routine PlayAndWait(int effectID, bool showSkipButton);
 
     void Set(int effectID);
@@ -66,7 +66,7 @@ private:
     std::vector<EffectHandle> plays;
 };
 
-/// A label that stays over an object which another camera sees, and grows as that camera zooms in.
+/// A label over an object that another camera shows. It grows as that camera zooms in.
 class UIEffectLabel final : public YondelBehaviour {
 public:
     Field<Ref<SceneObject>> Object3D{"Object3D"};
@@ -83,7 +83,7 @@ private:
     Field<float> labelMinimumScale{"labelMinimumScale", 0.2f}, labelScaleFactor{"labelScaleFactor", 1};
 };
 
-/// Hands requests for effects to whoever has registered for them.
+/// Passes requests for effects to registered handlers.
 class UIEffectRoot final : public YondelBehaviour, public MonoInstance<UIEffectRoot> {
 public:
     std::function<void(int effectID, bool loop)> PlayEffect;

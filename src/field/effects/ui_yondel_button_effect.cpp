@@ -30,7 +30,7 @@ void UIYondelButtonEffect::OnClick()
 
 void UIYondelButtonEffect::OnEnable()
 {
-    // One that it has was hidden with it, and goes on.
+    // An existing effect was hidden with the button, and continues.
     if (playsAlways && !IsEffectValid()) PlayEffect(true);
 }
 

@@ -5,15 +5,15 @@
 
 namespace yondel {
 
-/// Beside a button's UIYondelButtonEvent, which plays its sound: an effect at each tap, or all the time.
+/// Plays an effect at a button, either at each tap or all the time. (UIYondelButtonEvent plays the button's sound.)
 ///     button->object.Need<UIYondelButtonEffect>().SetEffect(id, UIYondelButtonEffect::EffectPlayPoint::AllWay);
 class UIYondelButtonEffect final : public YondelBehaviour, public TouchListener {
 public:
     enum class EffectPlayPoint { Click, AllWay };
 
-    /// In the place of the one that it had; 0 is none.
+    /// Replaces the present effect; 0 means none.
     void SetEffect(int id, EffectPlayPoint point);
-    /// One that is playing begins anew.
+    /// Restarts the effect if it is playing.
     void PlayEffect(bool loop);
     void DeleteEffect() { EffectCtrl.Release(); }
     bool IsEffectValid() const { return bool(EffectCtrl); }

@@ -16,7 +16,7 @@ namespace {
 
 template <class T> using Cache = Active3DUIRoot::ActiveUICache<T>;
 
-/// The one that is over this character, or a free one.
+/// The balloon that is over this character already, or a free one.
 template <class T> T* BalloonFor(Cache<T>& cache, const YondelObjectData& character)
 {
     T* own = cache.GetNext([&](T*, T& balloon, int) { return balloon.Target() == &character; }, false);

@@ -8,15 +8,15 @@ namespace yondel {
 
 class UIFishBalloon;
 
-/// What floats over characters: one message for each, and the offer to fish.
+/// Balloons over characters: a message for each, and the one that offers fishing.
 class BlockBalloons {
 public:
     BlockBalloons();
     ~BlockBalloons();
 
-    /// Over a character of the field or of the battle, for so many seconds.
+    /// Shows a message for `duration` seconds over a character of the field, or else of the battle.
     void ShowMessageBalloon(std::uint32_t objectId, const std::string& message, bool isField, float duration);
-    /// None for somebody who is not in the field.
+    /// Null if the character isn't in the field.
     UIFishBalloon* CreateFishBallon(std::uint32_t objectId);
     void SetSelfFishBalllonActive(bool active);
     bool IsSelfFishBalloonOn = false;

@@ -17,10 +17,10 @@ namespace yondel {
 
 namespace {
 
-/// A model, so that the next account doesn't see what this one has explored.
+/// Stored in a model, which is cleared when another account logs in.
 class WorldMapFogModel : public Model {
 public:
-    /// By the region's code and the fog id that blocks of the same map share.
+    /// Keyed by region code, and then by the fog id that blocks of the same map share.
     std::map<std::uint32_t, std::map<std::uint32_t, BlockFog::BlockFogData>> worldMapFogDataDict;
 };
 

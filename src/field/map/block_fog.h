@@ -11,22 +11,23 @@
 
 namespace yondel {
 
-/// The fog over a block's map: 8 x 8 cells that clear where the player walks. The server keeps one bit for each.
+/// The fog over a block's map: 8 x 8 cells, which clear where the player walks. The server stores one bit for each
+/// cell.
 class BlockFog {
 public:
     static constexpr float cMapFogRange = 67.5f, cFogTouchRectAddRange = 15, cFogUpdateWaitTime = 0.3f;
 
     struct MapFog {
-        bool IsActive = false; // still fogged
+        bool IsActive = false; // true while the cell has fog
         int BitIndex = 0;      // column x 8 + row
         Vec3 RectBottomLeft{0}, RectTopRight{0}, RectCenter{0};
 
-        /// Whether somebody who stands there is near enough to clear it.
+        /// Whether a player at this position clears the cell.
         bool IsTouchedAt(Vec3 position) const;
     };
     using MapFogs = std::array<MapFog, 64>;
 
-    /// How far a block is explored. As it is made, it offers nothing.
+    /// How far a block is explored. The default values offer no reward.
     struct BlockFogData {
         std::uint32_t FogReleaseRate = 0; // percent
         bool IsReceivedReward = true;
@@ -35,10 +36,10 @@ public:
         static BlockFogData DummyData() { return {}; }
     };
 
-    // Of the block that the player is in.
+    // The fog of the player's present block.
     const MapFogs& MapFogList() const { return mapFogList; }
     std::uint32_t MapFogCurrentAreaCode = 0, MapFogCurrentBlockId = 0;
-    int MapFogFullReleaseCount = 0, MapFogReleaseCount = 0; // cells; a map that needs none has no fog
+    int MapFogFullReleaseCount = 0, MapFogReleaseCount = 0; // numbers of cells; a map with a full count of 0 has no fog
     bool IsReceivedFogReward = false;
     Row<BlockData> CurrentRewardBlockData;
     Row<BlockData> CurrentBlockData() const;
@@ -49,22 +50,23 @@ public:
     static std::uint32_t CalculateMapFogReleaseRate(int fogReleaseCount, int fogFullReleaceCount);
 
     Event<const MapFogs&> OnMapFogSetup;
-    Event<std::uint32_t> OnMapFogUpdate; // the rate
+    Event<std::uint32_t> OnMapFogUpdate; // passes the explored percentage
     Event<> OnMapFogRewardUpdate;
-    /// Once, for the area map that has asked for a reward: the result, the items, and those that found no room.
+    /// Fired once for a reward that the area map has requested: the result, the items, and the items for which the
+    /// player had no room.
     Event<std::uint32_t, const std::vector<stack_item_struct>&, const std::vector<stack_item_struct>&>
         onRecvGetRewardMapFog;
 
     void SetupMapFog(std::uint32_t mapCode, std::uint32_t areaCode, std::uint32_t blockId, std::uint64_t fog,
         bool receivedFogReward);
-    /// In each frame, with the place of the player's own character.
+    /// Must be called in each frame, with the position of the player's character.
     void UpdateMapFog(Vec3 selfPosition);
     void SendUpdateMapFog(std::uint64_t newFog);
 
-    // The blocks of whole regions, remembered until the return to the title.
+    // The blocks of whole regions. They are kept until the return to the title.
     static std::optional<BlockFogData> GetBlockFogData(std::uint32_t regionCode, std::uint32_t sameBlockFogId);
     static BlockFogData GetBlockFogData(std::uint32_t warpPointId);
-    /// Asks the server, unless the region is known.
+    /// Sends a request unless the region's data are known.
     static void SynchronizeBlockFogsByRegionCode(std::uint32_t regionCode);
     static void OnReceivedRegionMapFogs(std::uint32_t regionCode, const std::vector<mapfog_struct>& mapFogStructs);
 
@@ -77,7 +79,7 @@ private:
     static constexpr std::uint64_t allClear = ~std::uint64_t{0};
 
     void SetFlag(std::uint64_t flag);
-    /// Of the present block; none when its fog is not kept.
+    /// The stored data of the present block; null if there are none.
     BlockFogData* KeptFogData() const;
 
     MapFogs mapFogList;

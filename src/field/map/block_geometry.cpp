@@ -1,4 +1,4 @@
-// Places on the ground of a block.
+// Functions that compute positions on a block's ground.
 #include "core/names.h"
 #include "field/map/block_manager.h"
 #include "field/objects/states/object_state_controller.h"

@@ -108,7 +108,7 @@ Routine BlockManager::ReloadAreaBlockData(
     MapAttributeDataReader reader;
     co_await reader.Load(std::string(map.cameraPath));
     if (!GameMainObject::IsOfflineMode()) {
-        constexpr float patience = 10; // a cutscene or an event scene may still have the camera
+        constexpr float patience = 10; // seconds; a cutscene or an event scene may still have the camera
         if (!co_await WaitAtMost(patience, [] { return CameraUtil::FindCameraComponent() != nullptr; }))
             Log(LogKind::Error, "no camera for the map");
     }

@@ -41,7 +41,7 @@ struct BlockManagerTest : testing::Test, MapStage {
     const std::string tree = "Assets/ExternalResources/OP_tree.prefab";
 };
 
-TEST_F(BlockManagerTest, ABlockIsBuiltFromItsFilesWithoutTheirBrokenLines)
+TEST_F(BlockManagerTest, ABlockIsBuiltFromItsFilesAndInvalidLinesAreSkipped)
 {
     TextFile(
         "art", "no,x\nunlinked,Anchor,1,2,3,0,90,0,1,1,1\n" + tree + ",1,x,1,0,0,0,1,1,1,,\n" + tree + ",1,1\n" +
@@ -67,7 +67,7 @@ TEST_F(BlockManagerTest, ABlockIsBuiltFromItsFilesWithoutTheirBrokenLines)
     EXPECT_EQ(pointsAtChange, std::vector<std::size_t>{2});
 }
 
-TEST_F(BlockManagerTest, AMapsVariantsFollowThePlayersFlags)
+TEST_F(BlockManagerTest, ThePlayersFlagsChooseTheVariantsOfAMap)
 {
     master.Set(&YondelDatabasePartial::MapFlagTable,
         {{1,
@@ -77,7 +77,7 @@ TEST_F(BlockManagerTest, AMapsVariantsFollowThePlayersFlags)
     EXPECT_EQ(Art(), (std::vector<std::string>{"art", "fair"}));
 }
 
-TEST_F(BlockManagerTest, TheFieldSleepsDuringABattleOnlyWhenThePlayerAllowsIt)
+TEST_F(BlockManagerTest, TheFieldIsCachedDuringABattleOnlyIfTheSettingsAllowIt)
 {
     for (const bool caches : {true, false}) {
         Config::GetGameConfig().CacheMode = caches ? GameConfig::CACHE_MODE_LV3 : GameConfig::CACHE_MODE_LV1;
@@ -90,7 +90,7 @@ TEST_F(BlockManagerTest, TheFieldSleepsDuringABattleOnlyWhenThePlayerAllowsIt)
     }
 }
 
-TEST_F(BlockManagerTest, SceneryComesAndGoesWithTheHourAndTheDistance)
+TEST_F(BlockManagerTest, SceneryIsShownByTheHourAndTheDistance)
 {
     TextFile("art", tree + ",0,0,0,0,0,0,1,1,1,22:00,4:30\n" + tree + ",90,0,0,0,0,0,1,1,1,,\n");
     clock.Set(12, 0);
@@ -111,7 +111,7 @@ TEST_F(BlockManagerTest, SceneryComesAndGoesWithTheHourAndTheDistance)
     }
 }
 
-TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndAllAtOnceWhenEnoughHas)
+TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndThenEntirelyAtTheRequiredCount)
 {
     const auto& sent = Watch<C2A_request_update_mapfog>();
     const auto& regions = Watch<C2A_request_get_region_mapfog>();
@@ -140,7 +140,7 @@ TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndAllAtOnceWhenEnoughHas)
     EXPECT_FALSE(BlockManager::GetBlockFogData(0, 5)) << "the next account has explored nothing";
 }
 
-TEST_F(BlockManagerTest, ATapLeadsToTheGroundOrInFrontOfWhatIsInTheWay)
+TEST_F(BlockManagerTest, ATapLeadsToTheGroundOrInFrontOfAnObstacle)
 {
     const auto& walker = scene.Create("walker").Add<YondelObjectData>();
     const auto tapAt = [&](Vec3 above) { return BlockManager::MoveRaycast(walker, Vec3(0), {above, -upAxis}); };
@@ -154,7 +154,7 @@ TEST_F(BlockManagerTest, ATapLeadsToTheGroundOrInFrontOfWhatIsInTheWay)
     EXPECT_FALSE(tapAt({99, 9, 0}));
 }
 
-TEST_F(BlockManagerTest, WithoutAServerABlockComesFromTexts)
+TEST_F(BlockManagerTest, WithoutAServerABlockIsReadFromTextFiles)
 {
     TextFile("BlockCheck/AreaBlock007",
         "block,1\nmapcode,1\nblockObject,other\nblock,x\nblock,2\nmapcode,2\nblockObject,events\n");

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// The fields of a line of a map's files, read one after the other. One that is missing or unreadable reads as empty
-/// and spoils the line.
+/// Reads the fields of a line of a map's files one after the other. A missing or invalid field reads as empty, and
+/// marks the whole line as invalid.
 class DataLine {
 public:
     explicit DataLine(std::string_view line) : fields(Split(line, ",")) {}
@@ -30,7 +30,7 @@ public:
         return {};
     }
     Vec3 Vector() { return {Number<float>(), Number<float>(), Number<float>()}; }
-    /// With a direction.
+    /// Reads a position and a direction.
     vector3_direction_struct Place()
     {
         return {Number<float>(), Number<float>(), Number<float>(), Number<std::uint32_t>()};

@@ -15,20 +15,20 @@ public:
     std::map<std::string, std::string, std::less<>> DataList;
     bool IsValid() const { return !DataList.empty(); }
 
-    /// In place of what was read before. Of a key that comes twice the first counts.
+    /// Replaces the values read before. If a key occurs twice, its first value counts.
     void Read(const TextLines& lines, std::string_view file = {});
-    /// The file of this name and ".txt". Without a name, or a file, there are no items.
+    /// Loads the file `name` + ".txt". Without a name or a file there are no values.
     Routine Load(std::string name);
 
-    /// Empty when the key is missing.
+    /// Empty if the key is missing.
     std::string_view GetValue(std::string_view key) const;
 
-    // These leave the value as it is when the key is missing or empty, and with a log line when it is unreadable.
+    // These keep `value` if the key is missing or its text is empty. An invalid text is logged, too.
     void Read(std::string_view key, int& value) const;
     void Read(std::string_view key, float& value) const;
-    /// Only "true" is true.
+    /// Only the text "true" means true.
     void Read(std::string_view key, bool& value) const;
-    /// Whole numbers: "1,2,3".
+    /// Whole numbers, such as "1,2,3".
     void Read(std::string_view key, Vec3& value) const;
     /// "255,128,0,255"
     void Read(std::string_view key, Color& value) const;
@@ -39,7 +39,7 @@ private:
     std::string fileName;
 };
 
-/// Sets sky, ambient light and reflections as a map's camera file says.
+/// Sets the sky, the ambient light and the reflections from a map's camera file.
 Routine ReadAttributeLight(MapAttributeDataReader dataReader);
 
 } // namespace yondel

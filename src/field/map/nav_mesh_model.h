@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// The navigation mesh of the map on which yondels fight.
+/// The navigation mesh of the map of a yondel battle.
 class NavMeshModel : public Model {
 public:
     static NavMeshModel& Get() { return GetModel<NavMeshModel>(); }
 
-    /// In place of the one in use, which stays when the map has none. Calls back in either case.
+    /// Replaces the present mesh. If the map has none, the present one stays. Calls `onLoadFinish` in either case.
     void ApplyNavMeshData(std::uint32_t id, std::function<void()> onLoadFinish);
 };
 

@@ -1,4 +1,4 @@
-// Blocks without a server: a list of an area's blocks names a map and a file of events for each.
+// Blocks without a server. A text file lists an area's blocks, and names a map and a file of events for each.
 #include "core/text/control_text.h"
 #include "core/text/reading_place.h"
 #include "field/map/block_manager.h"

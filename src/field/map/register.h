@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the components of maps and cameras known to templates.
+/// Registers the components of maps and cameras, so that templates can use them.
 void RegisterMapComponents();
 
 } // namespace yondel

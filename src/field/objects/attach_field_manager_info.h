@@ -2,22 +2,22 @@
 
 namespace yondel {
 
-/// The numbers by which the field is tuned. Times are seconds; those called ...Length are squares of distances, but for
+/// The field's tuning values. Times are in seconds. Values named ...Length are squared distances, except for
 /// ServantLoveLength.
 struct AttachFieldManagerInfo {
-    // Leading the player's character by a drag. Sizes are pixels.
-    float DirectMoveRange = 10; // so far ahead lies its goal
+    // Moving the player's character by a drag. Sizes are in pixels.
+    float DirectMoveRange = 10; // the distance of the point ahead that the character walks to
     float DirectMovePlayAreaSize = 12, DirectMoveInputAreaMax = 100;
     float DirectMoveUpdateInterval = 0.066f;
     float DebugFieldSpeedScale = 1;
 
-    // Telling the server where it is.
+    // Reporting the position of the player's character to the server.
     float C2AMoveUpdateInterval = 0.25f, C2AMoveUpdateLength = 0.1f;
 
     // Other players.
-    double AnotherPlayerMoveSpeed = 1.25; // the time in which one gets to where he has said he is
+    double AnotherPlayerMoveSpeed = 1.25; // seconds in which another player's character reaches its reported position
     float AnotherPlayerWarpLength = 225, AnotherPlayerWarpMovePower = 0.5f;
-    int CharaViewUpdateFixTime = 90; // frames between two looks at who is out of sight
+    int CharaViewUpdateFixTime = 90; // frames between two checks of who is too far away to be shown
 
     float TraceCameraLengthtMax = 35, TraceCameraLengthtMin = 20;
     float DraggedCameraMoveRatio = 0.9f, DraggedCameraMoveLimit = 0.82f, CameraFakeBoundRadius = 0.38f;
@@ -28,7 +28,7 @@ struct AttachFieldManagerInfo {
 
     int FishingLineRayCastRange = 1000;
 
-    float ServantLoveLength = 1; // the gap between it and its master
+    float ServantLoveLength = 1; // the distance between a servant and its master
     float ServantWarpLimitLength = 900, ServantTraceStartLength = 49, ServantMaterialMoveLength = 36;
     float ServantLeaveLength = 0.01f;
     float ServantTraceTime = 2.5f, ServantSamePositionMoveTime = 0.5f, ServantWarpRestartTime = 0.2f;

@@ -119,7 +119,7 @@ void FieldManager::FinalizeManager()
 void FieldManager::OnUpdate()
 {
     const float delta = Scene::Current().time.delta;
-    // First, so that an id is free for one who has left and come back within the frame.
+    // First, so that a character who left and returned within one frame finds their id free.
     UpdateRequestedDelete();
     loader->Update(delta);
     touches->Update(delta);
@@ -244,14 +244,14 @@ void FieldManager::DeleteFieldEffect()
 
 void FieldManager::SetCharacterRootScale(Vec3 scale)
 {
-    // A collider can't be without a size.
+    // A collider must not be scaled to nothing, so it is disabled first.
     if (scale.y <= 0) SetEnableSelfCollider(false);
     characterRoot->transform.SetLocalScale(scale);
     if (scale.y > 0) SetEnableSelfCollider(true);
 }
 void FieldManager::SetCharacterRootLocalPosition(Vec3 position) { characterRoot->transform.SetLocalPosition(position); }
 
-// Who is there.
+// Finding characters.
 
 FieldObjectData* FieldManager::GetFieldData(std::uint32_t objectId) const { return Find(CharacterList, objectId); }
 FieldObjectData* FieldManager::GetStayingFieldData(std::uint32_t objectId) const
@@ -346,7 +346,7 @@ void FieldManager::CreateAreaBlockAnotherPlayer(const std::vector<field_another_
     loader->CreateAreaBlockAnotherPlayer(players);
 }
 
-// Removing them.
+// Removing characters.
 
 void FieldManager::RequestDestoryCharacter(std::uint32_t objectId)
 {
@@ -388,7 +388,7 @@ void FieldManager::DestoryCharacter(FieldObjectData& objectData)
     if (FocusedCharacter() == &objectData) SetFocusedCharacter(nullptr);
     OnDeleteObject(objectData);
     if (auto* mob = dynamic_cast<MobFieldData*>(&objectData); mob && UseMobPoolManager()) mob->OnRecycleState();
-    // At once: what is still being made for it must see that it has gone.
+    // Destroyed at once, so that loading routines for this object notice that it is gone.
     objectData.object.GetScene().DestroyNow(&objectData.object);
 }
 
@@ -417,14 +417,14 @@ bool FieldManager::StackPoolObject(std::uint64_t id, SceneObject& object)
     return ObjectPoolControl && ObjectPoolControl->TryRecycle(id, object);
 }
 
-// Now and then.
+// Checks at longer intervals.
 
 bool FieldManager::IsIdle() const
 {
     return idleTime > static_cast<float>(GameSettingsHelper::RttFieldIdleTimeThreshold.Value());
 }
 
-/// Offers a player who has fallen out of the map to be put back.
+/// If the player has fallen out of the map, offers to put them back.
 void FieldManager::UpdateStackCheck(float delta)
 {
     constexpr float cStackCheckInterval = 1, cStackCheckRespons = 3, cStackCheckHeight = -150;
@@ -448,7 +448,7 @@ void FieldManager::UpdateCharacterView()
     FishingMode::UpdateOtherFishCharacter();
 }
 
-/// Other players are not drawn beyond the distance that the player has chosen.
+/// Hides other players beyond the distance that the player has chosen.
 void FieldManager::UpdateViewOf(FieldObjectData& player)
 {
     if (UISnsPhotoModeWindow::IsPhotoMode()) return;

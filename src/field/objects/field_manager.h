@@ -41,14 +41,14 @@ class YondelMana;
 class YondelObjectData;
 struct BlockRectInfo;
 
-/// Keeps all that stands in the field, and is the door to what is done with it; the classes of manager/ do that work.
-/// What players say goes to ChatLogModel by itself, and what the server tells of a player to PlayerInformation.
+/// Holds all characters in the field, and is the interface to them; the classes of manager/ do the work. Chat messages
+/// are handled by ChatLogModel, and other information about players by PlayerInformation.
 class FieldManager : public ManagerBase<FieldManager> {
 public:
     FieldManager();
     ~FieldManager();
 
-    // The scene's calls, as it enters areas, blocks and battles.
+    // Called by the scene on the way into areas, blocks and battles.
 
     void InitializeManager();
     void FinalizeManager();
@@ -65,7 +65,7 @@ public:
     void OnInitializeBattleImmediatelyFollowing();
     void OnInitializeYondelBattleImmediatelyFollowing() { OnInitializeBattleImmediatelyFollowing(); }
     void OnClearGameCaches();
-    /// After a lost battle, if the server has asked for it.
+    /// Shows advice after a lost battle if the server has requested it.
     void ShowInformationWindow();
     bool IsFieldLoading() const { return isFieldLoading; }
     Event<> OnFinishInAreaChange;
@@ -76,92 +76,93 @@ public:
     void SetCharacterRootScale(Vec3 scale);
     void SetCharacterRootLocalPosition(Vec3 position);
 
-    // Who is there.
+    // The characters in the field.
 
     template <class T> using ById = std::map<std::uint32_t, Ref<T>>;
     ById<FieldObjectData> CharacterList;
-    // By the id of the player whom they follow.
+    // Keyed by the id of the player whom they follow.
     ById<YondelFieldData> YondelList;
     ById<ServantFieldData> ServantList;
-    /// States that came before their object.
+    /// States that arrived before their object was created.
     std::map<std::uint32_t, blockobject_change_state_struct> UnusedNewStateList;
     FieldObjectData* GetFieldData(std::uint32_t objectId) const;
-    /// None also for one that is about to be deleted.
+    /// Null also for an object that is about to be deleted.
     FieldObjectData* GetStayingFieldData(std::uint32_t objectId) const;
     YondelFieldData* GetYondel(std::uint32_t ownerId) const;
     MobFieldData* GetMobFieldData(std::uint32_t npcIndex) const;
-    /// None when the nearest post has no warp point.
+    /// Null if the nearest post has no warp point.
     Row<WarpPointData> GetNearYondelPost(Vec3 origin) const;
     Event<FieldObjectData&> OnAddObject, OnDeleteObject;
-    /// One of EventActionName, with what it is about.
+    /// Passes one of EventActionName and its argument.
     Event<std::string_view, const std::any&> NotifyFieldUIEvent;
 
-    // Making them. What is not built at once comes by and by, when the player is in control.
+    // Creating characters. Those that aren't created at once follow one after the other while the player is in control.
 
-    /// False when his model can't be made; that has been reported as an error of loading.
+    /// False if the player's model can't be made; that has been reported by FieldScene::OnLoadError.
     RoutineOf<bool> CreateAreaBlockSelf(field_self_playerinformation_struct info);
-    /// Disabled, and in a blank model at first. `onLoaded` is told whether the real one has come.
+    /// The character is disabled at first, and has an empty model. `onLoaded` is told whether the real model was
+    /// loaded.
     SelfPlayerFieldData& CreateSelfPlayer(
         const field_self_playerinformation_struct& info, std::function<void(bool)> onLoaded = {}, bool waitLoad = true);
-    /// The one that he has, a new one, or none.
+    /// Returns the present yondel, a new one, or null.
     RoutineOf<Ref<YondelFieldData>> CreateSelfYondel(field_self_yondel_information_struct info);
-    /// Models are shown by their distance from `rangeTarget`.
+    /// The distance from `rangeTarget` decides which models are shown.
     Routine CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent = false);
     Routine CreateAreaAvatarNpc(std::vector<block_avatar_object_struct> avatars);
     void CreateAreaBlockAnotherPlayer(const std::vector<field_another_playerinformation_struct>& players);
-    /// One without an id, or with one that is taken, is kept aside until the area ends.
+    /// An object whose id is 0 or already used isn't added, but kept aside and destroyed when the area ends.
     void AddCharacterList(std::uint32_t objectId, FieldObjectData& data);
     void AddYondelList(std::uint32_t ownerId, YondelFieldData& data);
     void AddServantList(std::uint32_t ownerId, ServantFieldData& data);
     void SetPlayerLayer(std::uint32_t objectId);
     void SetMobLayer();
 
-    // Removing them, with those who follow them, in the next update.
+    // Removing characters and their followers. This happens in the next update.
 
     void RequestDestoryCharacter(std::uint32_t objectId);
     void RequestDestoryCharacters(bool self = true, bool otherPlayer = true, bool mob = true, bool npc = true);
-    /// Also one that is still being made.
+    /// Also cancels an object that is still being created.
     void BlockRemoveObject(std::uint32_t objectId);
     void UpdateRequestedDelete();
     void DestroyYondel(std::uint32_t ownerId);
     void DestroyServant(std::uint32_t ownerId);
     void DeleteFieldBlockObjectUI();
 
-    // Models that wait to be shown again.
+    // Pools of models for later use.
 
     static bool UseMobPoolManager();
-    std::shared_ptr<ObjectPoolManager> ObjectPoolControl; // none while that is off
+    std::shared_ptr<ObjectPoolManager> ObjectPoolControl; // null while pooling is switched off
     std::shared_ptr<CharacterObjectCache> ObjectCache;
     SceneObject* GetPoolObject(std::uint64_t id);
-    /// False: the caller destroys it.
+    /// If this returns false, the caller must destroy the object.
     bool StackPoolObject(std::uint64_t id, SceneObject& object);
 
     // The player.
 
-    Ref<SelfPlayerFieldData> Self; // none before he is in the field
+    Ref<SelfPlayerFieldData> Self; // null before the player is in the field
     std::uint32_t SelfObjectID = 0;
     int SelfTeamID = 0;
     std::vector<boost_struct> SelfBoosts;
     static bool IsSelfObjectID(std::uint32_t id) { return GetInstance() && GetInstance()->SelfObjectID == id; }
     static bool IsMyTeammate(int team) { return GetInstance() && GetInstance()->SelfTeamID == team; }
-    /// A dungeon's leader goes before that of the team in use.
+    /// The leader of the dungeon's team if there is one, otherwise that of the present team.
     static Shared<CharacterInventoryInfo> FormationLeaderCharacterInfo();
     static Shared<CharacterInventoryInfo> GetCurrentLeaderInfo();
     static Row<LeaderSkillData> ActiveLeaderSkill();
     static bool CanUseLeaderSkill() { return FormationLeaderCharacterInfo() != nullptr; }
-    /// Tells the server, also when nothing has changed.
+    /// Always reports to the server, even if nothing has changed.
     void UpdateBattlePower();
-    /// The party's, by which the names of monsters are coloured.
+    /// Updates the party's battle power, which decides the colour of monsters' names.
     void UpdateTotalBattlePower();
     void UpdateSlotShowState();
     void SetEnableSelfCollider(bool enable);
     void RequestEmotion(const EmotionTableData& emotionData);
-    /// Asks whether he wants to leave the dungeon, war or enigma.
+    /// Asks the player whether to leave the dungeon, war or enigma.
     static void ExitSpecialArea(std::function<void()> onNoAction = {});
     Event<> NotifyResetSelfModel, NotifyUpdateBattlePower;
     Event<std::uint32_t> OnDramaFinished;
 
-    // His yondel.
+    // The player's yondel.
 
     YondelFieldData* SelfYondelFieldData() const { return GetYondel(SelfObjectID); }
     static std::uint32_t YondelBodySerial();
@@ -174,7 +175,7 @@ public:
     static void SendRequestYondelCover(std::uint64_t itemCode);
     static void SendRequestYondelPartsInvisbile(std::uint32_t serial, std::uint32_t invisible);
     Event<YondelFieldData&> NotifyUpdateSelfYondel;
-    /// Body, level, cover and parts.
+    /// Passes the body, level, cover and parts.
     Event<std::uint64_t, std::uint32_t, std::uint64_t, const std::vector<equip_yondel_parts_struct>&>
         NotifyResetUIYondelModel;
     Event<const YondelMana&> NotifyUpdateYondelMana;
@@ -182,32 +183,32 @@ public:
     Event<const std::vector<yondel_facility_diff_struct>&> NotifyUpdateYondelFacility;
     Event<> NotifyUpdateYondelBody, NotifyUpdateYondelCover;
 
-    // Moving him. With `clearSwipeInfo` a finger that leads him is forgotten.
+    // Moving the player's character. `clearSwipeInfo` also ends a drag that steers it.
 
-    /// `speed` multiplies his own.
+    /// `speed` is a factor of the object's own speed.
     void SendObjectMoveRequest(YondelObjectData& objData, const std::vector<Vec3>& targets, float speed);
     void SendObjectMoveStopRequest(YondelObjectData& objData);
     void SendObjectMoveStopRequest(YondelObjectData& objData, Vec3 target, float afterRot);
-    /// Ends an auto-move too.
+    /// Also ends an automatic walk.
     void SelfMoveStop(bool clearSwipeInfo);
     void SelfMoveStop(Vec3 target, float afterRot, bool clearSwipeInfo);
     static void ForceSelfMoveStop(bool clearSwipeInfo);
-    /// Without a word to the server.
+    /// Doesn't report the stop to the server.
     void ClSelfMoveStop(bool clearSwipeInfo);
     void AbortAutopilot();
     void OnTapExpandMap(Vec3 worldPos, bool closeMapIfReachable);
     bool IsBullCharge = false;
 
-    // The screen.
+    // Input from the screen.
 
     void InitializeInteractive();
     void FinalizeInteractive();
     void OnUnableInteractiveFromEventSceneCommand(bool unable);
     void OnScreenTapped(SceneObject* ui, Vec2 position);
     void ResetDraggedMoveInfo(bool isStop);
-    /// A finger leads him.
+    /// Whether a drag is steering the player's character.
     bool IsDirectMove() const;
-    /// Whether it has ended, where it began, its direction, and its strength from 0 to 1.
+    /// Passes whether the drag has ended, its start, its direction, and its strength from 0 to 1.
     Event<bool, Vec2, Vec2, float> OnDirectMove;
     void ShowMoveTargetMarkerEffect(Vec3 point);
     void DeleteMoveTargetMarkerEffect();
@@ -216,34 +217,34 @@ public:
     bool IsInFishingMode = false;
     Event<bool> OnEnterLeaveFishingMode;
 
-    // Touching others.
+    // Touching other characters and locations.
 
     FieldObjectData* FocusedCharacter() const;
     void SetFocusedCharacter(FieldObjectData* character);
     Event<FieldObjectData*> OnFocusedCharacterUpdate;
     Event<> OnFocusedYondelPost;
-    /// Unless a window or a warp is in the way.
+    /// Reports the touch to the server, unless a window is open or a warp is in progress.
     void SendBlockObjectTouch(FieldObjectData& toObject);
     void SendBlockObjectTouchCore(FieldObjectData& toObject);
-    /// He has stepped into a place that does something.
+    /// Reports that the player has stepped into an event location.
     void SendBlockRectTouch(const BlockRectInfo& rectInfo);
-    /// No further touch is sent for a while.
+    /// Sends no further touches for a while.
     void SetBlockObjectTouchThrough();
     bool IsSendBlockObjectTouch() const;
-    /// For a moment after he has entered a block.
+    /// True for a moment after the player has entered a block.
     bool IsTouchInvincible() const;
     void MakeFieldMaterialUI(const BlockRectInfo& rectInfo);
     void UpdateFieldMaterialUI(const BlockRectInfo& rectInfo);
 
-    // Battles that go on in the field.
+    // Battles of players in the field.
 
     struct BattleInfo {
         std::uint32_t MobObjectId = 0;
         std::vector<battle_playerinformation_struct> PlayerInfos;
-        std::uint32_t RemainingPlayer = 0; // who may still join
+        std::uint32_t RemainingPlayer = 0; // number of players who can still join
     };
-    std::map<std::uint32_t, BattleInfo> BattleInfoList; // by monster
-    Event<> UpdateMiniMapEffect;                        // one has begun or ended
+    std::map<std::uint32_t, BattleInfo> BattleInfoList; // by monster id
+    Event<> UpdateMiniMapEffect;                        // a battle has begun or ended
     enum class VisitMode : std::uint32_t { Join, Watch, Decline };
     static void VisitBattle(VisitMode mode);
     static void SendBattleTeamRegulation(const battleformation_struct& team, std::uint32_t flag);
@@ -252,7 +253,7 @@ public:
     int MemoriesBattleCategoryIndex = 0;
     static void SendAchievementCheckPlayIrregularDrama(std::uint32_t dramacode, std::uint32_t dramaindex);
 
-    // For each other.
+    // The classes that do the work. They are public because they reach each other through this class.
     const std::unique_ptr<FieldLabels> labels;
     const std::unique_ptr<FieldObjectLoader> loader;
     const std::unique_ptr<FieldTouches> touches;
@@ -277,7 +278,7 @@ private:
     std::vector<Ref<FieldObjectData>> trashFollowers;
     bool isFieldLoading = false;
     float stackCheckTime = 0, idleTime = 0;
-    TimeSpan emotionCoolTime; // of the device's uptime
+    TimeSpan emotionCoolTime; // device uptime before which no further emotion can be sent
     int framesSinceViewUpdate = 0;
 };
 

@@ -23,9 +23,10 @@ struct FieldManagerTest : testing::Test, FieldStage {
     SelfPlayerFieldData& Self() { return *field.Self; }
 };
 
-TEST_F(FieldManagerTest, OnlyMonstersThatFightOrAreInViewAreTouchedAndThenNobodyForAWhile)
+TEST_F(FieldManagerTest, TouchesOnlyHostileOrFocusedMonstersAndThenPauses)
 {
-    scene.Create("application").Add<GameMainObject>().SetEnabled(false); // without one the game is offline
+    // offline mode, in which nothing is sent, is on while there is no application
+    scene.Create("application").Add<GameMainObject>().SetEnabled(false);
     const BattleTableData peaceful{}, fierce{.isActive = true};
     const auto& touched = Watch<C2A_block_objecttouch>();
     const auto touchesIn = [&](float seconds) {
@@ -37,7 +38,7 @@ TEST_F(FieldManagerTest, OnlyMonstersThatFightOrAreInViewAreTouchedAndThenNobody
     auto& mob = Add<MobFieldData>(5, {1.1f, 0, 0});
     mob.battleData = &peaceful;
     EXPECT_EQ(touchesIn(0.5f), 0u);
-    EXPECT_FALSE(mob.CharacterCtrl->Enabled()) << "it lets him pass";
+    EXPECT_FALSE(mob.CharacterCtrl->Enabled()) << "it lets the player pass";
     EXPECT_EQ(touchesIn(1), 0u);
     EXPECT_TRUE(mob.CharacterCtrl->Enabled());
 
@@ -52,13 +53,13 @@ TEST_F(FieldManagerTest, OnlyMonstersThatFightOrAreInViewAreTouchedAndThenNobody
     EXPECT_EQ(touchesIn(3), 0u);
 }
 
-TEST_F(FieldManagerTest, ADragOnTheLeftLeadsRelativeToTheCamera)
+TEST_F(FieldManagerTest, ADragOnTheLeftHalfMovesThePlayerRelativeToTheCamera)
 {
     int padUpdates = 0;
     struct : Tracked {
     } pad;
     field.OnDirectMove.Add(pad, [&](bool isEnd, Vec2, Vec2, float) { padUpdates += !isEnd; });
-    field.InitializeInteractive(); // as after an event scene
+    field.InitializeInteractive(); // attaches the input again, as after an event scene
     const struct {
         Vec2 start, way;
         Vec3 moved;
@@ -92,7 +93,7 @@ TEST_F(FieldManagerTest, BoostsSpeedThePlayerUpAndAStopIsReportedInWholeDegrees)
     EXPECT_EQ(stops[0].position.direction, 330u);
 }
 
-TEST_F(FieldManagerTest, ReportedPositionsAreGlidedToUnlessTheyAreFarOff)
+TEST_F(FieldManagerTest, OtherPlayersWalkToTheirReportedPositionUnlessItIsFarAway)
 {
     auto& player = Add<AnotherPlayerFieldData>(7, {0, 0, 20});
     for (const auto& [x, atOnce] : {std::pair(14.9f, 0.0f), {15.0f, 14.5f}}) {
@@ -105,7 +106,7 @@ TEST_F(FieldManagerTest, ReportedPositionsAreGlidedToUnlessTheyAreFarOff)
     }
 }
 
-TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidItsBoss)
+TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidKeepsItsBoss)
 {
     RaidManager raid;
     RaidManager::SetInstance(raid);
@@ -126,7 +127,7 @@ TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidItsBoss)
     EXPECT_EQ(ids(), (std::vector<std::uint32_t>{1, 5}));
 }
 
-TEST_F(FieldManagerTest, TheYondelsNewsReachThePlayersRecord)
+TEST_F(FieldManagerTest, UpdatesOfTheYondelAreStoredInThePlayersData)
 {
     Receive(
         A2C_update_self_yondel{99, {.exp = 5, .main_body_serial = 3, .facilities = {{.serial = 1}, {.serial = 2}}}});
@@ -157,7 +158,7 @@ TEST_F(FieldManagerTest, EmotionsWaitForTheirCoolTime)
     EXPECT_EQ(sent[1].emotioncode, 3u);
 }
 
-TEST_F(FieldManagerTest, WhoHasFallenOutOfTheMapIsOfferedAWayBack)
+TEST_F(FieldManagerTest, APlayerWhoFellOutOfTheMapIsOfferedAWayBack)
 {
     Self().transform.SetPosition({0, -150, 0});
     Pass(1.1f);

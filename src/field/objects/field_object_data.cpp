@@ -32,7 +32,7 @@ void FieldObjectData::OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t)
     if (!StateCtrl) return;
     ReactionExtend reaction;
     if (emotioncode != 0) {
-        // A code that is no emotion names an action.
+        // A code that isn't an emotion is the id of an action.
         const auto emotion = ItemInventoryModel::IsContainsEmotionData(emotioncode);
         reaction.startAction = emotion ? emotion->firstActionID : emotioncode;
         if (const std::uint32_t loop = emotion ? emotion->loopActionID : emotioncode) reaction.loopAction = loop;
@@ -52,7 +52,7 @@ std::vector<MOTION_ID> FieldObjectData::GetAllMotionIds() const
 
 void FieldObjectData::SetPlayerLayer()
 {
-    // A servant has its master's id.
+    // This also applies to servants, which have their master's id.
     if (!FieldManager::IsSelfObjectID(ObjectID))
         return SetLayer((IsNpc() || IsEnemy() ? LayerUtility::Enemy : LayerUtility::Friend).Layer);
     SetLayer(LayerUtility::MyCharacter.Layer);

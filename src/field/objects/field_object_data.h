@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Whatever stands in the field.
+/// Base of all characters in the field.
 class FieldObjectData : public YondelObjectData {
 public:
     /// Values of TapMode.
     static constexpr std::uint32_t touchOnContact = 0, talkOnApproach = 1;
 
     void Initialize(const baseinformation_struct& info);
-    /// Before it is used for another object.
+    /// Called before a pooled object is reused.
     virtual void Reset();
 
     bool IsFieldData() const override { return true; }
@@ -22,23 +22,23 @@ public:
     virtual bool IsFieldNpc() const { return false; }
     virtual bool IsChasing() const { return false; }
 
-    /// What the server has said of it; empty for those that only follow somebody.
+    /// The server's data of the object; empty for followers of a player.
     blockobject_struct BlockObject;
     const baseinformation_struct& BaseInfo() const { return BlockObject.baseinformatin; }
     void SetBlock(std::uint32_t blockId) override { BlockObject.baseinformatin.position.blockid = blockId; }
     /// One of enum_blockobjectstate_type.
     std::uint32_t BlockObjectState() const { return BlockObject.state; }
     virtual void SetBlockObjectState(std::uint32_t state) { BlockObject.state = state; }
-    /// None for what the player can't touch.
+    /// Empty if the player can't touch the object.
     virtual std::optional<std::uint32_t> TapMode() const { return std::nullopt; }
     virtual std::uint32_t AccountID() const { return 0; }
     virtual guild_information_struct GuildInfo() const { return {}; }
 
     Row<FieldNpcData> npcData;
-    Row<BattleTableData> battleData; // that touching it starts
+    Row<BattleTableData> battleData; // the battle that starts when the player touches the object
     std::uint64_t NpcCode() const;
     int TeamId = 0;
-    int RemainingBattleCount = 0; // so many more players may join the battle against it
+    int RemainingBattleCount = 0; // number of players who can still join the battle against it
     bool IsVisibleInField = false, HasDisplayQuest = false;
     std::uint64_t FacePatternPersonCode = 0;
 

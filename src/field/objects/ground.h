@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The map's ground under a place, looked for from `lift` above it.
+/// The map's ground under a position. The search starts `lift` above the position.
 inline std::optional<Hit> GroundUnder(Vec3 place, float lift, float below = endless)
 {
     return PhysicsOf(Scene::Current()).Ground(place, LayerUtility::MapCollision, lift, below);
@@ -15,7 +15,7 @@ inline std::optional<Hit> GroundUnder(Vec3 place, float lift, float below = endl
 
 inline float SquaredDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
 
-/// Whether a server's numbers are a place at all.
+/// Whether the numbers from a server are a valid position.
 inline bool IsPlace(Vec3 place) { return std::isfinite(place.x + place.y + place.z); }
 
 } // namespace yondel

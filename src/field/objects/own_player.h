@@ -4,7 +4,7 @@ namespace yondel {
 
 class SelfPlayerFieldData;
 
-/// The player's own figure in the field; none before it is there.
+/// The player's own character in the field; null if there is none.
 SelfPlayerFieldData* OwnPlayer();
 
 } // namespace yondel

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the labels and buttons of the field's objects known to templates.
+/// Registers the labels and buttons of the field's objects, so that templates can use them.
 void RegisterFieldObjectComponents();
 
 } // namespace yondel

@@ -1,4 +1,4 @@
-// What the remote-object controller plays in battles: skills, hits and deaths.
+// The part of RemoteObjectController for battles: skills, hits and deaths.
 #include "field/objects/remote_object_controller.h"
 
 #include "battle/battle_manager.h"
@@ -24,13 +24,13 @@
 namespace yondel {
 namespace {
 
-/// The player may have turned off the effects of the others in his party.
+/// False for other players of the party if the player has switched their effects off.
 bool ShowsEffectsOf(const YondelObjectData* fighter)
 {
     return Config::GetGameConfig().BattleAnotherPlayerEffect || !fighter || !fighter->IsFriendPlayer();
 }
 
-/// An attacker of all elements hits with the one that beats his target's.
+/// An attacker with all elements hits with the one that beats the target's element.
 ATTRIBUTE ElementOfHit(ATTRIBUTE attacker, ATTRIBUTE target)
 {
     using enum ATTRIBUTE;
@@ -50,7 +50,7 @@ ATTRIBUTE ElementOfHit(ATTRIBUTE attacker, ATTRIBUTE target)
     }
 }
 
-/// Where a hit lands, and how it looks.
+/// The position and appearance of a hit.
 struct Impact {
     Vec3 point{0};
     std::optional<Vec3> lookAt;
@@ -211,7 +211,7 @@ void RemoteObjectController::Dead(BattleObjectData& battleData, Vec3 targetPosit
     battleData.SetNowHp(0);
     if (battleData.ConditionCtrl) battleData.ConditionCtrl->ClearCondition();
     if (battleData.BarrierCtrl) battleData.BarrierCtrl->ClearBarrier();
-    // Also one who is just getting up again.
+    // Also applies while the object is being revived.
     if (State() && State()->IsExistState(OBJECT_STATE::DEAD) && !State()->IsDead())
         State()->ForceChangeState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
 }

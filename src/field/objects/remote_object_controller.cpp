@@ -26,19 +26,20 @@ namespace {
 
 using enum OBJECT_STATE;
 
-constexpr float reachedWithin = 0.05f, reachedWithinHeight = 5; // of a way point, along each axis
+// distance along each axis at which a way point is reached
+constexpr float reachedWithin = 0.05f, reachedWithinHeight = 5;
 constexpr float groundRayLift = 5;
 constexpr float hoverLimit = 0.3f, sunkLimit = 0.3f;
 constexpr float stepDownLookAhead = 0.5f, stepDownHeight = 0.65f;
 constexpr float stuckSeconds = 2;
 
-// A fine move counts in sixtieths of a second.
+// Fine moves are timed in sixtieths of a second.
 constexpr float framesPerSecond = 60, startDelayFrames = 3, startFrames = 20, stopFrames = 30;
 constexpr float StopDistance(float speed) { return speed * (stopFrames + 1) * 0.5f / framesPerSecond; }
 
 bool IsOverWayPoint(Vec3 distances) { return distances.x <= reachedWithin && distances.z <= reachedWithin; }
 
-/// How a run begins that turns so far, to the right for positive degrees.
+/// The motion that starts a run with this turn; positive angles turn to the right.
 MotionController::eRequireMotion RunOfTurn(float turn)
 {
     using enum MotionController::eRequireMotion;
@@ -82,7 +83,8 @@ void RemoteObjectController::OnRecvMoveNotify(
     if (!State()) return StackMoveData(time, states, positions, forceStateChange);
     if (objectData->IsDead()) return;
     isClientMasterMove = isClientMaster;
-    // A notice that comes late is walked as if it were as early, rather than at the highest speed.
+    // `time` is when the object should arrive. If that has passed, the walk takes as long as the notice is late: a time
+    // of 0 would mean the highest speed.
     const auto moveTime = static_cast<float>(std::abs((GameTime(time) - objectData->NowTime()).TotalSeconds()));
     StartPath(moveTime, std::nullopt, states, positions, forceStateChange);
 }
@@ -200,7 +202,7 @@ void RemoteObjectController::SetMoveTarget(std::size_t index)
     moveTarget = objectData->IsGravityNeglect || isClientMasterMove ? point : GroundPoint(point, false);
     ObjectStateController& state = *State();
     state.MoveVector = Normalized(moveTarget - transform.Position());
-    // Who only gets to the ground keeps looking where he looked.
+    // An object that only moves down to the ground keeps its direction.
     if (!Near(Horizontal(state.MoveVector), Vec3(0))) state.SetFreeRotateAngle(YawOf(state.MoveVector));
     if (!objectData->IsSelf()) return;
 
@@ -217,7 +219,7 @@ void RemoteObjectController::OnUpdate()
 {
     ObjectStateController* state = State();
     if (!state) return;
-    // A state that is waiting must not lose against this one.
+    // IDLE must not replace a requested state.
     if (state->GetActiveState() == NONE && state->GetRequestedState() == NONE) state->RequestState(IDLE);
     const float delta = object.GetScene().time.delta;
     if (IsWalking()) objectData->UseFineAction ? UpdateFineMove(delta) : UpdateBasicMove(delta);
@@ -228,7 +230,7 @@ bool RemoteObjectController::IsWalking()
 {
     if (!hasArrived) return true;
     if (!std::exchange(isArrivedGroundCheck, true) && IsLeftInTheAir()) {
-        // It only falls while it walks.
+        // Objects only fall while they walk, so this one takes a short walk.
         constexpr float way = 2;
         const Vec3 from = transform.Position();
         const GameTime arrival = objectData->NowTime().AddSeconds(way / std::max(objectData->ActualMoveSpeed(), 0.1f));
@@ -294,7 +296,7 @@ bool RemoteObjectController::AdvanceFineMove(Vec3 position, float delta)
     if (IsStuck(distances, delta)) return NextWayPoint();
     if (!IsOverWayPoint(distances)) return true;
     if (!MovesByCollider() || distances.y <= reachedWithinHeight) return NextWayPoint();
-    // High above or below the point it goes on ahead.
+    // If the object is far above or below the point, it continues ahead.
     moveTarget += Horizontal(transform.Forward()) * 2.0f;
     return true;
 }
@@ -302,7 +304,7 @@ bool RemoteObjectController::AdvanceFineMove(Vec3 position, float delta)
 bool RemoteObjectController::IsStuck(Vec3 distances, float delta)
 {
     if (!MovesByCollider()) return false;
-    // Against the last progress, not the last frame: a slow walk changes little in each frame.
+    // Compares with the last progress rather than with the last frame, in which a slow walk changes little.
     if (glm::any(glm::greaterThanEqual(glm::abs(distances - stuckAt), Vec3(reachedWithin)))) {
         stuckAt = distances;
         stuckTime = 0;
@@ -340,7 +342,7 @@ void RemoteObjectController::ResetMove(Vec3 end)
         state->MoveVector = Vec3(0);
         state->MoveSpeed = 0;
     }
-    Arrive(); // last: who hears of it may start the next path
+    Arrive(); // last, because a subscriber may start the next path
 }
 
 void RemoteObjectController::Arrive()
@@ -411,7 +413,7 @@ Vec3 RemoteObjectController::GroundPoint(Vec3 point, bool setGroundInfo)
     return {point.x, ground->point.y, point.z};
 }
 
-/// The less an object is seen, the less often it looks for the ground.
+/// Seconds until the next search for the ground. Objects that are far away or out of view search less often.
 float RemoteObjectController::RayCastWaitTime() const
 {
     float factor = 1;

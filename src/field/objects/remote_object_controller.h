@@ -11,28 +11,28 @@ class ObjectStateController;
 class YondelObjectData;
 enum class OBJECT_STATE;
 
-/// Plays on an object what the servers say of it: walks, skills, hits and its death. The player's own character walks
-/// by it too, and reports where it is.
+/// Applies the servers' notices about an object: walks, skills, hits and its death. It also moves the player's own
+/// character, and reports its position.
 class RemoteObjectController : public YondelBehaviour {
 public:
-    using Path = std::vector<vector3_struct>;  // the first point is where it starts
-    using States = std::vector<std::uint32_t>; // enum_battle_move_state of each segment; missing ones are normal
+    using Path = std::vector<vector3_struct>;  // the first point is the start
+    using States = std::vector<std::uint32_t>; // enum_battle_move_state of each segment; missing states mean normal
     static constexpr float MoveSpeedLimit = 100;
 
-    /// Walks the path so as to arrive at this time of the server.
+    /// Walks the path so that the object arrives at this server time.
     void OnRecvMoveNotify(std::uint64_t time, const Path& positions, bool forceStateChange, bool isClientMasterMove);
     void OnRecvMoveNotify(std::uint64_t time, const States& states, const Path& positions, bool forceStateChange,
         bool isClientMasterMove);
-    /// In so many seconds.
+    /// Walks the path in `moveTime` seconds.
     void OnColosseumReplayMove(float moveTime, const States& states, const Path& positions, bool forceStateChange);
-    /// Goes there at its own speed, and turns as the point says.
+    /// Walks to the point at the object's own speed, and then turns in the point's direction.
     void OnRecvMoveCancelNotify(const vector3_direction_struct& point);
     void OnRecvTeleport(Vec3 position);
-    /// Stands where it is.
+    /// Stops the object where it is.
     void ResetMoveAndRotate();
     void OnSetUpStartPosition();
 
-    // A move for an object that is not complete yet is kept, until it starts or Renotify is called.
+    // These store a move for an object that isn't complete yet, until it starts or Renotify is called.
     void StackMoveData(std::uint64_t moveTime, const States& states, const Path& positions, bool forceStateChange);
     void StackReplayMoveData(float moveTime, const States& states, const Path& positions, bool forceStateChange);
     void Renotify();
@@ -40,7 +40,7 @@ public:
     bool isArrived() const { return hasArrived; }
     Event<> onMoveArrived;
     std::uint32_t ObjectID() const;
-    bool IsUseCollision = true; // only the player's own character has any
+    bool IsUseCollision = true; // only the player's own character has collisions
     bool IsForceMoveRequest = false;
     std::optional<float> angleAfterMovement;
 
@@ -59,7 +59,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    /// None until the object is complete.
+    /// Null until the object is complete.
     ObjectStateController* State();
     void StartPath(float moveTime, std::optional<float> afterAngle, States states, Path positions, bool force);
     void StartFineMove(Vec3 direction);
@@ -69,7 +69,7 @@ private:
     bool IsLeftInTheAir();
     void UpdateBasicMove(float delta);
     void UpdateFineMove(float delta);
-    /// False when the path has ended.
+    /// False if the path has ended.
     bool AdvanceFineMove(Vec3 position, float delta);
     bool NextWayPoint();
     void ResetMove(Vec3 end);
@@ -100,12 +100,12 @@ private:
     float rayCastWaitTime = 0.5f, rayCastTime = 0;
 
     struct {
-        float frames = 0; // sixtieths of a second since the run began
+        float frames = 0; // sixtieths of a second since the start of the run
         float speed = 0, scale = 1;
         bool isDecelerate = false;
     } fine;
 
-    // Of the player's own character.
+    // Only for the player's own character.
     bool isClientMasterMove = false;
     float reportTimer = 0, stuckTime = 0;
     Vec3 reportedPosition{0}, prevPosition{0}, stuckAt{0};
@@ -120,7 +120,7 @@ private:
     std::optional<Retained> retained;
 };
 
-/// For a yondel's parts, which their yondel carries: they never move by themselves.
+/// For the parts of a yondel, which never move by themselves.
 class RemoteObjectYondelController final : public RemoteObjectController {
 private:
     void OnUpdate() override {}

@@ -14,7 +14,7 @@ struct RemoteObjectTest : testing::Test, FieldStage {
     RemoteObjectController& remote = *mob.RemoteCtrl;
 };
 
-TEST_F(RemoteObjectTest, APathIsWalkedOnTheGroundToArriveOnTime)
+TEST_F(RemoteObjectTest, AnObjectWalksItsPathOnTheGroundAndArrivesOnTime)
 {
     Block({24, 0.5f, 4}, {3, 1, 3});
     int arrivals = 0;
@@ -33,7 +33,7 @@ TEST_F(RemoteObjectTest, APathIsWalkedOnTheGroundToArriveOnTime)
     EXPECT_EQ(arrivals, 2);
 }
 
-TEST_F(RemoteObjectTest, OddPathsDoNoHarm)
+TEST_F(RemoteObjectTest, EmptyAndInvalidPathsAreHandled)
 {
     const float nowhere = std::numeric_limits<float>::quiet_NaN();
     const std::pair<RemoteObjectController::Path, float> cases[] = {
@@ -46,7 +46,7 @@ TEST_F(RemoteObjectTest, OddPathsDoNoHarm)
     }
 }
 
-TEST_F(RemoteObjectTest, AFineMoveGathersSpeedAndRunsOutOnItsTarget)
+TEST_F(RemoteObjectTest, AFineMoveAcceleratesAndSlowsDownToStopAtItsTarget)
 {
     mob.UseFineAction = true;
     remote.OnRecvMoveNotify(In(2000), {{20, 0, 0}, {20, 0, 10}}, true, false);
@@ -63,7 +63,7 @@ TEST_F(RemoteObjectTest, AFineMoveGathersSpeedAndRunsOutOnItsTarget)
     EXPECT_EQ(mob.Position().z, 10);
 }
 
-TEST_F(RemoteObjectTest, ThePlayerGivesUpAtAWallButNotOnASlowWalk)
+TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButKeepsWalkingSlowly)
 {
     Block({0, 1, 5.5f}, {20, 2, 1});
     SelfPlayerFieldData& self = *field.Self;
@@ -78,7 +78,7 @@ TEST_F(RemoteObjectTest, ThePlayerGivesUpAtAWallButNotOnASlowWalk)
     EXPECT_LT(HorizontalDistance(self.Position(), {-3, 0, 3}), 0.1f);
 }
 
-TEST_F(RemoteObjectTest, HitsSetTheServersHpAndBringTheirReaction)
+TEST_F(RemoteObjectTest, AHitSetsTheHpAndStartsTheReactionFromTheServer)
 {
     struct Battle : BattleManager {
         BattleObjectData* GetBattleData(std::uint32_t) const override { return attacker; }

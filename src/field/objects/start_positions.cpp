@@ -28,7 +28,7 @@ Vec3 Grounded(const YondelObjectData& obj, Vec3 position)
 
 Vec3 StartPositions::RaycastGroundPosition(Vec3 basePos)
 {
-    // The places of the offline files have no heights to go by.
+    // Positions from the offline files have no heights.
     const auto ground = GroundUnder(basePos, GameMainObject::IsOfflineMode() ? 200 - basePos.y : 5);
     return ground ? ground->point : basePos;
 }

@@ -10,17 +10,17 @@ class ServantFieldData;
 class YondelFieldData;
 class YondelObjectData;
 
-/// Puts those on the ground who have just been made, or have come into another block.
+/// Places objects on the ground when they are created or enter another block.
 namespace StartPositions {
-/// The place itself where there is no ground.
+/// Returns `basePos` if there is no ground.
 Vec3 RaycastGroundPosition(Vec3 basePos);
-// Who ignores gravity keeps his height.
+// Objects that ignore gravity keep their height.
 void SetUpStartPosition(YondelObjectData& obj, const vector3_direction_struct& position);
 void SetUpStartPosition(YondelObjectData& obj);
 void SetUpRaidMobPartsStartPosition(YondelObjectData& raidMob);
-/// So high above the ground, and turned as he was.
+/// Places the object at this height above the ground, and keeps its direction.
 void SetUpStartPosition(YondelObjectData& obj, const vector3_direction_struct& position, float floatingHeight);
-/// Behind its player.
+/// Places the yondel behind its player.
 void SetUpYondelPosition(YondelFieldData& yondel);
 void SetUpServantPosition(ServantFieldData& servant);
 } // namespace StartPositions

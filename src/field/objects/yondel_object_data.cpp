@@ -102,7 +102,7 @@ void YondelObjectData::ClearAttachedEffect()
 
 std::array<Ref<WeaponController>, 2> YondelObjectData::GetWeapons() const
 {
-    // Those of a model that is being replaced come first.
+    // While a model is being replaced, the old model's weapons come first.
     auto weapons = object.Below<WeaponController>(true);
     if (weapons.size() > 2) weapons.erase(weapons.begin(), weapons.end() - 2);
     const auto inSlot = [&](SlotSwitchType slot) {

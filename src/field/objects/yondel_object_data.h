@@ -40,17 +40,17 @@ class RangeSwitchModelControlBase;
 class RemoteObjectController;
 class WeaponController;
 
-/// Whatever stands in the field, in a battle, in an event scene or in a preview: who it is, how large, and which
-/// controllers its builder has given it. Any of those may be missing.
+/// Data of a character in the field, a battle, an event scene or a preview: who they are, their size, and the
+/// controllers that their builder has added. Each controller may be missing.
 class YondelObjectData : public YondelBehaviour {
 public:
     static constexpr float FallGravity = 0.49f, FallVelocityLimit = 5;
-    /// The bits of ImmobilizedFlag.
+    /// Bits of ImmobilizedFlag.
     static constexpr int immobilizedByCondition = 1, immobilizedByDeath = 2;
 
-    /// Sizes and multipliers as they are without master data; all else stays.
+    /// Sets sizes and factors to their default values, and keeps everything else.
     void Initialize();
-    /// Sizes and voice of this person at SvModelScale. A costume's person has the say about the heights.
+    /// Takes the sizes and voice of a person, scaled by SvModelScale. If there is a costume, its heights are used.
     void SetPerson(const PersonTableData& person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
 
     std::uint32_t ObjectID = 0;
@@ -58,7 +58,7 @@ public:
     std::uint32_t Gender = 0;
     Row<CharacterData> charaData;
     virtual Row<PersonTableData> PersonData() const { return nullptr; }
-    /// The person's.
+    /// The icon of the character's person.
     virtual std::optional<IconData> Icon() const;
 
     virtual bool IsBattleData() const { return false; }
@@ -75,45 +75,45 @@ public:
     virtual bool IsDead() const;
     bool IsMoveCharacter() const { return IsPlayer() || IsMob(); }
     bool IsMoveByCollider() const;
-    /// Event scenes hide actors by scaling them to nothing.
+    /// True if an event scene has hidden the character by scaling it to nothing.
     bool IsEventSceneHide() const;
 
-    bool IsEnable = false; // takes part in play
-    bool IsInPool = false; // parked for later, and not seen
+    bool IsEnable = false; // whether the character takes part in the game
+    bool IsInPool = false; // hidden in a pool for later use
     bool IsDramaCharacter = false, IsOffVoice = false, IsSummon = false;
     std::uint32_t SummonParentObjectId = 0;
     std::uint64_t RealTimeVoiceCode = 0;
     FlagControl ImmobilizedFlag, DisableSkillFlag;
-    Event<std::uint32_t> PreparationSkillAction; // the object's id
+    Event<std::uint32_t> PreparationSkillAction; // passes the object's id
     Event<int> OnChangeSummonCharacterCount;
 
     // Sizes.
     float Height = 2, ColliderHeight = 2;
-    float UIHeight = 2; // so far above its collision root the interface writes about it
+    float UIHeight = 2; // height of labels above the collision root
     float BaseBodyRadius = 0.5f, BodyRadius = 0.5f;
     Vec3 ColliderPositionOffset{0};
     bool IsColliderOff = false;
     float ModelScale = 1, FxScale = 1;
-    float SvModelScale = 1; // as the server says
+    float SvModelScale = 1; // from the server
     std::optional<float> DistantModelFxScale;
     virtual float ColliderRadius() const { return BaseBodyRadius; }
     virtual float TransparentCameraHeight() const { return Height; }
     virtual float TransparentCameraBodyRadius() const { return BodyRadius; }
 
-    // Place and movement.
+    // Position and movement.
     Vec3 Position() const;
     float Yaw() const;
-    /// Where hits land and labels hang: its own transform, unless it is a part of a monster.
+    /// The origin for hits and labels: the character's own transform, except for parts of monsters.
     Transform& CollisionRootTransform() const;
     void SetCollisionRootTransform(Transform* root);
     float MoveSpeed = 0, MoveSpeedMultiplier = 1, AttackSpeedMultiplier = 1;
     virtual float ActualMoveSpeed() const { return MoveSpeed * MoveSpeedMultiplier; }
     virtual bool IsSendMoveEnable() const { return IsEnable; }
-    /// The clock that its moves are timed by.
+    /// The time on the clock that the character's moves use.
     virtual GameTime NowTime() const { return GameTime::Now(); }
     float FallVelocity = 0;
     bool IsGravityNeglect = false;
-    bool UseFineAction = false; // gathers speed, and slows down before it stops
+    bool UseFineAction = false; // accelerates, and slows down before it stops
     std::uint32_t IdleActionID = 0, MoveActionID = 0, RotationActionID = 0;
     virtual void SetMoveStyle(bool /*run*/) {}
     virtual void SwitchSpecialActionId(bool /*enable*/) {}
@@ -126,14 +126,14 @@ public:
     virtual void SetPlayerLayer() {}
     virtual void SetMobLayer() {}
     virtual void SetNpcLayer() {}
-    /// The model was built anew; the controllers are told.
+    /// Called when the model was built again; informs the controllers.
     virtual void OnResetModel(MotionController* motionCtrl);
-    /// Another of its models is shown.
+    /// Called when another of the character's models is shown.
     virtual void OnModelSwitch(MotionController* motionCtrl);
     void ClearAttachedEffect();
-    /// Main and sub.
+    /// The main and the sub weapon.
     std::array<Ref<WeaponController>, 2> GetWeapons() const;
-    /// With its effects, also those on their way.
+    /// Also shows or hides the weapon's effects, even those that are still being loaded.
     void ShowWeapon(WeaponController& weapon, bool isShow) const;
 
     Ref<ObjectStateController> StateCtrl;
@@ -158,7 +158,7 @@ public:
     Ref<CharacterBaseModelSetting> baseModelSettings;
     Ref<EffectRootController> EffectRoot;
     std::vector<Ref<EffectTransformController>> AttachedEffectTransformCtrl;
-    // Its own, from its creation on.
+    // Created with the object.
     std::shared_ptr<CharaMaterialChanger> MaterialChanger;
     std::shared_ptr<EffectOwner> effectOwner;
     std::shared_ptr<HitGroundInfo> GroundInfo;
@@ -166,7 +166,7 @@ public:
 protected:
     void OnCreate() override;
     void OnDestroy() override;
-    /// Of the object and its direct children.
+    /// Sets the layer of the object and its direct children.
     void SetLayer(int layer);
 
 private:

@@ -12,9 +12,9 @@ namespace {
 struct Vibration {
     int swings;
     float duration;
-    Vec2 horizontal, vertical; // least and most amplitude
+    Vec2 horizontal, vertical; // minimum and maximum amplitude
 };
-/// From MICRO on.
+/// Begins with VIBRATION_TYPE::MICRO.
 constexpr Vibration vibrations[] = {
     {10, 0.3f, {0.1f, 0.2f}, {0.1f, 0.2f}},
     {10, 0.3f, {0.3f, 0.4f}, {0.3f, 0.4f}},

@@ -3,16 +3,16 @@
 
 namespace yondel {
 
-/// A higher one is not interrupted by a lower one.
+/// A lower type can't interrupt a higher one.
 enum class VIBRATION_TYPE { NONE, MICRO, FINE, USUALLY, MEDIUM, LARGE, YSHAKE1, YSHAKE2, XSHAKE1, XSHAKE2 };
 
-/// Swings along a line, and dies down.
+/// Swings along a line, and fades out.
 class VibrationCameraEffect {
 public:
-    /// What is no VIBRATION_TYPE is ignored.
+    /// Ignores numbers that aren't a VIBRATION_TYPE.
     void StartVibration(int type);
     bool IsValid() const { return playType != 0; }
-    /// Answers the offset.
+    /// Returns the camera's offset.
     Vec3 OnUpdate(float seconds);
 
 private:
@@ -21,14 +21,14 @@ private:
     Vec2 amplitude{0};
 };
 
-/// Moves along the line of sight, stays there, and comes back.
+/// Moves the camera along its line of sight, keeps it there, and moves it back.
 class ZoomCameraEffect {
 public:
     void ZoomStart(float zoomTime, float targetDistance);
-    /// Without a time, in that of the last call.
+    /// Without `zoomTime` it takes as long as the last zoom.
     void ZoomEnd(std::optional<float> zoomTime);
     bool IsValid() const { return NowState != ZoomState::Standby; }
-    /// Answers the offset.
+    /// Returns the camera's offset.
     Vec3 OnUpdate(float seconds);
 
 private:
@@ -36,7 +36,7 @@ private:
     float TargetDistance = 0, NowDistance = 0, ZoomTime = 0;
 };
 
-/// On the main camera: its local position is the sum of vibration and zoom while one of them runs.
+/// On the main camera: sets its local position to the sum of vibration and zoom while one of them is active.
 class CameraEffectComponent final : public Component {
 public:
     void StartVibration(int type) { vibration.StartVibration(type); }

@@ -7,14 +7,14 @@
 
 namespace yondel {
 
-/// On the base body of a character: binds parts to its skeleton and keeps them. A part that takes a slot destroys the
-/// one before it. Whatever is missing is no error here.
+/// On the base body of a character: binds parts to its skeleton, and holds them. A new part destroys the old one in its
+/// slot. Missing parts or sockets are ignored.
 class CharacterBaseModelSetting final : public Component {
 public:
     struct FaceBlendShapesInfo : Record {
         Field<std::string> name{"name"};
-        Field<int> index{"index"};   // in the list
-        Field<int> target{"target"}; // the face whose mesh has it
+        Field<int> index{"index"};   // in the mesh's list of blend shapes
+        Field<int> target{"target"}; // the index of the face whose mesh has the blend shape
     };
     struct FaceModelObject : Record {
         Field<int> faceIndex{"faceIndex"}; // 1 or 2
@@ -31,23 +31,24 @@ public:
     Field<std::vector<FaceBlendShapesInfo>> faceBlendShapeList{"faceBlendShapeList"};
     Field<Ref<SceneObject>> effectTargetBone{"effectTargetBone"};
 
-    // Fields too, so that the clone of a finished model has its parts.
+    // Also declared as Fields, so that clones of a finished model have its parts.
     Field<Ref<SkinnedMeshRenderer>> baseSkinnedMeshRenderer{"baseSkinnedMeshRenderer"},
         HairSkinnedMeshRenderer{"HairSkinnedMeshRenderer"};
     Field<Ref<SceneObject>> HairObjectRoot{"HairObjectRoot"}, CapObjectRoot{"CapObjectRoot"},
         AccessoryObjectRoot{"AccessoryObjectRoot"}, AdditionalModel1ObjectRoot{"AdditionalModel1ObjectRoot"},
         AdditionalModel2ObjectRoot{"AdditionalModel2ObjectRoot"};
-    Field<std::vector<FaceModelObject>> FaceObjectRoot{"FaceObjectRoot"}; // in the order in which they were first set
+    // in the order in which the faces were first set
+    Field<std::vector<FaceModelObject>> FaceObjectRoot{"FaceObjectRoot"};
 
     /// Finds the sockets and the body's renderer.
     void Setup();
     Transform* GetSocket(std::uint32_t socket) const;
     void FindEffectTargetBone();
-    /// The object or the first active one below it with this name.
+    /// The object itself, or the first active object with this name below it.
     static Transform* FindChildRecursive(SceneObject& object, std::string_view name);
 
     void SetChild(SceneObject* part, bool resetPosition = true, bool resetRotation = true, bool resetScale = true);
-    /// Binds the part's mesh to the body's skeleton, and answers its renderer.
+    /// Binds the part's mesh to the body's skeleton, and returns its renderer.
     SkinnedMeshRenderer* PartReflect(SceneObject* part) const;
     SkinnedMeshRenderer* PartWeaponReflect(SceneObject* weapon) const;
     void WeaponReflect(Transform* socket, SceneObject* weapon) const;
@@ -61,15 +62,15 @@ public:
     void SetPoseControlActive(bool act) const;
 
     const FaceModelObject* FindFace(int faceIndex) const;
-    /// 0 is the face that was set first.
+    /// Index 0 is the face that was set first.
     SkinnedMeshRenderer* GetFaceMeshRenderer(int index) const;
     SkinnedMeshRenderer* GetDefaultFaceMeshRenderer() const { return GetFaceMeshRenderer(0); }
     void AddFaceBlendShapeList(std::string blendShapeName, int faceIndex);
 
-    /// With the eyebrows of the first face.
+    /// Also colours the eyebrows of the first face.
     void HairColorRefrect(std::uint32_t colorCode) const;
     void EyebrowColorRefrect(std::uint32_t colorCode, int faceIndex) const;
-    /// A code that the type doesn't have is its code 0.
+    /// If the type doesn't have the code, returns its code 0.
     static Row<AvatarItemColorCodeData> GetAvatarItemColorData(std::uint32_t code, std::uint32_t type);
     static void SetMaterialParameter(Material* material, const AvatarItemColorCodeData& colorData);
 
@@ -80,12 +81,12 @@ private:
     Field<Ref<SceneObject>> poseCtrl{"poseCtrl"}; // the object with the YondelPoseController
 };
 
-/// On a body whose meshes are combined into one.
+/// On a body whose meshes have been combined into one.
 class CharacterCombineMaterialSetting final : public Component {
 public:
     Field<Ref<SkinnedMeshRenderer>> SettingMeshRenderer{"SettingMeshRenderer"};
     Field<int> TexAnisoLevel{"TexAnisoLevel", 6};
-    /// The combined renderer is drawn as the setting one would be.
+    /// Gives the combined renderer the drawing settings of SettingMeshRenderer.
     void Copy(SkinnedMeshRenderer& target) const;
 };
 

@@ -45,7 +45,7 @@ void EyeDirectionControl::OnLateUpdate()
     constexpr float bodyWeight = 0.3f, headWeight = 0.8f, widestTurn = 90;
     const Vec3 way = Target->Position() - (head ? head->Position() : transform.Position());
     const Quat whole = RotateTowards(noTurn, FromToRotation(transform.Forward(), way), widestTurn);
-    // Each bone adds what its parents have not turned yet.
+    // Each bone turns by its share minus that of its parents.
     const auto turn = [&](const Ref<Transform>& bone, float share) {
         if (!bone) return;
         unturned.emplace_back(bone, bone->LocalRotation());

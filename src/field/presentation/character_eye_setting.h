@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// On a face. Its materials are told apart by their names.
+/// On a face: gives access to its materials, which are found by their names.
 class CharacterEyeSetting final : public Component {
 public:
     Field<Ref<SkinnedMeshRenderer>> faceSkinMeshRenderer{"faceSkinMeshRenderer"};
@@ -29,13 +29,13 @@ private:
     std::shared_ptr<Material> InternalMaterial;
 };
 
-/// Turns body, head and eyes towards a target, on top of the motion.
+/// Turns the body, head and eyes towards a target, in addition to the motion.
 class EyeDirectionControl final : public Component {
 public:
-    static constexpr int order = 1; // after its manager
+    static constexpr int order = 1; // updated after its manager
     Field<Ref<Transform>> Target{"Target"};
     void OnLateUpdate() override;
-    /// Takes its turn back, since not every motion moves these bones.
+    /// Resets the bones, because not every motion moves them.
     void OnUpdate() override;
 
 private:
@@ -44,7 +44,7 @@ private:
     std::vector<std::pair<Ref<Transform>, Quat>> unturned;
 };
 
-/// Gives its target to all of them below it.
+/// Passes its target to all EyeDirectionControls below it.
 class EyeDirectionControlManager final : public Component {
 public:
     Field<Ref<Transform>> Target{"Target"};

@@ -7,18 +7,18 @@
 
 namespace yondel {
 
-/// Finished models of monsters, gimmicks and NPCs. It owns them, and hands out clones.
+/// Owns finished models of monsters, gimmicks and NPCs, and returns clones of them.
 class CharacterObjectCache {
     using uint = std::uint32_t;
 
 public:
-    /// False, and the object is not taken, when there is one for this key.
+    /// Returns false if there is a model with this key. The caller then still owns the object.
     bool Register(uint type, uint category, uint variation, SceneObject& object);
     bool IsCached(uint type, uint category, uint variation) const;
-    /// A new clone, or none.
+    /// Returns a new clone, or null.
     SceneObject* Get(uint type, uint category, uint variation);
     void ClearCache() { ClearOldCache(static_cast<int>(cacheObjects.size())); }
-    /// So many of those that were asked for longest ago.
+    /// Destroys the `count` models that were last requested the longest time ago.
     void ClearOldCache(int count);
 
 private:
@@ -27,7 +27,7 @@ private:
         Ref<SceneObject> gameObject;
     };
     std::vector<CacheInfo>::const_iterator Find(std::array<uint, 3> key) const;
-    std::vector<CacheInfo> cacheObjects; // the last used last
+    std::vector<CacheInfo> cacheObjects; // the most recently used model is last
 };
 
 } // namespace yondel

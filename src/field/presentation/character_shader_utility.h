@@ -1,19 +1,19 @@
 #pragma once
 
-// The shaders that a mode wants for a finished model. Nothing here takes a change back.
+// Changes the shaders of a finished model for a mode. The changes can't be undone.
 namespace yondel {
 
 class CharaMaterialControl;
 
 namespace CharacterShaderUtility {
-/// Body and hair become transparent.
+/// Makes the body and hair transparent.
 void ChangeCharacterColosseumShader(CharaMaterialControl& matCtrl);
-/// Body and hair are lit as inside the yondel.
+/// Gives the body and hair the lighting inside of a yondel.
 void ChangeYondelCharacterShader(CharaMaterialControl& matCtrl);
 } // namespace CharacterShaderUtility
 
 namespace YondelShaderUtility {
-/// Every material becomes that of a transparent body.
+/// Gives all materials the shader of a transparent body.
 void ChangeYondelBattleShader(CharaMaterialControl& matCtrl);
 } // namespace YondelShaderUtility
 

@@ -9,7 +9,7 @@ namespace yondel {
 class YondelObjectData;
 
 namespace EventCharacterMakeHelper {
-/// Gives an actor of an event scene the few states that it needs.
+/// Adds the few states that a character of an event scene needs.
 void SetEventStateController(YondelObjectData& eventData, SceneObject& viewObject);
 } // namespace EventCharacterMakeHelper
 

@@ -14,14 +14,14 @@ namespace yondel {
 /// Red, green, blue and alpha.
 using GroundColor = std::array<std::uint8_t, 4>;
 
-/// On a ground mesh whose points' colours say what the ground is made of.
+/// On a ground mesh whose vertex colours tell what the ground consists of.
 class MapGroundAttributeSetting final : public YondelBehaviour {
 public:
-    /// That of the triangle's first corner, or black; none for a collider without a mesh.
+    /// The colour at the triangle's first corner, or black. Empty for a collider without a mesh.
     std::optional<GroundColor> GetHitColor(const Collider* hitCollider, int triangleIndex) const;
 };
 
-/// The ground under one character. It is looked up once for each triangle.
+/// The ground under one character. It is only looked up again on another triangle.
 class HitGroundInfo {
 public:
     static constexpr std::uint32_t DefaultMapGrandCode = 1;
@@ -36,10 +36,10 @@ public:
     void Clear() { *this = {}; }
 
     std::optional<GroundColor> hitColor();
-    /// None in the air, and outside of the field.
+    /// Null in the air, and outside of the field.
     Row<MapGroundAttributeInfo> groundAttributeTableInfo();
     bool IsWaterArea();
-    /// By the colour, else the map's, else that of the default map, else an empty one.
+    /// The row for the colour, otherwise the map's, otherwise that of the default map, otherwise an empty one.
     static Row<MapGroundAttributeInfo> GetMapGroundAttributeInfo(
         std::uint32_t mapCode, std::uint8_t r, std::uint8_t g, std::uint8_t b);
 

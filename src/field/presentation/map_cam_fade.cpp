@@ -19,7 +19,8 @@ Material* MaterialOf(const SceneObject& object)
     return renderer && renderer->Used(0) ? &renderer->Own(0) : nullptr;
 }
 
-/// The capsule also touches characters, and the ground and walls that the camera keeps clear of by itself.
+/// Excludes other objects that the capsule touches: characters, and the ground and walls, which the camera avoids
+/// itself.
 bool Fades(const SceneObject& object)
 {
     const auto* renderer = object.Get<Renderer>();

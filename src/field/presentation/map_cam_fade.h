@@ -1,10 +1,10 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 
-// Map objects that come between the camera and the player fade out, and come back.
+// Fades out map objects between the camera and the player, and fades them in again.
 namespace yondel {
 
-/// Added to a map object when the camera first touches it.
+/// Added to a map object when the camera's capsule first touches it.
 class MapCamFadeAnimation final : public Component {
 public:
     void FadeOut();
@@ -17,7 +17,7 @@ private:
     bool isFadingOut = false;
 };
 
-/// On the camera's capsule.
+/// On the object with the camera's capsule.
 class MapCamFadeCall final : public Component {
 public:
     static void FadeOut(SceneObject& scenery) { scenery.Need<MapCamFadeAnimation>().FadeOut(); }
@@ -26,10 +26,10 @@ public:
     void OnContactExit(Collider& other) override;
 
 private:
-    std::vector<Ref<SceneObject>> touched; // once for each contact: the camera has a ball beside its capsule
+    std::vector<Ref<SceneObject>> touched; // one entry for each contact, because the camera also has a sphere collider
 };
 
-/// In a map that has such objects: gives the camera its capsule.
+/// In maps with objects that fade: adds the capsule to the camera.
 class MapCamFadeBegin final : public Component {
 public:
     void OnStart() override;

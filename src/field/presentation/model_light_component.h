@@ -9,7 +9,7 @@ namespace yondel {
 
 enum class CharaMaterialControlType;
 
-/// The light on all characters of one kind; the weather sets it.
+/// The light on all characters of one kind. Its values come from the weather.
 class ModelLightComponent final : public YondelBehaviour {
 public:
     Field<Color> lightColor{"lightColor", Color{0.63f, 0.63f, 0.62f}},

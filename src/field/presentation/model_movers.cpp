@@ -42,7 +42,7 @@ void ObjectAnimationSetting::OnCreate()
 
 void ObjectAnimationSetting::OnUpdate()
 {
-    // Once, and not before the player's start, which sets the clip's time back.
+    // Done once in the first update, because the animation player resets the clip's time when it starts.
     UpdateSettings();
     SetEnabled(false);
 }

@@ -5,10 +5,11 @@
 
 namespace yondel {
 
-/// Turns its object to the main camera. Without one the object is deactivated.
+/// Turns its object towards the main camera. If there is no camera, the object is deactivated.
 class BillboardComponent final : public YondelBehaviour {
 public:
-    /// Like the camera; with its up axis to the camera; about the upright axis only.
+    /// Default: has the camera's rotation. Full: its up axis points to the camera. Vertical: turns around the vertical
+    /// axis only.
     enum class Mode { Default, Full, Vertical };
     Field<Mode> mode{"mode"};
     Ref<Transform> CameraTransform;
@@ -17,7 +18,7 @@ public:
     void OnUpdate() override;
 };
 
-/// Takes over the position of another object.
+/// Copies the position of another object.
 class SyncPosition final : public Component {
 public:
     enum class PositionUpdate { OnActivate, OnUpdate, OnStart, None };
@@ -35,7 +36,7 @@ private:
     void SyncAt(PositionUpdate moment);
 };
 
-/// Keeps like objects from moving in step.
+/// Gives an animation a random start time and speed, so that similar objects don't move in step.
 class ObjectAnimationSetting final : public Component {
 public:
     void UpdateSettings();

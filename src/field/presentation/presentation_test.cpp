@@ -38,7 +38,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(Presentation, AWeakerOrUnknownVibrationNeverInterruptsOrBlocksAnother)
+TEST_F(Presentation, AWeakerOrUnknownVibrationDoesNotInterruptAnother)
 {
     const struct {
         int first, second;
@@ -55,7 +55,7 @@ TEST_F(Presentation, AWeakerOrUnknownVibrationNeverInterruptsOrBlocksAnother)
     }
 }
 
-TEST_F(Presentation, AZoomStopsAtItsDistanceComesBackAndThenLeavesTheCameraAlone)
+TEST_F(Presentation, AZoomStopsAtItsDistanceAndReturns)
 {
     auto& camera = scene.Create("camera").Add<CameraEffectComponent>();
     for (const auto& [time, distance, halfWay] :
@@ -90,7 +90,7 @@ TEST_F(Presentation, AShakeFadesWithDistance)
     }
 }
 
-TEST_F(Presentation, AFadeTurnsBackFromWhereItIsAndLeavesOtherUsersOfTheMaterialAlone)
+TEST_F(Presentation, AFadeCanBeReversedMidwayAndDoesNotAffectSharedMaterials)
 {
     auto& tree = AddPart<MeshRenderer>({{"leaves", std::string(GameShader::map)}});
     MapCamFadeCall::FadeOut(tree.object);
@@ -104,7 +104,7 @@ TEST_F(Presentation, AFadeTurnsBackFromWhereItIsAndLeavesOtherUsersOfTheMaterial
     EXPECT_EQ(tree.Used(0)->shader, GameShader::map);
 }
 
-TEST_F(Presentation, TheGroundIsKnownByItsColourElseByItsMap)
+TEST_F(Presentation, TheGroundsKindDependsOnItsColourOrElseOnTheMap)
 {
     const MapGroundAttributeInfo water{.waterSurfaceEffect = 1}, grass{.groundEffect = 2}, sand{.groundEffect = 3};
     master.Set(&YondelDatabase::MapGroundAttributeTable, {{0, 0, 255, &water}, {0, 0, 0, &water}});
@@ -115,7 +115,7 @@ TEST_F(Presentation, TheGroundIsKnownByItsColourElseByItsMap)
     ground.mesh->colors = {{0, 0, 1}, {}, {}, {1, 0, 0}};
     HitGroundInfo info;
     info.Set({.collider = &ground, .triangle = 0});
-    EXPECT_FALSE(info.IsWaterArea()); // outside of the field
+    EXPECT_FALSE(info.IsWaterArea()); // always false outside of the field
 
     BlockManager blocks;
     BlockManager::SetInstance(blocks);
@@ -126,7 +126,7 @@ TEST_F(Presentation, TheGroundIsKnownByItsColourElseByItsMap)
     }
 }
 
-TEST_F(Presentation, PartsTakeTheSkeletonTheirSlotAndTheHairColourAndACachedModelKeepsThem)
+TEST_F(Presentation, PartsAreBoundToTheSkeletonAndKeptByClonesOfTheModel)
 {
     master.Set(&YondelDatabase::AvatarItemColorCodeTable,
         {{0, master.Rows<AvatarItemColorCodeData>({{.code = 4, .hair1Red = 255}, {.code = 0, .hair1Red = 51}})}});
@@ -170,7 +170,7 @@ TEST_F(Presentation, PartsTakeTheSkeletonTheirSlotAndTheHairColourAndACachedMode
     EXPECT_EQ(cache.Get(1, 2, 4), nullptr);
 }
 
-TEST_F(Presentation, AModelGetsTheShadersOfItsModeAndTheLightOfItsKind)
+TEST_F(Presentation, AModelGetsItsModesShadersAndItsKindsLight)
 {
     RegisterGameShaders();
     const std::string body(GameShader::chara);
@@ -191,7 +191,7 @@ TEST_F(Presentation, AModelGetsTheShadersOfItsModeAndTheLightOfItsKind)
     EXPECT_EQ(model.Used(0)->GetColor(Property("_CharaLight")), (Color{0.5f, 0, 0}));
 }
 
-TEST_F(Presentation, AStampShrinksFromTheSizeThatItHasReached)
+TEST_F(Presentation, AStampShrinksFromItsPresentSize)
 {
     auto& stamp = scene.Create("stamp").Add<StampController>();
     stamp.Select();

@@ -7,7 +7,8 @@ namespace yondel {
 class FieldObjectData;
 class MotionController;
 
-/// One appearance of a monster or NPC of the field, with its model and its actions. Its maker calls Initialize.
+/// One of the appearances of a monster or NPC in the field, which depend on its distance. Holds the model and actions.
+/// The creator must call Initialize.
 class RangeSwitcher {
 public:
     RangeSwitcher(FieldObjectData& parent, Row<FieldNpcData> npcData, OBJECT_APPEARANCE_TYPE type);
@@ -21,7 +22,7 @@ public:
     /// Destroys the model.
     virtual void Dispose();
     void OnRecycleState();
-    /// What is below the model, so that the model itself is still free to be switched.
+    /// Hides the objects below the model, because the model itself is shown and hidden by its distance.
     void OnHideStateCharacter(bool isHide) const;
     bool IsModelLoaded() const { return bool(Model); }
 
@@ -32,17 +33,17 @@ public:
     Ref<FieldObjectData> Parent;
     Row<FieldNpcData> NpcData;
     bool IsEmptyModel = false, IsCompleteCreateModelNotified = false;
-    std::uint32_t PersonCode = 0; // the variation of its actions; 0 unless it is near
+    std::uint32_t PersonCode = 0; // selects the variation of its actions; 0 for distant appearances
 
 protected:
     virtual void CreateModel() {}
     void BindActions() const;
-    /// Shows the model and lets the paused action move it.
+    /// Shows the model, and lets the paused action control it.
     void SwitchModelIn() const;
     void RestartAction() const;
 };
 
-/// Far off or out of sight. Its model is made at once and kept.
+/// For distant or invisible characters. Its model is created at once and kept.
 class InvisibleRangeSwitcher : public RangeSwitcher {
 public:
     using RangeSwitcher::RangeSwitcher;
@@ -52,7 +53,7 @@ public:
     void LoadMotion() override { BindActions(); }
 };
 
-/// Near by. Its model is made when it is shown, and goes to the field's pool when it is hidden.
+/// For near characters. Its model is created when it is shown, and returned to the field's pool when it is hidden.
 class VisibleRangeSwitcher : public RangeSwitcher {
 public:
     using RangeSwitcher::RangeSwitcher;

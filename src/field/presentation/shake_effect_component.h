@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// Shakes the camera root, on top of whatever else moves it.
+/// Shakes the root of the camera, in addition to its other movements.
 class ShakeEffectComponent final : public YondelBehaviour {
 public:
-    /// Weaker the farther the camera is from this place. Without a row nothing happens.
+    /// The shake gets weaker with the camera's distance from `targetPosition`. Does nothing if `data` is null.
     void StartEffect(Row<ShakeCameraData> data, Vec3 targetPosition);
     void StopEffect();
-    /// The root was put somewhere, without what the last shake had added to its place.
+    /// Must be called when the root was moved to a new position, which doesn't contain the last shake's offset.
     void Rebase() { lastDeltaPosition = Vec3(0); }
     bool IsRunning() const { return shakeLifeTime > 0; }
 
@@ -21,7 +21,7 @@ private:
 
     float shakeLifeTime = 0, radius = 0, damping = 0;
     Vec2 phase{0};
-    Vec3 strength{0}, decrease{0}; // the amplitudes along x and y and the speed, and their loss in a second
+    Vec3 strength{0}, decrease{0}; // x and y: amplitudes, z: speed; `decrease` is their loss per second
     Vec3 lastDeltaPosition{0}, targetPosition{0};
 };
 

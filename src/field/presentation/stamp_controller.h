@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Grows a little, and shrinks back from wherever it is.
+/// Grows a little, and shrinks back from its present size.
 class ScaleChanger : public YondelBehaviour {
 public:
     void StartChangeScale();
@@ -23,7 +23,7 @@ private:
     std::optional<Change> change;
 };
 
-/// One choice of a stamp wheel, which grows while it is selected.
+/// A choice in the stamp wheel. It grows while it is selected.
 class StampController : public ScaleChanger {
 public:
     void Select();

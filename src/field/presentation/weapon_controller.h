@@ -10,12 +10,12 @@ public:
     Field<std::uint32_t> ModelId{"ModelId"};
 };
 
-/// A weapon that follows its socket without being its child.
+/// A weapon that follows its socket without being a child of it.
 class AttachWeaponController final : public WeaponController {
 public:
-    static constexpr int order = 10; // after what turns the bones late in the frame
+    static constexpr int order = 10; // updated after the components that turn bones late in the frame
     void SetParent(Transform* attachSocket, float scale);
-    /// Its first child is turned and moved against the socket.
+    /// `rotation` and `position` move the weapon's first child relative to the socket.
     void ChangeParent(Transform* attachSocket, Vec3 rotation, Vec3 position);
     void UpdateTransform();
     void OnLateUpdate() override { UpdateTransform(); }

@@ -28,7 +28,7 @@ void BuildBox(Mesh& mesh, float width, float near, float far)
     mesh.corners = {0, 2, 3, 0, 1, 2};
 }
 
-/// Angles count from +x towards +z.
+/// Angles are measured from +x towards +z.
 void BuildSector(Mesh& mesh, float degree, float interval, float near, float far)
 {
     const float segments = std::ceil(std::abs(degree / interval));

@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// Shows the area of a skill on the ground: a sector, a part of a ring or a box, centred on its forward axis. The mesh
-/// is made anew when its shape has changed; a MeshCollider of its object gets it too.
+/// Shows the area of a skill on the ground: a sector, a part of a ring, or a box, centred on its forward axis. The mesh
+/// is rebuilt when the shape changes; a MeshCollider of its object uses it, too.
 class CircularSectorMeshRenderer final : public Component {
 public:
     enum class CollisionType { Circular, Box };
@@ -17,8 +17,8 @@ public:
         PlayerSearchAreaColor{1, 0, 1, presetAlpha};
 
     Field<CollisionType> m_CollisionType{"m_CollisionType"};
-    Field<float> m_Degree{"m_Degree", 180};                // the opening
-    Field<float> m_IntervalDegree{"m_IntervalDegree", 10}; // of one segment
+    Field<float> m_Degree{"m_Degree", 180};                // the whole angle
+    Field<float> m_IntervalDegree{"m_IntervalDegree", 10}; // the angle of one segment
     Field<float> m_Radius{"m_Radius", 10}, m_NearRadius{"m_NearRadius"}, m_BoxWidth{"m_BoxWidth"};
     Field<Color> m_Color{"m_Color"};
 
@@ -27,9 +27,9 @@ public:
         m_IsTargetTransformLinkInRotation{"m_IsTargetTransformLinkInRotation", true},
         m_IsTargetTransformLinkInScale{"m_IsTargetTransformLinkInScale", true};
     Field<Vec3> m_TargetOffsetPosition{"m_TargetOffsetPosition", Vec3(0, 0.5f, 0)};
-    Field<bool> m_IsAutoDestroy{"m_IsAutoDestroy"}; // when the target is gone or inactive
+    Field<bool> m_IsAutoDestroy{"m_IsAutoDestroy"}; // destroys the object when the target is gone or inactive
 
-    /// Takes the shape of what this action of a skill hits.
+    /// Shows the area that this action of a skill hits.
     void SetSkillArea(const SkillData& skill, const SkillActionData& action);
     MeshRenderer& GetMeshRenderer() const { return object.Need<MeshRenderer>(); }
 
@@ -46,7 +46,7 @@ private:
     void Rebuild(const Shape& shape);
     void Follow();
 
-    Field<Ref<SceneObject>> m_BattleObjectData{"m_BattleObjectData"}; // a fighter whose attacks it shows
+    Field<Ref<SceneObject>> m_BattleObjectData{"m_BattleObjectData"}; // the fighter whose attacks are shown
     std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
     std::optional<Shape> built;
 };

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Makes the moving normal map of water from three layers of heights, whenever the main camera draws.
+/// Computes the moving normal map of water from three layers of heights, whenever the main camera draws.
 class OceanController final : public Component {
 public:
     void OnStart() override;
@@ -17,7 +17,7 @@ private:
 
     Field<std::shared_ptr<Texture>> HeightHeightTexture{"HeightHeightTexture"};
     Field<std::shared_ptr<Material>> NormalMakeMaterial{"NormalMakeMaterial"};
-    Field<std::vector<Ref<Renderer>>> TargetMeshes{"TargetMeshes"}; // none: all below it
+    Field<std::vector<Ref<Renderer>>> TargetMeshes{"TargetMeshes"}; // if empty: all renderers below it
     Field<float> NormalMapScale{"NormalMapScale", 1}, HeightR{"HeightR", 8}, SamplingOffset{"SamplingOffset", 1};
     Field<Vec2> SpeedR{"SpeedR", {0.04f, 0.06f}}, SpeedG{"SpeedG", {-0.015f, 0.01f}},
         SpeedB{"SpeedB", {0.01f, -0.015f}};
@@ -25,7 +25,7 @@ private:
     std::shared_ptr<Texture> NormalTexture;
 };
 
-/// Turns the sky slowly, and tints it as the weather says.
+/// Rotates the sky slowly, and colours it according to the weather.
 class SkydomeController final : public Component {
 public:
     Field<bool> IsWeatherControl{"IsWeatherControl", true};
@@ -40,11 +40,11 @@ public:
     void OnDisable() override;
 
 private:
-    Field<float> skyMoveSpeed{"_skyMoveSpeed", 0.1f}; // degrees a second
+    Field<float> skyMoveSpeed{"_skyMoveSpeed", 0.1f}; // degrees per second
     std::optional<Vec3> skyAngle;
 };
 
-/// Sets the ambient light of the whole picture, in every frame.
+/// Sets the ambient light of the whole scene in each frame.
 class AmbientController final : public Component {
 public:
     Field<Color> ambientLight{"ambientLight"};
@@ -52,17 +52,17 @@ public:
     void OnUpdate() override;
 };
 
-/// Gives the shaders what they need for sketched shading, of characters and of the background.
+/// Sets the shaders' parameters for hatching on characters and on the background.
 class HatchingController final : public Component {
 public:
-    /// The background's values are the map's.
+    /// The values for the background depend on the map.
     void SetHatchParam(std::uint32_t mapcode);
     void OnEnable() override;
     void OnUpdate() override;
 
 private:
     struct Group : Record {
-        Field<float> changeTime{"changeTime"}; // seconds between two jumps of the lines; 0: they stand still
+        Field<float> changeTime{"changeTime"}; // seconds between two changes of the lines; 0: never
         Field<float> shadowStrength{"shadowStrength", 0.2f}, colorStrength{"colorStrength", 1},
             resolution{"resolution"};
         Field<Color> color{"color"};

@@ -11,7 +11,7 @@
 namespace yondel {
 namespace {
 
-// Minutes of the day.
+// In minutes.
 constexpr float In = 240, Out = 1140, DayTime = 900, NightTime = 540;
 
 float GetTime()
@@ -59,7 +59,7 @@ void LightController::OnUpdate()
     Material::Global().Set(lightPower, LightPower);
 }
 
-// The target moves in steps of 3 degrees, and the light follows at the pace of the last step.
+// The target angle changes in steps of 3 degrees. The light moves at the average speed of the last step.
 void LightController::Turn(float seconds)
 {
     DegreeTargetChangeTime += seconds;

@@ -3,15 +3,15 @@
 
 namespace yondel {
 
-/// The map's sun: it takes its colour from the weather, and crosses the sky once by day and once by night.
+/// The map's sun. Its colour comes from the weather, and it crosses the sky once by day and once by night.
 class LightController final : public Component {
 public:
-    Field<bool> EnableLightControl{"EnableLightControl"}; // off, it stands still at full power
+    Field<bool> EnableLightControl{"EnableLightControl"}; // if false, the light stays in place at full power
 
     void OnUpdateLight(float intensity, Color color);
-    /// How far the day or the night has gone at this minute of the day, 0 to 1.
+    /// The progress of the day or of the night, from 0 to 1, at this minute of the day.
     static float TimeRateAt(float minutes);
-    /// The power at this elevation: none at the ends of the arc.
+    /// The light's power at this angle; 0 at both ends of its arc.
     static float GetBlendRate(float degree);
 
     void OnStart() override;
@@ -23,7 +23,7 @@ private:
     float RotateSpeed = 1, LightPower = 1;
 };
 
-/// The light inside the yondel, as it is when this is enabled.
+/// The light inside of a yondel. Its values are applied when it is enabled.
 class YondelLightController final : public Component {
 public:
     Field<Color> LightColor{"LightColor"}, AmbientColor{"AmbientColor"};

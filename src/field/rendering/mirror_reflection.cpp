@@ -55,7 +55,7 @@ void MirrorReflection::OnDisable()
     if (reflectionCamera) reflectionCamera->SetEnabled(false);
 }
 
-// Here, because the main camera moves late in the frame.
+// In OnPreCull, because the main camera moves late in the frame.
 void MirrorReflection::OnPreCull()
 {
     if (!mainCam) return;

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Makes a flat object whose up axis is its normal a mirror of what the main camera sees.
+/// Makes a flat object, whose up axis is its normal, a mirror for the main camera.
 class MirrorReflection final : public YondelBehaviour {
 public:
     void StartRef();
-    /// Of a plane: its normal and distance.
+    /// `plane` is a normal and a distance.
     static Mat4 CalculateReflectionMatrix(Vec4 plane);
-    /// With a plane of the view's space as its near plane.
+    /// Changes the projection's near plane to `clipPlane`, which is in view space.
     static Mat4 CalculateObliqueMatrix(Mat4 projection, Vec4 clipPlane);
 
     void OnStart() override;

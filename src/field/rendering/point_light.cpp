@@ -5,7 +5,7 @@
 
 namespace yondel {
 namespace {
-/// A lamp that is hidden by day is scaled to nothing.
+/// Lamps that are off during the day are hidden by a scale of 0.
 bool IsShown(const Component& lamp) { return lamp.transform.WorldScale() != Vec3(0); }
 } // namespace
 

@@ -3,7 +3,8 @@
 
 #include "engine/graphics/material.h"
 
-// The lamps of a map. They are no lights of the engine: they are written into the materials of what they light.
+// The lamps of a map. They aren't lights of the engine, but are written into the materials of the objects that they
+// light.
 namespace yondel {
 
 class PointLightManager;
@@ -13,25 +14,25 @@ public:
     Field<float> Radius{"Radius", 5};
     Field<engine::Color> Color{"Color"};
     Field<float> MinIntensity{"MinIntensity", 3.2f}, MaxIntensity{"MaxIntensity", 3.3f};
-    Field<float> Random{"Random", 2000}; // degrees of its flicker's phase in a second
+    Field<float> Random{"Random", 2000}; // speed of its flicker, in degrees of the phase per second
     Field<int> Index{"Index", -1};
 
-    /// Each lamp starts at another phase.
+    /// Gives each lamp a different phase.
     void OnInitialize();
     void Flicker(float seconds);
-    /// With the radius.
+    /// w is the radius.
     Vec4 GetPosition() const { return {transform.Position(), float(Radius)}; }
-    /// Times the intensity.
+    /// The colour multiplied by the intensity.
     Vec4 GetColor() const { return {Vec3(Color.r, Color.g, Color.b) * Intensity, 1}; }
 
 private:
     float RandomAngle = 0, Intensity = 0;
 };
 
-/// An object that two lamps and the player's own light can shine on.
+/// An object that is lit by up to two lamps and the light of the player's character.
 class PointLightTarget final : public Component {
 public:
-    Field<std::vector<int>> PointLightIndex{"PointLightIndex"}; // among the manager's lights
+    Field<std::vector<int>> PointLightIndex{"PointLightIndex"}; // indices into the manager's PointLights
 
     void OnInitialize(const PointLightManager& manager);
     void WriteLights() const;
@@ -41,14 +42,14 @@ private:
     std::vector<std::shared_ptr<Material>> Materials;
 };
 
-/// Drives the lamps below it, and the targets below its parent.
+/// Updates the lamps below it, and the PointLightTargets below its parent.
 class PointLightManager final : public Component {
 public:
-    /// The light that a character carries: colour times intensity; place and radius.
+    /// The light of the player's character: colour times intensity, and position with radius.
     static inline Vec4 CharaPointLight_RGB_x{0}, CharaPointLight_XYZ_R{0};
     std::vector<Ref<PointLight>> PointLights;
 
-    /// When all art of the block is there.
+    /// Must be called when all art of the block is loaded.
     void Initialize();
     void OnUpdate() override;
 
@@ -56,7 +57,7 @@ private:
     std::vector<Ref<PointLightTarget>> PointLightTargets;
 };
 
-/// The one lamp of a cutscene, for all its shaders.
+/// The single lamp of a cutscene, which all of its shaders read.
 class CutsceneFakePointLight final : public Component {
 public:
     Field<float> Distance{"Distance", 5};

@@ -21,7 +21,7 @@ void RelationLine::SetTarget(Transform* target)
     lineSprite->SetHeight(TruncateTo<int>(glm::length(way)));
 }
 
-/// Answers whether it has one of this kind.
+/// Returns whether the object has a component of type T.
 template <class T> bool RelationalDepthAttacher::Attach(Ref<T> own, Ref<T> target)
 {
     if (!own) own = object.Get<T>();

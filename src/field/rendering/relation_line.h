@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A line of the interface from its parent to a sibling of that.
+/// A line in the interface from its parent to one of the parent's siblings.
 class RelationLine final : public YondelBehaviour {
 public:
     Ref<Transform> TargetTransform;
@@ -22,10 +22,10 @@ private:
     Field<int> lineBaseWidth{"lineBaseWidth", 32}, lineBaseHeight{"lineBaseHeight", 32};
 };
 
-/// Gives its panel or widget a depth relative to the nearest one above it, when it starts.
+/// When it starts, sets the depth of its panel or widget relative to the nearest panel or widget above it.
 class RelationalDepthAttacher final : public Component {
 public:
-    /// Invalid takes the object's panel, and without one its widget.
+    /// Invalid uses the object's panel, or its widget if it has no panel.
     enum class Mode { Invalid, Panel, Widget };
     int DepthOffset() const { return depthOffset; }
     void OnStart() override;

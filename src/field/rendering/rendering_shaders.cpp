@@ -7,7 +7,7 @@ namespace {
 
 using namespace engine;
 
-/// The passes of an image effect: the body of each main, after what they all declare.
+/// One pass of an image effect: the body of its main function, which follows the shared declarations.
 struct ImagePass {
     const char* body;
     Blend blend = Blend::Replace;
@@ -39,7 +39,7 @@ vec3 NearGlow() { return texture(_Small_4, uv).rgb + texture(_Small_8, uv).rgb; 
 vec3 FarGlow() { return texture(_Small_16, uv).rgb + texture(_Small_32, uv).rgb; })",
         {{"result = vec4(NearGlow() * 0.14, 0.0);", Blend::Add},
             {"result = vec4(Tap(vec2(0.0)).rgb + (NearGlow() + FarGlow()) * 0.3, 1.0);"},
-            // The threshold has a long knee, so that a low one doesn't veil the whole picture.
+            // The threshold has a soft transition, so that a low value doesn't make the whole picture glow.
             {R"(vec3 color = Box(0.5).rgb;
                 float knee = _Parameter.z > 0.0 ? smoothstep(0.55, 1.1, dot(color, vec3(0.4, 0.45, 0.15))) : 1.0;
                 result = vec4(max(color - _Parameter.z, 0.0) * _Parameter.w * knee, 1.0);)"},
@@ -48,7 +48,7 @@ vec3 FarGlow() { return texture(_Small_16, uv).rgb + texture(_Small_32, uv).rgb;
         RenderingShader::blur, "", {{"result = (Tap(taps[0]) + Tap(taps[1]) + Tap(taps[2]) + Tap(taps[3])) * 0.25;"}});
 }
 
-// The alpha of the picture carries how far each point is out of focus.
+// The picture's alpha channel stores how much each pixel is out of focus.
 void RegisterDepthOfField()
 {
     RegisterImageShader(RenderingShader::depthOfField, R"(
@@ -65,7 +65,7 @@ float InFront() { return max(Tap(vec2(0.0)).a, texture(_TapLowForeground, uv).a 
             {"result = WithBlur((BehindFocus() - _CurveParams.z) * _CurveParams.y);"},
             {"result = Mixed(texture(_TapLowForeground, uv).rgb, InFront());"},
             {"result = WithBlur((-BehindFocus() - _CurveParams.z) * _CurveParams.x);"}, {"result = Box(0.5);"}});
-    // Weighted by the alpha, so that what is sharp doesn't bleed into the background.
+    // Weighted by alpha, so that sharp pixels don't bleed into the blurred background.
     constexpr ImagePass weighted{R"(vec4 sum = vec4(0.0);
         for (float i = -2.0; i <= 2.0; ++i) {
             vec4 tap = texture(_MainTex, uv + offsets.xy * i);
@@ -80,7 +80,7 @@ float InFront() { return max(Tap(vec2(0.0)).a, texture(_TapLowForeground, uv).a 
             weighted});
 }
 
-// Red, green and blue of the heights move apart.
+// The red, green and blue channels of the height texture are three layers that move separately.
 constexpr const char* oceanNormals = R"(
 uniform sampler2D _HeightTex;
 uniform vec4 _TextureSize, _OffetParameterR, _OffetParameterG, _OffetParameterB;
@@ -137,7 +137,7 @@ void main() {
     result = vec4(mix(color, fogColor.rgb, FogAt(worldPlace) * _FogInfluence), 1.0);
 })";
 
-// `uv` runs from -1 to 1; the normal carries the inner edge and the opening in radians.
+// `uv` runs from -1 to 1. The normal contains the inner radius and the opening angle in radians.
 constexpr const char* rings = R"(
 void main() {
     float away = length(uv), edge = fwidth(away);

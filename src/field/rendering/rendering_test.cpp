@@ -28,7 +28,7 @@ namespace {
 
 constexpr Color red{1, 0, 0}, green{0, 1, 0};
 
-/// A camera at the origin, and a device that remembers or one that draws.
+/// A camera at the origin, with a graphics device that either records its calls or really draws.
 class Rendering : public testing::Test, public UIStage {
 protected:
     Rendering() : UIStage(128, 128)
@@ -40,7 +40,7 @@ protected:
     ~Rendering() override { drawing.SetDisplay(nullptr); }
 
     std::vector<RecordingGraphics::Call>& Calls() { return dynamic_cast<RecordingGraphics&>(drawing.Device()).calls; }
-    /// Of the blits since the last question; a plain copy is "-".
+    /// The passes of the blits since the last call; a plain copy is "-".
     std::string Passes()
     {
         std::string passes;
@@ -64,7 +64,7 @@ protected:
         screen.ColorBufferTex = Texture::NewTarget(128, 128, 24, true);
         return screen;
     }
-    /// Really drawn: so many pixels beside where the camera sees this place.
+    /// Draws the scene and returns a pixel's colour: `beside` pixels to the side of where the camera sees `place`.
     Color Seen(Vec3 place, int beside = 0)
     {
         if (!display) drawing.SetDisplay((display = OpenPicture(128, 128)).get());
@@ -132,7 +132,7 @@ TEST_F(Rendering, ImageEffectsRunTheirPassesInOrder)
     EXPECT_FALSE(edges.Enabled());
 }
 
-TEST_F(Rendering, ACutsceneGlowsWithBloomIsStillShownWithoutAndFadesAcross)
+TEST_F(Rendering, ACutsceneIsShownWithAndWithoutBloomAndCanCrossFade)
 {
     CutsceneScreenCamera& screen = MakeCutscene();
     auto& bloom = camera.object.Add<Bloom>();
@@ -149,7 +149,7 @@ TEST_F(Rendering, ACutsceneGlowsWithBloomIsStillShownWithoutAndFadesAcross)
     EXPECT_NEAR(Seen({0, 0, 4}).r, 0.75f, 0.01f);
 }
 
-TEST_F(Rendering, OnlyWhatIsInFocusKeepsItsEdge)
+TEST_F(Rendering, OnlyObjectsInFocusStaySharp)
 {
     MakeCutscene();
     camera.object.Add<DepthOfField>().maxBlurSpread = 8;
@@ -164,7 +164,7 @@ TEST_F(Rendering, OnlyWhatIsInFocusKeepsItsEdge)
     EXPECT_GT(Seen({4, 0, 16}, 1).r, 0.95f);
 }
 
-TEST_F(Rendering, AMirrorShowsWhatIsAboveItAndNotWhatIsBelow)
+TEST_F(Rendering, AMirrorShowsObjectsAboveItButNotThoseBelow)
 {
     auto& floor = AddQuad({0, -1, 5}, 1, {}, RenderingShader::mirror);
     floor.mesh = Mesh::Cube();
@@ -178,7 +178,7 @@ TEST_F(Rendering, AMirrorShowsWhatIsAboveItAndNotWhatIsBelow)
     EXPECT_EQ(Seen({-2, -3, 6}).r, 0);
 }
 
-TEST_F(Rendering, ARingIsOpenInsideAndBeyondItsFan)
+TEST_F(Rendering, ARingIsTransparentInsideAndOutsideOfItsFan)
 {
     camera.transform.SetPosition({0, 4, 0});
     camera.transform.SetAngles({90, 0, 0});
@@ -192,7 +192,7 @@ TEST_F(Rendering, ARingIsOpenInsideAndBeyondItsFan)
         EXPECT_EQ(Seen(place).r, covered);
 }
 
-TEST_F(Rendering, ASectorHasTheShapeThatItIsGiven)
+TEST_F(Rendering, ASectorsMeshMatchesItsSettings)
 {
     using enum CircularSectorMeshRenderer::CollisionType;
     const struct {
@@ -257,7 +257,7 @@ TEST_F(Rendering, TheSunCrossesTheSkyByDayAndByNightAndFadesAtTheEnds)
     EXPECT_LT(AngleBetween(sun.transform.Rotation(), Turn({300.f / 540 * 130 + 25, 80, 0})), 0.1f);
 }
 
-TEST_F(Rendering, TilesOfANumberLieSideBySideAndALineReachesItsTarget)
+TEST_F(Rendering, TilesOfANumberAreSideBySideAndALineReachesItsTarget)
 {
     RegisterComponent<UVTileModel>();
     RegisterUI();

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A ring or fan on the ground, as the renderer of all rings reads it.
+/// A ring or fan on the ground, as data for RingRenderer.
 struct Ring {
     Vec3 position;
     Quat rotation;
@@ -20,7 +20,7 @@ public:
     Field<engine::Color> color{"m_Color", engine::Color{0, 0, 0, 1}};
 };
 
-/// Draws the rings and fans of its list in one call. Each lies on its object's ground plane, one unit across.
+/// Draws all rings and fans of its list in one call. Each is flat on its object's ground plane, and one unit wide.
 class RingRenderer final : public Renderer {
 public:
     static constexpr std::size_t mostRings = 10000;

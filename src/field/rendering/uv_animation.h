@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A number made of one tile for each character. It reads from left to right when it is seen from +z.
+/// A number that consists of one tile for each digit. It is read from left to right when seen from +z.
 class UVTileNumber final : public Component {
 public:
     enum class Alignment { Center, Left, Right };
@@ -13,7 +13,7 @@ public:
 
     void SetNumber(std::string number);
     const std::string& ActiveNumber() const { return activeNumber; }
-    /// Where the first tile lies.
+    /// The position of the first tile.
     float GetXOffset(float numberTotalWidth) const;
 
 private:
@@ -26,7 +26,7 @@ private:
 /// Scrolls the main texture of its renderer.
 class UVscroller final : public Component {
 public:
-    Field<float> USpeed{"USpeed"}, VSpeed{"VSpeed"}; // textures a second
+    Field<float> USpeed{"USpeed"}, VSpeed{"VSpeed"}; // texture widths and heights per second
     bool IsDisableUpdate = false;
     void OnUpdate() override;
 
@@ -34,7 +34,7 @@ private:
     Vec2 offset{0};
 };
 
-/// Names shaders, so that they travel with its template.
+/// Refers to shaders, so that they are loaded with its template.
 class ShadersList final : public Component {
     Field<std::vector<std::string>> shaderList{"shaderList"};
 };

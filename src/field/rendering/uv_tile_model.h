@@ -3,12 +3,12 @@
 
 namespace yondel {
 
-/// Chooses a named part of a texture, as for digits.
+/// Selects a named part of a texture, such as a digit.
 class UVTileModel : public Component {
 public:
     struct TileData : Record {
         Field<std::string> TileName{"TileName"};
-        Field<Vec4> TextureRect{"TextureRect", Vec4(0)}; // left, top, width and height in pixels, from the upper edge
+        Field<Vec4> TextureRect{"TextureRect", Vec4(0)}; // left, top, width and height in pixels; the top is 0
     };
     Field<std::vector<TileData>> tileData{"tileData"};
     Field<std::string> ActiveTileName{"ActiveTileName"};

@@ -5,10 +5,10 @@
 
 namespace yondel {
 
-/// Shows a part of its material's texture on a rectangle of that part's size.
+/// Shows a part of its material's texture on a rectangle of the same size.
 class UVTileView : public YondelBehaviour {
 public:
-    /// In pixels of the texture, y from its upper edge.
+    /// In pixels of the texture; y is measured from its upper edge.
     void UpdateQuad(const Rect& textureRect);
 };
 

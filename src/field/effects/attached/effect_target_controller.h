@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// Stretches its effect, which is modelled along +x, from one fighter to another. It is hidden while the target is
-/// missing or dead, and ends with the source.
+/// Stretches its effect, which is modelled along +x, from one fighter to another. The effect is hidden while the target
+/// is missing or dead, and ends with the source.
 class EffectTargetController final : public Component {
 public:
     Ref<EffectController> myEffectCtrl;
 
-    /// None keeps the one that it has.
+    /// Null keeps the present source.
     void AttachSource(const Ref<SceneObject>& source);
     void AttachTarget(const Ref<SceneObject>& target);
     bool IsMyEffectSource(const SceneObject& source) const;

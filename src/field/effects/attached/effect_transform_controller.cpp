@@ -65,7 +65,7 @@ void EffectTransformController::AttachTarget(const EffectAttachment& attachment)
 
 void EffectTransformController::SetObjectData(const Ref<YondelObjectData>& data)
 {
-    // Else the clearing of an earlier holder's effects would end this one, too.
+    // Otherwise clearing the effects of the previous owner would end this one, too.
     if (attachedObjectData) std::erase(attachedObjectData->AttachedEffectTransformCtrl, Ref(this));
     attachedObjectData = data;
     if (data) data->AttachedEffectTransformCtrl.emplace_back(this);

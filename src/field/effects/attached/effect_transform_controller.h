@@ -8,26 +8,26 @@ enum class EquipmentEffectTargetType : std::int32_t;
 
 namespace yondel {
 
-/// Keeps its effect on something that moves, hides it with that, and ends it when that is gone.
+/// Moves its effect with a target, hides the effect while the target is hidden, and ends it when the target is gone.
 class EffectTransformController final : public Component {
 public:
-    /// BoneInput is a bone whose name the requester gives when the effect arrives.
+    /// BoneInput: the requester sets the bone's name when the effect has been loaded.
     enum class PositionType { Root, Center, OverHead, Bone, BoneInput };
     Field<PositionType> positionType{"positionType"};
     Field<bool> inheritsPosition{"inheritsPosition", true}, inheritsRotation{"inheritsRotation"},
         inheritsScale{"inheritsScale"};
-    Field<bool> enableScale{"enableScale"}; // takes the attachment's scale
+    Field<bool> enableScale{"enableScale"}; // scales the effect by the attachment's fxScale
     Field<bool> isPresistentEffect{"isPresistentEffect"};
-    Field<std::string> targetBoneName{"targetBoneName"}; // its beginning
+    Field<std::string> targetBoneName{"targetBoneName"}; // the beginning of the bone's name
 
     Ref<EffectController> myEffectCtrl;
     Ref<YondelObjectData> attachedObjectData;
-    /// A further condition for being seen, until the effect ends.
+    /// An additional condition for showing the effect. It is reset when the effect ends.
     std::function<bool()> IsVisibleObject;
-    int SearchID = 0; // for callers
+    int SearchID = 0; // for the requester's own use
     EquipmentEffectTargetType TargetType{};
 
-    /// Without a target it goes on following the one that it has.
+    /// If the attachment has no target, the effect keeps following the present one.
     void AttachTarget(const EffectAttachment& attachment);
     void RecycleAttachTarget(const EffectRequest& request, const EffectAttachment& attachment);
     void OnDormancy();
@@ -38,12 +38,12 @@ public:
 
     void OnEnable() override { UpdateTransform(); }
     void OnUpdate() override;
-    /// Again when the bones have moved.
+    /// Follows the target a second time, after the animation has moved its bones.
     void OnLateUpdate() override { Follow(); }
 
 private:
     friend class EffectController;
-    /// The effect goes to sleep.
+    /// Called when the effect becomes dormant.
     void Detach();
     void SetObjectData(const Ref<YondelObjectData>& data);
     Routine AttachToBone(EffectAttachment attachment);
@@ -59,7 +59,7 @@ private:
 };
 bool ReadName(std::string_view name, EffectTransformController::PositionType& type);
 
-/// Switches every renderer of an effect on or off.
+/// Shows or hides all renderers of an effect.
 void SetEffectRenderers(SceneObject& effect, bool on);
 
 } // namespace yondel

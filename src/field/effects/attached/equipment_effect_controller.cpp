@@ -28,7 +28,7 @@ void EquipmentEffectController::SetupEffects(uint personCode, uint body, uint we
 
 Routine EquipmentEffectController::WaitSetupsEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft)
 {
-    const Ref<EquipmentEffectController> self = this; // the routine may be another component's
+    const Ref<EquipmentEffectController> self = this; // another component may own the running routine
     AddAll(personCode, body, weaponRight, weaponLeft);
     co_await Until([&] { return !self || !IsLoading(); });
     if (self) OnEndSetup();

@@ -10,17 +10,18 @@ class MotionController;
 
 struct EquipmentAttachedEffect {
     Ref<EffectTransformController> Controller;
-    std::uint32_t ModelID = 0; // of the piece
+    std::uint32_t ModelID = 0; // the model id of the equipment
 };
 
-/// The effects of what a character wears and holds: a glowing blade, the aura of a costume.
+/// The effects of a character's equipment, such as a glowing blade or the aura of a costume.
 class EquipmentEffectController final : public Component {
     using uint = std::uint32_t;
 
 public:
     Event<> OnEndSetup;
 
-    /// Nothing for the model that it has set up last. With `waitLoad`, OnEndSetup follows the last effect.
+    /// Does nothing if this model was set up last. With `waitLoad`, OnEndSetup is fired after the last effect has been
+    /// loaded.
     void OnResetModel(YondelObjectData* objectData, MotionController* motionCtrl, uint personCode, uint body,
         uint weaponRight, uint weaponLeft, bool waitLoad);
     void OnModelSwitch(YondelObjectData* objectData, MotionController* motionCtrl, uint personCode, uint body,
@@ -28,12 +29,12 @@ public:
     {
         OnResetModel(objectData, motionCtrl, personCode, body, weaponRight, weaponLeft, false);
     }
-    /// Tells OnEndSetup at once, while the effects may still be loading.
+    /// Fires OnEndSetup at once, even if effects are still being loaded.
     void SetupEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft);
     Routine WaitSetupsEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft);
-    /// Ends all effects, also those on their way.
+    /// Ends all effects, including those that are still being loaded.
     void Reset();
-    /// Of the present model, also those on their way.
+    /// Also applies to effects that are still being loaded.
     void ShowWeaponEffects(uint modelId, bool isShow);
 
     bool IsLoading() const;

@@ -8,16 +8,17 @@ namespace yondel {
 
 enum class DynamicLinkEffectType { None };
 
-/// The effects that are fixed to a model: those of its rows, such as lamps, shown at the lighting levels that the rows
-/// name, and those that the code adds.
+/// The effects that are fixed to a model: those from the master data, such as lamps, which are shown at certain
+/// lighting levels, and those that the code adds.
 class ModelLinkEffectController final : public YondelBehaviour {
 public:
     void Initialize(YondelObjectData& objectData);
     void DeleteActiveList();
     void Restart() { DeleteActiveList(); }
-    /// They appear with the next look at the light.
+    /// The effects appear at the next check of the lighting level.
     void AddFixingLinkEffects(List<ModelLinkEffectData> linkDataList);
-    /// The same effect starts anew; another one is ignored while one runs.
+    /// Restarts the effect if it is running. A request for a different effect of the same type is ignored while one is
+    /// running.
     void AddDynamicLinkEffect(DynamicLinkEffectType type, std::uint32_t effectCode);
     void RemoveDynamicLinkEffect(DynamicLinkEffectType type) { DynamicLinkEffectList.erase(type); }
 

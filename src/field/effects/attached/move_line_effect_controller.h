@@ -10,10 +10,10 @@ class LineRenderer;
 
 namespace yondel {
 
-/// Draws the route that lies ahead of its character, and marks the route's end.
+/// Draws the rest of a character's route, and marks its end.
 class MoveLineEffectController final : public YondelBehaviour {
 public:
-    /// Of several routes the last of these is shown.
+    /// If there are several routes, the last of these types is shown.
     enum class UseType { DragLine, AutoMove, TutorialMove };
     static constexpr Vec3 lineEffectOffset{0, 1, 0};
 
@@ -23,7 +23,7 @@ public:
     }
     void Set(UseType type, std::vector<Vec3> points, Vec3 pointEffectOffset, bool useLastPointEffect);
     void Clear(UseType type);
-    /// Also those that have been passed; empty when there is no such route.
+    /// Includes points that the character has passed; empty if there is no such route.
     std::span<const Vec3> GetPoints(UseType type) const;
 
     void OnUpdate() override;
@@ -33,8 +33,8 @@ private:
         std::vector<Vec3> Points;
         Vec3 PointEffectOffset{0};
         bool UseLastPointEffect = false;
-        std::size_t MoveIndex = 0; // the first point not yet passed
-        /// Answers whether a point was passed.
+        std::size_t MoveIndex = 0; // the first point that the character hasn't passed
+        /// Returns whether the character has passed a point.
         bool Update(Vec3 pos);
     };
     void Redraw();

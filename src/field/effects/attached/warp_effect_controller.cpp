@@ -18,7 +18,7 @@ void WarpEffectController::OnUpdate()
     LoadEffectTemplate(IsPassable ? passableEffectID : canNotPassEffectID, EffectFamily::Normal,
         WhileAlive(*this, [this, build = ++builds, passable = IsPassable](const TemplatePtr& from) {
             if (build != builds) return;
-            if (passable != IsPassable) // changed during the load, when nobody asks for a rebuild yet
+            if (passable != IsPassable) // changed while the template was loading
                 IsReset = true;
             else if (from)
                 LayOut(*from);

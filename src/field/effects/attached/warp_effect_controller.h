@@ -5,11 +5,12 @@
 
 namespace yondel {
 
-/// The curtain of a warp gate: a row of effects across the gate, each above the ground. Its width is the scale along x.
+/// The effect of a warp gate: a row of effects across the gate, each placed above the ground. The scale along x is the
+/// gate's width.
 class WarpEffectController final : public Component {
 public:
     bool IsPassable = true;
-    /// Set, it is built anew in its next frame.
+    /// Set this to rebuild the row in the next frame.
     bool IsReset = false;
     bool IsInitialEffectCreation = false;
 
@@ -21,8 +22,9 @@ private:
 
     Field<float> relativeDistance{"m_RelativeDistance", 0.2f}, mapHitOffsetHeight{"m_MapHitOffsetHeight", 1};
     Field<int> passableEffectID{"m_PassableEffectID"}, canNotPassEffectID{"m_CanNotPassEffectID"};
-    Field<std::vector<Ref<SceneObject>>> effectObjectList{"m_EffectObjectList"}; // a clone replaces its copies
-    std::optional<float> parentWidth; // once the parent's scale has been cancelled
+    // a Field, so that clones know their copies and can replace them
+    Field<std::vector<Ref<SceneObject>>> effectObjectList{"m_EffectObjectList"};
+    std::optional<float> parentWidth; // set once the parent's scale has been cancelled
     int builds = 0;
 };
 

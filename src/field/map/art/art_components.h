@@ -4,10 +4,10 @@
 #include "engine/animation/clip.h"
 #include "engine/graphics/mesh.h"
 
-// What artists put on scenery.
+// Components that artists add to scenery.
 namespace yondel {
 
-/// Holds a clip at the place that the camera asks for, instead of playing it.
+/// Doesn't play its clip, but holds it at the position that the camera control gives.
 class BlockEffectController final : public Component {
 private:
     void OnUpdate() override;
@@ -15,7 +15,7 @@ private:
     Field<std::shared_ptr<AnimationClip>> m_rootClip{"m_rootClip"};
 };
 
-/// An event location as its author has drawn it, for the tools that export it.
+/// An event location as its author has drawn it. Only export tools read it.
 class BlockEventController final : public Component {
 public:
     Field<std::uint32_t> m_blockRectType{"m_blockRectType"}; // an enum_blockrect_type
@@ -25,17 +25,17 @@ public:
     Field<int> m_groupID{"m_groupID"};
 };
 
-/// The wind in which all plants sway.
+/// Moves all plants in the wind.
 class PlantWaveController final : public Component {
 private:
     void OnUpdate() override;
 
-    Field<Vec3> WaveSpeed{"WaveSpeed", Vec3(0.05f)}; // radians in a second
+    Field<Vec3> WaveSpeed{"WaveSpeed", Vec3(0.05f)}; // radians per second
     Field<Vec3> WaveScale{"WaveScale", Vec3(0.1f, 0.05f, 0.1f)};
-    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the phase
+    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the present phase
 };
 
-/// Gives scenery a shape of its own for touches and walking.
+/// Gives scenery a separate mesh for touches and collisions.
 class SwapMeshCollider final : public Component {
 public:
     void OnStart() override;

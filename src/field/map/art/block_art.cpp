@@ -23,7 +23,7 @@ namespace {
 ///     path, position, rotation, scale, start time, end time[, unused, four point lights]
 ///     unlinked, name, position, rotation, scale
 struct ArtLine {
-    std::string path; // empty for an anchor, which is nothing but a place
+    std::string path; // empty for an anchor, which only marks a position
     std::string name;
     Vec3 position, rotation, scale;
     std::optional<int> startTime, endTime;
@@ -174,7 +174,8 @@ Routine BlockArt::BlockArtDataReload(
     }
     if (auto* effects = EffectRootController::FindEffectRoot()) effects->SetupArtResourceCache(cacheType);
 
-    constexpr TimeSpan longestFrame{5000}; // the loading screen is up: the whole time counts, not a smooth picture
+    // long frames are fine behind the loading screen, where only the total time matters
+    constexpr TimeSpan longestFrame{5000};
     ArtBuilder builder(block);
     TimeSpan since = DeviceUptime();
     for (std::string& line : lines) {
@@ -182,7 +183,7 @@ Routine BlockArt::BlockArtDataReload(
             co_await NextFrame();
             since = DeviceUptime();
         }
-        if (!block->root) co_return; // another load has taken its place
+        if (!block->root) co_return; // another load has replaced this one
         co_await builder.Add(std::move(line));
     }
     if (block->root) builder.Finish();

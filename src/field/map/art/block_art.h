@@ -11,7 +11,7 @@ namespace yondel {
 class DistanceClipController;
 class PointLightManager;
 
-/// The scenery of the block that is shown, and of those that sleep.
+/// The scenery of the present block, and of cached blocks that are hidden.
 class BlockArt {
 public:
     struct BlockObjectInfo {
@@ -26,23 +26,24 @@ public:
         void Dormancy();
     };
 
-    /// None before the first load.
+    /// Null before the first load.
     std::shared_ptr<BlockObjectInfo> ActiveBlockObjectInfo;
-    /// One for each cache type at most. It is only held in memory, so that its assets are: each load builds anew.
+    /// At most one block for each cache type. It only keeps the assets in memory: each load builds new objects.
     std::map<int, std::shared_ptr<BlockObjectInfo>> BlockObjectInfoCache;
-    /// Until the next load.
+    /// Reset by the next load.
     bool ForceReloadData = false;
 
     SceneObject* FieldDataRoot() const;
     DistanceClipController* DistanceClipCtrl() const;
 
-    /// Builds what these art lists name, in place of what is shown.
+    /// Replaces the present scenery by that of these art lists.
     Routine BlockArtDataReload(
         std::string rootObjectName, std::vector<std::string> dataPaths, std::optional<int> cacheType);
-    /// Puts the art to sleep when the player allows that and the next is of another cache type.
+    /// Removes the present scenery. It is cached if the player's settings allow that and the next block has another
+    /// cache type.
     void DestroyBlockArtData(std::optional<int> nextBlockCacheType);
     void ClearBlockObjectInfoCache();
-    /// A sound of the surroundings that never ends.
+    /// Makes an object that loops an environmental sound.
     static SceneObject& CreateBlockSeObject(int code);
 
 protected:

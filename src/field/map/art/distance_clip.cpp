@@ -60,7 +60,7 @@ void DistanceClipController::UpdateDistanceClip(int stepCount)
     if (!TargetCamera) ResetCamera();
     if (!TargetCamera) return;
 
-    const float factor = graphics.DistanceClip == Clip::Low ? 0.75f : 1; // of the squared distance
+    const float factor = graphics.DistanceClip == Clip::Low ? 0.75f : 1; // applies to the squared distance
     const Vec3 eye = TargetCamera->Position();
     bool hasChanged = false;
     for (int left = std::min(stepCount, static_cast<int>(TargetObjects.size())); left > 0; --left) {

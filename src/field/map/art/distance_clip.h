@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Scenery that is not drawn from afar. It is judged by where it stood at the start.
+/// Scenery that is hidden at a distance. Its initial position counts, even if it moves.
 class DistanceClipObject final : public Component {
 public:
     Field<float> ClipDistance{"ClipDistance", 150};
@@ -12,7 +12,7 @@ public:
 
     void Initialize();
     bool IsShow() const { return isShow; }
-    // Whether that has changed anything.
+    // Both return whether the visibility has changed.
     bool Show() { return ApplyShowHide(true); }
     bool Hide() { return ApplyShowHide(false); }
 
@@ -22,7 +22,7 @@ private:
     bool isShow = false;
 };
 
-/// Shows and hides a block's scenery by its distance from the camera, a part of it in each frame.
+/// Shows and hides a block's scenery by its distance from the camera. Each frame checks a part of it.
 class DistanceClipController final : public Component {
 public:
     int OneFrameStepCount = 100;
@@ -30,9 +30,9 @@ public:
     Ref<Transform> TargetCamera;
 
     void UpdateDistanceClip(int stepCount);
-    /// All at once.
+    /// Checks all objects at once.
     void Refresh();
-    /// Back to the field's main camera.
+    /// Uses the field's main camera again.
     void ResetCamera();
     void ShowAll();
 

@@ -50,7 +50,7 @@ void TimedStartObjectInfo::SetEffectActive(bool active)
         TargetEffect->OnDormancy();
         TargetObject->SetActive(false);
     } else if (TargetEffect->IsFinishAction()) {
-        TargetEffect->OnFinish(); // a later look finds it ended
+        TargetEffect->OnFinish(); // a later check removes it, once its finish has played
     }
 }
 

@@ -11,10 +11,10 @@ namespace yondel {
 
 class EffectSystem;
 
-/// A piece of scenery that is seen between two times of the game's day.
+/// A piece of scenery that is only visible between two times of the game's day.
 class TimedStartObjectInfo {
 public:
-    /// In minutes since midnight. It is shown or hidden at once; later changes fade.
+    /// Times are in minutes since midnight. The initial state applies at once; later changes fade.
     TimedStartObjectInfo(int startTime, int endTime, SceneObject& targetObject, bool isEffect);
     /// "22:30"
     static std::optional<int> ReadTime(std::string_view text);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// What the party has earned while the player was away.
+/// What the player's party has earned while the player was offline.
 struct AutoSearchResultModel {
     AutoSearchResultModel() = default;
     explicit AutoSearchResultModel(const autosearch_result_struct& result);
@@ -15,26 +15,27 @@ struct AutoSearchResultModel {
     bool IsEmpty() const;
 
     std::uint64_t checkSecond = 0, EarnedExperience = 0, EarnedGold = 0;
-    std::vector<stack_item_struct> EarnedStackedItems; // each code once, in the order of the inventory
+    std::vector<stack_item_struct> EarnedStackedItems; // one entry for each item, in the inventory's order
     std::vector<stack_item_struct> EarnedMonsters;     // one for each monster, by its code
     std::vector<result_autosearch_character_exp> ExpResults;
 };
 
-/// The party explores while the player is away: that begins when he disconnects, and he is told the result once.
+/// The party can explore while the player is offline. That begins when the player disconnects, and its result is shown
+/// once.
 class AutoSearchManager : public ManagerBase<AutoSearchManager> {
 public:
     void InitializeManager();
     void FinalizeManager();
 
-    /// Once for each time in the field.
+    /// Only the first call in each session sends a request.
     void RequestSearchResult();
     bool HasAutoSearchResult() const { return !resultModel.IsEmpty(); }
     Event<> OnResult;
-    /// The window takes the result with it.
+    /// Opening the window clears the result.
     void RequestOpenResultUI();
 
     static void RequestOpenDetailUI();
-    /// Asks the player first.
+    /// Asks the player for confirmation first.
     static void RequestStartAutoResearch();
     static bool CanUseAutoSearch();
     static Row<AutoSearchAreaData> GetSearchAreaData();

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// Something that a search may bring, or has brought.
+/// An item that a search can find, or has found.
 class UIAutoSearchDetailCell final : public YondelBehaviour {
 public:
-    UIAutoSearchDetailCell(); // where the class of its icon is known
-    /// Hidden without an item.
+    UIAutoSearchDetailCell(); // defined where its icon's class is complete
+    /// Hides the cell if there is no item.
     void Setup(const AutoSearchLotteryData& data);
 
 private:

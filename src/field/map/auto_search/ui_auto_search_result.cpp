@@ -17,7 +17,7 @@ void UIAutoSearchResultExpCell::Setup(const result_autosearch_character_exp& inf
 {
     effectObject.Release();
     const auto character = ItemInventoryModel::Get().GetCharacterFromSerial(info.searialid);
-    object.SetActive(character != nullptr); // the player may have parted with it since
+    object.SetActive(character != nullptr); // the player may no longer have the character
     if (!character) return;
     characterCell->Setup(character);
     characterCell->SetStaminaBar(false);
@@ -72,7 +72,7 @@ void UIAutoSearchResult::OnConfrim()
 void UIAutoSearchResult::Show(DisplayType page)
 {
     displayType = page;
-    TouchInput::Get().IgnoreQuickTaps(); // the same button leads on from each page, and nobody has read this one yet
+    TouchInput::Get().IgnoreQuickTaps(); // the same button leads to the next page, so a quick second tap would skip one
     UIUtility::SetActive(charaExpResult, page == DisplayType::ExpResult);
     UIUtility::SetActive(itemResult, page != DisplayType::ExpResult);
 }

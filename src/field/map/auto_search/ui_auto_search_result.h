@@ -11,7 +11,7 @@ namespace yondel {
 
 class UICharacterCellSmall;
 
-/// A character with the experience that it has gained.
+/// A character and the experience that they have gained.
 class UIAutoSearchResultExpCell final : public YondelBehaviour {
 public:
     void Setup(const result_autosearch_character_exp& info);
@@ -27,7 +27,7 @@ private:
     EffectHandle effectObject;
 };
 
-/// The result of a search on three pages, also on empty ones: experience and gold, materials, monsters.
+/// Shows a search's result on three pages, even if some are empty: experience and gold, materials, monsters.
 class UIAutoSearchResult final : public WindowBase {
 public:
     void Setup(AutoSearchResultModel result);

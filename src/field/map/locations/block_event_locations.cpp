@@ -22,7 +22,7 @@ namespace {
 
 using namespace enum_event_type;
 
-/// The id of its effect or wall; 0 for none.
+/// The id of the location's effect or wall; 0 for none.
 int FirstArgument(const ActiveBlockEventLocation& info)
 {
     return info.location.typeargs.empty() ? 0 : info.location.typeargs.front();
@@ -62,8 +62,8 @@ Routine SetActiveAfterLoading(std::uint32_t locationId, bool flag)
     if (const auto& blocks = BlockManager::GetInstance()) blocks->SetBlockEventlocationActive(locationId, flag, false);
 }
 
-/// Of the player's block as the server has sent it, from which that is built again after a scene in another map. So it
-/// follows all changes, also while the place itself isn't there.
+/// The location in the server's data of the player's block. The block is rebuilt from these data after an event scene
+/// on another map, so they must follow all changes, even while the block isn't loaded.
 eventlocation_struct* SentLocation(std::uint32_t locationId)
 {
     const auto& blocks = BlockManager::GetInstance();
@@ -143,7 +143,8 @@ Shared<ActiveBlockEventLocation> BlockEventLocations::CreateActiveBlockEventLoca
     object.layer = (takesTaps ? LayerUtility::FishingTapHit : LayerUtility::Default).Layer;
     Collider* collider = AddCollider(object, location);
     if (collider) collider->contactOnly = !takesTaps;
-    object.SetActive(location.active || info->locationType == warppost); // that one is also found while it is off
+    // warp posts can be found even while they are inactive
+    object.SetActive(location.active || info->locationType == warppost);
     info->rectInfo = {
         .eventID = location.eventlocid, .gameObj = &object, .collider = collider, .isActive = location.active};
 
@@ -165,7 +166,7 @@ void BlockEventLocations::CreateEventLocationEffect(ActiveBlockEventLocation& in
 {
     const int id = FirstArgument(info);
     if (FieldScene::IsInBattle() || id == 0 || !LocationKind::Of(info.locationType).hasEffect) return;
-    // A gate is also seen while it is shut.
+    // A gate is visible even while it is closed.
     const bool isGate = info.locationType == effect && EffectID::IsWarpEffectID(id);
     if (isGate && info.effectCtrl) {
         if (auto* gate = info.effectCtrl->object.Get<WarpEffectController>()) {

@@ -19,36 +19,37 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// What an event location is in the scene.
+/// The scene object of an event location.
 struct BlockRectInfo {
     std::uint32_t eventID = 0;
     Ref<SceneObject> gameObj;
-    Ref<Collider> collider;              // none for one that can't be touched
-    std::vector<std::uint32_t> contains; // the objects inside, whose touch has been reported
+    Ref<Collider> collider;              // null if the location can't be touched
+    std::vector<std::uint32_t> contains; // objects inside the location, whose touch has been reported
     bool isActive = false;
 };
 
 enum class offline_event_type { move, startpoint, mob, npc = 4 };
 
-/// What a location stands for where no server says it.
+/// What a location does in a block without a server.
 struct OffLineEventLocationData {
     offline_event_type eventType = offline_event_type::move;
-    std::uint32_t areaId = 0, blockId = 0; // where a move leads
+    std::uint32_t areaId = 0, blockId = 0; // destination of a move
     vector3_direction_struct startPoint;
     blockobject_struct blockObject;
 };
 
-/// A place of the block at which something is or happens: an exit, a wall, a gathering point.
+/// A place in the block with a function, such as an exit, a wall or a gathering point.
 struct ActiveBlockEventLocation : Tracked {
     enum_event_type::type locationType{};
-    eventlocation_struct location; // follows the server's changes
+    eventlocation_struct location; // updated with the server's changes
     BlockRectInfo rectInfo;
     EffectHandle effectCtrl;
     Ref<SceneObject> model;
     std::optional<OffLineEventLocationData> offlineData;
 };
 
-/// Builds the event locations of a block, keeps them as the server says, and reports those that the player steps into.
+/// Creates the event locations of a block, applies the server's changes to them, and reports locations that the player
+/// steps into.
 class BlockEventLocations {
 public:
     using RectInfo = BlockRectInfo;
@@ -60,21 +61,21 @@ public:
 
     void InitEventLocation(const block_data_struct& block);
     void DestroyEventLocation();
-    /// It is not yet in the list.
+    /// The caller must add the new location to the list.
     Shared<ActiveBlockEventLocation> CreateActiveBlockEventLocation(const eventlocation_struct& location);
-    /// Of the location's shape; none when that can't be touched.
+    /// Adds a collider of the location's shape; null if the location can't be touched.
     static Collider* AddCollider(SceneObject& object, const eventlocation_struct& location);
-    /// On the ground for the kinds that stand on it.
+    /// The location's position, on the ground for kinds that stand on it.
     static Vec3 GetEventLocationPoint(const ActiveBlockEventLocation& info);
     static void CreateEventLocationEffect(ActiveBlockEventLocation& info);
     static void CreateEventLocationModel(ActiveBlockEventLocation& info);
     static void CreatePopEnemyEffect(SceneObject& object);
 
-    /// In each frame, with the player's own character.
+    /// Must be called in each frame, with the player's character.
     void RunEventLocations(const YondelObjectData& object);
     static bool CollisionDetection(Vec3 position, const ActiveBlockEventLocation& info);
 
-    /// With `isRetry`, one that is unknown while the loading screen is up is looked for again after it.
+    /// With `isRetry`, a location that isn't found behind the loading screen is looked for again after that has closed.
     void SetBlockEventlocationActive(std::uint32_t locationId, bool flag, bool isRetry);
     void UpdateEventLocationParemerter(std::uint32_t locationId, const std::vector<std::int32_t>& args);
     void OnRecvBlockEventlocationActive(const std::vector<eventlocation_activa_struct>& locations);
@@ -88,7 +89,7 @@ protected:
 private:
     struct LocationTimeEraseInfo {
         eventlocation_timeerase_struct data;
-        std::uint32_t areaCode, areaId, blockId; // that it came for
+        std::uint32_t areaCode, areaId, blockId; // the player's location when the order arrived
     };
 
     Shared<ActiveBlockEventLocation> FindLocation(std::uint32_t locationId) const;

@@ -25,7 +25,7 @@ struct EventLocationsTest : testing::Test, MapStage {
                                       .typeargs = {argument}}}});
         return *blocks.ActiveEventLocationList.at(0);
     }
-    /// How many touches that has reported.
+    /// The number of touches that the player's character has reported there.
     std::size_t StandAt(Vec3 place)
     {
         const std::size_t before = touches.size();
@@ -38,7 +38,7 @@ struct EventLocationsTest : testing::Test, MapStage {
     const std::vector<C2A_block_recttouch>& touches = Watch<C2A_block_recttouch>();
 };
 
-TEST_F(EventLocationsTest, EachEntryIsReportedOnceForTheKindsThatTheServerWants)
+TEST_F(EventLocationsTest, EachEntryIsReportedOnceForTheKindsThatTheServerNeeds)
 {
     for (const auto& [kind, count] : {std::pair(unkown, 1u), {areamove, 1}, {battle, 1}, {wall2, 1}, {buffarea, 1},
              {warppost, 0}, {material, 0}, {wall, 0}, {fishing_spot, 0}}) {
@@ -56,7 +56,7 @@ TEST_F(EventLocationsTest, EachEntryIsReportedOnceForTheKindsThatTheServerWants)
     EXPECT_EQ(std::pair(touches.back().objectid, touches.back().rectid), std::pair(9u, 4u));
 }
 
-TEST_F(EventLocationsTest, WhatIsOffAtFirstCanBeSteppedIntoOnceTheServerSwitchesItOn)
+TEST_F(EventLocationsTest, AnInactiveLocationWorksOnceTheServerActivatesIt)
 {
     for (const auto kind : {warppost, blockmove}) {
         const auto& place = Place(kind, 0, 0, false);
@@ -65,7 +65,7 @@ TEST_F(EventLocationsTest, WhatIsOffAtFirstCanBeSteppedIntoOnceTheServerSwitches
     }
 }
 
-TEST_F(EventLocationsTest, ATurnedRectangleIsTestedAsItLiesWhateverTheHeight)
+TEST_F(EventLocationsTest, TouchesOfARotatedRectangleFollowItsRotation)
 {
     const auto& turned = Place(blockmove, 45);
     for (const auto& [point, isInside] :
@@ -73,7 +73,7 @@ TEST_F(EventLocationsTest, ATurnedRectangleIsTestedAsItLiesWhateverTheHeight)
         EXPECT_EQ(BlockManager::CollisionDetection(point, turned), isInside) << point.x << point.y << point.z;
 }
 
-TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndHasOneModelHoweverOftenItIsSwitched)
+TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndKeepsASingleModel)
 {
     TemplateFile(ResourcesPath::LocationWallModelPath(500000100), R"({ "name": "Barrier" })");
     Solid({0, -2.5f, 0}, {9, 1, 9}, 12);
@@ -86,7 +86,7 @@ TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndHasOneModelHoweverOftenItIsS
     EXPECT_EQ(barrier.transform.Count(), 1);
 }
 
-TEST_F(EventLocationsTest, WhatChangesDuringASceneElsewhereHoldsWhenTheBlockIsBuiltAgain)
+TEST_F(EventLocationsTest, ChangesDuringAnEventSceneOnAnotherMapApplyWhenTheBlockIsRebuilt)
 {
     UserInfoModel::Get().MasterAreaBlock = 1;
     blocks.SetBlockInformation(
@@ -101,7 +101,7 @@ TEST_F(EventLocationsTest, WhatChangesDuringASceneElsewhereHoldsWhenTheBlockIsBu
     }
 }
 
-TEST_F(EventLocationsTest, AScheduledEraseIsForItsOwnBlock)
+TEST_F(EventLocationsTest, AScheduledEraseOnlyAppliesToItsOwnBlock)
 {
     const ManualClock time;
     for (const bool staysInBlock : {true, false}) {

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// What an event location of one kind is made of, and what a touch of it does.
+/// The parts of an event location of one kind, and the effects of a touch.
 struct LocationKind {
     enum Report {
         Nothing,
-        Always, // also while the guide speaks
+        Always, // even while the guide is speaking
         Move,
         Event,
         EventWithYondel
@@ -18,8 +18,8 @@ struct LocationKind {
     protocol::enum_event_type::type type;
     Report report = Nothing;
     bool isOnGround = false;
-    bool hasEffect = false, hasWall = false; // named by its first argument
-    int soundArgument = -1;                  // which of its arguments names the sound of a touch
+    bool hasEffect = false, hasWall = false; // given by the location's first argument
+    int soundArgument = -1;                  // index of the argument with the sound of a touch; -1: no sound
 
     static const LocationKind& Of(protocol::enum_event_type::type type)
     {

@@ -1,4 +1,4 @@
-// What happens when the player's character steps into an event location.
+// Handles touches of event locations by the player's character.
 #include "boot/game_main_object.h"
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
@@ -39,7 +39,7 @@ void ReportTouch(const YondelObjectData& object, const ActiveBlockEventLocation&
     const LocationKind::Report report = LocationKind::Of(info.locationType).report;
     if (report == LocationKind::Nothing || (report == LocationKind::EventWithYondel && !FieldManager::HasYondel()))
         return;
-    // The guide reports it when he has finished speaking.
+    // While the guide is speaking, the touch is queued and reported afterwards.
     if (report == LocationKind::Always || !UIYondelAlertRazuz::IsBalloonOpen())
         Sender().Send(C2A_block_recttouch{.objectid = object.ObjectID, .rectid = info.rectInfo.eventID});
     else if (report == LocationKind::Move)
@@ -72,7 +72,7 @@ bool BlockEventLocations::CollisionDetection(Vec3 position, const ActiveBlockEve
     if (!info.rectInfo.collider) return false;
     const BoundingBox bounds = info.rectInfo.collider->Bounds();
     if (!bounds.Contains(position)) return false;
-    constexpr std::uint32_t straightEnough = 6; // degrees, below which its bounds stand for it
+    constexpr std::uint32_t straightEnough = 6; // degrees, up to which the bounding box is accurate enough
     if (info.location.position.direction % 90 < straightEnough) return true;
     const Vec3 local = info.rectInfo.gameObj->transform.LocalDirection(position - bounds.Center());
     return std::abs(local.x) <= info.location.scale.x / 2 && std::abs(local.z) <= info.location.scale.z / 2;
@@ -83,7 +83,7 @@ void BlockEventLocations::RunEventLocations(const YondelObjectData& object)
     BlockBalloons& balloons = *BlockManager::GetInstance();
     const Vec3 position = object.transform.Position();
     const float viewDistance = MaterialViewDistance();
-    // A touch may replace the whole list.
+    // By index, because a touch may replace the whole list.
     for (std::size_t i = 0; i < ActiveEventLocationList.size(); ++i) {
         const auto info = ActiveEventLocationList[i];
         RectInfo& place = info->rectInfo;

@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-/// None while there is nobody who could walk, or no map to walk on.
+/// The player's character; null if there is none, or no map to walk on.
 SelfPlayerFieldData* Walker()
 {
     const auto& field = FieldManager::GetInstance();
@@ -66,7 +66,7 @@ bool AutoMoveModel::Request(Vec3 targetPoint, bool notify, const std::function<v
         RenewFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
         return false;
     }
-    if (onFound) StopOverPoint.reset(); // that was on the way to another goal
+    if (onFound) StopOverPoint.reset(); // the stop-over belonged to the previous target
     SafeInvoke(onFound);
     SendRouteRequest(std::move(route), notify);
     OnAutoMoveStart(*this);

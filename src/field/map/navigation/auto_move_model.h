@@ -11,8 +11,8 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// The walk that the player's character takes by itself: its route, its target and what it is for. The field manager
-/// watches it in each frame.
+/// An automatic walk of the player's character: its route, target and purpose. AutoMoveWatch checks its progress in
+/// each frame.
 class AutoMoveModel : public Model {
 public:
     static AutoMoveModel& Get() { return GetModel<AutoMoveModel>(); }
@@ -22,44 +22,44 @@ public:
     void Refresh() { OnPointUpdate(*this); }
 
     std::vector<Vec3> PointList;
-    std::optional<Vec3> TargetPoint;   // the route's end
-    std::optional<Vec3> StopOverPoint; // where the player has tapped on the way
+    std::optional<Vec3> TargetPoint;   // the end of the route
+    std::optional<Vec3> StopOverPoint; // where the player has tapped during the walk
     bool IsAutoMoving() const { return TargetPoint.has_value(); }
-    std::uint32_t AreaMapCode = 0; // of the map on which the route was set
+    std::uint32_t AreaMapCode = 0; // the map on which the route was found
     std::uint32_t ResearchedCount = 0;
     float WaitSecondInStopOver = 0;
-    bool NotifyOnce = false; // at the next route, that the player is on his way
+    bool NotifyOnce = false; // shows a notice when the next route is set
     bool NotifyOnStartEnd = false;
 
     std::uint64_t TargetNpcCode = 0;
     FieldObjectData* TargetObject() const;
     void SetTargetObject(FieldObjectData* target);
-    bool TargetObjectSpecified = false; // also when it has gone since
+    bool TargetObjectSpecified = false; // stays true when the target object has disappeared
     bool IsTarget(const FieldObjectData& objectData) const;
 
-    // Without a route the player is told so, and a walk that is under way goes on.
+    // If no route is found, the player is told, and the present walk continues.
     void RequestAutoMove(FieldObjectData& target, bool notify);
     void RequestAutoMove(Vec3 targetPoint, bool notify, std::uint64_t targetNpcCode = 0,
         const std::function<void()>& OnFoundReachableArea = {});
-    /// `onFound` is called before the walk begins.
+    /// Calls `onFound` before the walk begins.
     bool Request(Vec3 targetPoint, bool notify, const std::function<void()>& onFound = {});
     void RequestAgain();
-    /// On to the same target by way of this place. Answers whether one can get there from it.
+    /// Walks to the same target by way of this position. False if no route leads from there to the target.
     bool RequestRouteChange(Vec3 position);
     void SendRouteRequest(std::vector<Vec3> route, bool notify);
     void Set(std::uint32_t mapCode, Vec3 point, std::vector<Vec3> list, bool notify);
 
-    /// The character has arrived.
+    /// Called when the character has arrived.
     void Attainment();
-    /// Ends the walk; its quest and its habitat stay.
+    /// Ends the walk, but keeps the quest and the habitat that it was for.
     void Clear(bool isUseOnAutoMoveStop);
-    /// Only the route's line goes.
+    /// Only removes the line that shows the route.
     void Suspend(bool isUseOnAutoMoveStop);
     void OnAreaBlockChange() { Suspend(true); }
     void OnInitializeAreaImmediatelyFollowing(bool isAreaChange);
     static void ClearLineEffect();
 
-    /// A walk to where a monster lives, which begins after the next warp.
+    /// A walk to a monster's habitat, which begins after the next warp.
     struct MoveTargetInformation {
         std::uint32_t areaId = 0, blockCode = 0, rectId = 0, personCode = 0;
     };
@@ -72,13 +72,13 @@ public:
     bool IsReservedHabitatAutoMove() const { return moveTargetInformation.has_value(); }
     void CancelHabitatAutoMove() { moveTargetInformation.reset(); }
 
-    /// The quest to whose goal the walk leads; none once that is cleared.
+    /// The quest that the walk is for; empty once it is cleared.
     std::optional<std::uint32_t> autoQuestId();
     void SetAutoQuestId(std::optional<std::uint32_t> quest) { questId = quest == 0u ? std::nullopt : quest; }
     bool isEndDramaQuestAutoMove = false;
     void CallAutoMoveWhenCloseDrama();
     void CallAutoMoveAtQuest(bool requestWarpWindowOpen);
-    /// Only for a quest that the master data mark for it.
+    /// Does nothing unless the master data allow automatic walks for the quest.
     void DoAutoMoveByQuestInfo(std::uint32_t questCode, bool isAutoMove);
 
 private:

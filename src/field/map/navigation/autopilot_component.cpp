@@ -28,7 +28,7 @@ bool IsPrey(const FieldObjectData& data)
            npc.partsGroup == 0;
 }
 
-/// The character says what it is going to do.
+/// The character announces what they are going to do.
 void Announce(SceneObject& self)
 {
     constexpr std::uint32_t ofBattle = 1003, ofMaterial = 1004;
@@ -44,7 +44,7 @@ void Announce(SceneObject& self)
 void AutopilotComponent::OnEnable()
 {
     AutoMoveModel::Get().OnAutoMoveStop.Add<&AutopilotComponent::FindTarget>(*this);
-    FindTarget(); // a cutscene has ended the wait for the next search
+    FindTarget(); // a cutscene may have stopped the timer for the next search
 }
 
 void AutopilotComponent::OnDisable() { AutoMoveModel::Get().OnAutoMoveStop.RemoveAll(*this); }
@@ -86,7 +86,7 @@ void AutopilotComponent::WalkTo(SceneObject& target)
     auto* monster = target.Get<FieldObjectData>();
     if (!monster) return walk.RequestAutoMove(target.transform.Position(), false);
     walk.RequestAutoMove(*monster, false);
-    if (manager && !walk.IsAutoMoving()) manager->ExcludeMob(monster->ObjectID); // no way leads to it
+    if (manager && !walk.IsAutoMoving()) manager->ExcludeMob(monster->ObjectID); // no route leads to the monster
 }
 
 Routine AutopilotComponent::TimeoutRoutine()

@@ -7,7 +7,7 @@ namespace yondel {
 
 struct ActiveBlockEventLocation;
 
-/// On the player's character: whenever a walk ends it chooses the nearest monster or gathering point, and walks there.
+/// On the player's character: whenever a walk ends, chooses the nearest monster or gathering point and walks there.
 class AutopilotComponent final : public YondelBehaviour {
 public:
     enum AutopilotMode : std::uint32_t { None, Battle, Material, Both };
@@ -16,10 +16,10 @@ public:
     bool HasMode(AutopilotMode bits) const { return (mode & bits) == bits; }
     bool IsActive() const { return mode != None; }
 
-    /// It searches around the pin, or around the character.
+    /// Searches around `pin`, or around the character if it is empty.
     void Activate(AutopilotMode newMode, std::optional<Vec3> pin);
     void Deactivate();
-    /// Gathering points that it has chosen before may be chosen again.
+    /// Allows gathering points that were chosen before.
     void ResetFinders() { foundLocations.clear(); }
     void FindTarget();
 
@@ -30,7 +30,7 @@ private:
     void OnDisable() override;
     SceneObject* FindTargetObject();
     void WalkTo(SceneObject& target);
-    /// These narrow `range` to the distance of what they find.
+    /// These reduce `range` to the distance of the object that they return.
     static SceneObject* FindCloserFieldObject(Vec3 position, float& range);
     SceneObject* FindCloserEventLocation(Vec3 position, float& range);
     Routine TimeoutRoutine();
@@ -38,7 +38,7 @@ private:
     AutopilotMode mode = None;
     std::optional<Vec3> pinPoint;
     std::vector<Ref<ActiveBlockEventLocation>> foundLocations;
-    bool isFirstFind = false; // it has searched before
+    bool isFirstFind = false; // true after the first search
     Running timeoutRoutine;
 };
 

@@ -40,7 +40,7 @@ void AutopilotManager::ActivateAutopilot(SceneObject& go, AutopilotMode newMode,
 
 void AutopilotManager::DeactivateAutopilot()
 {
-    // The component goes with the player's character, which a battle takes away.
+    // The component is destroyed with the player's character when a battle begins, so it may be missing here.
     const bool wasActive = std::exchange(mode, AutopilotMode::None) != AutopilotMode::None;
     pinPoint.reset();
     if (!Autopilot && !wasActive) return;

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Lets the player's character fight and gather by itself, and tells the server so.
+/// Makes the player's character fight and gather automatically, and reports that to the server.
 class AutopilotManager : public ManagerBase<AutopilotManager> {
 public:
     using AutopilotMode = AutopilotComponent::AutopilotMode;
@@ -17,18 +17,18 @@ public:
     bool IsAutopilotModeMaterial() const { return (mode & AutopilotMode::Material) != 0; }
     Event<> OnStateChange;
 
-    /// In the mode that the player has used last. Without a pin the last one stays.
+    /// Uses the mode that the player chose last. Without `pin` the last one is kept.
     void ActivateAutopilot(SceneObject& go, std::optional<Vec3> pin = {});
     void ActivateAutopilot(SceneObject& go, AutopilotMode newMode, std::optional<Vec3> pin = {});
     void DeactivateAutopilot();
     static void SaveAutopilotModeConfig();
     void FinalizeManager() { RemoveInstance(); }
 
-    /// The server has refused a battle with this monster, or no way leads to it: others are chosen.
+    /// Excludes a monster that the character can't reach, or a battle that the server has refused.
     void ExcludeMob(std::uint32_t objectId);
 
     Ref<AutopilotComponent> Autopilot;
-    bool AutoPilotPlayVoice = false; // at the next target
+    bool AutoPilotPlayVoice = false; // the character speaks when the next target is chosen
     std::vector<std::uint32_t> SearchExclusionMobList;
 
 private:

@@ -32,7 +32,8 @@ void WayPointSearch::CreateNode(const std::vector<WayPointInfo>& points)
     }
 }
 
-// A*: no way is shorter than the straight line, so the first point taken from which the goal is in reach ends it.
+// An A* search. The straight line to the goal is the lower bound of the remaining cost, so the first point taken from
+// the queue that can reach the goal ends the search.
 std::vector<Vec3> WayPointSearch::SearchNode(
     Vec3 start, Vec3 goal, float range, const std::function<bool(Vec3, Vec3)>& isFree) const
 {

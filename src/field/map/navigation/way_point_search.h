@@ -12,20 +12,20 @@ namespace yondel {
 struct WayPointInfo {
     int Index = 0;
     Vec3 Point{0};
-    std::vector<int> ConnectIndexList; // of the points that can be walked to from here
+    std::vector<int> ConnectIndexList; // the points that can be reached from this one
 
-    /// Not its own, and none twice.
+    /// Ignores the point's own index, and indices that are listed already.
     void AddConnectionIndex(int index);
 };
 
 /// Finds the shortest way over linked points.
 class WayPointSearch {
 public:
-    /// Links to points that don't exist are logged and left out.
+    /// Links to missing points are logged and skipped.
     void CreateNode(const std::vector<WayPointInfo>& points);
 
-    /// The way points between two places, which join the graph at every point within `range` for which
-    /// `isFree(point, place)` holds. Empty when there is no way.
+    /// The way points between two positions. A position connects to each way point within `range` for which
+    /// `isFree(point, position)` returns true. Empty if there is no route.
     std::vector<Vec3> SearchNode(
         Vec3 start, Vec3 goal, float range, const std::function<bool(Vec3, Vec3)>& isFree) const;
 

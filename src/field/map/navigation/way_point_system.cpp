@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-/// With two decimals at most.
+/// Formats the number with at most two decimals.
 std::string Coordinate(float value)
 {
     std::string text = Format("{0:f2}", value);
@@ -30,7 +30,8 @@ Routine WayPointSystem::Read(std::string path)
     DataPath = path;
     MapAttributeDataReader reader;
     co_await reader.Load(path);
-    constexpr int most = 100'000; // the numbers may have gaps, so a wrong count would be walked to its end
+    // the file's numbering may have gaps, so all numbers up to the count are tried: a wrong count must not take forever
+    constexpr int most = 100'000;
     int count = 0;
     reader.Read("Way.PointCount", count);
     std::vector<WayPointInfo> read;
@@ -95,7 +96,8 @@ std::vector<Vec3> WayPointSystem::FindRoute(Vec3 start, Vec3 goal, int curveCoun
     std::vector<Vec3> route = search.SearchNode(start, goal, findNearPointRange, &IsDirect);
     if (route.empty()) return {};
     route.insert(route.begin(), start);
-    route.insert(route.end(), 2, goal); // twice: as a corner of its own, it is approached in small steps
+    // twice, so that the goal is a corner, too, which the character approaches in small steps
+    route.insert(route.end(), 2, goal);
     return CurveRoot(route, curveCount);
 }
 

@@ -14,7 +14,7 @@ class YondelObjectData;
 class WayPointSystem {
 public:
     using WayPointInfo = yondel::WayPointInfo;
-    /// So far a walk goes straight, and so far from its ends way points are looked for.
+    /// The greatest distance of a direct walk, and between the ends of a route and their way points.
     static constexpr float findNearPointRange = 30;
     static constexpr int defaultCurveCount = 6;
 
@@ -22,23 +22,23 @@ public:
     const std::vector<WayPointInfo>& DataDic() const { return points; }
     std::string DataPath;
 
-    /// There are none until the file has come. Malformed points are logged and left out.
+    /// Loads the points; there are none before it has ended. Invalid points are logged and skipped.
     Routine Read(std::string path);
-    /// Of points with the same index the first counts.
+    /// If points share an index, the first one counts.
     void SetPoints(std::vector<WayPointInfo> newPoints);
     static std::optional<WayPointInfo> Read_PointInfo(const MapAttributeDataReader& reader, int count);
-    /// As the line of a file, which holds it as its entry number `count`.
+    /// The point as line number `count` of a way-point file.
     static std::string Write_PointInfo(const WayPointInfo& info, int count);
 
-    /// Empty when there is none.
+    /// Empty if there is no route.
     std::vector<Vec3> FindRoute(Vec3 goal, const YondelObjectData& moveObject);
     std::vector<Vec3> FindRoute(Vec3 start, Vec3 goal, int curveCount = defaultCurveCount);
 
     static LayerMask GetRayMask();
-    /// What the player's body meets on the straight way.
+    /// The first obstacle for the player's body on the straight way between two points.
     static std::optional<Hit> Raycast(Vec3 rayPoint, Vec3 targetPoint, LayerMask rayMask = GetRayMask());
     static bool IsDirect(Vec3 start, Vec3 goal) { return !Raycast(start, goal); }
-    /// Rounds each corner in `split` steps. The first point is left out: whoever walks it stands there.
+    /// Rounds each corner in `split` steps. The first point is left out, because the character stands there.
     static std::vector<Vec3> CurveRoot(const std::vector<Vec3>& wayPoints, int split);
 
 private:

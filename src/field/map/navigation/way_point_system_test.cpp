@@ -12,7 +12,7 @@ struct WayPointTest : testing::Test, MapStage {
     WayPointSystem& ways = blocks.WayPoint;
 };
 
-TEST_F(WayPointTest, ARouteIsStraightWhenItIsShortAndFree)
+TEST_F(WayPointTest, AShortRouteWithoutObstaclesIsStraight)
 {
     EXPECT_EQ(ways.FindRoute(Vec3(0), {0, 0, 29.9f}), (Route{{0, 0, 29.9f}}));
     EXPECT_EQ(ways.FindRoute(Vec3(0), {0, 0, 30}), Route{});
@@ -35,7 +35,7 @@ TEST_F(WayPointTest, ARouteTakesTheShortestWayThatItsLinksAllow)
     EXPECT_EQ(smooth.back(), goal);
 }
 
-TEST_F(WayPointTest, APointIsReadAsItWasWritten)
+TEST_F(WayPointTest, AWrittenPointCanBeReadAgain)
 {
     const std::string line = WayPointSystem::Write_PointInfo({7, {1.5f, 20, -0.256f}, {8, 9}}, 3);
     EXPECT_EQ(line, "<Way.Point3=7,1.5,20,-0.26,8,9>\n");

@@ -10,7 +10,8 @@
 
 namespace yondel {
 
-/// A field without objects: its managers of blocks and weather, the cameras, a server, and the files that a test gives.
+/// A test's field without characters: the managers of blocks and weather, cameras, a server, and files that the test
+/// provides.
 class MapStage : public ServerStage {
 public:
     MapStage()
@@ -33,7 +34,7 @@ public:
         RenderSettings::Current() = {};
     }
 
-    /// Into the world.
+    /// Adds an object to the scene.
     SceneObject& Add(std::string_view templateText)
     {
         const auto from = ObjectTemplate::Parse(templateText, "test.prefab");
@@ -41,7 +42,7 @@ public:
         made.name = from->Name();
         return made;
     }
-    /// A box of the map, by default one that also blocks the sight.
+    /// Adds a box to the map. By default it also blocks the line of sight.
     SceneObject& Solid(Vec3 centre, Vec3 size, int layer = 16)
     {
         SceneObject& made = scene.Create("solid");
@@ -61,7 +62,7 @@ public:
     {
         files[path] = std::const_pointer_cast<ObjectTemplate>(ObjectTemplate::Parse(text, path));
     }
-    /// To its end.
+    /// Runs the routine until it ends.
     void Finish(Routine routine)
     {
         const Running running = camera->StartRoutine(std::move(routine));

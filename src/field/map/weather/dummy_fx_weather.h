@@ -3,12 +3,12 @@
 
 namespace yondel {
 
-/// For those who make effects: lights a scene without a weather manager as a map is lit at some hour.
+/// For effect artists: gives a scene without a weather manager the light of a map at a certain hour.
 class _DummyFxWeather final : public Component {
 public:
     Field<std::uint32_t> MapCode{"MapCode", 2001001}, Hour{"Hour", 12};
 
-    /// The first key frame after the hour; nothing when there is none.
+    /// Applies the first key frame after the hour, if there is one.
     void Apply();
 
 private:

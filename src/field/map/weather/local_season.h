@@ -8,10 +8,10 @@ namespace engine {
 class UITexture;
 }
 
-// What is seen only in a season of the real calendar.
+// Objects that are only visible in a season of the real calendar.
 namespace yondel {
 
-/// Its object is active in its season alone; with the name "None", outside of all seasons.
+/// Its object is only active in its season; with the name "None", only outside of all seasons.
 class LocalSeason final : public YondelBehaviour {
 public:
     static constexpr const char* NoneSeasonName = "None";
@@ -24,7 +24,7 @@ private:
     void OnCreate() override;
 };
 
-/// Shows the fallback objects below it when it has nothing for the present season.
+/// Activates its fallback objects if it has none for the present season.
 class LocalSeasonGroup final : public Component {
 private:
     void OnStart() override;
@@ -32,7 +32,7 @@ private:
     Field<std::vector<Ref<LocalSeason>>> LocalSeasonObjects{"LocalSeasonObjects"};
 };
 
-/// The picture of the loading screen.
+/// Shows the season's picture on the loading screen.
 class LocalSeasonLoading final : public Component {
 public:
     /// Empty outside of all seasons.
@@ -46,7 +46,7 @@ private:
     Field<Ref<UITexture>> backgroundTexture{"backgroundTexture"};
     Field<Ref<SceneObject>> backgroundLoadWaiting{"backgroundLoadWaiting"};
     LoadNotification<Texture> loadNotification;
-    std::optional<std::string> seasonName; // of the picture that is shown
+    std::optional<std::string> seasonName; // the season of the present picture
 };
 
 } // namespace yondel

@@ -9,15 +9,15 @@ class Camera;
 
 namespace yondel {
 
-/// The rain around the main camera: one effect over it, and four that stand around it like the sides of a cylinder.
+/// The rain around the main camera: an overall effect, and four effects at its sides that together form a cylinder.
 class Rainfall : public Tracked {
 public:
-    /// An id of 0 leaves that part out.
+    /// An id of 0 means no such effect.
     void PlayRainfallEffect(int overallId, int cylinderId);
     void PauseRainfallEffect();
     void DeleteCameraEffect();
     void Activate();
-    /// In each frame: now and then it stops the parts that have a roof over them.
+    /// Must be called in each frame. Once a second it pauses the effects that are under a roof.
     void CheckRoof();
 
 private:
@@ -25,7 +25,7 @@ private:
         EffectHandle effect;
         bool isUnderRoof = false;
     };
-    static constexpr std::size_t overall = 4; // the sides come before it
+    static constexpr std::size_t overall = 4; // the index of the overall effect, after those of the sides
 
     void CreateRainfallEffect();
     void ApplyPause(Part& part) const;

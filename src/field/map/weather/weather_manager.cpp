@@ -68,7 +68,7 @@ void WeatherManager::ReloadWeatherData(std::uint32_t mapcode, std::uint32_t bgmI
     }
     rain->DeleteCameraEffect();
     const MapInfo& map = *DatabaseAsset::GetInstance().GetMapInfo(mapcode);
-    if (typeId == RAID || typeId == RAIDNORMAL) { // these differ in their music alone
+    if (typeId == RAID || typeId == RAIDNORMAL) { // the two types differ only in their music
         const auto& raids = RaidManager::GetInstance();
         if (const auto raid = raids ? raids->RaidTableData() : nullptr)
             bgmEvening = bgmNight = static_cast<int>(typeId == RAID ? raid->raidBgm : raid->raidNormalBgm);
@@ -81,7 +81,7 @@ void WeatherManager::ReloadWeatherData(std::uint32_t mapcode, std::uint32_t bgmI
 
 void WeatherManager::ReloadWeatherData(Row<SpecialWeatherData> specialWeather)
 {
-    if (UIDrama::IsDramaMemories) { // it comes when the replay is over
+    if (UIDrama::IsDramaMemories) { // applied when the replayed drama is over
         specialWeatherData = specialWeather;
         return;
     }
@@ -129,7 +129,7 @@ void WeatherManager::OnUpdate()
 
 void WeatherManager::UpdateWeather(int hour, int minute)
 {
-    // Round the clock: before the day's first key frame comes its last one.
+    // Key frames wrap around midnight: the day's last one applies before the first.
     const auto next = std::ranges::upper_bound(WeatherDataList, hour, {}, &WeatherData::hour);
     const WeatherData& earlier = next == WeatherDataList.begin() ? WeatherDataList.back() : *std::prev(next);
     const WeatherData& later = next == WeatherDataList.end() ? WeatherDataList.front() : *next;
@@ -172,7 +172,7 @@ void WeatherManager::UpdateEnvironSe(int id)
 {
     SceneObject* ear = CameraUtil::FindMainCameraRootObject();
     if (!ear) id = 0;
-    // It ends with the camera, which scenes put aside, and comes back after them.
+    // The sound ends when a scene deactivates the camera, and must restart after that scene.
     const bool hasEnded = environSEController.WasSet() &&
                           !(environSEController && environSEController->object.Active()) &&
                           !FieldScene::IsPlayingSpecialScene();
@@ -184,7 +184,7 @@ void WeatherManager::UpdateEnvironSe(int id)
             if (id == environSeId && !environSEController)
                 environSEController = sound;
             else if (sound)
-                sound->FadeOut(); // the weather has changed while it loaded
+                sound->FadeOut(); // the weather changed while the sound was loading
         }));
 }
 
@@ -212,7 +212,7 @@ void WeatherManager::UpdateBgm()
     if (const auto music = BgmOfTheHour(); music && fade) SoundManager::PlayCrossFadeBGM(*music, 1, *fade);
 }
 
-/// A key of the table of fades.
+/// Returns a key of SoundFadeTable.
 std::string_view WeatherManager::ChooseFade()
 {
     const FieldScene& scene = *FieldScene::GetInstance();

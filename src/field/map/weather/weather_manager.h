@@ -13,13 +13,14 @@ namespace yondel {
 class Rainfall;
 class SEController;
 
-/// The field's time of day and its weather: light, fog, sight, rain, and the sound and music that go with them.
+/// The field's time of day and weather: light, fog, viewing distance, rain, and the matching sounds and music.
 class WeatherManager : public ManagerBase<WeatherManager> {
 public:
     enum WEATHER_TYPE { NORMAL = 0, RAID = 10, RAIDNORMAL = 11 };
     enum BGM_TYPE { EVENING, NIGHT };
 
-    /// A new subscriber has the weather told anew in the next frame; with `tellNow`, it also hears it at once.
+    /// A new subscription makes the manager report the weather again in the next frame; with `tellNow` the subscriber
+    /// is also called at once.
     template <class... A> class WeatherEvent : public Event<A...> {
     public:
         using Teller = std::function<void(const Event<A...>&)>;
@@ -41,47 +42,47 @@ public:
 
     WeatherManager();
     ~WeatherManager();
-    /// After all per-frame calls.
+    /// Must be called after all per-frame calls of the scene.
     void OnUpdate();
     void FinalizeManager();
 
-    /// The blend of the key frames around the game's present minute; none before the first.
+    /// The key frames interpolated for the present minute of the game; empty before the first update.
     std::optional<WeatherData> nowWeatherData;
-    /// Set, it chooses weather and music anew in its next frame.
+    /// Set this to update weather and music in the next frame.
     bool forceUpdate = false;
-    /// Off while the block or the server has chosen the music.
+    /// False while the block or the server has chosen the music.
     bool IsBGMEnable = true;
     int WeatherId = 0, nowWeatherTypeId = 0;
     bool IsSpecialWeather() const { return static_cast<bool>(specialWeatherData); }
 
-    /// The sun's intensity and colour.
+    /// Passes the sun's intensity and colour.
     WeatherEvent<float, Color> OnUpdateLight{
         forceUpdate, [this](const auto& tell) {
             if (nowWeatherData) tell(nowWeatherData->directionLightIntensity, nowWeatherData->DirectionLightColor());
         }};
-    /// Intensity and colour of the light, and of the ambient light.
+    /// Passes the intensity and colour of the light on characters, and of their ambient light.
     WeatherEvent<float, Color, float, Color> OnUpdateCharacterLight{forceUpdate};
-    /// Colour and intensity of the base, and of the ambient light.
+    /// Passes the colour and intensity of the sky's base light, and of its ambient light.
     WeatherEvent<Color, float, Color, float> OnUpdateSkydomeParameter{forceUpdate};
-    /// For effects: the ambient intensity and the sun's.
+    /// For effects: passes the intensities of the ambient light and of the sun.
     Event<float, float> OnUpdateFxParameter;
 
-    /// The weather of a map. With a music of its own, the weather chooses none.
+    /// Loads the weather of a map. If `bgmId` gives the map its own music, the weather doesn't choose any.
     void ReloadWeatherData(std::uint32_t mapcode, std::uint32_t bgmId, int typeId);
-    /// It stays for all blocks of its map, until Refresh.
+    /// The special weather stays for all blocks of its map, until Refresh.
     void ReloadWeatherData(Row<SpecialWeatherData> specialWeather);
-    /// That of the last map once more.
+    /// Loads the weather of the last map again.
     void ReloadWeatherData() { ReloadWeatherData(lastMapCode, lastBgmId, lastTypeId); }
-    /// The key frames alone; those of the normal type when there are none of this one.
+    /// Only loads the key frames: those of the normal type if there are none of `typeId`.
     void ReloadWeatherData(int weatherId, int typeId);
     void Refresh() { specialWeatherData = nullptr; }
 
-    /// 0 when the map has none at this time.
+    /// 0 if the map has no special weather at this time.
     static int GetSpecialWeatherTypeID(std::uint32_t mapId);
-    /// The art list that such a weather adds to the map.
+    /// The additional art list that a special weather brings to the map.
     static std::string GetSpecialWeatherBlock(std::uint32_t mapId, int typeId);
 
-    /// Enemies always look near.
+    /// Set this to show enemies at any distance as if they were near.
     static inline bool IsForceVisiable = false;
     OBJECT_APPEARANCE_TYPE AppearanceType(Vec3 from, Vec3 to, float scale) const;
     static OBJECT_APPEARANCE_TYPE GetAppearanceType(Vec3 from, Vec3 to, bool isEnemy, float scale);
@@ -97,7 +98,7 @@ private:
     std::optional<int> BgmOfTheHour() const;
     void TellWeather();
 
-    std::vector<WeatherData> WeatherDataList; // by the hour
+    std::vector<WeatherData> WeatherDataList; // sorted by hour
     Row<SpecialWeatherData> specialWeatherData;
     int bgmEvening = 0, bgmNight = 0;
     bool IsPlayBattleEndFade = false, IsPlayTitleFade = false;
@@ -109,7 +110,7 @@ private:
     std::unique_ptr<Rainfall> rain;
 };
 
-/// Gives the picture the fog of this weather.
+/// Applies the weather's fog to the scene.
 void ApplyFog(const WeatherData& weather);
 
 } // namespace yondel

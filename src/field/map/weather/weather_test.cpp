@@ -31,7 +31,7 @@ struct WeatherTest : testing::Test, MapStage {
     }
 };
 
-TEST_F(WeatherTest, KeyFramesAreBlendedRoundTheClock)
+TEST_F(WeatherTest, KeyFramesAreInterpolatedAcrossMidnight)
 {
     FogOn(1);
     for (const auto& [hour, minute, fog] :
@@ -43,7 +43,7 @@ TEST_F(WeatherTest, KeyFramesAreBlendedRoundTheClock)
     EXPECT_FLOAT_EQ(FogOn(1, WeatherManager::RAID), 125) << "it has no frames for raids";
 }
 
-TEST_F(WeatherTest, ANewListenerHearsTheLightAtOnceAndOthersOnlyOnceAMinute)
+TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndOthersOnceAMinute)
 {
     struct Lamp : Tracked {
         int told = 0;
@@ -56,7 +56,7 @@ TEST_F(WeatherTest, ANewListenerHearsTheLightAtOnceAndOthersOnlyOnceAMinute)
     EXPECT_EQ(lamp.told, 2);
 }
 
-TEST_F(WeatherTest, ASpecialWeatherStaysForItsOwnMapAlone)
+TEST_F(WeatherTest, ASpecialWeatherOnlyAppliesToItsOwnMap)
 {
     const SpecialWeatherData storm{.mapCode = 1, .typeId = 3};
     clock.Set(6, 0);
@@ -67,7 +67,7 @@ TEST_F(WeatherTest, ASpecialWeatherStaysForItsOwnMapAlone)
     EXPECT_EQ(FogOn(1), 7);
     EXPECT_EQ(FogOn(2), 50);
     EXPECT_EQ(FogOn(1), 7);
-    weather.ReloadWeatherData(2, 300, 0); // a battle with music of its own
+    weather.ReloadWeatherData(2, 300, 0); // as for a battle with its own music
     EXPECT_FALSE(weather.IsBGMEnable);
     EXPECT_EQ(FogOn(1), 7);
     EXPECT_TRUE(weather.IsBGMEnable) << "the battle's music would go on";
@@ -75,7 +75,7 @@ TEST_F(WeatherTest, ASpecialWeatherStaysForItsOwnMapAlone)
     EXPECT_EQ(FogOn(1), 100);
 }
 
-TEST_F(WeatherTest, TheRainIsHeardAgainAfterASceneWithAnotherCamera)
+TEST_F(WeatherTest, TheSoundOfRainRestartsAfterASceneWithAnotherCamera)
 {
     RegisterComponent<AudioSource>();
     files["rain"] = ToneClip(500);
@@ -100,7 +100,7 @@ TEST_F(WeatherTest, TheRainIsHeardAgainAfterASceneWithAnotherCamera)
     }
 }
 
-TEST_F(WeatherTest, TheSightDecidesHowFarThingsLook)
+TEST_F(WeatherTest, TheViewingDistanceDecidesHowDistantObjectsAppear)
 {
     using enum OBJECT_APPEARANCE_TYPE;
     const auto look = [](float distance) {

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A figure like a player's that the server leads. While it is in a battle, it swings its weapon.
+/// A character of the player kind that the server controls. While in a battle, it is shown swinging its weapon.
 class RemoteCharacterFieldData : public CharacterFieldData {
 public:
     bool IsPlayer() const override { return true; }
@@ -15,7 +15,7 @@ class AnotherPlayerFieldData final : public RemoteCharacterFieldData {
 public:
     void Initialize(const field_another_playerinformation_struct& info);
     void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
-    /// As he was when he came into sight, but for his look.
+    /// The player's data from when they came into view. Only their appearance is updated.
     const field_another_playerinformation_struct& GetPlayerInfo() const { return playerInfo; }
     std::uint32_t AccountID() const override { return playerInfo.displayinfo.account_id; }
     guild_information_struct GuildInfo() const override { return playerInfo.guildinfo; }

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What NPCs and monsters have in common: the server places them, and a row of the field's NPCs describes them.
+/// Base of NPCs and monsters: the server places them, and a row of FieldNpcTable describes them.
 class BlockNpcFieldData : public FieldObjectData {
 public:
     Row<PersonTableData> PersonData() const override;
@@ -12,7 +12,7 @@ public:
 
 protected:
     void Initialize(const blockobject_struct& info);
-    /// Whose heights count instead of its own.
+    /// The person whose heights replace the character's own; null for none.
     virtual Row<PersonTableData> Costume() const { return nullptr; }
 };
 

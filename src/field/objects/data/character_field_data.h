@@ -5,7 +5,7 @@ namespace yondel {
 
 struct DisplayedCharacter;
 
-/// Those in the field who are a character of the master data: players, avatar NPCs and servants.
+/// Base of the field's characters from CharacterTable: players, avatar NPCs and servants.
 class CharacterFieldData : public FieldObjectData {
 public:
     Row<PersonTableData> PersonData() const override;
@@ -14,14 +14,14 @@ public:
     virtual void SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode);
 
 protected:
-    /// Whose heights count instead of its own.
+    /// The person whose heights replace the character's own; null for none.
     virtual Row<PersonTableData> CostumePerson(std::uint64_t /*costumeCode*/) const { return nullptr; }
-    /// Name, scale and place as the server says, and the actions of those who run.
+    /// Takes the name, scale and position from the server's data, and uses the actions of running characters.
     void TakeBlockObject(const blockobject_struct& blockObject);
     void UseRunningActions();
-    /// One that the master data lack changes nothing.
+    /// Does nothing if the master data lack the character.
     void Display(const DisplayedCharacter& character);
-    /// For a look that an item has brought about; 0 is none.
+    /// Plays the effect for an item that has changed the character's appearance; 0 means no item.
     void ShowAvatarChange(std::uint64_t itemCode);
 };
 

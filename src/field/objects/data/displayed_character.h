@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Who is seen for a player: the character of his change staff while that works, else his own.
+/// The character that is shown for a player: that of their change staff while it is active, otherwise their own.
 struct DisplayedCharacter {
     explicit DisplayedCharacter(const characterinformation_struct& info)
         : DisplayedCharacter(info.changestaff.is_active ? info.changestaff.code : info.code,
@@ -17,15 +17,15 @@ struct DisplayedCharacter {
 
     std::uint64_t code;
     std::vector<std::uint64_t> avatar;
-    /// Entries that the list lacks are 0.
+    /// 0 if the list is too short.
     std::uint64_t Part(std::size_t index) const { return index < avatar.size() ? avatar[index] : 0; }
     std::uint32_t Gender() const { return static_cast<std::uint32_t>(Part(enum_avatar_index::gender)); }
     std::uint64_t CostumeCode() const { return Part(enum_avatar_index::uniform); }
-    /// None when the master data don't have it.
+    /// Null if the master data lack the character.
     Row<CharacterData> Data() const;
 };
 
-/// The person whom a costume, a character or a monster makes of its wearer; none for other codes.
+/// The person that a costume, character or monster code makes of its wearer; null for other codes.
 Row<PersonTableData> PersonOfCostume(std::uint64_t costumeCode);
 
 } // namespace yondel

@@ -17,7 +17,7 @@ struct FieldDataTest : testing::Test, FieldStage {
     SelfPlayerFieldData& self = *(Enter(), field.Self);
 };
 
-TEST_F(FieldDataTest, ACostumeChangesTheHeightOfItsWearerAlone)
+TEST_F(FieldDataTest, ACostumeOnlyChangesTheHeightOfItsWearer)
 {
     constexpr std::uint64_t hero = 60000000001, giant = 60000000002;
     const PersonTableData small{.height = 1.5f, .addUiHeight = 0.25f}, tall{.height = 3, .characterCode = giant};
@@ -44,7 +44,7 @@ TEST_F(FieldDataTest, ACostumeChangesTheHeightOfItsWearerAlone)
     }
 }
 
-TEST_F(FieldDataTest, AStateThatCameBeforeItsPlayerCountsOnce)
+TEST_F(FieldDataTest, AStateThatArrivedBeforeItsPlayerIsAppliedOnce)
 {
     using State = enum_blockobjectstate_type::type;
     Receive(A2C_blockobject_change_state{{{7, State::fishing}, {7, State::battle_sos_level2}}});
@@ -58,7 +58,7 @@ TEST_F(FieldDataTest, AStateThatCameBeforeItsPlayerCountsOnce)
     }
 }
 
-TEST_F(FieldDataTest, AYondelMakesWayForOthersAndKeepsItsHeightOverTheVoid)
+TEST_F(FieldDataTest, AYondelAvoidsCharactersAndKeepsItsHeightWhereThereIsNoGround)
 {
     const YondelLevelTableData level{.movementStartDistance = 30, .jumpStartDistance = 500};
     auto& yondel = Add<YondelFieldData>(0, {10, 0, 0});
@@ -78,7 +78,7 @@ TEST_F(FieldDataTest, AYondelMakesWayForOthersAndKeepsItsHeightOverTheVoid)
     EXPECT_EQ(yondel.Position().y, 3);
 }
 
-TEST_F(FieldDataTest, AServantFindsItsPlaceBehindItsMasterFromAnywhere)
+TEST_F(FieldDataTest, AServantReachesItsPlaceBehindItsMasterFromAnywhere)
 {
     BlockManager blocks;
     BlockManager::SetInstance(blocks);

@@ -8,17 +8,17 @@ class MobFieldData final : public BlockNpcFieldData {
 public:
     void Initialize(const blockobject_struct& info);
     bool IsMob() const override { return true; }
-    /// The first one is its battle.
+    /// The first argument is the monster's battle.
     const std::vector<std::int32_t>& EventArg() const { return BlockObject.eventarg; }
 
-    /// With a target it begins a chase.
+    /// An emotion with a target starts a chase.
     void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
     void SetChaseMode(bool on);
     bool IsChasing() const override { return ActiveChaseTime.has_value(); }
     std::optional<float> ActiveChaseTime; // seconds left
     std::uint32_t DefaultMoveAction = 0;
 
-    // Into the pool and out of it.
+    // Called when the monster goes into the pool, and when it is taken out again.
     void OnRecycleState();
     void Restart();
 

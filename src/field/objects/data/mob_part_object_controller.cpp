@@ -11,7 +11,7 @@
 namespace yondel {
 namespace {
 
-/// None while it shows no model.
+/// Null while the object shows no model.
 SceneObject* ModelRootOf(const YondelObjectData& target)
 {
     if (const auto& ranges = target.RangeSwithModelCtrl)

@@ -5,19 +5,19 @@ namespace yondel {
 
 class YondelObjectData;
 
-/// Binds a limb or a weapon, which is an object of its own, to a socket of its monster's model.
+/// Attaches a limb or a weapon, which is a separate object, to a socket of its monster's model.
 class MobPartObjectController final : public YondelBehaviour {
 public:
-    static constexpr std::uint32_t cWeaponPartIndex = 90; // from here on they are weapons
+    static constexpr std::uint32_t cWeaponPartIndex = 90; // parts from this index on are weapons
 
-    /// Without a socket's number the part's own counts.
+    /// If `socketIndex` is 0, the part's own index is used.
     void SetPart(YondelObjectData& objectData, std::uint32_t partsIndex, std::uint32_t socketIndex);
     void SetParent(YondelObjectData* parentObjectData);
     bool IsWeaponType() const { return PartsIndex >= cWeaponPartIndex; }
-    /// One of the two models is another one now.
+    /// Called when the model of the part or of its monster has changed.
     void OnResetModel();
     void OnCreateRangeSwitchMobModel() { OnResetModel(); }
-    /// Binds it, once both have a model.
+    /// Attaches the part once both models exist.
     void Refrection();
 
     Ref<YondelObjectData> ObjectData, ParentObjectData;

@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// Somebody to talk to, with the quests that he gives; or a post from which yondels warp.
+/// An NPC to talk to, with their quests; or a post from which yondels warp.
 class NpcFieldData final : public BlockNpcFieldData {
 public:
-    /// In the order in which they are worth announcing.
+    /// In the order of their priority for the icon over the NPC.
     enum class QuestProgressType { ACCEPT, RECEIVED, GET_BOUNTY, CLEAR, NOT_ACCEPT, NONE };
     struct QuestProgressInfo {
         Row<QuestData> Data;
@@ -17,7 +17,7 @@ public:
     void Reset() override;
     bool IsFieldNpc() const override { return true; }
 
-    /// The quest to announce, while HasDisplayQuest.
+    /// The quest to show over the NPC; only valid if HasDisplayQuest is true.
     QuestProgressInfo CurrentProgressInfo;
     void UpdateDisplayQuest();
     Event<> OnUpdateDisplayQuest;
@@ -26,7 +26,7 @@ public:
     std::uint32_t WarpPointId = 0;
     void StartWarpPointOpenAction();
 
-    /// The costume in which the player has dressed his hero of this series.
+    /// The costume that the player has given to their own hero of this series.
     static Row<PersonTableData> GetInventoryOverridePersonData(std::uint32_t series);
 
 private:

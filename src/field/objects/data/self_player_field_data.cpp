@@ -49,7 +49,7 @@ void SelfPlayerFieldData::UpdateInformation(const field_self_playerinformation_s
     Display(DisplayedCharacter(Shown()));
 }
 
-/// Whatever he looks like, he fits through the same gaps.
+/// The collider doesn't depend on the appearance, so the player always fits through the same gaps.
 void SelfPlayerFieldData::SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode)
 {
     CharacterFieldData::SetCharaData(characterData, costumeCode);
@@ -165,7 +165,7 @@ void SelfPlayerFieldData::OnUntouchCharacter(FieldObjectData& target)
     if (hiddenColliders.erase(target.ObjectID) != 0) EnableCollider(&target, true);
 }
 
-/// One that is solid again stays listed, and so stays solid, until the contact ends.
+/// An entry whose collider is enabled again stays in the list until the contact ends, so it can't be disabled again.
 void SelfPlayerFieldData::UpdateHiddenColliders(float delta)
 {
     std::erase_if(hiddenColliders,

@@ -8,11 +8,11 @@ namespace yondel {
 
 enum class OBJECT_STATE;
 
-/// The player's own character in the field, and what his yondel is like.
+/// The player's own character in the field, and the state of their yondel.
 class SelfPlayerFieldData : public CharacterFieldData {
 public:
     void Initialize(const field_self_playerinformation_struct& info);
-    /// At a change of block.
+    /// Also called at a change of block.
     void UpdateInformation(const field_self_playerinformation_struct& info);
     void SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode) override;
     void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
@@ -29,28 +29,28 @@ public:
     const field_self_playerinformation_struct& CurrentPlayerInfo() const { return PlayerInfo; }
     std::uint32_t LeaderCharacterLevel() const { return Shown().level.level; }
     const std::vector<std::uint64_t>& CharacterAvatar() const { return Shown().avatar; }
-    /// He looks like somebody else, for a while or for good.
+    /// Whether a change staff gives the player another appearance, temporarily or permanently.
     bool IsInUseChangeStaff() const { return Shown().changestaff.is_active; }
     bool IsInUseSuperChangeStaff() const { return IsInUseChangeStaff() && Shown().changestaff.is_infinite; }
-    /// 0 unless it will end.
+    /// 0 if the other appearance is permanent or there is none.
     std::uint64_t GetChangeStaffExpiredTime() const;
 
     battlepower_struct ProfileBP;
     std::uint32_t PartyBattlePower();
     void RecalculationTotalBattlePower();
 
-    // His yondel.
+    // The player's yondel.
     field_self_yondel_information_struct YondelInfo;
-    /// With its experience and mana.
+    /// Also updates the yondel's experience and mana.
     void SetYondelInfo(const field_self_yondel_information_struct& info);
-    std::uint64_t YondelCoverCode = 0; // that it shows
+    std::uint64_t YondelCoverCode = 0; // the cover that is shown
     yondel::YondelMana YondelMana;
     std::vector<yondel_facility_struct>& Facilitys() { return PlayerInfo.yondelinfo.facilities; }
     std::uint32_t YondelExp() const { return yondelExp; }
     void SetYondelExp(std::uint32_t exp);
     Row<YondelLevelTableData> YondelLevelData() const;
     std::uint32_t YondelLevel() const;
-    /// Experience that the player has not been shown yet: from the first old value to the latest new one.
+    /// Experience that hasn't been shown to the player yet: from the first old value to the latest new one.
     struct YondelExpNotify {
         std::optional<std::uint32_t> OldExp, NewExp;
         void Set(std::uint32_t oldExp, std::uint32_t newExp) { *this = {OldExp.value_or(oldExp), newExp}; }
@@ -61,16 +61,16 @@ public:
     bool IsVisible = false, IsInEmotion = false;
     void SetVisible(bool visible) override;
     void SetColliderEnable(bool enable);
-    /// Whom he bumps into lets him pass for a moment.
+    /// Disables the collider of an NPC or monster that the player touches for a moment, so that the player can pass.
     void OnTouchCharacter(FieldObjectData& target);
     void OnUntouchCharacter(FieldObjectData& target);
 
     std::array<Ref<WeaponController>, 2> Weapons;
-    /// Those of his present model, shown as he has chosen.
+    /// Takes the weapons of the present model, and applies the player's choice of which to show.
     void UpdateWeaponDatas();
     void SwitchSlotShowState(std::size_t slotIndex, bool isShow);
     void ShowSlotForced();
-    /// As the player has chosen for this character.
+    /// Shows or hides the weapons as the player has chosen for this character.
     void UpdateSlotShowState();
 
 private:

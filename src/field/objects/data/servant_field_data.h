@@ -5,7 +5,7 @@ namespace yondel {
 
 class ServantMoveController;
 
-/// A character that walks beside a player, and is known by that player's object id.
+/// A character that accompanies a player. It has the same object id as that player.
 class ServantFieldData final : public CharacterFieldData {
 public:
     void Initialize(const characterinformation_struct& info, FieldObjectData& master);

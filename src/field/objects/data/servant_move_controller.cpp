@@ -168,7 +168,7 @@ Vec3 ServantMoveController::MoveHorizontally(Vec3 target)
 
 void ServantMoveController::GravityDown(Vec3 from, Vec3 to, float delta)
 {
-    const float gravity = Tuning().ServantGravitySpeed; // also the height from which it lands at once
+    const float gravity = Tuning().ServantGravitySpeed; // also the height below which the servant lands at once
     if (from.y >= to.y + gravity) {
         fall += gravity * delta;
         from.y = std::max(from.y - fall, to.y);

@@ -7,8 +7,8 @@ class FieldObjectData;
 class ObjectStateController;
 class ServantFieldData;
 
-/// Keeps a servant at its master's side; the server knows nothing of its place. While the master stands still, it goes
-/// to look at what can be gathered nearby, and passes the time with emotions.
+/// Keeps a servant beside its master; the server doesn't know its position. While the master stands still, the servant
+/// walks to gathering points nearby and plays emotions.
 class ServantMoveController final : public YondelBehaviour {
 public:
     enum class State { Idle, MaterialIdle, MaterialMove, TraceStart, TraceMove, Warp };
@@ -17,10 +17,10 @@ public:
     Ref<ServantFieldData> myCharacter;
     Ref<ObjectStateController> stateCtr;
     State CurrentState() const { return state; }
-    /// Where it likes to be: behind its master, to the right.
+    /// The servant's preferred position: behind its master, to the right.
     Vec3 GetMasterLovPosition() const;
     void SetTraceStart();
-    /// With `haveMaterial` it looks for no further gathering point.
+    /// With `haveMaterial` the servant doesn't search for another gathering point.
     void SetIdle(bool haveMaterial);
 
 private:
@@ -29,10 +29,10 @@ private:
     void Decide();
     void TryTeleport();
     void SearchMaterial();
-    /// Where it wants to be at the end of this frame.
+    /// The position to reach by the end of this frame.
     Vec3 Step(float delta);
     void PlayIdleMotion();
-    /// Gives the ground under the place that it went to.
+    /// Returns the ground below the new position.
     Vec3 MoveHorizontally(Vec3 target);
     void GravityDown(Vec3 from, Vec3 to, float delta);
     void Face(Vec3 direction);
@@ -40,7 +40,7 @@ private:
 
     State state = State::Idle;
     float timer = 0;
-    float fall = 0; // in each frame
+    float fall = 0; // distance of the fall in one frame
     Vec3 materialPosition{0};
 };
 

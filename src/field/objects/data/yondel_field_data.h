@@ -9,7 +9,7 @@ class YondelPartsFieldData;
 /// A yondel that follows its player through the field.
 class YondelFieldData : public FieldObjectData {
 public:
-    /// The level is looked up as if it were experience.
+    /// Despite its name `yondelLevel` is used as experience to find the level's row.
     void Initialize(Row<masterdata::YondelTableData> yondelTableData, std::uint32_t yondelLevel, std::uint32_t serial);
     bool IsYondel() const override { return true; }
     Row<PersonTableData> PersonData() const override;
@@ -18,7 +18,7 @@ public:
 
     Row<masterdata::YondelTableData> YondelTableData;
     Row<YondelLevelTableData> YondelLevelData;
-    std::uint32_t YondelSerial = 0; // 0 for those of other players
+    std::uint32_t YondelSerial = 0; // 0 for other players' yondels
     std::uint64_t yondelCoverCode = 0;
     Ref<FieldObjectData> TrackingTarget;
     Ref<YondelMoveController> YondelMoveCtrl;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float glideSpeed = 8, turnSpeed = 3, gravity = 9.8f;
 constexpr float jumpMaxHeight = 15, jumpTime = 0.5f;
-constexpr float idleMotionTime = 0.5f; // it treads on for so long after it has stopped
+constexpr float idleMotionTime = 0.5f; // seconds for which the walking motion continues after a stop
 constexpr float warpActionWaitTime = 3.5f;
 
 constexpr float Square(float value) { return value * value; }
@@ -28,7 +28,7 @@ void YondelMoveController::OnUpdate()
         searchTimeLate -= delta;
     }
     if (yondelFieldData->StateCtrl->GetActiveState() == OBJECT_STATE::REACTION) return;
-    const bool flies = moveState != MOVE_STATE::WALK; // over whoever stands below
+    const bool flies = moveState != MOVE_STATE::WALK; // a flying yondel doesn't disturb characters below it
     inTheWay && !targetPosition && !flies ? StepAside(delta) : Follow(delta);
 }
 
@@ -75,7 +75,7 @@ void YondelMoveController::StepAside(float delta)
         inTheWay = nullptr;
         return;
     }
-    // From right on top of somebody any way will do.
+    // At the same position as the character, any direction will do.
     const Vec3 escape = (Near(away, Vec3(0)) ? transform.Forward() : away / distance) - upAxis * (gravity * delta);
     WalkAlong(escape, delta);
     transform.SetPosition(OverGround(place + escape * (yondelFieldData->ActualMoveSpeed() * delta), distance));
@@ -95,7 +95,7 @@ Vec3 YondelMoveController::OverGround(Vec3 point, float distanceValue)
     if (!ground) return {point.x, transform.Position().y, point.z};
     const YondelLevelTableData& level = OrEmpty(yondelFieldData->YondelLevelData);
     const float jumpAt = Square(level.jumpStartDistance), landAt = Square(level.landingDistance);
-    float flight = 0; // of the greatest height
+    float flight = 0; // share of the greatest height
     switch (moveState) {
     case MOVE_STATE::WALK:
         if (distanceValue > jumpAt) moveState = MOVE_STATE::JUMP;
@@ -128,7 +128,7 @@ Routine YondelMoveController::RequestWarpAction()
 {
     if (yondelFieldData && yondelFieldData->StateCtrl)
         yondelFieldData->StateCtrl->RequestState(OBJECT_STATE::REACTION, ReactionExtend{ACTION_ID::F_YONDEL_JUMP});
-    // Frame by frame, for callers that step it by hand.
+    // Waits frame by frame, because some callers advance this routine themselves.
     for (float left = warpActionWaitTime; (left -= Scene::Current().time.delta) > 0;) co_await NextFrame();
 }
 

@@ -6,7 +6,7 @@ namespace yondel {
 class FieldObjectData;
 class YondelFieldData;
 
-/// Walks a yondel after its player and out of other people's way. Left far behind, it jumps and glides.
+/// Makes a yondel follow its player and avoid other characters. If it is far behind, it jumps and glides.
 class YondelMoveController final : public YondelBehaviour {
 public:
     enum class MOVE_STATE { WALK, JUMP, GLIDE };
@@ -14,13 +14,13 @@ public:
     Ref<FieldObjectData> targetCharacter;
     Ref<YondelFieldData> yondelFieldData;
     MOVE_STATE MoveState() const { return moveState; }
-    /// A goal in place of the player; none ends that.
+    /// The yondel walks to this point instead of following the player; empty: follows again.
     void SetTargetPosition(std::optional<Vec3> point) { targetPosition = point; }
-    /// On the ground below that point, at once.
+    /// Moves the yondel at once to the ground below the point.
     void SetWarpPosition(Vec3 point);
-    /// Until it next looks for somebody to make way for.
+    /// Seconds until the next search for characters to avoid.
     void SetSearchTimeLate(float seconds) { searchTimeLate = seconds; }
-    /// The leap with which a warp begins.
+    /// Plays the jump with which a warp begins.
     Routine RequestWarpAction();
 
 private:

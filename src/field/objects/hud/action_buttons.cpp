@@ -85,7 +85,7 @@ void UIActionKibidango::OnStart()
 {
     const DatabaseAsset& data = DatabaseAsset::GetInstance();
     const auto& manager = BattleManager::GetInstance();
-    const bool fights = manager && manager->SelfPlayerInfo().inbattle; // else he only watches
+    const bool fights = manager && manager->SelfPlayerInfo().inbattle; // otherwise the player is only a spectator
     const auto battle = fights ? manager->BattleData : nullptr;
     const auto drop = battle ? data.GetDropData(battle->monsterDrop) : nullptr;
     const bool isUnlocked = UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem)

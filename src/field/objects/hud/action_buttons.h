@@ -9,10 +9,10 @@ namespace engine {
 class TweenAlpha;
 }
 
-// The small buttons of the battle's action pallet.
+// Small buttons beside the skills in a battle.
 namespace yondel {
 
-/// Whether the camera finds its place by itself.
+/// Switches the automatic positioning of the battle's camera.
 class UIActionAutoCamera final : public UIView {
 public:
     void ChangeEnable();
@@ -24,10 +24,10 @@ private:
     Handlers<&UIActionAutoCamera::OnClickAutoCamera> handlers;
 };
 
-/// Leaves the battle, if the server allows that, or once it has lasted long enough.
+/// Lets the player leave the battle, either at once or after a certain time, as the server says.
 class UIActionEscape final : public UIView {
 public:
-    /// Only time takes it back to a lower one.
+    /// The server can only raise the type. It only falls when the time for TimeEscape is over.
     enum class EscapeType : std::uint32_t { CanEscape, TimeEscape, NeverEscape };
     void DontEscape(std::uint32_t escapeFlag);
     void OnClickEscape();
@@ -42,7 +42,7 @@ private:
     DateTime startTime;
 };
 
-/// Throws the bait for which the monster joins the player.
+/// Throws the bait that can make the monster join the player.
 class UIActionKibidango final : public Component {
 public:
     void OnClickKibidan();
@@ -55,7 +55,7 @@ private:
     Field<Color> btnNonActiveColor{"btnNonActiveColor", Color{0.5f, 0.5f, 0.5f}};
     Field<Ref<TweenAlpha>> errorTween{"errorTween"};
     Handlers<&UIActionKibidango::OnClickKibidan> handlers;
-    const char* refusalKey = nullptr; // none: it can be thrown
+    const char* refusalKey = nullptr; // why the bait can't be thrown; null if it can
 };
 
 } // namespace yondel

@@ -21,7 +21,7 @@ std::string ServerMessageView::GetCollectMessage(std::string_view text)
     text.remove_prefix(slash + 1);
     const std::size_t end = text.find('>');
     std::vector<std::string_view> words = Split(text.substr(0, end), "$");
-    // A number counts once something has ended it.
+    // If the closing ">" is missing, the last number may be incomplete, and is left out.
     if (end == text.npos && words.size() > 1) words.pop_back();
     std::string message = StringTableHelper::Get(words[0]);
     for (std::size_t i = 1; i < words.size(); ++i) {

@@ -9,14 +9,14 @@ class UITweener;
 
 namespace yondel {
 
-/// A line that the area server sets, and clears with an empty one.
+/// A line of text that the area server sets, and clears with an empty text.
 class ServerMessageView : public YondelBehaviour {
 public:
-    /// The server may name a text and numbers for it: <strtable/KEY$12$3>. Anything else is shown as it is.
+    /// Expands <strtable/KEY$12$3>, by which the server names a text and its numbers. Other texts stay as they are.
     static std::string GetCollectMessage(std::string_view text);
 
 protected:
-    /// An empty one hides it.
+    /// An empty text hides the line.
     void ShowText(const std::string& text);
 
 private:
@@ -24,7 +24,7 @@ private:
     Field<Ref<UILabel>> labelMessage{"labelMessage"};
 };
 
-/// One that stays; a further view shows it too.
+/// A line that stays visible. New views show the last text, too.
 class UIFieldStasisMessage final : public ServerMessageView {
 public:
     void ResetText() { ShowText(labelString = {}); }
@@ -36,7 +36,7 @@ private:
     static inline std::string labelString;
 };
 
-/// A banner that comes up anew with each text.
+/// A banner whose animation starts again with each text.
 class UIFieldFieldMessage final : public ServerMessageView {
 public:
     void ResetText() { ShowText({}); }
@@ -48,7 +48,7 @@ private:
     Field<std::vector<Ref<UITweener>>> tweeners{"tweeners"};
 };
 
-/// The time of day in the game's world.
+/// Shows the time of day in the game's world.
 class UIFieldClock final : public Component {
 private:
     void OnUpdate() override;

@@ -9,10 +9,10 @@ class FieldObjectData;
 class UIIcon;
 class WindowBase;
 
-/// Says whom the player's character has in view, and stays for a moment after that.
+/// Shows the character or object that the player has focused, and closes a moment after the focus is lost.
 class UIFieldTargetInfo final : public UIView {
 public:
-    /// Without a name it is the same as Hide.
+    /// An empty name hides the window.
     void Show(const std::string& displayName, std::uint32_t displayBp, const std::optional<IconData>& displayIcon);
     void Hide();
     Event<bool> OnChangeActiveTargetInfo;

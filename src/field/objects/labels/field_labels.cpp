@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// A label is free when it has no target, whether the interface is shown or not.
+/// Uses a label without a target, whether it is visible or not.
 template <class T> void Attach(Active3DUIRoot::ActiveUICache<T>& cache, FieldObjectData* data)
 {
     if (!data) return;

@@ -12,8 +12,7 @@ class UIFieldYondelInfo;
 class YondelFieldData;
 struct BlockRectInfo;
 
-/// Gives the field's objects their labels, which are used again when those have gone. An id that is not in the field
-/// gets none.
+/// Gives the field's objects labels, which are reused when their objects are gone. Unknown ids get no label.
 class FieldLabels {
 public:
     explicit FieldLabels(FieldManager& field) : field(field) {}
@@ -24,7 +23,7 @@ public:
     void MakeFieldRaidCharacterUI(std::uint32_t objectId);
     /// Only for other players.
     void MakeCharacterIndicator(std::uint32_t objectId);
-    /// Unless it has one.
+    /// Does nothing if the yondel has a label.
     void MakeFieldYhondelUI(YondelFieldData& yondel);
     void MakeFieldMaterialUI(const BlockRectInfo& rectInfo);
     void UpdateFieldMaterialUI(const BlockRectInfo& rectInfo);

@@ -16,7 +16,7 @@ namespace yondel {
 
 float PlaceInPerspective(Transform& element, Vec3 place)
 {
-    // Close to the camera it stops growing.
+    // Labels stop growing when their object is close to the camera.
     constexpr float unitDepth = 2.8f, nearestDepth = 9;
     const Camera* camera = Active3DUIRoot::MainCamera();
     const float depth = camera ? camera->ToViewport(place).z : 0;
@@ -47,7 +47,7 @@ void HeadUpElement::OnLateUpdate()
 
 bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)
 {
-    // One just left of the screen may still reach into it.
+    // A label just left of the screen may still be partly visible.
     const bool isShown = distance < range && viewport.x >= -0.4f && viewport.x < 1 && viewport.y >= 0 &&
                          viewport.y < 1 && viewport.z > 0;
     ActionRootObject->SetActive(isShown);
@@ -66,7 +66,7 @@ bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)
 
 void UIFieldYondelInfo::SetUp()
 {
-    ActionRootObject->SetActive(false); // until it has its place
+    ActionRootObject->SetActive(false); // until Follow has placed it
     const auto* yondel = dynamic_cast<YondelFieldData*>(target.Get());
     if (!yondel || !yondel->TrackingTarget) return nameLabel->SetText({});
     const FieldObjectData& owner = *yondel->TrackingTarget;

@@ -8,23 +8,23 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// Shows an element of the interface where a place of the world is seen, as large as if it stood there but for its
-/// being flat. Answers by how much it has grown; 0 when the place is behind the camera, and the element is left alone.
+/// Moves an element of the interface to where a world position is seen, and scales it as if it were there. Returns the
+/// scale. Returns 0, and leaves the element as it is, if the position is behind the camera.
 float PlaceInPerspective(Transform& element, Vec3 place);
 
-/// Something of the interface that follows an object of the field, and goes back to its cache when that has gone.
+/// An element of the interface that follows an object of the field, and returns to its cache when the object is gone.
 class HeadUpElement : public UIView {
 public:
-    static constexpr int order = 100; // after the camera has moved
+    static constexpr int order = 100; // updated after the camera
     FieldObjectData* Target() const;
-    /// None frees it.
+    /// Null returns the element to its cache.
     void SetTarget(FieldObjectData* newTarget);
     void Dormancy() { SetTarget(nullptr); }
 
 protected:
-    /// It has a new target, and is active.
+    /// Called when the element has a new target and is active.
     virtual void SetUp() {}
-    /// Each frame: the target's distance from the player, and its place in the camera's viewport.
+    /// Called in each frame, with the target's distance from the player and its position in the camera's viewport.
     virtual void Follow(float distance, Vec3 viewport) = 0;
     Ref<FieldObjectData> target;
 
@@ -32,10 +32,10 @@ private:
     void OnLateUpdate() override;
 };
 
-/// A name over a head. It shrinks with the distance, but less than the world does.
+/// A name over a character. It shrinks with the distance, but less than the character does.
 class HeadUpLabel : public HeadUpElement {
 protected:
-    /// Shows it when its target is in view and nearer than `range`; answers whether it does.
+    /// Shows the label if its target is in view and nearer than `range`. Returns whether it is shown.
     bool Place(float distance, Vec3 viewport, float range);
 
     Field<Ref<SceneObject>> ActionRootObject{"ActionRootObject"};
@@ -49,7 +49,7 @@ private:
     Field<int> nameLabelMaximumDepth{"nameLabelMaximumDepth", 600};
 };
 
-/// Says whose yondel it is.
+/// Shows the name of a yondel's owner.
 class UIFieldYondelInfo final : public HeadUpLabel {
 private:
     void SetUp() override;

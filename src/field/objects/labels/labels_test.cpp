@@ -36,7 +36,7 @@ struct FieldLabelsTest : testing::Test, FieldStage {
     }
 };
 
-TEST_F(FieldLabelsTest, APlateShowsItsPlayersStateAndIsUsedAgainWithoutIt)
+TEST_F(FieldLabelsTest, ANamePlateShowsItsPlayersStateAndIsCleanWhenReused)
 {
     auto& ann = Named<AnotherPlayerFieldData>(7, {0, 0, 10}, "Ann");
     EXPECT_EQ(Text("plate/name"), "Ann");
@@ -64,9 +64,10 @@ TEST_F(FieldLabelsTest, APlateShowsItsPlayersStateAndIsUsedAgainWithoutIt)
     EXPECT_FALSE(Shows("sos") || Shows("gathers"));
 }
 
-TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerAlsoWhenAScenePutItAwayAndBuiltItAgain)
+TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerEvenAfterAnEventSceneRebuiltIt)
 {
-    scene.Create("application").Add<GameMainObject>().SetEnabled(false); // without one the game is offline
+    // offline mode is on while there is no application
+    scene.Create("application").Add<GameMainObject>().SetEnabled(false);
     const auto& touches = Watch<C2A_block_recttouch>();
     BlockRectInfo point{.eventID = 4, .isActive = true};
     for (int times = 0; times < 2; ++times) {
@@ -135,7 +136,7 @@ TEST_F(FieldLabelsTest, TheTargetInfoOutlastsAShortLossOfTheFocus)
     EXPECT_FALSE(Shows("targetWindow"));
 }
 
-TEST_F(FieldLabelsTest, TheServersLinesMayNameATextWithNumbers)
+TEST_F(FieldLabelsTest, ServerMessagesMayNameATextWithNumbers)
 {
     Open<UIFieldStasisMessage>();
     const std::pair<const char*, const char*> cases[] = {{"Run!", "Run!"}, {"<strtable/LEFT$12$3>", "12 of 3, 12!"},
@@ -148,7 +149,7 @@ TEST_F(FieldLabelsTest, TheServersLinesMayNameATextWithNumbers)
     EXPECT_FALSE(Shows("objRoot"));
 }
 
-TEST_F(FieldLabelsTest, EscapeIsHeldBackForATimeOrForGood)
+TEST_F(FieldLabelsTest, TheServerCanBlockEscapingTemporarilyOrPermanently)
 {
     auto& escape = Open<UIActionEscape>();
     const auto isOffered = [&](std::uint32_t flag, TimeSpan later) {

@@ -4,25 +4,25 @@
 
 namespace yondel {
 
-/// 1 to 3 for the states of a player who calls for help in his battle, else 0.
+/// The urgency from 1 to 3 of a player's call for help in a battle; 0 for other states.
 int SosLevelOf(std::uint32_t blockObjectState);
 
-/// What another player's autopilot does.
+/// Shows the mode of another player's autopilot.
 class UIFieldAutopilotStatusIcon final : public YondelBehaviour {
 public:
-    /// One of enum_autopilot_mode; another number changes nothing.
+    /// `mode` is one of enum_autopilot_mode; other numbers are ignored.
     void Show(std::uint32_t mode);
 
 private:
     Field<Ref<SceneObject>> battleIcon{"battleIcon"}, materialIcon{"materialIcon"};
 };
 
-/// The balloon of a player who calls for help.
+/// The balloon over a player who calls for help.
 class UIFieldSosStatusIcon final : public YondelBehaviour {
 public:
     enum class Direction { Left, Top, Right, Bottom };
     void SetSOSLevel(int level);
-    /// Where its tail points.
+    /// Sets the side of the balloon's pointer.
     void SetDirection(Direction dir);
 
 private:
@@ -30,7 +30,7 @@ private:
     Field<Ref<SceneObject>> balloonPivot{"balloonPivot"}, balloonObj{"balloonObj"};
 };
 
-/// Somebody fights, or calls for help. Angles are degrees.
+/// Shows that somebody is fighting, or calling for help. Angles are in degrees.
 class UIFieldBattleStatusIcon final : public YondelBehaviour {
 public:
     void SetBattleActive(float angle);

@@ -19,7 +19,7 @@ Vec2 UIFieldOffscreenIndicator::OnBorder(Vec2 viewportPos)
 void UIFieldOffscreenIndicator::UpdateAngles(Vec3 viewportPos)
 {
     const float angle = glm::degrees(std::atan2(viewportPos.y - 0.5f, viewportPos.x - 0.5f));
-    // What is behind the camera is projected mirrored.
+    // The projection of objects behind the camera is mirrored.
     transform.SetAngles({0, 0, viewportPos.z < 0 ? angle + 180 : angle});
     if (playerBattleSprite) playerBattleSprite->transform.SetRotation(noTurn);
 }

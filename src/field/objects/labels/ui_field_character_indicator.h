@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// An arrow toward somebody who is off the screen.
+/// An arrow that points to an object outside of the screen.
 class UIFieldOffscreenIndicator final : public YondelBehaviour {
 public:
-    /// Where the line from the screen's middle to a place of the viewport leaves the screen.
+    /// The point on the screen's border on the line from the middle to this viewport position.
     static Vec2 OnBorder(Vec2 viewportPos);
     void UpdateAngles(Vec3 viewportPos);
     void SetBattleIconSOS(bool isSOS);
@@ -16,7 +16,7 @@ private:
     Field<Ref<UISprite>> playerBattleSprite{"playerBattleSprite"};
 };
 
-/// Clings to the screen's edge while another player is near, but not in view.
+/// Shown at the screen's border while another player is near but out of view.
 class UIFieldCharacterIndicator final : public HeadUpElement {
 public:
     bool InsideCamera = false;

@@ -30,7 +30,8 @@ namespace {
 
 using UIUtility::SetActive;
 
-/// The drop by which the battle's monster would join the player; none when it can't, or his yondel is too small for it.
+/// The drop with which the battle's monster would join the player. Null if the monster can't join, or the level of the
+/// player's yondel is too low for it.
 Row<DropData> TamingDrop(const BattleTableData& battle)
 {
     const DatabaseAsset& data = DatabaseAsset::GetInstance();
@@ -67,7 +68,7 @@ void UIFieldCharacterInfo::SetUp()
         if (npc->IsYondelPost) return Dormancy();
         Hear<&UIFieldCharacterInfo::UpdateNpcIcons>(npc->OnUpdateDisplayQuest);
     }
-    ActionRootObject->SetActive(false); // until it has its place
+    ActionRootObject->SetActive(false); // until Follow has placed it
     OnActiveFinish();
     SetSpecInfo();
     const auto* player = dynamic_cast<AnotherPlayerFieldData*>(target.Get());
@@ -134,7 +135,7 @@ void UIFieldCharacterInfo::UpdateWarEnemyInfo(const WarModelPlayerInfo& enemy)
         TextOf("DIC_WAR_MEMBER_LIST_REMAINING_PEOPLE_FORMAT", enemy.AliveCharacterCount, enemy.TotalCharacterCount));
 }
 
-/// The name is centred by its length in bytes, with the icons in front of it.
+/// Centres the name by its length in bytes, and places the icons in front of it.
 void UIFieldCharacterInfo::Arrange(bool isBoss)
 {
     constexpr int longestName = 20, byteWidth = 10;
@@ -221,7 +222,7 @@ void UIFieldCharacterInfo::OnFieldUIEvent(std::string_view event, const std::any
     }
 }
 
-/// It has noticed somebody.
+/// Shows that the monster has noticed somebody.
 void UIFieldCharacterInfo::Flash()
 {
     SetActive(iconActive, true);

@@ -12,13 +12,13 @@ class UIFieldBattleStatusIcon;
 class UIIcon;
 struct WarModelPlayerInfo;
 
-/// The name plate of another player, an NPC or a monster, with what the player should know of it at a glance.
+/// The name plate of another player, an NPC or a monster, with icons for their state.
 class UIFieldCharacterInfo final : public HeadUpLabel {
 public:
     struct ChangeAutopilotModeParameter {
         std::uint32_t ObjectId = 0, Mode = 0;
     };
-    /// Name, colour and icons, by the player's present strength and quests.
+    /// Updates the name, its colour and the icons, which depend on the player's strength and quests.
     void SetSpecInfo();
     void OnClickTalk();
     void OnClickQuest() { OnClickTalk(); }
@@ -40,7 +40,7 @@ private:
     void UpdateBlockObjectStateIcon();
     void Flash();
 
-    /// A monster that is at most `Rate` times as strong as the party.
+    /// The colour for monsters that are at most `Rate` times as strong as the player's party.
     struct SettingData : Record {
         Field<float> Rate{"Rate"};
         Field<Color> FontColor{"FontColor"};

@@ -53,7 +53,8 @@ void AutoMoveWatch::OnAutoMoveUpdate(AutoMoveModel& model)
     const bool isSearchedAgain = model.ResearchedCount > std::exchange(searches, model.ResearchedCount);
     if (!model.IsAutoMoving()) return;
     arrivalDelay = arrivalDelayTime;
-    if (isSearchedAgain) return; // else who stands at a barrier would search for ever
+    // the timers continue: otherwise a character at an obstacle would search for a route forever
+    if (isSearchedAgain) return;
     untilProgressCheck = progressInterval;
     lastCheckedPlace.reset();
 }
@@ -75,7 +76,7 @@ void AutoMoveWatch::FindAutoMoveNpc(AutoMoveModel& model)
 
 void AutoMoveWatch::Update(float delta)
 {
-    // Each step may end the walk.
+    // Each step may end the walk, so each one checks again.
     AutoMoveModel& model = AutoMoveModel::Get();
     if (model.IsAutoMoving()) UpdateStopOverPoint(model);
     if (field.IsSendBlockObjectTouch()) return;
@@ -94,7 +95,7 @@ void AutoMoveWatch::UpdateStopOverPoint(AutoMoveModel& model)
     const bool notifies = model.NotifyOnStartEnd;
     const std::uint64_t npcCode = model.TargetNpcCode;
     const auto quest = model.autoQuestId();
-    // The route stays drawn during the pause.
+    // The route stays visible during the pause.
     constexpr auto use = MoveLineEffectController::UseType::AutoMove;
     const auto line = self.MoveLineEffectCtrl ? self.MoveLineEffectCtrl->GetPoints(use) : std::span<const Vec3>();
     std::vector<Vec3> route(line.begin(), line.end());

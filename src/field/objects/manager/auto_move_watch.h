@@ -11,17 +11,17 @@ class AutoMoveModel;
 class FieldManager;
 class FieldObjectData;
 
-/// Watches the walk that the player's character takes by itself: whether it has arrived, gets on, and still has a
+/// Watches the automatic walk of the player's character: whether it has arrived, makes progress, and still has a
 /// target.
 class AutoMoveWatch : public Tracked {
 public:
     explicit AutoMoveWatch(FieldManager& field) : field(field) {}
     void Initialize();
-    /// While the player is in control.
+    /// Must be called in each frame in which the player is in control.
     void Update(float delta);
-    /// After a change of area or block.
+    /// Continues the walk after a change of area or block.
     void CheckAndRebootAutoMove();
-    /// The server has found no way.
+    /// Called when the server has found no route.
     static void OnFailedAutoMove();
 
 private:
@@ -34,10 +34,10 @@ private:
 
     FieldManager& field;
     float reachingDistance = 0, stopOverReachingDistance = 0, leastProgress = 0, progressInterval = 0;
-    float arrivalDelay = 0; // until it looks whether a character that stands still has arrived
+    float arrivalDelay = 0; // seconds until a standing character is checked for arrival
     float untilProgressCheck = 0;
     std::optional<Vec3> lastCheckedPlace;
-    std::uint32_t searches = 0; // of the route, when it last changed
+    std::uint32_t searches = 0; // AutoMoveModel::ResearchedCount at the route's last change
 };
 
 } // namespace yondel

@@ -34,7 +34,7 @@ void FieldBattles::EndBattle(const FieldManager::BattleInfo& battle)
     effects.erase(battle.MobObjectId);
     field.BattleInfoList.erase(battle.MobObjectId);
     if (FieldObjectData* mob = field.GetFieldData(battle.MobObjectId))
-        mob->RemainingBattleCount = std::numeric_limits<int>::max(); // anybody may fight it again
+        mob->RemainingBattleCount = std::numeric_limits<int>::max(); // the number of players is no longer limited
     SwitchBattleMotion(battle, false);
     field.UpdateMiniMapEffect();
 }

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// Marks the battles that others fight in the field, and asks the player whether he wants to take part in one.
+/// Marks the battles of other players in the field, and asks the player whether to take part in one.
 class FieldBattles {
 public:
     explicit FieldBattles(FieldManager& field) : field(field) {}
-    /// Also for one that goes on with other fighters.
+    /// Also called when the players in a running battle change.
     void StartBattle(const FieldManager::BattleInfo& battle);
     void EndBattle(const FieldManager::BattleInfo& battle);
     void DeleteAllEffects() { effects.clear(); }
@@ -20,7 +20,7 @@ private:
     void SwitchBattleMotion(const FieldManager::BattleInfo& battle, bool start);
 
     FieldManager& field;
-    std::map<std::uint32_t, std::vector<EffectHandle>> effects; // by monster
+    std::map<std::uint32_t, std::vector<EffectHandle>> effects; // by monster id
 };
 
 } // namespace yondel

@@ -31,7 +31,7 @@
 namespace yondel {
 namespace {
 
-constexpr float fullSpeed = 1.25f; // of a tap's move, and of a drag's at most
+constexpr float fullSpeed = 1.25f; // speed factor of a move by tap, and the maximum of a drag
 constexpr TimeSpan DOUBLE_TAP_INTERVAL_MAX{300};
 constexpr const char *stopOverSetKey = "DIC_MENU_NOTIFICATION_AUTOMOVE_STOP_OVER_SET",
                      *abortKey = "DIC_MENU_NOTIFICATION_AUTOMOVE_ABORT";
@@ -50,10 +50,10 @@ void PlayOnce(int effect, Vec3 place)
         effects->CreateEffectToController({.id = effect, .pos = place});
 }
 
-/// Up on the screen is `ahead`.
+/// Converts a direction on the screen, where up means `ahead`, to one in the world.
 Vec3 InTheWorld(Vec2 onScreen, Vec3 ahead) { return ahead * onScreen.y + Vec3(ahead.z, 0, -ahead.x) * onScreen.x; }
 
-/// A hit collider is on its character's object, or two levels below it.
+/// A character's collider is on its own object, or on one two levels below it.
 FieldObjectData* CharacterOf(const SceneObject& collider)
 {
     if (auto* own = collider.Get<FieldObjectData>()) return own;
@@ -191,7 +191,7 @@ bool FieldInput::EntersPhotoMode(const SceneObject* ui) const
 
 void FieldInput::OnScreenPressed(SceneObject* ui, bool pressed, Vec2 position)
 {
-    // Whatever has opened meanwhile, a finger that lifts leads no more.
+    // Lifting the finger always ends the steering, even if a window has opened meanwhile.
     if (!pressed && IsOwnTouch()) ResetDrag(true);
     if (EntersPhotoMode(ui)) return UISnsPhotoModeWindow::EnterPhotoMode();
     if (!MaySwipe() || WindowManager::IsActiveWindow(WindowIndex::FishingWindow)) return;
@@ -211,7 +211,7 @@ void FieldInput::OnScreenDragged(Vec2 position)
     steering->power = std::min(strength * GameSettingsHelper::FieldDirectMovePowerCoef, fullSpeed);
 }
 
-/// A second finger turns or zooms the camera, unless the first one leads already.
+/// A second finger means that the player turns or zooms the camera, unless the first one is steering already.
 void FieldInput::OnPinched()
 {
     if (finger && !steering) return ResetDrag(false);
@@ -263,7 +263,7 @@ void FieldInput::Steer()
         *field.Self, {place + InTheWorld(direction, view) * field.ManagerInfo.DirectMoveRange}, power);
 }
 
-/// The character runs out on the ground just ahead.
+/// Ends the steering: the character takes a last step to the ground just ahead.
 void FieldInput::StopSteering()
 {
     if (!std::exchange(steering, std::nullopt)) return;
@@ -271,7 +271,8 @@ void FieldInput::StopSteering()
     SelfPlayerFieldData& self = *field.Self;
     const Vec3 head = self.Position() + upAxis * self.Height, ahead = self.Position() + self.transform.Forward();
     const auto hit = BlockManager::MoveRaycast(self, self.Position(), {head, Normalized(ahead - head)});
-    // At the edge of the world there is no such ground, and its last goal lies far beyond.
+    // At the edge of the map there is no ground ahead, and the last destination is far outside, so the character must
+    // stop.
     if (!hit || AutoMoveModel::Get().IsAutoMoving()) field.SelfMoveStop(false);
     if (hit) field.SendObjectMoveRequest(self, {hit->point}, fullSpeed);
 }

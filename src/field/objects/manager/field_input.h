@@ -14,20 +14,20 @@ namespace yondel {
 
 class FieldManager;
 
-/// Turns taps, and drags on the left half of the screen, into moves of the player's character.
+/// Moves the player's character by taps, and by drags on the left half of the screen.
 class FieldInput : public Tracked, public Hearing {
 public:
     explicit FieldInput(FieldManager& field) : field(field) {}
-    /// Listening twice is listening once.
+    /// Does nothing if it is listening already.
     void Listen();
     void StopListening();
     void Update(float delta);
 
     void OnScreenTapped(SceneObject* ui, Vec2 position);
-    /// With `isStop` the character takes a last step and stands.
+    /// With `isStop` the character takes a last step before it stands still.
     void ResetDrag(bool isStop);
     bool IsDirectMove() const { return steering.has_value(); }
-    /// Until he has arrived.
+    /// Marks the destination until the character has arrived.
     void ShowMarker(Vec3 point);
     void DeleteMarker();
 
@@ -39,7 +39,7 @@ private:
     bool EntersPhotoMode(const SceneObject* ui) const;
 
     void TapGround(Vec3 point, Vec3 firstHitPoint);
-    /// Where the character goes for a tap while it is on its way by itself.
+    /// The new path after a tap during an automatic walk.
     std::vector<Vec3> ChangeAutoMove(Vec3 point);
     void TapObject(SceneObject& tapped, Vec3 point);
     void Steer();
@@ -50,12 +50,12 @@ private:
         int id = 0;
         Vec2 start{0};
     };
-    /// While the finger is outside of the dead zone.
+    /// Exists while the finger is outside of the dead zone.
     struct Steering {
         Vec2 direction{0};
         float power = 0, untilNextMove = 0;
-        Vec3 lastView{0};        // from the camera to the character
-        bool isMirrored = false; // the camera has swung round, and down is ahead
+        Vec3 lastView{0};        // direction from the camera to the character
+        bool isMirrored = false; // the camera has turned to the opposite side, so that down means ahead
     };
     FieldManager& field;
     std::optional<Finger> finger;

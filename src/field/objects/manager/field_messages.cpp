@@ -58,7 +58,7 @@ namespace {
 
 constexpr ShortcutKeyCode keysInDramas[] = {ShortcutKeyCode::ScreenShot};
 
-/// A raid's boss stays in sight, with its parts, until it is being fought.
+/// The boss of a raid and its parts must stay until the battle against it begins.
 bool CanRemoveObject(std::uint32_t objectId)
 {
     const auto& raid = RaidManager::GetInstance();
@@ -117,7 +117,7 @@ void OnRecvChangeSpecialWeather(const A2C_change_special_weather& message)
     }
 }
 
-/// Makes a handler that is called with the block manager, when there is one.
+/// Wraps a handler so that it is only called if there is a block manager, which it gets as an argument.
 auto WithBlocks(auto handler)
 {
     return [handler](const auto& message) {
@@ -158,7 +158,7 @@ void FieldMessages::Listen()
 void FieldMessages::OnRemoveReceiver()
 {
     Listening::OnRemoveReceiver();
-    KeyInputUIPriorityManager::Instance().RemoveAll(*dramaKeys); // it won't hear of the drama's end
+    KeyInputUIPriorityManager::Instance().RemoveAll(*dramaKeys); // from now on the end of a drama isn't received
 }
 
 // Objects.
@@ -388,7 +388,8 @@ void FieldMessages::HearBattles()
         [this](const auto& message) { field.battles->ConfirmVisitBattle(message.join_info); });
     Hear<A2C_battle_request_select_team>([this](const auto&) { field.battles->ConfirmTeamNo(); });
     Hear<A2C_request_battle_team_regulation>(OnRecvBattleTeamRegulation);
-    Hear<A2C_response_battle_memories_create>([this](const auto& reply) { // only when there will be none
+    // the server only replies if there will be no battle
+    Hear<A2C_response_battle_memories_create>([this](const auto& reply) {
         field.IsEndMemoriesBattle = false;
         Tell(reply.result == enum_result_state::error_not_found ? "DIC_MEMORIES_BATTLE_RESULT_TIMEOUT"
                                                                 : "DIC_MEMORIES_BATTLE_RESULT_INVALID");

@@ -7,11 +7,11 @@ namespace yondel {
 
 class FieldManager;
 
-/// Hears what the area server says of the field, from the entry into an area until a battle begins.
+/// Handles the area server's messages about the field, from the entry into an area until a battle begins.
 class FieldMessages : public Tracked, public Listening {
 public:
     explicit FieldMessages(FieldManager& field);
-    /// Opens the windows that quests and the smithy ask for, in battles too.
+    /// Lets quests and the smithy open their windows, also during battles.
     void Initialize();
     void ShowInformationWindow();
     void OnRemoveReceiver() override;

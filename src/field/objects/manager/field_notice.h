@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-// The lines that tell the player how his walk goes, by the key of their text.
+// Notices about an automatic walk. The key of a notice's text identifies it.
 
 inline void AddFieldNotice(std::string_view key) { FieldNotificationModel::Get().Add(StringTableHelper::Get(key)); }
 inline void RemoveFieldNotice(std::string_view key)
 {
     FieldNotificationModel::Get().RemoveNotificationByText(StringTableHelper::Get(key));
 }
-/// In place of the same one.
+/// Removes the same notice if it is shown, and shows it again.
 inline void RenewFieldNotice(std::string_view key)
 {
     RemoveFieldNotice(key);

@@ -25,7 +25,7 @@
 namespace yondel {
 namespace {
 
-constexpr float cLoadIntervalSeconds = 0.5f; // a queue rests so long after each object
+constexpr float cLoadIntervalSeconds = 0.5f; // pause of a queue after each object
 constexpr TimeSpan cCreateAvatarNpcLimit{15000};
 
 using Kind = enum_baseobject_type::type;
@@ -116,7 +116,7 @@ Routine FieldObjectLoader::CreateAreaBlockNpc(std::vector<blockobject_struct> ob
     for (const blockobject_struct& object : objects) {
         Routine creation = CreateBlockObject(object, rangeTarget, isAdvent, withArea);
         const bool isNeededAtOnce = object.baseinformatin.type == Kind::npccharacter || !object.eventarg.empty();
-        // The queues stand still behind the loading screen: a parent in there would never come.
+        // The queues pause behind the loading screen. Waiting here for a parent from a queue would never end.
         const bool lacksParent = ParentOf(object) != 0 && !field.GetFieldData(ParentOf(object));
         if (isNeededAtOnce && !lacksParent)
             co_await creation;
@@ -204,12 +204,12 @@ FieldObjectData* FieldObjectLoader::FromPool(const blockobject_struct& object)
         mob->Restart();
         return mob;
     }
-    // A bare model, which waits under the same code; the new object is about to ask for it.
+    // Plain models are pooled under the same codes. This one is returned, because the new object will request it next.
     if (!field.StackPoolObject(base.code, *pooled)) pooled->GetScene().Destroy(pooled);
     return nullptr;
 }
 
-/// Gives a new NPC or monster its size, its place in the scene and in the lists, and its label.
+/// Sets the size of a new NPC or monster, and adds it to the scene and the lists, with a label.
 void FieldObjectLoader::Settle(FieldObjectData& data, bool isAdvent)
 {
     const auto kind = data.BaseInfo().type;
@@ -261,7 +261,7 @@ template <class Builder> RoutineOf<Ref<FieldObjectData>> FieldObjectLoader::Crea
         data->RemoteCtrl = &made.Need<RemoteObjectController>();
         field.characterRoot->AddPlayerCharacter(made);
     }
-    // Only now: he may have walked on while he was loading.
+    // Done only now, because the character may have moved while it was being loaded.
     TakeKeptPlace(object.objectid, object.position.position);
     StartPositions::SetUpStartPosition(*data, object.position.position);
     if (field.GetFieldData(object.objectid) != data) {

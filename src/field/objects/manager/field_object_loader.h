@@ -13,33 +13,33 @@ class FieldManager;
 class FieldObjectData;
 class YondelFieldData;
 
-/// Makes the objects that the server announces: at once behind the loading screen, else by and by.
+/// Creates the objects that the server announces: at once behind the loading screen, otherwise one after the other.
 class FieldObjectLoader {
 public:
     explicit FieldObjectLoader(FieldManager& field) : field(field) {}
     void Update(float delta);
-    /// Forgets all that was announced and has not been made.
+    /// Drops all announced objects that haven't been created yet.
     void Clear();
 
-    // What an area or block begins with.
+    // The first objects of an area or block.
     Routine CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent);
     Routine CreateAreaAvatarNpc(std::vector<block_avatar_object_struct> avatars);
     void CreateAreaBlockAnotherPlayer(const std::vector<field_another_playerinformation_struct>& players);
 
-    // What comes later. Those who are there or on their way are passed over.
+    // Objects that are announced later. Those that exist or are queued already are ignored.
     void Pop(const blockobject_struct& object);
     void Pop(const block_avatar_object_struct& avatar);
     void Pop(const field_another_playerinformation_struct& player);
-    /// What has been announced under this id so far is not made.
+    /// Drops all earlier announcements for this id.
     void Cancel(std::uint32_t objectId);
-    /// One that isn't there yet will begin at this place.
+    /// Stores a position for an object that doesn't exist yet. The object will start there.
     void KeepPlace(std::uint32_t objectId, const vector3_struct& place) { keptPlaces[objectId] = place; }
-    /// What changes about a player who is on his way is done once he is there.
+    /// Delays a change of a player who is still being loaded until they are in the field.
     void WhenThere(std::uint32_t objectId, std::function<void()> change);
-    /// Moves the position to the kept place, which is then forgotten.
+    /// Changes `position` to the stored one, if any, and forgets that.
     void TakeKeptPlace(std::uint32_t objectId, vector3_direction_struct& position);
 
-    // Those who follow a player. Of two changes the later one counts.
+    // Followers of players. If there are two changes, only the later one counts.
     RoutineOf<Ref<YondelFieldData>> CreateSelfYondel(field_self_yondel_information_struct info);
     Routine CreateServant(Ref<FieldObjectData> owner, characterinformation_struct info);
     void ChangeYondel(FieldObjectData& owner, const field_self_yondel_information_struct& info);
@@ -47,7 +47,7 @@ public:
     void ChangeServant(FieldObjectData& owner, const characterinformation_struct& info);
 
 private:
-    /// The place of a message among announcements and removals. The area's own come before all others.
+    /// The order of announcements and removals. Objects that belong to the area itself have the lowest number.
     using Turn = std::uint64_t;
     static constexpr Turn withArea = 0;
     bool IsRemoved(std::uint32_t objectId, Turn announced) const;
@@ -68,7 +68,7 @@ private:
 
     Routine CreateAnotherYondel(Ref<FieldObjectData> owner, field_another_yondel_information_struct info);
     Routine UpdateSelfYondel(Ref<FieldObjectData> owner, field_self_yondel_information_struct info);
-    /// Takes the place of the one that its owner has.
+    /// Replaces the owner's present yondel.
     template <class Builder> RoutineOf<Ref<YondelFieldData>> BuildYondel(Builder builder, Ref<FieldObjectData> owner);
 
     FieldManager& field;

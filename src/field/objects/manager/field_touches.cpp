@@ -31,7 +31,7 @@
 namespace yondel {
 namespace {
 
-/// Without a server every touch starts a battle to try things in. Answers whether that is so.
+/// For developers: without a server, every touch starts a test battle. Returns whether that has happened.
 bool StartsOfflineBattle()
 {
     if (!GameMainObject::IsOfflineMode()) return false;
@@ -171,7 +171,7 @@ void FieldTouches::Greet(FieldObjectData& character)
     if (!character.IsAnother()) return;
     if (character.BlockObjectState() != State::battle && character.BlockObjectState() != State::battle_ready)
         return UIUserInformation::Show(character.AccountID());
-    // Touching his monster joins his battle.
+    // Touching the monster that this player is fighting joins their battle.
     FieldObjectData* monster = field.GetFieldData(character.BlockObject.state_target_objectid);
     if (monster && CanTouch()) field.SendBlockObjectTouch(*monster);
 }
@@ -212,7 +212,7 @@ void FieldManager::SendBlockObjectTouchCore(FieldObjectData& toObject)
         raid && raid->RaidBossData() == &toObject && RaidManager::CurrentPhase() == enum_raid_phase_status::battle) {
         if (WindowManager::IsActiveWindow(WindowIndex::RaidBattleConfirmWindow)) return;
         if (AutoMoveModel::Get().IsTarget(toObject)) AutoMoveModel::Get().Clear(true);
-        ForceSelfMoveStop(false); // while the window is being made the player would walk on into the boss
+        ForceSelfMoveStop(false); // otherwise the player would walk into the boss while the window is being created
         return WindowManager::CreateAndOpen<&UIRaidBattleConfirmWindow::Setup>(Ref<FieldObjectData>(&toObject));
     }
     if (!StartsOfflineBattle()) {

@@ -10,8 +10,8 @@ class FieldManager;
 class FieldObjectData;
 enum class CharacterMaterialColorID : std::int32_t;
 
-/// Whom the player's character has in view, walks into and talks to. The server is told of each touch, and decides
-/// what comes of it.
+/// Finds the characters that the player's character focuses, touches or talks to. Each touch is reported to the server,
+/// which decides what happens.
 class FieldTouches : public Tracked {
 public:
     explicit FieldTouches(FieldManager& field) : field(field) {}
@@ -20,12 +20,13 @@ public:
 
     FieldObjectData* Focused() const;
     void Focus(FieldObjectData* character);
-    /// The player has tapped an NPC or a monster: he talks to it, or goes there first.
+    /// Called when the player has tapped an NPC or a monster: touches it, or walks there first.
     void Approach(FieldObjectData& character);
-    /// He has tapped a player or a yondel.
+    /// Called when the player has tapped another player or a yondel.
     void Greet(FieldObjectData& character);
 
-    // For a while he touches nobody, or nobody but the one in view; his colour shows it.
+    // For a while the player touches nobody, or with SetTouchInvincible only the focused character. The character's
+    // colour shows this.
     void Pause();
     bool IsPaused() const { return pauseTime > 0; }
     void SetTouchInvincible();
@@ -33,7 +34,7 @@ public:
 
 private:
     bool CanTouch() const;
-    /// Both answer whether the search ends with this one.
+    /// Both return true if no further characters need to be checked.
     bool TryTalk(FieldObjectData& character);
     bool TryContact(FieldObjectData& character, const BoundingBox& selfBounds);
     std::optional<BoundingBox> TouchBounds(const FieldObjectData& character) const;
@@ -45,7 +46,7 @@ private:
     Ref<FieldObjectData> focused;
     EffectHandle focusRing;
     float chasingAddBounds = 0, addBounds = 0;
-    float addTalkRange = 0; // that of the NPC who was measured last
+    float addTalkRange = 0; // talk range of the NPC that was checked last
     float pauseTime = 0, invincibleTime = 0;
     bool isYondelTalking = false;
 };

@@ -1,4 +1,4 @@
-// How the loader makes those who follow a player: yondels and servants.
+// The part of FieldObjectLoader that creates followers of players: yondels and servants.
 #include "field/objects/manager/field_object_loader.h"
 
 #include "characters/models/character_object_root_controller.h"

@@ -1,4 +1,4 @@
-// The field manager's part in the player himself: making him, his team and yondel, and moving him.
+// The part of FieldManager for the player: creating and moving their character, and the player's team and yondel.
 #include "field/objects/field_manager.h"
 
 #include "battle/formations/battle_formation_model.h"
@@ -49,11 +49,11 @@ void ReportCharacterBattlePowers()
     if (!report.serial.empty()) Sender().Send(report);
 }
 
-/// What boosts and the leader's skill multiply the player's speed with.
+/// The factor by which boosts and the leader's skill increase the player's speed.
 float SpeedUp(const std::vector<boost_struct>& boosts)
 {
     using Boost = enum_boost_effect_type::type;
-    constexpr std::uint32_t fasterInTheField = 207; // a leader skill's effect
+    constexpr std::uint32_t fasterInTheField = 207; // effect type of a leader skill
     float factor = 1;
     for (const boost_struct& boost : boosts) {
         if (boost.type == Boost::move_up || boost.type == Boost::zumbrel_buff_move_up ||
@@ -155,7 +155,7 @@ void FieldManager::ExitSpecialArea(std::function<void()> onNoAction)
         TextOf(key, OrEmpty(FieldScene::GetCurrentBlockData()).blockName), leave, std::move(onNoAction));
 }
 
-// His team.
+// The player's team.
 
 Shared<CharacterInventoryInfo> FieldManager::FormationLeaderCharacterInfo()
 {
@@ -194,7 +194,7 @@ void FieldManager::UpdateTotalBattlePower()
     labels->RefreshNamePlates();
 }
 
-// His yondel.
+// The player's yondel.
 
 std::uint32_t FieldManager::YondelBodySerial()
 {
@@ -229,14 +229,14 @@ void FieldManager::SendRequestYondelPartsInvisbile(std::uint32_t serial, std::ui
     Sender().Send(C2A_request_set_yondel_parts_invisibleflag{.item_serial = serial, .invisible = invisible});
 }
 
-// Moving him.
+// Moving characters.
 
 void FieldManager::SendObjectMoveRequest(YondelObjectData& objData, const std::vector<Vec3>& targets, float speed)
 {
     const float own = objData.ObjectID == SelfObjectID ? SpeedUp(SelfBoosts) * ManagerInfo.DebugFieldSpeedScale : 1;
     const float pace = objData.ActualMoveSpeed() * speed * own;
     if (!objData.IsSendMoveEnable() || !objData.RemoteCtrl || targets.empty() || !(pace > 0)) return;
-    // Wherever he goes now, he doesn't go on with the walk that pauses at a stop-over.
+    // Any new move of the player cancels an automatic walk that is paused at a stop-over.
     if (const auto& scene = FieldScene::GetInstance(); scene && objData.ObjectID == SelfObjectID)
         scene->StopAutoMoveDelayRequest();
     RemoteObjectController::Path path{c3sVector(objData.Position())};
@@ -265,7 +265,7 @@ void FieldManager::SendObjectMoveStopRequest(YondelObjectData& objData, Vec3 tar
 void FieldManager::ClSelfMoveStop(bool clearSwipeInfo)
 {
     if (!Self) return;
-    // The finger first: letting go of it takes a last step.
+    // The drag must end first, because that makes the character take a last step.
     if (clearSwipeInfo) ResetDraggedMoveInfo(true);
     if (Self->RemoteCtrl) Self->RemoteCtrl->ResetMoveAndRotate();
 }

@@ -15,7 +15,7 @@ namespace yondel {
 namespace {
 
 enum class Hold { Free, Stationary, Immobilized };
-/// With a material or as a negative the motion stands still, too.
+/// Material and Negative also pause the motion.
 enum class Look { Usual, Material, Negative, Shining };
 struct ConditionRow {
     OBJECT_STATE state;
@@ -40,7 +40,7 @@ constexpr ConditionRow conditionRows[] = {
     {STOP, Hold::Immobilized, Look::Negative},
 };
 
-/// Plays the actions of the battle condition that its owner is under.
+/// Plays the actions of the battle condition that affects its owner.
 class Condition : public ObjectStateBase {
 public:
     Condition(YondelObjectData& owner, OBJECT_STATE state)
@@ -81,7 +81,7 @@ private:
             break;
         case Look::Material:
             if (shows) {
-                // The material may come after the condition has gone.
+                // The material may be loaded after the condition has ended.
                 owner.MaterialChanger->ChangeMaterial(row.material, WhileAlive(*this, [this] {
                     if (!IsDone()) Freeze(true);
                 }));
@@ -108,7 +108,7 @@ private:
     std::optional<ConditionController::ConditionActions> actions;
 };
 
-/// Shrinks on the way into whoever swallows it, and comes back where it was.
+/// The owner shrinks while they are being swallowed, and later returns to their old position.
 class BePredation final : public Condition {
 public:
     using Condition::Condition;

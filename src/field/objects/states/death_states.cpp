@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-/// Holds its owner still, and shows him again at its end if he has vanished.
+/// Immobilizes its owner. If they have vanished, they are shown again when the state ends.
 class DeathState : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -33,7 +33,7 @@ protected:
     bool hasVanished = false;
 };
 
-/// Players stay lying; monsters and their like burst and are taken away.
+/// Players stay on the ground; monsters, gimmicks and summoned characters vanish with an effect and are removed.
 class Dead final : public DeathState {
 public:
     using DeathState::DeathState;
@@ -111,7 +111,7 @@ private:
     float goneFor = 0;
 };
 
-/// Gone at once; the controller hears of it when the server has confirmed the death.
+/// Vanishes at once. The controller removes the object when the server has confirmed the death.
 class DeadBlowOff final : public DeathState {
 public:
     using DeathState::DeathState;

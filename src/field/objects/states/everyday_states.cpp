@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// Shows one action, also on a new model.
+/// Plays a single action, and starts it again when the model changes.
 class OneActionState : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -32,7 +32,7 @@ private:
     std::uint32_t action = 0;
 };
 
-/// Walking, and turning on the spot.
+/// Walking, or turning on the spot.
 class Moving final : public OneActionState {
 public:
     using OneActionState::OneActionState;
@@ -48,7 +48,7 @@ private:
     }
 };
 
-/// The object stays hidden until its first motion begins.
+/// Keeps the object hidden until its first motion begins.
 class Advent final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -97,7 +97,7 @@ private:
     bool isViewed = false;
 };
 
-/// An emotion or the like, whose motions may have to be loaded first.
+/// Plays an emotion or a similar action, whose motions may have to be loaded first.
 class Reaction final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -166,7 +166,7 @@ private:
     Routine loading;
 };
 
-/// How those look from outside who are in a battle: on guard for a while, then three blows.
+/// Shows a character of the field as being in a battle: waits for a while, and then swings the weapon three times.
 class RepeatSwing final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;

@@ -8,9 +8,9 @@ namespace yondel {
 namespace {
 
 constexpr float shortestMove = 0.01f;
-constexpr float landingAdvance = 0.8f; // so long before a flight ends, its landing begins
+constexpr float landingAdvance = 0.8f; // seconds before the end of a movement at which its landing motion starts
 
-/// An action as it is for a hit from the front and from behind.
+/// The ids of an action for hits from the front and from behind.
 struct Sided {
     std::uint32_t front, back;
     std::uint32_t operator[](DAMAGE_SIDE side) const { return side == DAMAGE_SIDE::BACK ? back : front; }
@@ -22,7 +22,7 @@ constexpr Sided knockStart{ACTION_ID::B_KNOCK_ST_F, ACTION_ID::B_KNOCK_ST_B},
     downStart{ACTION_ID::B_DOWN_ST_F, ACTION_ID::B_DOWN_ST_B}, downLoop{ACTION_ID::B_DOWN_LP_F, ACTION_ID::B_DOWN_LP_B},
     downEnd{ACTION_ID::B_DOWN_ED_F, ACTION_ID::B_DOWN_ED_B};
 
-/// Nobody is pushed into the ground.
+/// Removes the downward part of a movement, so that nobody is pushed into the ground.
 Vec3 NotDownward(Vec3 way) { return {way.x, std::max(way.y, 0.0f), way.z}; }
 
 float MotionLength(const YondelObjectData& owner, std::uint32_t action, float otherwise)
@@ -30,7 +30,7 @@ float MotionLength(const YondelObjectData& owner, std::uint32_t action, float ot
     return owner.ActionCtrl ? owner.ActionCtrl->GetMotionTime(action) : otherwise;
 }
 
-/// Slides back, fast at first; with or without motions.
+/// Slides back, fast at first. NO_MOTION_KNOCKBACK does so without motions.
 class Knockback final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -74,7 +74,7 @@ private:
     float moveTime = 0, timeLeft = 0, standUpTime = 0;
 };
 
-/// Flies in an arc, lies, and gets up.
+/// Flies in an arc, stays on the ground, and gets up.
 class BlowOff final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -91,7 +91,7 @@ private:
     void OnStateUpdate() override { isDown ? Lie() : Fly(); }
     void Fly()
     {
-        constexpr float peak = 0.666f; // of the flight's time
+        constexpr float peak = 0.666f; // share of the flight's time at which it is highest
         timeLeft = std::max(timeLeft - SmoothDelta(), 0.0f);
         hit.rigidTime -= SmoothDelta();
         const float progress = 1 - timeLeft / hit.moveTime;
@@ -114,7 +114,7 @@ private:
             ChangeAction(downLoop[hit.side]);
     }
 
-    BlowOffExtend hit; // its last two times run down
+    BlowOffExtend hit; // `rigidTime` and `downTime` count down
     Vec3 from{0};
     float timeLeft = 0;
     bool isDown = false;

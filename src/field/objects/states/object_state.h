@@ -53,10 +53,10 @@ enum class OBJECT_STATE {
 
 enum class DAMAGE_SIDE { FRONT, BACK };
 
-// What may travel with the request for a state. Times are seconds.
+// Data that can be passed with a request for a state. Times are in seconds.
 
 struct KnockbackExtend {
-    Vec3 direction{0}; // the whole way
+    Vec3 direction{0}; // the whole movement
     float moveTime = 0;
     DAMAGE_SIDE side = DAMAGE_SIDE::FRONT;
 };
@@ -71,7 +71,7 @@ struct DamageExtend {
 struct DeadExtend {
     Vec3 position{0};
     std::uint32_t effectID = 0;
-    bool isInitializeDead = false; // it was dead before it came into sight
+    bool isInitializeDead = false; // the object was dead before it came into view
 };
 struct SkillExtend {
     Row<SkillData> skill;
@@ -81,7 +81,7 @@ struct SkillExtend {
 struct ReactionExtend {
     std::uint32_t startAction = 0;
     std::optional<std::uint32_t> loopAction;
-    bool keepActionEndStatusFlg = false; // without a loop the last pose stays
+    bool keepActionEndStatusFlg = false; // without a loop, keeps the last pose
 };
 struct IdleExtend {
     std::uint32_t emotionId = 0;
@@ -91,7 +91,7 @@ struct RepeatSwingExtend {
     std::uint32_t actionId = 0;
 };
 struct ConditionExtend {
-    Ref<YondelObjectData> source; // who has caused it
+    Ref<YondelObjectData> source; // who has caused the condition
 };
 struct DramaEmotionExtend {
     std::vector<std::uint32_t> actionList;
@@ -99,7 +99,7 @@ struct DramaEmotionExtend {
 using ObjectStateExtend = std::variant<std::monostate, KnockbackExtend, BlowOffExtend, DamageExtend, DeadExtend,
     SkillExtend, ReactionExtend, IdleExtend, RepeatSwingExtend, ConditionExtend, DramaEmotionExtend>;
 
-/// The request's data of this kind, or that kind's defaults.
+/// The request's data if they are of type T, otherwise T's default values.
 template <class T> T ExtendAs(const ObjectStateExtend& extend)
 {
     const T* held = std::get_if<T>(&extend);

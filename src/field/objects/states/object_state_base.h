@@ -11,12 +11,12 @@ namespace yondel {
 
 class ObjectStateController;
 
-/// One thing that an object does. It is made once for its owner, and entered anew for every request.
+/// Base of the states of an object. Each state is created once for its owner, and entered again for each request.
 class ObjectStateBase : public Tracked {
 public:
-    /// None for the ids that nobody can be in.
+    /// Null for ids without a state class.
     static std::unique_ptr<ObjectStateBase> MakeObjectState(YondelObjectData& ownerData, OBJECT_STATE state);
-    /// A request loses against a higher one.
+    /// A request is ignored if the present state has a higher priority.
     static int GetObjectStatePriority(OBJECT_STATE id);
 
     ObjectStateBase(YondelObjectData& owner, OBJECT_STATE type) : StateType(type), owner(owner) {}
@@ -26,7 +26,7 @@ public:
     bool IsDone() const { return isDone; }
     void Restart(const ObjectStateExtend& extend);
     void Update();
-    /// It is left, also after it was done; `next` takes its place.
+    /// Called when another state (`next`) replaces this one, even if this one was done.
     virtual void onStateEnd(std::optional<OBJECT_STATE> /*next*/) { requestEndState(); }
     virtual void requestEndState() { isDone = true; }
 
@@ -43,20 +43,20 @@ public:
 
 protected:
     virtual void OnEnter(const ObjectStateExtend&) {}
-    /// In the first frame after it was entered, in place of OnStateUpdate.
+    /// Called instead of OnStateUpdate in the first frame after the state was entered.
     virtual void OnFirstUpdate() { OnStateUpdate(); }
-    /// Each frame, until it is done.
+    /// Called in each frame until the state is done.
     virtual void OnStateUpdate() {}
 
-    // Without an action controller nothing exists and nothing plays.
+    // If the owner has no action controller, no action exists and none is playing.
     bool ExistAction(std::uint32_t id) const;
     bool PlayAction(std::uint32_t id);
     bool IsPlayingAction(std::uint32_t id) const;
-    /// The one that this state started last.
+    /// Whether the action that this state started last is playing.
     bool IsPlayingAction() const { return nowActionID && IsPlayingAction(*nowActionID); }
-    /// Starts it unless it plays.
+    /// Starts the action unless it is playing.
     void KeepPlaying(std::uint32_t id);
-    /// Starts it unless it is the one that this state started last.
+    /// Starts the action unless this state started it last.
     void ChangeAction(std::uint32_t id);
     float Delta() const;
     float SmoothDelta() const;

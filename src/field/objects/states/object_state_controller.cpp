@@ -99,7 +99,7 @@ void ObjectStateController::UpdateState()
 {
     const auto next = request.state == NONE ? states.end() : states.find(request.state);
     if (next == states.end()) return;
-    // A state that ends may ask for IDLE; the request that ends it goes first.
+    // A state may request IDLE when it ends. The request that has ended it takes precedence.
     const Request entered = request;
     if (active) active->onStateEnd(entered.state);
     request = entered;

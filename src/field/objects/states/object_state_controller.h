@@ -12,40 +12,40 @@ namespace yondel {
 class ObjectStateBase;
 class SkillAction;
 
-/// Keeps an object in one of its states, and turns it toward where it is to look. Requests are collected during a
-/// frame; the one of the highest priority is entered at the start of the next update.
+/// Holds the present state of an object, and turns it in the requested direction. Requests are collected during a
+/// frame; the one with the highest priority is entered at the start of the next update.
 class ObjectStateController : public YondelBehaviour {
 public:
     ObjectStateController();
     ~ObjectStateController() override;
 
-    /// Before it starts.
+    /// Must be called before the controller starts.
     void AddObjectState(OBJECT_STATE id) { setupStates.push_back(id); }
     bool IsExistState(OBJECT_STATE id) const { return states.contains(id); }
     std::optional<OBJECT_STATE> FirstState;
-    /// For an object out of a pool: it starts again in the next frame.
+    /// For an object from a pool: starts again in the next frame.
     virtual void Restart();
     void OnRecycleState();
 
     void RequestState(OBJECT_STATE id, ObjectStateExtend extend = {});
-    /// Whatever the priorities are.
+    /// Ignores priorities.
     void ForceChangeState(OBJECT_STATE id, ObjectStateExtend extend = {}) { request = {id, std::move(extend)}; }
-    /// The same, at once.
+    /// Ignores priorities, and enters the state at once.
     void ForceChangeStateAndUpdate(OBJECT_STATE id, ObjectStateExtend extend = {});
-    /// Ends it, or drops the request for it.
+    /// Ends the state if it is active, and drops a request for it.
     void RequestStateEnd(OBJECT_STATE id);
     void InitStateRequest() { request = {}; }
-    /// Moving or idle, whichever it is.
+    /// Requests the moving or the idle state, depending on whether the object is moving.
     void RequestNormalAction();
     virtual void OnActiveStateRestart();
     void ActiveStateRestart() { OnActiveStateRestart(); }
     void UpdateActiveState();
     Event<ObjectStateController&, OBJECT_STATE, const ObjectStateExtend&> OnChangeState;
 
-    /// NONE also when it is done.
+    /// NONE also if the active state is done.
     OBJECT_STATE GetActiveState() const;
     OBJECT_STATE GetRequestedState() const { return request.state; }
-    /// Also one that is done.
+    /// Returns the active state even if it is done.
     ObjectStateBase* ActiveState() const { return active; }
     bool IsInOrRequested(OBJECT_STATE id) const { return GetActiveState() == id || request.state == id; }
     bool IsAppearing() const;
@@ -66,15 +66,15 @@ public:
     float MoveSpeed = 0;
     bool IsMoving() const;
 
-    // Turning, in degrees.
+    // Turning. Angles are in degrees.
     void SetFreeRotateAngle(float angle);
     void SetFreeRotateSpeed(float speed) { freeRotateSpeed = speed; }
     float FreeRotateSpeed() const { return freeRotateSpeed; }
-    /// The yaw that it turns to, from 0 to below 360.
+    /// The requested direction, from 0 to below 360.
     float GetObjectAngle() const { return wantedYaw; }
-    /// Since its last step.
+    /// Whether another direction was requested since the last update.
     bool IsChangedFreeRotateAngle() const { return wantedYaw != previousYaw; }
-    /// While at least so much of the turn is left.
+    /// Whether at least `threshold` degrees of the turn are left.
     bool IsRotating(float threshold = 0.001f) const;
     void DirectRotate(float angle);
     void DelayDirectRotate(float angle, float delay);
@@ -104,19 +104,19 @@ private:
     bool startsAgain = false;
 };
 
-/// In the field the dead are taken away.
+/// Removes dead objects from the field.
 class FieldObjectStateController final : public ObjectStateController {
 public:
     void OnFinishOfDeadState() override;
 };
 
-/// Spins its object for ever.
+/// Rotates its object continuously.
 class ObjectRotator final : public Component {
 public:
     Field<Vec3> Axis{"Axis", upAxis};
     Field<float> AnglePerSeconds{"AnglePerSeconds"};
     void Set(Vec3 axis, float anglePerSeconds);
-    /// This turn in every second.
+    /// Sets the rotation of one second.
     void Set(Quat turn);
     void Set(Vec3 eulerAngles) { Set(Turn(eulerAngles)); }
 

@@ -15,7 +15,7 @@ struct ObjectStatesTest : testing::Test, FieldStage {
         Enter();
         Pass(frame);
     }
-    /// The actions that it plays during so many seconds.
+    /// The actions that the object plays during the next `seconds`.
     std::vector<std::uint32_t> Played(const YondelObjectData& data, float seconds)
     {
         std::vector<std::uint32_t> played;
@@ -32,7 +32,7 @@ struct ObjectStatesTest : testing::Test, FieldStage {
     ObjectStateController& state = *mob.StateCtrl;
 };
 
-TEST_F(ObjectStatesTest, TheHighestPriorityWins)
+TEST_F(ObjectStatesTest, TheRequestWithTheHighestPriorityWins)
 {
     const struct {
         OBJECT_STATE active;
@@ -107,7 +107,7 @@ TEST_F(ObjectStatesTest, FightersInTheFieldSwingAfterAWhileOnGuard)
     EXPECT_EQ(Actions(later.begin(), later.begin() + 5), (Actions{200, 201, 202, 203, 200}));
 }
 
-TEST_F(ObjectStatesTest, HitsThrowTheirVictimAlongTheirWay)
+TEST_F(ObjectStatesTest, HitsMoveTheirVictimInTheirDirection)
 {
     Teach(mob, {{575, 0.1f}, {576, 0}, {577, 0.9f}, {578, 0}, {579, 0.2f}, {583, 0.1f}, {584, 0}, {585, 0.9f}});
     state.RequestState(KNOCKBACK, KnockbackExtend{{4, -3, 0}, 1.5f, DAMAGE_SIDE::BACK});
@@ -127,7 +127,7 @@ TEST_F(ObjectStatesTest, HitsThrowTheirVictimAlongTheirWay)
     EXPECT_EQ(state.GetActiveState(), IDLE);
 }
 
-TEST_F(ObjectStatesTest, ADeadMonsterIsTakenAwayAndADeadPlayerLiesUntilHeGetsUp)
+TEST_F(ObjectStatesTest, DeadMonstersAreRemovedAndDeadPlayersLieUntilTheyAreRevived)
 {
     SelfPlayerFieldData& self = *field.Self;
     for (YondelObjectData* victim : std::initializer_list<YondelObjectData*>{&mob, &self}) {
@@ -147,7 +147,7 @@ TEST_F(ObjectStatesTest, ADeadMonsterIsTakenAwayAndADeadPlayerLiesUntilHeGetsUp)
     EXPECT_TRUE(!self.ImmobilizedFlag.IsActive() && self.CharacterCtrl->Enabled());
 }
 
-TEST_F(ObjectStatesTest, WhoIsSwallowedComesBackAsHeWas)
+TEST_F(ObjectStatesTest, ASwallowedCharacterReturnsWithTheirOldPositionAndSize)
 {
     state.RequestState(BE_PREDATION, ConditionExtend{field.Self});
     Pass(0.5f);
@@ -165,7 +165,7 @@ TEST_F(ObjectStatesTest, ASkillPlaysItsStepsTowardItsTargetAndEndsWithTheLast)
 {
     master.Set(&YondelDatabase::SkillActionTable,
         {{11, {.code = 11, .trackingTarget = 1, .actionFileId = 1000}}, {12, {.code = 12, .actionFileId = 1001}}});
-    // Without a server the steps come by their own times.
+    // Without a server the steps start at the times in the master data.
     master.Set(&YondelDatabase::SkillTable,
         {{1, {.code = 1,
                  .skillActions = master.Rows<SkillData::InvocationAction>({{.skillActionCode = 11, .groupCode = 1},

@@ -7,8 +7,8 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// Plays the steps of a caster's skill as the server tells them, or by its own clock without a server: their actions,
-/// their bullets, and the turn to the target. Each caster has one, for all his skills.
+/// Plays the steps of a caster's skill: their actions and bullets, and the turn to the target. The server starts each
+/// step; without a server the master data give their times. Each caster has one object for all skills.
 class SkillAction final : public Tracked {
 public:
     static std::shared_ptr<SkillAction> CreateSkillAction(BattleObjectData& caster, const SkillExtend& use);
@@ -16,26 +16,26 @@ public:
 
     struct {
         Row<SkillData> skill;
-        Row<SkillActionData> skillAction; // the first that it has played
+        Row<SkillActionData> skillAction; // the first step that was played
         std::optional<Vec3> targetPosition;
     } ActiveSkill;
     Ref<YondelObjectData> SkillActionTarget;
-    int PlayingActionIndex() const { return playingIndex; } // -1 before the first
+    int PlayingActionIndex() const { return playingIndex; } // -1 before the first step
     Row<SkillActionData> PlayingSkillActionData() const { return playing; }
     bool IsRunningLastAction() const { return playingIndex == lastIndex; }
     bool IsDone() const { return !isActive; }
-    // The battle's camera keeps these.
+    // Used by the battle's camera.
     bool IsPlayingActionCameraInitialize = false, IsHeavyActionCamera = false;
 
     void FireSkillAction();
-    /// The next step begins. One of another skill starts that skill.
+    /// Starts the next step. A step of another skill starts that skill.
     void SkillActionUpdate(std::uint64_t skillCode, std::uint64_t skillActionCode, int actionIndex,
         YondelObjectData* target, std::optional<Vec3> position);
-    /// A skill that goes on hitting has another target.
+    /// Sets another target for a skill that hits repeatedly.
     void UpdateSkillTarget(std::uint64_t skillCode, std::uint64_t skillActionCode, YondelObjectData* target,
         std::optional<Vec3> position, std::uint64_t nextHitTime);
     void onUpdate(float delta);
-    /// The caster dies: the effects go, if the skill wants that.
+    /// Called when the caster dies: removes the skill's effects if its data say so.
     void RemoveActionEffect();
     void Dispose();
 
@@ -50,7 +50,7 @@ private:
     BattleObjectData& caster;
     Row<SkillActionData> playing;
     int playingIndex = -1, lastIndex = -1;
-    float playingTime = 0, totalTime = 0; // at the speed of the actions
+    float playingTime = 0, totalTime = 0; // scaled by the speed of the caster's actions
     bool isActive = false, isOfflineFire = false, hasMadeBullet = false;
 };
 

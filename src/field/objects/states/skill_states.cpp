@@ -7,7 +7,7 @@
 namespace yondel {
 namespace {
 
-/// Lasts as long as the skill that the server has announced.
+/// Active while the skill that the server has announced is running.
 class Skill final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -57,7 +57,7 @@ private:
     std::shared_ptr<SkillAction> action;
 };
 
-/// A skill that has come to nothing shows nothing.
+/// A failed skill ends at once and shows nothing.
 class SkillFail final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;

@@ -18,8 +18,8 @@
 
 namespace yondel {
 
-/// A flat field with its manager, a server and a camera, for objects without models. The ground reaches 100 to each
-/// side.
+/// A test's flat field with its manager, a server and a camera. Its objects have no models. The ground extends 100
+/// units to each side.
 class FieldStage : public ServerStage {
 public:
     static constexpr float frame = 1.0f / 50;
@@ -40,7 +40,7 @@ public:
     }
     ~FieldStage() override { field.FinalizeManager(); }
 
-    /// After the test has set its master data. The player stands at the origin, in control.
+    /// Call this after setting the master data. The player is at the origin and in control.
     void Enter()
     {
         field.InitializeManager();
@@ -68,7 +68,8 @@ public:
         block.Add<BoxCollider>();
     }
 
-    /// With every state, a capsule, and a speed of 5. Those of the field with an id are in the manager's list.
+    /// Adds an object with all states, a capsule collider and a speed of 5. Field objects with an id are added to the
+    /// manager's list.
     template <class T> T& Add(std::uint32_t id, Vec3 place)
     {
         SceneObject& object = scene.Create("object");
@@ -90,7 +91,7 @@ public:
             if (id != 0) field.AddCharacterList(id, data);
         return data;
     }
-    /// Actions that last so many seconds; 0 loops.
+    /// Gives the object actions of these lengths in seconds; 0 means a loop.
     static void Teach(YondelObjectData& data, std::initializer_list<std::pair<std::uint32_t, float>> actions)
     {
         const auto list = SharedActions::Make();

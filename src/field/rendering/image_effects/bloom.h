@@ -6,24 +6,24 @@
 
 namespace yondel {
 
-/// Lets what is bright glow.
+/// Makes bright parts of the picture glow.
 class Bloom final : public PostEffectsBase {
 public:
     Field<float> threshold{"threshold", 0.1f}, intensity{"intensity", 2}, blurSize{"blurSize", 2};
     Field<std::string> BloomShader{"BloomShader", std::string(RenderingShader::bloom)};
 
-    /// Draws the finished picture to where the camera restores its target, and overwrites `source` on the way. False,
-    /// with nothing done, when it can't run.
+    /// Draws the final picture to the target that the camera restores. `source` is overwritten. Returns false, and does
+    /// nothing, if the device can't run the effect.
     bool OnRenderImageImpl(Texture& source, RestoreCameraRT& camera);
     void OnDisable() override
     {
         levels = {};
-        BloomMaterial = Material(); // which holds them, too
+        BloomMaterial = Material(); // the material also holds the textures
     }
 
 private:
     void CreateRenderTarget(const Texture& source);
-    /// Takes what is bright into the first level, and blurs it down to `lastLevel`.
+    /// Copies the bright parts into the first level, and blurs them down to `lastLevel`.
     void MakeGlow(const Texture& source, Vec4 extraction, float blur, std::size_t lastLevel);
 
     Material BloomMaterial;

@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// Blurs the whole picture, at a quarter of its size.
+/// Blurs the whole picture at a quarter of its resolution.
 class Blur final : public PostEffectsBase {
 public:
     Field<std::uint32_t> iterations{"iterations", 2};
     Field<std::string> blurShader{"blurShader", std::string(RenderingShader::blur)};
 
-    /// The two may be the same. Nothing is done without iterations.
+    /// `source` and `destination` may be the same texture. Does nothing with 0 iterations.
     void OnRenderImageImpl(const Texture& source, Texture& destination);
 
 private:

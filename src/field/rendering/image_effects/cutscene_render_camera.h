@@ -5,10 +5,11 @@ namespace yondel {
 
 class CutsceneScreenCamera;
 
-/// Draws a cutscene into the screen camera's buffers: scene, effects, radial blur, depth of field, bloom, cross-fade.
+/// Draws a cutscene into the screen camera's buffers: the scene, effects, radial blur, depth of field, bloom and
+/// cross-fades.
 class CutsceneRenderCamera final : public RenderChain {
 public:
-    // Set by the cutscene's clips.
+    // The cutscene's animation clips set these.
     bool EnableDepthOfField = false, EnableMotionBlur = false;
     Ref<SceneObject> DepthOfFieldFocalTarget;
 

@@ -57,7 +57,7 @@ void DepthOfField::OnRenderImageImpl(Texture& source, Texture& destination)
         dofMaterial.Set(Property("_TapLowForeground"), finalDefocus);
         device.Blit(&source, &destination, &dofMaterial, visualize ? ShowForeground : Foreground);
     }
-    // The targets go back to the device with their last holder.
+    // Releases the targets: the device reuses them once no material holds them.
     const std::shared_ptr<Texture> none;
     for (const char* name : {"_TapLow", "_TapMedium"}) dofBlurMaterial.Set(Property(name), none);
     for (const char* name : {"_TapLowBackground", "_TapLowForeground"}) dofMaterial.Set(Property(name), none);

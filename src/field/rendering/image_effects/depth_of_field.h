@@ -8,7 +8,7 @@ class Camera;
 
 namespace yondel {
 
-/// Blurs what lies behind an object, and what lies before it. The depth comes from the global "_CustomDepthTexture".
+/// Blurs what is behind or in front of an object. The depth is read from the global texture "_CustomDepthTexture".
 class DepthOfField final : public PostEffectsBase {
 public:
     enum class Dof34QualitySetting { OnlyBackground = 1, BackgroundAndForeground = 2 };
@@ -19,8 +19,9 @@ public:
     Field<DofResolution> resolution{"resolution", DofResolution::Low};
     Field<DofBlurriness> bluriness{"bluriness", DofBlurriness::Low};
     Field<Ref<Transform>> objectFocus{"objectFocus"};
-    Field<float> focalSize{"focalSize"}; // the depth that stays sharp
-    /// The curves follow from the focus's distance and the smoothness; otherwise they are given.
+    Field<float> focalSize{"focalSize"}; // the range of depth that stays sharp
+    /// If true, the blur curves are computed from the focus's distance and the smoothness. Otherwise focalZStartCurve
+    /// and focalZEndCurve are used.
     Field<bool> simpleTweakMode{"simpleTweakMode", true};
     Field<float> smoothness{"smoothness", 0.5f};
     Field<float> focalZStartCurve{"focalZStartCurve", 1}, focalZEndCurve{"focalZEndCurve", 1};
@@ -29,7 +30,8 @@ public:
     Field<std::string> dofShader{"dofShader", std::string(RenderingShader::depthOfField)},
         dofBlurShader{"dofBlurShader", std::string(RenderingShader::depthOfFieldBlur)};
 
-    /// Two different targets; the source is overwritten. When it can't run, or has no focus, it copies.
+    /// The textures must be different; the source is overwritten. Only copies the picture if the device can't run the
+    /// effect or there is no focus.
     void OnRenderImageImpl(Texture& source, Texture& destination);
 
 private:

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// Hands what the cameras before it have drawn to the main camera's last pass.
+/// Passes the picture of the previous cameras to the main camera's final pass.
 class PostEffectCamera final : public ImageStep {
 public:
-    /// The scene's first; none when it has none.
+    /// The first one in the scene, or null.
     static PostEffectCamera* Instance();
-    /// When its camera draws.
+    /// The order in which its camera draws.
     float Depth() const;
     void SetDepth(float depth);
 

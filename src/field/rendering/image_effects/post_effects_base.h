@@ -7,17 +7,17 @@
 
 namespace yondel {
 
-/// A camera that draws into buffers of its own.
+/// A camera that first draws into its own buffers.
 class RestoreCameraRT {
 public:
-    /// Makes what the camera finally draws to the current target again.
+    /// Makes the camera's final target the current one again.
     virtual void RestoreRT() = 0;
 
 protected:
     ~RestoreCameraRT() = default;
 };
 
-/// One setting of the picture's colour and noise.
+/// A colour and noise setting for the picture.
 struct PostEffectInfo {
     std::uint32_t PostEffectCode = 0;
     bool IsActiveColorEffect = false;
@@ -25,11 +25,11 @@ struct PostEffectInfo {
     bool IsActiveNoiseEffect = false;
 };
 
-/// An image effect on a camera's object. The engine doesn't run it: the camera does, in its own order.
+/// Base of the image effects on a camera's object. The camera runs them in its own order, not the engine.
 class PostEffectsBase : public Component {
 protected:
     Graphics& Device() const;
-    /// Gives the material this shader. When the device has none such, the effect switches itself off.
+    /// Sets the material's shader. If the device doesn't have the shader, disables the effect and returns false.
     bool CheckShaderAndCreateMaterial(const std::string& shader, Material& material);
 };
 

@@ -37,7 +37,8 @@ void RenderChain::DrawInto(std::shared_ptr<Texture> colorBuffer)
 
 void RenderChain::RestoreRT()
 {
-    // Without a buffer the camera draws where its picture belongs, and that may be coarser than its target.
+    // Without a separate buffer the camera draws into the current target, which may have a lower resolution than its
+    // own. There is nothing to restore.
     if (!ownTarget) return;
     RefCamera->SetTarget(*std::exchange(ownTarget, std::nullopt));
     Device().SetCurrentTarget(RefCamera->target);

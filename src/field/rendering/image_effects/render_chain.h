@@ -10,16 +10,16 @@ class Camera;
 
 namespace yondel {
 
-/// Base of the cameras that draw the scene into a buffer, then the effects, and run their image effects themselves.
+/// Base of the cameras that draw the scene and then the effects into a buffer, and run their image effects themselves.
 class RenderChain : public YondelBehaviour, public RestoreCameraRT {
 public:
     Field<Ref<Light>> TargetLight{"TargetLight"};
-    /// The draw layers of the effects before and after the copy of the colours.
+    /// The layers of effects that are drawn before the colours are copied, and those that are drawn after that.
     Field<std::vector<int>> DrawLayersBefore{"DrawLayersBefore", {EffectInstance::defaultDrawLayer}};
     Field<std::vector<int>> DrawLayersAfter{"DrawLayersAfter"};
 
     void RestoreRT() override;
-    // Heirs call these: the object's camera is heard, and particles face it.
+    // Overrides must call these: they subscribe to the object's camera, and turn particles towards it.
     void OnEnable() override;
     void OnDisable() override;
 
@@ -28,17 +28,18 @@ protected:
     virtual void OnPostRender() = 0;
 
     Graphics& Device() const;
-    /// In OnPreRender.
+    /// Must be called in OnPreRender.
     void DrawInto(std::shared_ptr<Texture> colorBuffer);
-    /// Into the current target, which is copied between the two groups when there is a place for that.
+    /// Draws both groups of effects into the current target, and copies that to `colorCopy` in between, unless it is
+    /// null.
     void DrawEffects(Texture* colorCopy);
-    /// Restores the target and puts the picture there: through the object's Bloom if wanted and possible, else plainly.
+    /// Restores the camera's target and draws the picture there, through the object's Bloom if requested and possible.
     void Present(Texture& picture, bool withBloom);
 
     Ref<Camera> RefCamera;
 
 private:
-    std::optional<std::shared_ptr<Texture>> ownTarget; // while the camera draws into the buffer
+    std::optional<std::shared_ptr<Texture>> ownTarget; // the target to restore while the camera draws into the buffer
     Material colorCopyMaterial;
 };
 

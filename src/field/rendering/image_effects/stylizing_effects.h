@@ -1,10 +1,10 @@
 #pragma once
 #include "field/rendering/image_effects/post_effects_base.h"
 
-// Image effects whose shaders come with the content that uses them.
+// Image effects whose shaders are part of the content that uses them.
 namespace yondel {
 
-/// Draws lines where depth, normals or brightness jump.
+/// Draws lines at edges in depth, normals or brightness.
 class EdgeDetection final : public PostEffectsBase {
 public:
     /// The numbers of the shader's passes.
@@ -21,14 +21,14 @@ public:
     Field<Color> edgesOnlyBgColor{"edgesOnlyBgColor"};
     Field<std::string> edgeDetectShader{"edgeDetectShader"};
 
-    /// When it can't run, it copies.
+    /// Only copies the picture if the device can't run the effect.
     void OnRenderImageImpl(const Texture& source, Texture& destination);
 
 private:
     Material material;
 };
 
-/// Lays a mask over the picture.
+/// Draws a mask over the picture.
 class Vignetting final : public PostEffectsBase {
 public:
     enum class eType { Add, Sub, Mul };
@@ -37,7 +37,7 @@ public:
     Field<std::shared_ptr<Texture>> vignetteTexture{"m_VignetteTexture"};
     Field<float> strength{"m_Strength", 0.5f};
 
-    /// Without a material for its type, it copies.
+    /// Only copies the picture if there is no material for the type.
     void OnRenderImageImpl(const std::shared_ptr<Texture>& source, Texture& destination);
 };
 
