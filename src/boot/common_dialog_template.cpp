@@ -46,7 +46,10 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
     if (!NetworkManager::IsError(result)) return;
     const auto finish = [result, finishAction = std::move(finishAction)] {
         Disconnect();
-        finishAction ? finishAction(result) : GameMainObject::GoToTitle();
+        if (finishAction)
+            finishAction(result);
+        else
+            GameMainObject::GoToTitle();
     };
     if (result != enum_result_state::error_maintenance)
         return CommonDialogManager::Open_Ok(TextOfResult(result), finish, true);

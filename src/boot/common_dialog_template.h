@@ -19,7 +19,10 @@ struct CommonDialogTemplate {
     template <class Reply> static bool IsGranted(const std::optional<Reply>& reply)
     {
         const bool isGranted = reply && reply->result == 0;
-        if (!isGranted) reply ? TellRefusal(reply->result) : TellSilence();
+        if (!reply)
+            TellSilence();
+        else if (!isGranted)
+            TellRefusal(reply->result);
         return isGranted;
     }
     /// Asks whether to delete all downloaded content, and then returns to the title.

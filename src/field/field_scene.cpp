@@ -360,7 +360,10 @@ void FieldScene::OnDestroy()
     if (bulletRoot) object.GetScene().Destroy(bulletRoot.Get());
     FinalizeAvatarScene();
     SetInternalState(State::SceneDestroying);
-    isEvent ? EventFinalization() : FieldFinalization();
+    if (isEvent)
+        EventFinalization();
+    else
+        FieldFinalization();
     managers.clear();
     RemoveInstance(*this);
     Platform::Current().device->KeepAwake(false);
@@ -387,8 +390,12 @@ void FieldScene::FollowField(bool follow)
 {
     followsField = follow;
     ForEachModel([follow](auto& model) {
-        if constexpr (!std::same_as<decltype(model), YondelBattleModel&> && requires { model.OnRemoveReceiver(); })
-            follow ? model.OnSetupReceiver() : model.OnRemoveReceiver();
+        if constexpr (!std::same_as<decltype(model), YondelBattleModel&> && requires { model.OnRemoveReceiver(); }) {
+            if (follow)
+                model.OnSetupReceiver();
+            else
+                model.OnRemoveReceiver();
+        }
     });
 }
 

@@ -84,7 +84,10 @@ void AccountModel::OnRecvL2CResponceCreateUserToken(const L2C_response_create_us
         return LoginCancel();
     }
     GameConfig& config = Config::GetGameConfig();
-    answer.is_new_registered ? config.OnNewAccountRegistered() : config.InitObjectSettings();
+    if (answer.is_new_registered)
+        config.OnNewAccountRegistered();
+    else
+        config.InitObjectSettings();
     if (answer.is_global_new_registered) {
         Sender().Send(C2L_request_backup_first_worldlist_order{
             .session_token = answer.sessiontoken, .world_list = WorldListModel::Get().ExportWorldListOrder()});

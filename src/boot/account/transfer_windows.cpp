@@ -68,7 +68,10 @@ void UIInheritanceMenu::OnClickRegistButton()
     CommonDialogManager::Open_OkCancel(TextOf("DIC_INHERIT_REGIST_MESSAGE"), [] {
         if (!LinkAuth::GetLinkSessionToken().empty()) return RegisterForTransfer({});
         LinkAuth::LoginToLinkServer([](const auto& result, const std::string&) {
-            result.IsSuccess() ? RegisterForTransfer({}) : TellNoConnection();
+            if (result.IsSuccess())
+                RegisterForTransfer({});
+            else
+                TellNoConnection();
         });
     });
     Close();
@@ -131,7 +134,10 @@ void UIInheritFormWindow::DoSubmit()
     LinkAuth::RestoreLinkAccountWithToken(
         formInput->Value(), WhileAlive(*this, [this, waiting](const auto& result, const std::string&) {
             waiting->reset();
-            result.IsSuccess() ? OnSuccessInheritForm() : OnErrorInheritForm(result);
+            if (result.IsSuccess())
+                OnSuccessInheritForm();
+            else
+                OnErrorInheritForm(result);
         }));
 }
 

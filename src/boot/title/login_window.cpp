@@ -137,7 +137,10 @@ void LoginWindow::EnterWorld()
     const World* world = selected ? WorldListModel::Get().GetWorldInfo(*selected) : nullptr;
     if (!world || !world->IsVisible()) return OpenWnd(worldList);
     if (world->IsMaintenance) return TellMaintenance();
-    isWorldReady ? AccountModel::Get().Login() : OnSelectionWorld(*world);
+    if (isWorldReady)
+        AccountModel::Get().Login();
+    else
+        OnSelectionWorld(*world);
 }
 
 /// The layout for this exists only in developer builds.

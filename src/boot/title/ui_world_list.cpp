@@ -49,7 +49,14 @@ void UIWorldList::OnClickConfirm()
 {
     if (selectedItem) InvokeSelectionWorld(selectedItem->worldInfo());
 }
-void UIWorldList::OnClickBackButton() { selectedItem ? OnClickConfirm() : Close(); }
+
+void UIWorldList::OnClickBackButton()
+{
+    if (selectedItem)
+        OnClickConfirm();
+    else
+        Close();
+}
 
 void UIWorldList::FilterCells(std::optional<Status> status)
 {

@@ -42,7 +42,10 @@ void Self::Initialize()
     for (const auto* gauge : {&colosseumElixirGaugeOnline, &replayPlayerGauge, &replayEnemyGauge})
         colosseumTimerControllerOnline->OnBoost.Add<&UIColosseumElixirGaugeOnline::StartTween>(**gauge);
     colosseumTimerControllerOnline->Initialize();
-    battle.IsReplay() ? InitializeReplay() : InitializeLive();
+    if (battle.IsReplay())
+        InitializeReplay();
+    else
+        InitializeLive();
 
     Hear<&Self::OnBreakTower>(battle.OnBreakTower);
     Hear<&Self::OnBattleResult>(battle.OnBattleResult);
@@ -95,7 +98,10 @@ void Self::HiddenUI()
 void Self::StopTime(bool isStop)
 {
     Sender().Send(C2B_request_colosseum_time_stop{isStop});
-    isStop ? colosseumTimerControllerOnline->RequestStopTimer() : colosseumTimerControllerOnline->RequestPlayTimer();
+    if (isStop)
+        colosseumTimerControllerOnline->RequestStopTimer();
+    else
+        colosseumTimerControllerOnline->RequestPlayTimer();
 }
 
 void Self::RetireColosseum()

@@ -122,7 +122,10 @@ void Self::CancelSelection()
 void Self::OnPressCard(std::size_t place)
 {
     if (!CanPlay(place)) return;
-    selected == place ? CancelSelection() : Select(place, State::SelectPush, State::DisablePush);
+    if (selected == place)
+        CancelSelection();
+    else
+        Select(place, State::SelectPush, State::DisablePush);
 }
 
 void Self::OnDragStart(std::size_t place)

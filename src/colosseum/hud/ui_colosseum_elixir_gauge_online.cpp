@@ -47,7 +47,10 @@ void Self::Refresh()
         elixirLabel->transform.SetLocalScale(Vec3(1.4f));
         TweenScale::Begin(elixirLabel->object, 0.2f, Vec3(1));
     }
-    now > before ? void(StartRoutine(PlayGaugeCharge(before, now))) : ShowFill();
+    if (now > before)
+        StartRoutine(PlayGaugeCharge(before, now));
+    else
+        ShowFill();
 }
 
 void Self::ShowFill() { elixirGauge->SetValue(static_cast<float>(old) / static_cast<float>(most)); }

@@ -67,7 +67,10 @@ Routine UIGuildHistoryReplayCell::ResetButtons(
     std::uint64_t startTime, std::vector<std::uint32_t> recorders, bool isMine)
 {
     const bool isShared = co_await SearchFile(startTime, std::move(recorders));
-    isMine ? OfferSharing(isShared) : OfferFile();
+    if (isMine)
+        OfferSharing(isShared);
+    else
+        OfferFile();
 }
 
 UIGuildHistoryShareReplayCell::UIGuildHistoryShareReplayCell() = default;

@@ -157,7 +157,12 @@ bool CameraUtil::EffectBlurEnabled()
 
 void CameraUtil::SetEffectBlurEnabled(bool enabled)
 {
-    if (InGameMainCamera* camera = FindInGameMainCamera()) enabled ? camera->OnOpenMenu() : camera->OnCloseMenu();
+    InGameMainCamera* camera = FindInGameMainCamera();
+    if (!camera) return;
+    if (enabled)
+        camera->OnOpenMenu();
+    else
+        camera->OnCloseMenu();
 }
 
 void CameraUtil::RebootBlur()

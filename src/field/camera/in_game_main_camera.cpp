@@ -135,7 +135,10 @@ void InGameMainCamera::RequestSwitchRenderingEnable(RendererDisableFlag flag, bo
 {
     const int bit = static_cast<int>(flag);
     if (RendererFlag.IsActive(bit) == enable) return;
-    enable ? RendererFlag.On(bit) : RendererFlag.Off(bit);
+    if (enable)
+        RendererFlag.On(bit);
+    else
+        RendererFlag.Off(bit);
     SwitchRederingEnable(enable);
 }
 

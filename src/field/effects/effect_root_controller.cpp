@@ -217,8 +217,12 @@ void EffectRootController::CreateOneShotUIEffect(
     const EffectRequest& request, std::function<void(EffectController&)> onResult, std::function<void()> onFailure)
 {
     CreateOneShotUIEffect(request,
-        {everybody, [onResult = std::move(onResult), onFailure = std::move(onFailure)](
-                        EffectController* effect) { effect ? SafeInvoke(onResult, *effect) : SafeInvoke(onFailure); }});
+        {everybody, [onResult = std::move(onResult), onFailure = std::move(onFailure)](EffectController* effect) {
+             if (effect)
+                 SafeInvoke(onResult, *effect);
+             else
+                 SafeInvoke(onFailure);
+         }});
 }
 
 void EffectRootController::CreateOneShotUIEffect(const EffectRequest& request, const EffectLoadNotification& notify)

@@ -32,7 +32,11 @@ public:
     {
         ForStates([&](AnimationPlayer&, AnimationState& state) { state.speed = pause ? 0 : 1; });
         ForParticles([&](ParticleSystem& system) {
-            if (system.object.Active()) pause ? system.Pause() : system.Play();
+            if (!system.object.Active()) return;
+            if (pause)
+                system.Pause();
+            else
+                system.Play();
         });
     }
     void OnDormancy() override
@@ -104,13 +108,20 @@ public:
     }
     void Pause(bool pause) override
     {
-        if (instance) pause ? instance->Stop() : instance->Play();
+        if (!instance) return;
+        if (pause)
+            instance->Stop();
+        else
+            instance->Play();
     }
     void OnDormancy() override { Pause(true); }
     void OnFinish() override
     {
         SetLoop(false);
-        finishTrigger ? KickTrigger(*finishTrigger) : Pause(true);
+        if (finishTrigger)
+            KickTrigger(*finishTrigger);
+        else
+            Pause(true);
     }
     void SetLoop(bool loop) override
     {

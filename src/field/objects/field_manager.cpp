@@ -226,7 +226,10 @@ void FieldManager::OnInitializeBattleImmediatelyFollowing()
 void FieldManager::OnUnableInteractiveFromEventSceneCommand(bool unable)
 {
     if (Self) Self->IsEnable = !unable;
-    unable ? FinalizeInteractive() : InitializeInteractive();
+    if (unable)
+        FinalizeInteractive();
+    else
+        InitializeInteractive();
 }
 
 void FieldManager::OnClearGameCaches()

@@ -222,7 +222,12 @@ void RemoteObjectController::OnUpdate()
     // IDLE must not replace a requested state.
     if (state->GetActiveState() == NONE && state->GetRequestedState() == NONE) state->RequestState(IDLE);
     const float delta = object.GetScene().time.delta;
-    if (IsWalking()) objectData->UseFineAction ? UpdateFineMove(delta) : UpdateBasicMove(delta);
+    if (IsWalking()) {
+        if (objectData->UseFineAction)
+            UpdateFineMove(delta);
+        else
+            UpdateBasicMove(delta);
+    }
     if (isClientMasterMove) UpdatePositionC2A(delta);
 }
 

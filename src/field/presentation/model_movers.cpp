@@ -32,7 +32,10 @@ void SyncPosition::SyncTarget()
     if (!Target) return;
     const Vec3 position = (SyncTargetIsLocal ? Target->LocalPosition() : Target->Position()) * Vec3(MultiplePosition) +
                           Vec3(AdditivePosition);
-    SyncTargetIsLocal ? transform.SetLocalPosition(position) : transform.SetPosition(position);
+    if (SyncTargetIsLocal)
+        transform.SetLocalPosition(position);
+    else
+        transform.SetPosition(position);
 }
 
 void ObjectAnimationSetting::OnCreate()

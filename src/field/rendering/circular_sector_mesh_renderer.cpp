@@ -129,7 +129,10 @@ void CircularSectorMeshRenderer::Rebuild(const Shape& shape)
 void CircularSectorMeshRenderer::Follow()
 {
     const Transform& target = *m_TargetTransform;
-    m_IsTargetTransformLinkInPosition ? transform.SetPosition(target.Position()) : transform.SetLocalPosition(Vec3(0));
+    if (m_IsTargetTransformLinkInPosition)
+        transform.SetPosition(target.Position());
+    else
+        transform.SetLocalPosition(Vec3(0));
     transform.SetLocalPosition(transform.LocalPosition() + Vec3(m_TargetOffsetPosition));
     transform.SetLocalRotation(m_IsTargetTransformLinkInRotation ? target.Rotation() : noTurn);
     transform.SetLocalScale(m_IsTargetTransformLinkInScale ? target.LocalScale() : Vec3(1));

@@ -38,10 +38,19 @@ bool EffectTargetController::IsMyEffectSource(const SceneObject& source) const
 
 void EffectTargetController::OnDormancy()
 {
-    myEffectCtrl ? myEffectCtrl->OnDormancy() : UIUtility::DeleteObject(&object);
+    if (myEffectCtrl)
+        myEffectCtrl->OnDormancy();
+    else
+        UIUtility::DeleteObject(&object);
 }
 
-void EffectTargetController::OnUpdate() { IsValid(effectSource) ? UpdateTransform() : OnDormancy(); }
+void EffectTargetController::OnUpdate()
+{
+    if (IsValid(effectSource))
+        UpdateTransform();
+    else
+        OnDormancy();
+}
 
 void EffectTargetController::UpdateTransform()
 {

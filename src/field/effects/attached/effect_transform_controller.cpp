@@ -124,7 +124,10 @@ void EffectTransformController::UpdateTransform()
 
 void EffectTransformController::OnDormancy()
 {
-    myEffectCtrl ? myEffectCtrl->OnDormancy() : UIUtility::DeleteObject(&object);
+    if (myEffectCtrl)
+        myEffectCtrl->OnDormancy();
+    else
+        UIUtility::DeleteObject(&object);
 }
 
 void EffectTransformController::Detach()

@@ -37,8 +37,12 @@ void TimedStartObjectInfo::OnUpdate(float seconds)
     workElapsedTime -= seconds;
     if (workElapsedTime >= 0) return;
     workElapsedTime = UpdateTime;
-    if (const bool active = IsInTime(); TargetObject && active != TargetObject->ActiveSelf())
-        TargetEffect ? SetEffectActive(active) : SetActive(active);
+    if (const bool active = IsInTime(); TargetObject && active != TargetObject->ActiveSelf()) {
+        if (TargetEffect)
+            SetEffectActive(active);
+        else
+            SetActive(active);
+    }
 }
 
 void TimedStartObjectInfo::SetEffectActive(bool active)

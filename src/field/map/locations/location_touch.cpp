@@ -57,8 +57,10 @@ void Touch(const YondelObjectData& object, const ActiveBlockEventLocation& info)
     if (GameMainObject::IsOfflineMode() && info.offlineData) {
         const auto& scene = FieldScene::GetInstance();
         if (scene && info.offlineData->eventType == offline_event_type::move) {
-            scene->IsBattleScene() ? scene->OnOfflineBattleBlockChange(info.offlineData->blockId)
-                                   : scene->OnOfflineAreaBlockChange(info.offlineData->blockId);
+            if (scene->IsBattleScene())
+                scene->OnOfflineBattleBlockChange(info.offlineData->blockId);
+            else
+                scene->OnOfflineAreaBlockChange(info.offlineData->blockId);
         }
     } else if (NetworkManager::ExistSender()) {
         ReportTouch(object, info);

@@ -37,7 +37,11 @@ void Rainfall::PauseRainfallEffect()
 
 void Rainfall::ApplyPause(Part& part) const
 {
-    if (part.effect) isPause || part.isUnderRoof ? part.effect->Pause() : part.effect->Restart();
+    if (!part.effect) return;
+    if (isPause || part.isUnderRoof)
+        part.effect->Pause();
+    else
+        part.effect->Restart();
 }
 
 void Rainfall::CreateRainfallEffect()

@@ -29,7 +29,10 @@ void YondelMoveController::OnUpdate()
     }
     if (yondelFieldData->StateCtrl->GetActiveState() == OBJECT_STATE::REACTION) return;
     const bool flies = moveState != MOVE_STATE::WALK; // a flying yondel doesn't disturb characters below it
-    inTheWay && !targetPosition && !flies ? StepAside(delta) : Follow(delta);
+    if (inTheWay && !targetPosition && !flies)
+        StepAside(delta);
+    else
+        Follow(delta);
 }
 
 void YondelMoveController::SearchCharacterInTheWay()

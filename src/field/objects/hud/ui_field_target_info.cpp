@@ -23,7 +23,10 @@ void UIFieldTargetInfo::OnAppear()
 
 void UIFieldTargetInfo::OnFocusedCharacterUpdate(FieldObjectData* objectData)
 {
-    objectData ? Show(objectData->Name, OrEmpty(objectData->battleData).battlePower, objectData->Icon()) : Hide();
+    if (objectData)
+        Show(objectData->Name, OrEmpty(objectData->battleData).battlePower, objectData->Icon());
+    else
+        Hide();
 }
 
 void UIFieldTargetInfo::Show(

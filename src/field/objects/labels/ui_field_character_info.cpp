@@ -206,7 +206,10 @@ void UIFieldCharacterInfo::Follow(float distance, Vec3 viewport)
     if (!target->IsMob()) return;
     battlePowerObject->SetActive(target->battleData && distance <= battlePowerDisplayRange);
     const bool fights = target->MotionCtrl && target->MotionCtrl->IsNowPlayingMotion(MOTION_ID::F_ATK1);
-    fights ? battleStatusIcon->SetBattleActive(0) : battleStatusIcon->SetEnd();
+    if (fights)
+        battleStatusIcon->SetBattleActive(0);
+    else
+        battleStatusIcon->SetEnd();
 }
 
 void UIFieldCharacterInfo::OnFieldUIEvent(std::string_view event, const std::any& argument)

@@ -135,8 +135,12 @@ void AutoMoveWatch::CheckProgress(AutoMoveModel& model, float delta)
     if (untilProgressCheck > 0) return;
     untilProgressCheck = progressInterval;
     const Vec3 place = field.Self->Position();
-    if (lastCheckedPlace && glm::distance(*lastCheckedPlace, place) < leastProgress)
-        model.ResearchedCount != 0 ? field.SelfMoveStop(false) : model.RequestAgain();
+    if (lastCheckedPlace && glm::distance(*lastCheckedPlace, place) < leastProgress) {
+        if (model.ResearchedCount != 0)
+            field.SelfMoveStop(false);
+        else
+            model.RequestAgain();
+    }
     lastCheckedPlace = place;
 }
 

@@ -75,8 +75,10 @@ void FieldBattles::SwitchBattleMotion(const FieldManager::BattleInfo& battle, bo
     const auto change = [&](std::uint32_t objectId) {
         const FieldObjectData* fighter = field.GetFieldData(objectId);
         if (!fighter || fighter->IsInPool || !fighter->StateCtrl) return;
-        start ? fighter->StateCtrl->RequestState(OBJECT_STATE::REPEAT_SWING)
-              : fighter->StateCtrl->ForceChangeState(OBJECT_STATE::IDLE);
+        if (start)
+            fighter->StateCtrl->RequestState(OBJECT_STATE::REPEAT_SWING);
+        else
+            fighter->StateCtrl->ForceChangeState(OBJECT_STATE::IDLE);
     };
     change(battle.MobObjectId);
     for (const auto& player : battle.PlayerInfos) change(player.objectid);

@@ -70,7 +70,10 @@ bool CanRemoveObject(std::uint32_t objectId)
 void WhenWindowsAreClosed(WindowIndex caller, std::function<void()> open)
 {
     const auto& waits = WaitUIProcessController::GetInstance();
-    waits ? waits->SetAction(std::move(open), caller) : open();
+    if (waits)
+        waits->SetAction(std::move(open), caller);
+    else
+        open();
 }
 
 void OnGetFieldMaterial(const A2C_get_field_material& message)
@@ -139,7 +142,10 @@ void FieldMessages::Initialize()
     });
     QuestModel::Get().OnResponseQuestClear.Add(*this, [](const QuestClear& clear) {
         const auto open = [clear] { UIQuestRewardWindow::Show(clear); };
-        clear.ignoreWait ? open() : WhenWindowsAreClosed(WindowIndex::QuestReward, open);
+        if (clear.ignoreWait)
+            open();
+        else
+            WhenWindowsAreClosed(WindowIndex::QuestReward, open);
     });
     EquipSmithingModel::Get().OnNotifyEquipSmithingComplete.Add(*this, &UIEquipSmithingCompleteWindow::Show);
 }

@@ -170,7 +170,10 @@ void FieldObjectLoader::PutBlockObject(blockobject_struct object, Vec3 rangeTarg
         if (!data) return;
         Settle(*data, isAdvent && !talks);
     }
-    talks ? data->SetNpcLayer() : data->SetMobLayer();
+    if (talks)
+        data->SetNpcLayer();
+    else
+        data->SetMobLayer();
     StartPositions::SetUpStartPosition(*data, base.position.position);
 }
 

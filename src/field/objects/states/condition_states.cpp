@@ -70,7 +70,11 @@ protected:
     }
     void Freeze(bool freezes)
     {
-        if (owner.ActionCtrl) freezes ? owner.ActionCtrl->PauseAction() : owner.ActionCtrl->RestartAction();
+        if (!owner.ActionCtrl) return;
+        if (freezes)
+            owner.ActionCtrl->PauseAction();
+        else
+            owner.ActionCtrl->RestartAction();
     }
 
 private:

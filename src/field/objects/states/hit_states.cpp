@@ -88,7 +88,13 @@ private:
         isDown = false;
     }
     void OnFirstUpdate() override { PlayAction(blowStart[hit.side]); }
-    void OnStateUpdate() override { isDown ? Lie() : Fly(); }
+    void OnStateUpdate() override
+    {
+        if (isDown)
+            Lie();
+        else
+            Fly();
+    }
     void Fly()
     {
         constexpr float peak = 0.666f; // share of the flight's time at which it is highest

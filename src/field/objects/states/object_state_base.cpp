@@ -90,7 +90,10 @@ void ObjectStateBase::Restart(const ObjectStateExtend& extend)
 void ObjectStateBase::Update()
 {
     if (isDone) return;
-    std::exchange(isFresh, false) ? OnFirstUpdate() : OnStateUpdate();
+    if (std::exchange(isFresh, false))
+        OnFirstUpdate();
+    else
+        OnStateUpdate();
 }
 
 bool ObjectStateBase::ExistAction(std::uint32_t id) const

@@ -66,8 +66,10 @@ void Sample::LoginToLinkServer()
 {
     LinkAuth::LoginToLinkServer([](const LinkLoginResult& result, const std::string& sessionToken) {
         LogResult("LoginToLinkServer", result);
-        result.IsSuccess() ? LogSecret("SUCCEEDED. LinkSessionToken = ", "LinkSessionToken", sessionToken)
-                           : Log("FAILED. Error = " + result.Detail());
+        if (result.IsSuccess())
+            LogSecret("SUCCEEDED. LinkSessionToken = ", "LinkSessionToken", sessionToken);
+        else
+            Log("FAILED. Error = " + result.Detail());
     });
 }
 
@@ -278,8 +280,10 @@ void Sample::AcceptLinkToken()
         LogSecret("Restore from URL. LinkRestoreToken = ", "LinkRestoreToken", token);
         LinkAuth::RestoreLinkAccountWithToken(
             token, [](const LinkRestoreAccountResult& result, const std::string& deviceToken) {
-                result.IsSuccess() ? LogSecret("SUCCESSED. LinkSessionToken = ", "LinkDeviceToken", deviceToken)
-                                   : Log("FAILED. Error = " + result.ToString());
+                if (result.IsSuccess())
+                    LogSecret("SUCCESSED. LinkSessionToken = ", "LinkDeviceToken", deviceToken);
+                else
+                    Log("FAILED. Error = " + result.ToString());
             });
     });
 }

@@ -191,7 +191,10 @@ void Controller::TitleTab()
         LinkAuth::LoginToLinkServer(
             yondel::WhileAlive(*this, [this](const LinkLoginResult& result, const std::string&) {
                 view->AddLog(result.ToString());
-                result.IsSuccess() ? Switch<&Controller::GameTab>() : Switch<&Controller::TitleTab>();
+                if (result.IsSuccess())
+                    Switch<&Controller::GameTab>();
+                else
+                    Switch<&Controller::TitleTab>();
             }));
     }));
     AddOperation("Restore with Email", &Sample::RestoreLinkAccountWithEmail);

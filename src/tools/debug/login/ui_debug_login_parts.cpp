@@ -253,8 +253,10 @@ Routine UIDebugLoginParts::CreateDebugAccount(std::string memo)
         C2L_request_create_debug_account{.link_auth_token = LinkAuth::GetLinkSessionToken(), .memo = std::move(memo)});
     AccountModel& account = AccountModel::Get();
     if (!answer || NetworkManager::IsError(answer->result) || !account.DebugLoginInfo) {
-        answer ? CommonDialogTemplate::TellRefusal(answer->result)
-               : Tell("DIC_ERROR_COMMUNICATION", {.then = {}, .commonLayer = true});
+        if (answer)
+            CommonDialogTemplate::TellRefusal(answer->result);
+        else
+            Tell("DIC_ERROR_COMMUNICATION", {.then = {}, .commonLayer = true});
         co_return OpenCreateAccountPage();
     }
     account.DebugLoginInfo->Token = answer->accounttoken;

@@ -71,7 +71,10 @@ bool DebugPlayerControl::_MoveUpdate(
     Transform& place = object.transform;
     auto* mover = object.Get<Mover>();
     const auto move = [&](Vec3 step) {
-        mover && mover->Enabled() ? mover->Move(step) : place.SetPosition(place.Position() + step);
+        if (mover && mover->Enabled())
+            mover->Move(step);
+        else
+            place.SetPosition(place.Position() + step);
     };
     const Vec3 step = moveVector * dt, start = place.Position(), target = start + step;
     move(step);
@@ -124,7 +127,10 @@ void DebugEffectGenerator::DeleteAllEffect() { UIUtility::DeleteObjects(generate
 
 void DebugInfoGenerator::OnUpdate()
 {
-    m_makeBattleCharacterInfo ? MakeBattleCharacterInfo() : DeleteBattleCharacterInfo();
+    if (m_makeBattleCharacterInfo)
+        MakeBattleCharacterInfo();
+    else
+        DeleteBattleCharacterInfo();
 }
 
 void DebugInfoGenerator::MakeBattleCharacterInfo()
