@@ -177,7 +177,7 @@ private:
 
     // uptime from which a new server means fetching all data again; empty: always
     std::optional<TimeSpan> initializeDataRequestTime;
-    TimeSpan connectionWaitTime;                       // uptime before which no connection is opened
+    TimeSpan connectionWaitTime; // uptime before which no connection is opened
 };
 
 } // namespace yondel

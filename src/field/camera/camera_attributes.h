@@ -22,10 +22,10 @@ struct CameraAttributeHolder {
     // away to the affected depth.
     float LookAtOffsetHeight = 1.6f, LookAtOffsetHeightMin = 0.4f, LookAtOffsetAffectedDepth = 6;
     float PositionLerpSpeed = 0.05f, RotationLerpSpeed = 0.8f, ZoomLerpSpeed = 0.88f;
-    float MoveLerpSpeed = 0.88f;                                                   // while the player drags
+    float MoveLerpSpeed = 0.88f; // while the player drags
     // the camera looks down at angles above 0
     float VerticalAngle = 28, VerticalAngleMax = 89.9f, VerticalAngleMin = -89.9f;
-    float VerticalAngleEnigma = -85;                                               // minimum angle during a raid
+    float VerticalAngleEnigma = -85; // minimum angle during a raid
     float FieldOfView = 45, FieldOfViewMax = 50, FieldOfViewMin = 40;
     float AngleCorrectionDelayTime = 0.1f; // seconds before the camera turns behind a walking character
     float HorizontalMoveSpeedRatio = 6, ZoomSpeedRatio = 1;

@@ -76,8 +76,8 @@ public:
 
     Field<Template<SceneObject>> effectRootPrefab{"effectRootPrefab"};
     Field<ScanMapMode> scanMapMode{"scanMapMode"};
-    Field<std::uint32_t> mapCode{"mapCode", 2001001};                 // during a batch, the present map
-    Field<bool> isScanBreak{"isScanBreak"};                           // ends a batch after the present map
+    Field<std::uint32_t> mapCode{"mapCode", 2001001}; // during a batch, the present map
+    Field<bool> isScanBreak{"isScanBreak"};           // ends a batch after the present map
     // scanned already; maps with the same server hit are alike
     Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"};
     Field<std::string> exportDecimalFormat{"exportDecimalFormat", "0.#####"};
