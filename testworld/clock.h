@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-// The time of the small world as its messages tell it.
+// The current time in the form that the small world's messages use.
 
 /// In milliseconds.
 inline std::uint64_t Now() { return static_cast<std::uint64_t>(engine::DeviceNow().milliseconds); }

@@ -14,7 +14,8 @@ protected:
     ErrorLog errors;
 };
 
-/// Each move begins while the last one is still on its way. MOVES_SEED takes other times and places, MOVES more.
+/// Each move to another place begins while the last one is still under way. MOVES_SEED sets other times and places,
+/// MOVES their number.
 TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
 {
     EnterField();
@@ -24,7 +25,7 @@ TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
         report = "on the way to";
         for (int moves = 1 + random() % 3; moves > 0; --moves) {
             const Mode& mode = modes[random() % std::size(modes)];
-            const float time = float(5 + random() % 35) * 0.1f; // the servers have heard of it
+            const float time = float(5 + random() % 35) * 0.1f; // by then the servers have received the request
             report += Format(" {0} for {1:f1} s,", mode.name, time);
             mode.begin(*this);
             Wait(time);
@@ -36,7 +37,7 @@ TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
         }
         world.SendArea();
         Arrive();
-        Wait(1); // the one before may have brought him into the field, too
+        Wait(1); // the move before the last may have led into the field, too
         EXPECT_TRUE(Until(&IsInField, 30)) << report << " then the field: " << Dialog();
         Wait(1);
         EXPECT_EQ(Hindrances(), "") << report << " " << Dialog();

@@ -21,7 +21,7 @@ namespace {
 
 const WorldPiece::Joins<Echo> joins;
 
-/// It asks how things stand, and does nothing.
+/// Whether a request only reads, so that its answer may be repeated.
 bool OnlyAsks(std::string_view request)
 {
     constexpr std::string_view words[] = {"list", "data", "info", "formation", "packs", "history"},
@@ -31,7 +31,7 @@ bool OnlyAsks(std::string_view request)
     return std::ranges::any_of(words, has) && std::ranges::none_of(others, has);
 }
 
-/// A countdown runs by itself.
+/// Without the digits of a countdown, which changes by itself.
 std::string WithoutTimes(std::string text)
 {
     const auto isDigit = [&](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
@@ -58,7 +58,8 @@ std::string ValueOf(const SceneObject& object)
 
 void Look(const Transform& at, std::string path, Echo::Seen& seen)
 {
-    constexpr std::string_view overField[] = {"FieldMenu", "ObjectPartsUIRoot"}; // these come and go by themselves
+    // these appear and disappear by themselves
+    constexpr std::string_view overField[] = {"FieldMenu", "ObjectPartsUIRoot"};
     if (!at.object.ActiveSelf() || std::ranges::count(overField, at.object.name) > 0) return;
     if (!path.empty() || at.object.Get<WindowBase>()) {
         path += "/" + at.object.name;
@@ -96,12 +97,12 @@ std::string Echo::Compare(const Seen& first, const Seen& second, const Seen& las
 {
     std::string changes, whole;
     const auto note = [&](const std::string& path, const std::string& what) {
-        if (!whole.empty() && path.starts_with(whole)) return; // a part of what has gone or come
+        if (!whole.empty() && path.starts_with(whole)) return; // part of an object that has been reported already
         changes += "  " + path + what + "\n";
     };
     for (const auto& [path, value] : second) {
         const auto earlier = first.find(path), now = last.find(path);
-        if (earlier == first.end() || earlier->second != value) continue; // it changes by itself
+        if (earlier == first.end() || earlier->second != value) continue; // a value that changes by itself
         if (now != last.end() && now->second == value) continue;
         note(path, now == last.end() ? " is gone" : ": \"" + value + "\" becomes \"" + now->second + "\"");
         if (now == last.end()) whole = path + "/";

@@ -9,14 +9,14 @@
 
 namespace yondel {
 
-/// The errors that the game logs while this exists, on whatever thread.
+/// Collects the errors that the game logs while this object exists, on any thread.
 class ErrorLog {
 public:
     ErrorLog() = default;
     ErrorLog(const ErrorLog&) = delete;
     ~ErrorLog() { RemoveLogListener(listener); }
 
-    /// Those since the last call, a line each.
+    /// The errors since the last call, a line each.
     std::string Take()
     {
         const std::scoped_lock lock(guard);

@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// Nothing opens these: the game has other windows in their place, or they are pages of one.
+/// Indexes that no code opens: other windows have replaced them, or they are pages of one.
 constexpr WindowIndex withoutClass[] = {WindowIndex::Download, WindowIndex::DownloadProgress,
     WindowIndex::CharacterStatus, WindowIndex::BattleResult, WindowIndex::NotificationWindow,
     WindowIndex::PreferenceWindow, WindowIndex::AnimaEnhanceCharacterSelectWindow, WindowIndex::BookShelfDiaryWindow,

@@ -8,13 +8,12 @@
 
 namespace yondel {
 
-/// All windows that something opens, each by its class; one that only shows what another does as well goes by its own
-/// name.
+/// All windows that the game opens, each with its class's name; of windows that share a class, the others have their
+/// index's name.
 std::map<WindowIndex, std::string> AllWindows();
-/// Those of them that can't stand alone. The files "testworld/AREA/*.windows" name them, a line for each:
-/// "Class: why not".
+/// Windows that can't be opened alone. The files "testworld/AREA/*.windows" list them, a line each: "Class: why not".
 std::set<std::string> WindowsInNeedOfOthers();
-/// The others.
+/// The windows that can be opened alone.
 std::vector<std::pair<WindowIndex, std::string>> WindowsThatStandAlone();
 
 } // namespace yondel

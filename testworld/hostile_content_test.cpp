@@ -10,7 +10,7 @@ namespace {
 using Damage = std::function<void(std::string&)>;
 using Fault = ServedAnswer::Fault;
 
-/// The first half is there.
+/// Keeps the first half.
 void CutShort(std::string& bytes) { bytes.resize(bytes.size() / 2); }
 
 class HostileContent : public Traveller {
@@ -41,7 +41,7 @@ TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
         {"no list", [&] { with("Android", {.body = "no bundle"}); }},
         {"half a list", [&] { with("Android", {.body = sound.files.at("Android"), .fault = Fault::Cut}); }},
         {"no sizes", [&] { with("AssetInfo/AssetBundleAdditionalInfo_V1.gz", {.body = "no sizes"}); }},
-        // Half of them may end with a row, and are then sound.
+        // Half of them may end after a complete row, and are then valid.
         {"data without their end", [&] { world.content.Publish(damaged([](auto& bytes) { bytes.pop_back(); })); }},
         {"garbled data", [&] { world.content.Publish(damaged([&](std::string& bytes) { Garble(bytes); })); }},
         {"the download ends early",
@@ -58,14 +58,14 @@ TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
         EXPECT_EQ(Read(), "The server can't be reached. Please try again where the reception is good.");
         world.content.Publish(sound);
         ReachTitle();
-        Tap("OnClickBackGround"); // tries again
+        Tap("OnClickBackGround"); // the player tries again
         ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
         EnterFieldAgain();
         EXPECT_EQ(Dialog(), "");
     }
 }
 
-/// He gets into the field and as far as the files lead, or is told why not.
+/// The player gets into the field and as far as the files allow, or is told why not.
 TEST_F(HostileContent, DamagedFilesCannotEndTheClient)
 {
     const Damage garble = [this](std::string& bytes) { Garble(bytes); };
@@ -90,7 +90,7 @@ TEST_F(HostileContent, DamagedFilesCannotEndTheClient)
     EnterField();
 }
 
-/// A template may leave out whatever its classes need: that is for the log.
+/// A template may lack any field that its classes need; this is logged as an error.
 TEST(HostileTemplate, WithoutTheFieldsOfItsComponentCannotEndTheClient)
 {
     static std::string name;

@@ -14,7 +14,7 @@ using namespace protocol;
 
 namespace {
 
-constexpr int mostItems = 2000, mostLongTexts = 12; // of one message
+constexpr int mostItems = 2000, mostLongTexts = 12; // the limits of one message
 
 std::string LowerCase(std::string text)
 {
@@ -28,7 +28,7 @@ std::string LowerCase(std::string text)
 HostileMessages::HostileMessages(std::uint32_t seed) : random(seed)
 {
     for (const auto& file : std::filesystem::directory_iterator("src/protocol/schema")) {
-        // What is indented goes on with the declaration before it.
+        // An indented line continues the declaration before it.
         const std::string text = Replace(ReadFile(file.path()).value(), "\n ", " ");
         for (const std::string_view line : Split(text, "\n")) {
             std::vector<std::string> words;
@@ -146,7 +146,7 @@ void HostileMessages::WriteValue(Writer& out, const Field& field, int depth)
     if (type == "string") return out.Text(Text());
     if (type == "uint") return out.Unsigned(Number(field.name, std::numeric_limits<std::uint32_t>::max()));
     if (type == "ulong") return out.Unsigned(Number(field.name, std::numeric_limits<std::uint64_t>::max()));
-    // Enumerations, too.
+    // All other types are signed: long, int and enumerations.
     const std::int64_t highest = type == "long" ? highestLong : std::numeric_limits<std::int32_t>::max();
     const auto number = static_cast<std::int64_t>(Number(field.name, static_cast<std::uint64_t>(highest)));
     const bool isNegative = values == Values::Lowest || (values == Values::Random && Chance(10));
@@ -161,7 +161,7 @@ std::uint64_t HostileMessages::Number(const std::string& name, std::uint64_t hig
     const std::uint32_t choice = random() % 100;
     if (const auto same = known.find(name); choice < 50 && same != known.end())
         return std::min(OneOf(same->second), highest);
-    if (choice < 75) return random() % 30; // objects, serial numbers, counts
+    if (choice < 75) return random() % 30; // small numbers, as object ids, serial numbers and counts have
     if (choice < 90) return std::min(OneOf(anyKnown), highest);
     if (choice < 95) return highest - random() % 2;
     return (std::uint64_t{random()} << 32 | random()) % highest;

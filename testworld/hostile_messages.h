@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What a broken or hostile server may say: each message that the client receives, made from the protocol's schema.
+/// Makes the messages of a broken or hostile server: each one that the client receives, from the protocol's schema.
 class HostileMessages {
 public:
     struct Field {
@@ -22,12 +22,13 @@ public:
 
     explicit HostileMessages(std::uint32_t seed);
     const std::vector<Message>& All() const { return messages; }
-    /// The whole frame.
+    /// Returns the message's whole frame.
     std::vector<std::uint8_t> Make(const Message& message, Values values);
 
-    /// Random values are mostly such as mean something: codes of the master data, and what a server has said before.
+    /// Takes values from a server's message. Most random values are codes of the master data or such learnt ones, since
+    /// the client looks them up.
     void Learn(std::span<const std::uint8_t> frame);
-    /// Stands in each text that isn't empty.
+    /// Part of each text that isn't empty, so that a test recognises it.
     std::string mark = "Grimalkin";
     std::mt19937 random;
 
@@ -48,7 +49,7 @@ private:
 
     std::vector<Message> messages;
     std::map<std::string, std::vector<Field>, std::less<>> structs;
-    std::map<std::string, std::vector<std::uint64_t>, std::less<>> known; // by field
+    std::map<std::string, std::vector<std::uint64_t>, std::less<>> known; // values by the name of their field
     std::vector<std::uint64_t> anyKnown;
     Values values = Values::Empty;
     int itemsLeft = 0, longTextsLeft = 0;

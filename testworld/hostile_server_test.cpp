@@ -10,7 +10,7 @@
 
 #include "engine/ui/ui_label.h"
 
-/// No number from the wire is a reason to ask for so much.
+/// Makes the test fail when a number from a message leads to a huge allocation.
 extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=512:handle_abort=1"; }
 
 namespace yondel {
@@ -32,10 +32,11 @@ protected:
         constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};
         report = "while handling " + message.name + " with " + kinds[int(values)] +
                  " values; HOSTILE_SEED=" + std::to_string(seed);
-        LimitTime(120); // for this and what comes of it
+        LimitTime(120); // for the message and its consequences
         Receiver().Dispatch(messages.Make(message, values));
     }
-    /// Each message with each of these. Those that lead away, most of them by a while later, come last and all at once.
+    /// Sends each message with each kind of values. Messages that lead the player away, most of them only after a
+    /// while, come last, without a return after each.
     void SayAll(std::initializer_list<Values> kinds)
     {
         constexpr const char* moves[] = {"initialize", "reconnect", "_connected", "_ready", "_login", "_avatar",
@@ -53,7 +54,7 @@ protected:
             if (GetParam().meanwhile == Mode::LogsIn) LogIn();
             for (const Values kind : kinds) Say(*message, kind);
             stage->Frames(1, 1.0f / 15);
-            // What only says where to go must also be followed there.
+            // Some messages only announce a move, which then takes time.
             if (message >= leaving && kinds.size() == 1) Wait(3);
         }
         Wait(1);
@@ -69,7 +70,7 @@ protected:
         WindowManager::CreateAndOpen(index);
         Until([index] { return WindowManager::GetWindow(index) != nullptr; }, 0.5f);
     }
-    /// One step: he reads whatever he is told and tries again.
+    /// One step of a login: closes a dialog and taps whatever leads on.
     void LogIn()
     {
         report = "during a login";
@@ -80,7 +81,7 @@ protected:
                 if (!stage->Shows(button)) continue;
                 stage->Tap(button);
                 break;
-            } catch (const Error&) { // something lies over it
+            } catch (const Error&) { // something covers the button
             }
         }
         Wait(0);
@@ -92,7 +93,7 @@ protected:
     std::vector<WindowIndex> opened;
 };
 
-/// HOSTILE_SEED takes other values, HOSTILE_ROUNDS more of them.
+/// HOSTILE_SEED sets other values, HOSTILE_ROUNDS sends more of them.
 TEST_P(HostileServer, CannotEndTheClient)
 {
     EnterField();
@@ -110,7 +111,7 @@ INSTANTIATE_TEST_SUITE_P(Before, HostileServer, testing::ValuesIn(beforeField), 
 
 class LostConnection : public InMode {
 protected:
-    /// Nothing of that is answered.
+    /// Opens many windows, whose requests the server doesn't answer.
     void AskInManyWindows()
     {
         world.isSilent = true;
@@ -123,11 +124,11 @@ protected:
     }
     ErrorLog errors;
 };
-/// The player has looked at another program for an hour, and when he comes back the server has just lost its patience.
+/// The player has looked at another program for an hour, and the server closes the connection just as they come back.
 TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
 {
     EnterField();
-    for (const float after : {0.7f, 30.0f}) { // on the way there, and there
+    for (const float after : {0.7f, 30.0f}) { // the connection is lost on the way into the mode, and in the mode
         SCOPED_TRACE(after);
         GetParam().begin(*this);
         if (Until(GetParam().isThere, after)) Wait(1);
@@ -149,7 +150,7 @@ INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::e
 
 class OtherAccount : public HostileServer {
 protected:
-    /// What each window shows.
+    /// The texts that each window shows.
     std::map<std::string, std::string> LookAround()
     {
         std::map<std::string, std::string> seen;
@@ -170,7 +171,7 @@ protected:
     }
     void ChangeAccount()
     {
-        // A server that is just sending him on doesn't hold him.
+        // A pending move to another server must not stop the player from leaving.
         Receiver().Dispatch(Encode(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = 1}));
         GameMainObject::GoToTitle();
         ReachTitle();
@@ -180,8 +181,8 @@ protected:
         EnterFieldAgain();
     }
 };
-/// To somebody of whom no server knows anything, each window shows the same before and after another player's evening.
-TEST_P(OtherAccount, SeesNothingOfTheFormerOne)
+/// For a player without any data, each window shows the same before and after another account has been played.
+TEST_P(OtherAccount, SeesNothingOfTheFormerAccount)
 {
     EnterField();
     world.area.On<C2A_end_area_initialize>([this](const auto&) {
@@ -194,7 +195,7 @@ TEST_P(OtherAccount, SeesNothingOfTheFormerOne)
     ChangeAccount();
     EXPECT_NE(LookAround(), before);
     SayAll({Values::Random});
-    YondelBattleMatchingWindow::Announce({1, {{.accountid = 7}}}); // too late for him to see it
+    YondelBattleMatchingWindow::Announce({1, {{.accountid = 7}}}); // too late for the player to see the announcement
     world.isSilent = true;
     ChangeAccount();
     for (const auto& [name, seen] : LookAround()) EXPECT_EQ(seen, before.contains(name) ? before.at(name) : "") << name;

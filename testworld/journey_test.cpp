@@ -1,4 +1,4 @@
-// One player's way through the whole game. He only taps, drags and types.
+// One player's way through the whole game, using only taps, drags and typed text.
 //   JOURNEY=Guild,Tower build/test/testworld_test --gtest_filter='Journey*'   only these stages
 #include "battle/hud/pallet/ui_action_pallet.h"
 #include "battle/hud/ui_battle_main.h"
@@ -66,7 +66,7 @@ protected:
         std::string name;
         void (Journey::*play)();
     };
-    /// The next one begins where this one ends, so a failure ends the journey.
+    /// Each stage begins where the last one has ended, so a failure ends the journey.
     void Go(const std::vector<Stage>& stages)
     {
         const char* chosen = std::getenv("JOURNEY");
@@ -80,7 +80,7 @@ protected:
         for (const Stage& stage : stages) {
             if (chosen && std::ranges::count(names, stage.name) == 0) continue;
             SCOPED_TRACE(stage.name);
-            std::fprintf(stderr, "%s\n", stage.name.c_str()); // for whoever reads a sanitizer's report
+            std::fprintf(stderr, "%s\n", stage.name.c_str()); // shown above a sanitizer's report
             place = stage.name;
             try {
                 (this->*stage.play)();
@@ -93,7 +93,7 @@ protected:
             return;
         }
     }
-    /// Of each screen on the way, which must be fit to be read.
+    /// Saves a picture of the screen and expects readable texts on it.
     void See(const std::string& what)
     {
         Wait(1);
@@ -108,11 +108,12 @@ protected:
         stage->Up(pixels);
         Wait(0.5f);
     }
-    /// With the thumb, as on a stick. Answers whether he gets there in this time.
+    /// Walks by dragging a thumb, as on a stick. Returns whether the player arrives in this time.
     bool WalkTo(Vec3 goal, float seconds = 15)
     {
         constexpr Vec2 thumb(560, 430);
-        auto steer = [=, this, pressure = 100.0f]() mutable { // a still thumb is no drag
+        // the pressure changes a little, since a thumb at rest is no drag
+        auto steer = [=, this, pressure = 100.0f]() mutable {
             const Vec3 way = goal - Field().Self->Position();
             const float turn = glm::radians(DeltaAngle(YawOf(Camera::Main()->transform.Forward()), YawOf(way)));
             pressure = 220 - pressure;
@@ -126,7 +127,8 @@ protected:
         Wait(1); // for the camera
         return isThere;
     }
-    /// Who would take a tap there: somebody in the field, the ground (none), or neither.
+    /// What a tap there would reach: an object of the field, the ground (a null pointer), or nothing in the field
+    /// (none).
     std::optional<FieldObjectData*> SeenAt(Vec2 pixels)
     {
         using namespace LayerUtility;
@@ -138,22 +140,22 @@ protected:
         if (!hit || !hit->collider) return {};
         return hit->collider->object.Above<FieldObjectData>();
     }
-    /// Taps somebody in the field; he walks until he sees him.
+    /// Taps an object of the field, after walking until it is in view.
     void Touch(std::uint32_t id)
     {
         ASSERT_TRUE(Until([=] { return Field().GetFieldData(id); }, 10));
         for (int step = 0; step < 15; ++step) {
-            if (!IsInField() || !Field().GetFieldData(id)) return; // he has run into it
+            if (!IsInField() || !Field().GetFieldData(id)) return; // the player has run into it
             FieldObjectData& other = *Field().GetFieldData(id);
             const Vec2 pixels = Camera::Main()->ToScreen(other.Position() + upAxis * 0.7f);
             if (SeenAt(pixels) == &other) return TapAt(pixels);
             WalkTo(other.Position(), 0.6f);
         }
-        FAIL() << "he never sees " << id;
+        FAIL() << "never in view: " << id;
     }
     void TapInBar(const char* button)
     {
-        Wait(1); // it may still be closing
+        Wait(1); // the bar may still be closing
         if (!UIFieldMenu::Current()->IsOpenedFieldMenu()) Tap("OnClickGameMenu");
         Tap(button);
     }
@@ -164,7 +166,7 @@ protected:
         Tap(button);
     }
 
-    /// The control of this name that belongs to the entry with this text.
+    /// Taps the control with this name in the entry that has this text.
     void TapBeside(WindowIndex window, std::string_view text, std::string_view control)
     {
         const auto find = [&]() -> SceneObject* {
@@ -177,7 +179,7 @@ protected:
         SceneObject& found = *find();
         stage->Tap(found.tag == UIStage::aliasTag ? found.transform.Parent()->object : found);
     }
-    /// Back to the field, as a player does it.
+    /// Closes windows as a player does, until only the field is left.
     void GoHome()
     {
         const auto isFree = [this] {
@@ -185,7 +187,7 @@ protected:
                 stage->PointOn(stage->Find("gameMenuButton"));
                 return true;
             } catch (const Error&) {
-                return false; // something lies over it
+                return false; // something covers the control
             }
         };
         const auto isHome = [&] {
@@ -194,14 +196,16 @@ protected:
         for (int step = 0; step < 8 && !isHome(); ++step) {
             if (!Dialog().empty())
                 Read();
+            else if (isFree())
+                Tap("gameMenuButton");
             else
-                isFree() ? Tap("gameMenuButton") : stage->Back();
+                stage->Back();
             Wait(0.8f);
         }
         ASSERT_TRUE(isHome());
     }
     static UIYondelFacilityEdit& Editor() { return *Ref(WindowManager::GetWindow<UIYondelFacilityEdit>()); }
-    /// His yondel's rooms.
+    /// Enters the rooms of the player's yondel.
     void Enter()
     {
         Tap("OnClickGameMenu");
@@ -218,7 +222,7 @@ protected:
             camera.View()->ModelRootTransform().WorldPoint(Editor().floor->Grid().CenterOf({block, 1}))));
     }
 
-    /// With a finger beside the buttons of a yondel battle.
+    /// Turns the view by a drag beside the buttons of a yondel battle.
     void TurnTo(Vec3 goal)
     {
         const YondelBattleBattleData& own = *YondelBattleManager::GetInstance()->SelfBattleData();
@@ -234,7 +238,7 @@ protected:
         stage->Up(finger);
     }
 
-    /// Tires the enemy out with all skills that are ready.
+    /// Uses every skill that is ready until the battle's result is shown.
     void Win(const char* result)
     {
         const auto strike = [this] {
@@ -256,7 +260,7 @@ protected:
         ASSERT_TRUE(Shows(result));
     }
 
-    /// What comes by itself may be gone by itself.
+    /// For what opens by itself and may close by itself. Returns whether it was tapped.
     bool TapIfThere(const char* name)
     {
         Wait(0.5f);
@@ -267,7 +271,7 @@ protected:
             return false;
         }
     }
-    /// Sends the monster away that wants to join.
+    /// Leaves a battle's results, and sends away the monster that wants to join.
     void LeaveBattle()
     {
         const auto isOut = [this] {
@@ -278,7 +282,7 @@ protected:
         ASSERT_TRUE(Until(isOut, 40));
         Wait(1);
     }
-    /// The day's bonus and news.
+    /// Closes the day's login bonus and news.
     void HearGreetings()
     {
         const auto isOver = [this] {
@@ -340,7 +344,7 @@ void Journey::Arrival()
     Tap("WebViewWindow/OnClickClose");
     ASSERT_TRUE(Shows("GraphicsSetupWindow/OnClickConfirm"));
     See("graphics");
-    Tap("OnClickNormal"); // else pictures lack what lies behind a menu
+    Tap("OnClickNormal"); // otherwise the pictures lack what lies behind a menu
     Tap("GraphicsSetupWindow/OnClickConfirm");
     ASSERT_TRUE(Shows("OnClickDownloadEveryTime"));
     See("download");
@@ -405,7 +409,7 @@ void Journey::Battle()
     Touch(ObjectsWorld::otherMonster);
     const auto isOffered = [this] { return stage->Shows("OnClickGoButton"); };
     ASSERT_TRUE(Until([&] { return isOffered() || !IsInField(); }, 20));
-    if (isOffered()) { // else he has run into it
+    if (isOffered()) { // otherwise the player has run into the object
         See("team");
         Tap("OnClickGoButton");
     }
@@ -503,7 +507,7 @@ void Journey::Smithy()
     Tap("OnClickStartSmithing");
     Read();
     Wait(62);
-    const auto isTaken = [this] { // a hero may walk before it
+    const auto isTaken = [this] { // a hero may walk in front of the smithy
         TapFacility(SampleSmithing::smithy);
         Wait(1);
         return IsOpen(EquipSmithingCompleteWindow);
@@ -785,7 +789,7 @@ void Journey::Duel()
     };
     ASSERT_TRUE(Until(isOver, 240));
     See("result");
-    TapIfThere("EndColosseum"); // else it ends by itself
+    TapIfThere("EndColosseum"); // otherwise the battle ends by itself
     ASSERT_TRUE(Until([] { return IsInField() && FieldScene::IsInArea(); }));
     if (Opens(ColosseumMenu)) See("menu_again");
     GoHome();
@@ -839,7 +843,7 @@ void Journey::YondelBattle()
 
 void Journey::Fishing()
 {
-    constexpr Vec3 water(18, -0.35f, -5); // in sight from both sides
+    constexpr Vec3 water(18, -0.35f, -5); // in view from both sides
     EXPECT_TRUE(WalkTo({6, 0, -5}) && WalkTo(s3cVector(FishingWorld::shore)));
     ASSERT_TRUE(Shows("balloonRoot"));
     See("shore");
@@ -865,11 +869,11 @@ void Journey::Fishing()
     Press(FishingWindow, "OnClickClose");
 }
 
-/// The player ends the game, and the servers end, too. He comes back on the next day.
+/// The client and the servers end. The player comes back on the next day.
 void Journey::Return()
 {
     const auto things = [&] {
-        const auto& inventory = ItemInventoryModel::Get(); // each client has its own
+        const auto& inventory = ItemInventoryModel::Get(); // the restarted client has a new model
         std::map<std::uint32_t, std::uint32_t> levels;
         for (const auto& hero : world.Piece<Purse>().Owned().character.characters)
             levels[hero.serial] = inventory.GetCharacterFromSerial(hero.serial)->Level;
@@ -893,7 +897,7 @@ void Journey::Return()
     EXPECT_EQ(things(), before);
 }
 
-TEST_F(Journey, ANewPlayerFindsHisWayThroughAllOfItAndFindsItAgain)
+TEST_F(Journey, ANewPlayerPlaysEveryFeatureAndKeepsTheirProgressAfterARestart)
 {
     using J = Journey;
     Go({{"Arrival", &J::Arrival}, {"Lessons", &J::Lessons}, {"Quest", &J::Quest}, {"Battle", &J::Battle},

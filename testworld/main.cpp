@@ -15,11 +15,11 @@
 
 namespace {
 
-/// Answers how the client ended.
+/// Returns the client's exit status.
 int Play(const std::filesystem::path& folder, char** client)
 {
     engine::Platform::Install(engine::DesktopPlatform(folder / "world"));
-    // In tests the world's pieces read the master data that their client has loaded; here that is another process.
+    // In tests the world reads the master data that the client has loaded. Here the client is another process.
     yondel::DatabaseAsset::GetInstance().Use(masterdata::ReadFile<masterdata::YondelDatabase>(
         yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");

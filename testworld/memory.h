@@ -15,8 +15,8 @@ namespace yondel {
 template <class T> constexpr bool isContainer = requires(T items) { items.insert(items.end(), *items.begin()); };
 template <> inline constexpr bool isContainer<std::string> = false;
 
-/// What the small world knows of its player from one start to the next: files in its folder. Without a folder it is
-/// forgotten. A piece names its values once; they are written, or come back:
+/// Saves what the small world knows of its player as files in the world's folder; without a folder nothing is saved. A
+/// piece lists its values once, for saving and for loading:
 ///     void Keep(Memory& memory) override { memory.Keep("purse", owned, lastSerial); }
 class Memory {
 public:
@@ -27,7 +27,7 @@ public:
     void Save(const std::string& name, const std::string& bytes);
 
     bool isRecalling = false;
-    /// What another version of the world has written and this one can't read leaves the values as they are.
+    /// Saves or loads the values. They stay as they are when a file comes from another version and can't be read.
     template <class... T> void Keep(const std::string& name, T&... values)
     {
         if (!isRecalling) return Save(name, BytesOf(values...));

@@ -15,14 +15,14 @@ namespace yondel {
 
 namespace {
 
-/// From the field the player taps his way from one window into the next, and leaves them in one of five ways.
+/// From the field the player taps through random windows, and leaves them in one of five ways.
 class MenuWalk : public Traveller, public testing::WithParamInterface<int> {
 protected:
     MenuWalk() : Traveller(false) {}
 
     static bool IsAsked() { return CommonDialogManager::IsCommonDialogOpened() || CommunicationWaiting::IsWaiting(); }
 
-    /// But for that of an editor that only its own buttons leave.
+    /// The buttons that can be tapped, without that of an editor that only its own buttons close.
     std::vector<SceneObject*> Buttons(const SceneObject* below = nullptr)
     {
         std::vector<SceneObject*> buttons;
@@ -31,7 +31,7 @@ protected:
         return buttons;
     }
 
-    /// Nothing that a tap has opened lies out of reach behind something else.
+    /// Expects that of the windows that a tap has opened one can be touched, and isn't covered.
     void ExpectReach(const Windows& before)
     {
         Windows opened = Open();
@@ -63,7 +63,10 @@ protected:
         for (int tap = 0; how < 2 && tap < 12 && Open() != standing; ++tap) {
             const auto buttons = Buttons();
             const auto cross = std::ranges::find(buttons, "OnClickClose", &SceneObject::name);
-            how == 1 && cross != buttons.end() ? stage->Tap(**cross) : stage->Back();
+            if (how == 1 && cross != buttons.end())
+                stage->Tap(**cross);
+            else
+                stage->Back();
             Wait(0.4f);
         }
         if (how == 2) WindowManager::Close(WindowTag::Field), WindowManager::ShowFieldMenu();
@@ -77,7 +80,7 @@ protected:
     void Fight()
     {
         world.Piece<BattleWorld>().Begin();
-        const auto readsFirst = [] { // what the battle waits for
+        const auto readsFirst = [] { // closes the news, for which a battle waits
             for (const WindowIndex news : WaitUIProcessController::GetWindowIndexes())
                 if (IfOpen(news)) WindowManager::Close(news);
             return IsInBattle();
@@ -91,7 +94,7 @@ protected:
     std::string way;
 };
 
-/// WALK_SEED takes other ways, WALKS more of them.
+/// WALK_SEED sets other ways, WALKS their number.
 TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
 {
     EnterField();
@@ -108,7 +111,7 @@ TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
         Walk(4);
         if (!FieldScene::GetInstance() || !world.area.HasClient()) return;
         if (!IsInField()) Leave(3);
-        // What this opens is still being made when he leaves.
+        // The window that this tap opens is still being made when the player leaves.
         if (const auto buttons = Buttons(); GetParam() >= 2 && !buttons.empty()) {
             SceneObject& button = *buttons[random() % buttons.size()];
             way += " " + button.name;

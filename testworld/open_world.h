@@ -3,10 +3,10 @@
 namespace yondel {
 class TestWorld;
 
-/// The world as its players find it: with all that the pieces keep back from most tests, and with what he who comes
-/// back has left there.
+/// Prepares the world for a person to play: switches on all that the pieces leave out for tests, and loads what the
+/// player has left there.
 void OpenToPlayers(TestWorld& world);
-/// Of that only who and what is there to go to.
+/// Switches on only the characters and places that can be visited.
 void OpenPlaces(TestWorld& world);
 
 } // namespace yondel

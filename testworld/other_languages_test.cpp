@@ -16,7 +16,7 @@
 namespace yondel {
 namespace {
 
-constexpr float leastSize = 18; // of letters that can be read on a phone
+constexpr float leastSize = 18; // the smallest letters that can be read on a phone
 
 std::string Japanese(std::size_t letters)
 {
@@ -32,7 +32,7 @@ Rect PlaceOf(const UIWidget& widget)
     return {corners[0].x, corners[0].y, corners[2].x, corners[2].y};
 }
 
-/// Above and below a label, on the plate on which it lies: heights that nothing else takes.
+/// The free height above and below a label, on the plate on which it lies.
 float FreeHeight(const UILabel& label)
 {
     const Transform* at = label.transform.Parent();
@@ -51,14 +51,14 @@ float FreeHeight(const UILabel& label)
     return std::max(below, 0.0f) + std::max(above, 0.0f);
 }
 
-/// Below what a template fills only because code asks for it.
+/// Whether a layout fills this object but doesn't show it.
 bool IsUnseen(const Transform* at)
 {
     while (at && at->object.name != "unseen") at = at->Parent();
     return at;
 }
 
-/// What is wrong with a label when it shows this text.
+/// What is wrong with a label when it shows this text; empty if nothing is.
 std::string Fault(UILabel& label, const std::string& text)
 {
     label.SetText(text);
@@ -79,7 +79,7 @@ TEST(Layouts, HaveRoomForOtherLanguages)
     std::string faults;
     for (const std::string& name : ClassesWithLayout()) {
         const ComponentType* type = FindComponentType(name);
-        // What lies in a window, and its cells, are as wide as it gives them room.
+        // Only windows are tested: parts of windows and cells get their width from them.
         const std::vector<LayoutLine::Word>& words = FindLayout(name)->words;
         const bool isWindow = !words.empty() && (words[0].text == "board" || words[0].text == "screen");
         if (!type || !isWindow || FindLayout(name)->place.find("Layouts/tools/") != std::string::npos) continue;
@@ -90,7 +90,7 @@ TEST(Layouts, HaveRoomForOtherLanguages)
             if ((!label->object.Get<UICaption>() && !isDescription) || IsUnseen(&label->transform)) continue;
             const std::string usual = label->Text();
             const std::string others[] = {Japanese(isDescription ? 50 : usual.size() / 2 + 1),
-                usual.size() < 5 ? usual : usual + " " + usual}; // the shortest ones are short everywhere
+                usual.size() < 5 ? usual : usual + " " + usual}; // the shortest texts stay short in other languages
             for (const std::string& other : others)
                 if (const std::string fault = Fault(*label, other); !fault.empty())
                     faults += Format("\n{0}, {1} \"{2}\": {3}", name, label->object.name, usual, fault);

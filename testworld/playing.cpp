@@ -30,7 +30,7 @@
 namespace yondel {
 namespace {
 
-/// For tools/check_placed: every component class, and whether the game has made one so far.
+/// Lists every component class, and whether the game has made one so far, for tools/check_placed.
 void ListClasses()
 {
     const char* path = std::getenv("CLASSES");
@@ -51,7 +51,7 @@ Playing::Playing(bool forDevelopers)
     RegisterComponents(forDevelopers);
     ResourceStore::Instance().Serve("content");
     ResourceStore::Instance().showsPlainPictures = true;
-    // What lasts as long as the process belongs to the last test's device and world.
+    // Data that last as long as the process belong to the last test's device and world.
     Config::Renew();
     AssetBundleManager::Finalize();
 }
@@ -60,7 +60,7 @@ Playing::~Playing()
 {
     End();
     ListClasses();
-    AssetBundleManager::Finalize(); // or the next test asks this world's content server
+    AssetBundleManager::Finalize(); // otherwise the next test would ask this world's content server
     RemoveLogListener(listener);
     EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
 }
@@ -86,7 +86,7 @@ void Playing::End()
 void Playing::StartWorld(const std::filesystem::path& folder)
 {
     running.emplace(folder);
-    AssetBundleManager::Finalize(); // it would ask the former one
+    AssetBundleManager::Finalize(); // it would ask the content server of the former world
 }
 
 void Playing::Login()
@@ -150,7 +150,7 @@ bool Playing::EntersAgain()
 
 void Playing::Frame(float seconds)
 {
-    // The game's time stands while content loads, so that a busy machine plays the same game as an idle one.
+    // The game's clock stands while content loads, so that a busy machine plays the same game as an idle one.
     WaitForBackground(std::chrono::seconds(2));
     WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
     clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
@@ -178,26 +178,27 @@ void Playing::LeaveFor(TimeSpan span)
     constexpr int steps = 60;
     platform.Pause(true);
     for (int step = 0; step < steps; ++step) {
-        WaitForPosted(std::chrono::milliseconds(1)); // what the client has sent
+        WaitForPosted(std::chrono::milliseconds(1)); // for what the client has sent
         clock.Pass({span.milliseconds / steps});
         world.Update();
     }
     platform.Pause(false);
 }
 
-/// With ECHO the servers repeat themselves before each tap. It may take nothing out of the player's hands.
+/// With ECHO the servers repeat themselves before each tap. That may change nothing that the player sees or has set.
 void Playing::HearEcho(const std::string& next)
 {
     if (!std::getenv("ECHO") || !IsInField()) return;
     const auto look = [this] {
-        for (int frames = 6; frames > 0; --frames) { // with the clocks standing
+        for (int frames = 6; frames > 0; --frames) { // the clocks stand meanwhile
             WaitForPosted(std::chrono::milliseconds(4));
             world.Update();
             stage->Frames();
         }
         return Echo::Look(stage->scene);
     };
-    std::vector<Ref<UIScrollView>> scrolled; // he has looked further down each list
+    // scrolls each list down before the repetition, to see whether it jumps back
+    std::vector<Ref<UIScrollView>> scrolled;
     for (UIScrollView* view : stage->scene.All<UIScrollView>())
         if (view->object.Active() && view->Overflows() && view->DragAmount().y == 0) scrolled.emplace_back(view);
     const auto scrollTo = [&](float part) {
@@ -221,7 +222,7 @@ void Playing::Tap(const std::string& name)
     const auto tap = [&] {
         try {
             const Vec2 point = stage->PointOn(stage->Find(name));
-            // A finger would miss what still slides into its place. Some things never rest.
+            // A finger would miss what is still sliding into its place. Some things never come to rest.
             if (glm::distance(point, std::exchange(seen, point)) > 4 && ++slides < 30) return false;
             stage->Tap(name);
         } catch (const Error& error) {
@@ -244,9 +245,9 @@ void Playing::ScrollUntil(const std::function<bool()>& condition)
     for (const auto& list : lists) {
         list->ResetPosition();
         for (Vec2 before(-1); list && list->DragAmount() != before;) {
-            Wait(0.2f); // a further page may come
+            Wait(0.2f); // the list may load another page
             if (condition()) return;
-            constexpr float halfAPage = -2; // in steps of the wheel
+            constexpr float halfAPage = -2; // half a page, in steps of the mouse wheel
             before = list->DragAmount();
             list->Scroll(halfAPage);
         }
@@ -305,10 +306,10 @@ void Playing::Picture(const std::string& name)
     const char* folder = std::getenv("PICTURES");
     if (!folder) return;
     Until([this] { return !stage->Shows("SceneLoading(Clone)"); }, 3);
-    Wait(0.5f); // for fades
+    Wait(0.5f); // for fades to end
     const std::string path = std::string(folder) + "/" + name;
     if (!std::getenv("SMALL_PICTURES")) return stage->SavePicture(path + ".png");
-    // As in a player's build.
+    // Hides the developers' buttons, which a player's build doesn't have.
     for (const char* button : {"debugLoginButton", "debugMenuButton", "settingsButton", "developerRoot"}) {
         if (!stage->Shows(button)) continue;
         SceneObject& found = stage->Find(button);

@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST_F(Playing, APlayerWhoComesBackStandsInTheField)
+TEST_F(Playing, AReturningPlayerStartsInTheField)
 {
     EnterField();
     Wait(2);
@@ -20,7 +20,7 @@ TEST_F(Playing, APlayerWhoComesBackStandsInTheField)
     EXPECT_EQ(Dialog(), "");
 }
 
-TEST_F(Playing, APlayerFindsHisPlaceAndTeamsAsTheyWereBeforeTheWorldStartedAgain)
+TEST_F(Playing, APlayerFindsTheirPlaceAndTeamsAsBeforeTheWorldsRestart)
 {
     const auto folder = platform.device.DataFolder() / "world";
     const auto open = [](TestWorld& opened) {
@@ -46,7 +46,7 @@ TEST_F(Playing, APlayerFindsHisPlaceAndTeamsAsTheyWereBeforeTheWorldStartedAgain
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
 }
 
-TEST_F(Playing, AWorldThatStartsAgainKnowsItsPlayers)
+TEST_F(Playing, ARestartedWorldKnowsItsPlayers)
 {
     const auto folder = platform.device.DataFolder() / "world";
     WriteFile(folder / "players.json",

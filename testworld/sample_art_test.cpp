@@ -30,7 +30,7 @@ namespace {
 
 using namespace engine;
 
-/// The small world's area and models with the engine alone, without the game's loaders.
+/// Tests the small world's area and models with the engine alone, without the game's loaders.
 class SampleArt : public testing::Test {
 protected:
     SampleArt()
@@ -70,11 +70,11 @@ protected:
             made.SetPosition(at);
             made.SetAngles(turn);
             made.SetLocalScale(size);
-            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // its times and lamps
+            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // skips the line with times and lamps
         }
     }
 
-    /// A base with its parts, in the middle of a clip.
+    /// Places a base model with its parts, in the middle of a clip.
     SceneObject& Stand(Vec3 place, float yaw, const std::string& clip, const std::vector<std::string>& models)
     {
         SceneObject& base = scene.Make(*Load<ObjectTemplate>("Chara/" + models[0] + ".prefab"));
@@ -106,7 +106,7 @@ protected:
             {folder + Format("prefab/CP_{0:d3}_0000", gender), part(1, 1), part(10, face), part(11, hair)});
     }
 
-    /// With PICTURES=FOLDER it is saved there.
+    /// Draws the area; with PICTURES=FOLDER the picture is saved there.
     Image Look(const std::string& name, Vec3 from, Vec3 at)
     {
         camera.transform.SetPosition(from);
@@ -201,7 +201,7 @@ TEST_F(SampleArt, EveryShaderThatContentMayNameRunsHere)
         EXPECT_TRUE(Shader::Find(name) && display->Device().Supports(*Shader::Find(name))) << name;
 }
 
-TEST(SampleModels, OneThatIsCutShortIsLoggedAndMissingWhileThePlaceholderLoads)
+TEST(SampleModels, AModelFileThatIsCutShortIsLoggedAndMissingWhileThePlaceholderLoads)
 {
     const std::string model = "Chara/200/0001/model/CM_200_0001_00.glb";
     ContentFiles files = ReadContent("testworld/content");

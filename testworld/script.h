@@ -7,14 +7,15 @@
 
 namespace yondel {
 
-/// What a feature of the small world does a little later.
+/// Actions that a feature of the small world carries out a little later.
 class Script {
 public:
     void Later(std::int64_t milliseconds, std::function<void()> step)
     {
         steps.push_back({engine::DeviceNow() + engine::TimeSpan{milliseconds}, std::move(step)});
     }
-    /// What is due, in every frame of the world, the earliest first. A step may plan others, or clear them all.
+    /// Runs the actions that are due, the earliest first; called in every frame of the world. An action may plan
+    /// others, or clear them all.
     void Run()
     {
         while (!steps.empty()) {

@@ -27,7 +27,7 @@ namespace {
 constexpr const char* stateFile = "players.json";
 constexpr const char* portFile = "port";
 
-/// The gate's address is part of the content. With that of the last time, players have nothing new to download.
+/// The gate's address is part of the content. With the port of the last start, players have nothing new to download.
 int GatePort(const std::filesystem::path& folder)
 {
     const int port = Parse<int>(Memory(folder).Load(portFile).value_or("")).value_or(0);
@@ -35,12 +35,12 @@ int GatePort(const std::filesystem::path& folder)
         LoopbackHttp attempt(port);
         return port;
     } catch (const Error&) {
-        return 0; // somebody else has it now
+        return 0; // another program uses the port now
     }
 }
 
-/// Made once for each world, as an operator does it. What a developer changes in the tools is from the next start on
-/// that of a world that is kept; what they write for other servers lies in its folder.
+/// The client's settings, with new secrets for each world. In a saved world, the developers' tools write into its
+/// content, which is loaded at the next start; files for other servers go into the world's folder.
 std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig& accounts, const std::string& content,
     const std::filesystem::path& folder)
 {
@@ -93,7 +93,7 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     ContentFiles files = sample;
     std::string& master = files["Masters/YondelData.bytes"];
     const auto written = masterdata::ReadFile<YondelDatabase>(master);
-    // The addresses of this world are only known now.
+    // The addresses of this world's servers are only known now.
     MasterBuilder builder;
     std::deque<std::string> texts;
     std::vector<Entry<std::string_view, List<std::string_view>>> settings;
@@ -142,7 +142,8 @@ void TestWorld::Update()
 void TestWorld::Recall()
 {
     if (!memory->HasFolder()) return;
-    // A world that begins with other things has changed so much that only the player himself can go on in it.
+    // If the world's initial items have changed since, the saved data of the pieces no longer fit, and only the
+    // player's account is kept.
     constexpr const char* beginning = "beginning";
     const inventory_struct& stock = Piece<Purse>().Owned();
     memory->isRecalling = memory->Load(beginning) == Memory::BytesOf(stock);
@@ -162,7 +163,7 @@ void TestWorld::Keep()
     for (const auto& piece : pieces) piece->Keep(*memory);
 }
 
-/// The player's session at the account service is also that of the game.
+/// The session of the account service is also that of the game.
 void TestWorld::ServeLogin()
 {
     login.onConnect = [this] {
@@ -195,7 +196,10 @@ void TestWorld::ServeLogin()
         player.avatar = request.avatar;
         player.isNew = true;
         Save();
-        movesOnAfterCreation ? EnterArea() : login.HangUp();
+        if (movesOnAfterCreation)
+            EnterArea();
+        else
+            login.HangUp();
     });
     login.On<C2L_request_redume_first_worldlist_order>([this](const C2L_request_redume_first_worldlist_order&) {
         login.Send(L2C_response_redume_first_worldlist_order{.world_list = worldOrder});

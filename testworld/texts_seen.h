@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What a list shows: "Ann, Bob" of the labels with this name.
+/// The texts of all shown labels with this name, as "Ann, Bob".
 inline std::string TextsSeen(engine::UIStage& stage, std::string_view name)
 {
     std::string texts;

@@ -13,7 +13,7 @@ namespace {
 using namespace engine;
 namespace fs = std::filesystem;
 
-using Texts = std::multimap<std::string, fs::path>; // the file of each key, as often as it has one
+using Texts = std::multimap<std::string, fs::path>; // each key with its file, once for each time that it has a text
 
 void AddTexts(const fs::path& folder, std::string_view fileName, Texts& texts)
 {
@@ -36,7 +36,7 @@ Texts AllTexts()
     return texts;
 }
 
-/// Those that are written whole: one that ends in "_" or has a place to fill is completed by the code.
+/// The text keys in a file that are complete: code completes one that ends in "_" or has a place to fill.
 std::vector<std::string> KeysIn(const fs::path& file)
 {
     const std::string source = ReadFile(file).value();
@@ -53,10 +53,10 @@ std::vector<std::string> KeysIn(const fs::path& file)
     return keys;
 }
 
-TEST(Texts, EveryKeyThatTheClientNamesHasOne)
+TEST(Texts, EveryKeyThatTheClientUsesHasAText)
 {
     const Texts texts = AllTexts();
-    // No server has the texts of keys that somebody here has made up: they belong to the client's.
+    // Servers have no texts for keys that this project has added: those texts belong into the client's own.
     Texts known = ClientTexts();
     std::istringstream ofServers(ReadFile("testworld/texts_of_servers.txt").value());
     for (std::string key; ofServers >> key;) known.emplace(key, "");
@@ -77,13 +77,14 @@ TEST(Texts, EveryKeyThatTheClientNamesHasOne)
     EXPECT_TRUE(madeUp.empty()) << madeUp;
 }
 
-TEST(Texts, NoKeyHasTwo)
+TEST(Texts, NoKeyHasTwoTexts)
 {
     const Texts texts = AllTexts();
     for (const auto& [key, file] : texts) EXPECT_EQ(texts.count(key), 1u) << key << " in " << file;
 }
 
-/// The keys of a table's rows and of the tables within them, as far as they can be told from other numbers.
+/// Collects the keys of a table's rows and of nested tables, as far as they are long enough to be told from other
+/// numbers.
 void AddCodes(const Json& rows, std::set<std::string>& codes)
 {
     for (const auto& [key, row] : rows.Members()) {
@@ -98,7 +99,7 @@ TEST(Layouts, NameNothingThatOnlyTheSmallWorldHas)
     std::set<std::string> codes;
     for (const auto& file : fs::recursive_directory_iterator("testworld/content/Masters/YondelData.bytes"))
         if (file.is_regular_file()) AddCodes(Json::Parse(ReadFile(file).value(), file.path().string()), codes);
-    codes.erase("10000000000"); // gold is everywhere
+    codes.erase("10000000000"); // every server has gold
     EXPECT_GT(codes.size(), 100u);
     for (const auto& file : fs::recursive_directory_iterator("content/Layouts")) {
         if (!file.is_regular_file()) continue;

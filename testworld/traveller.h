@@ -44,7 +44,7 @@ namespace yondel {
 
 class Traveller;
 
-/// A place of the game, and the shortest way there from the field.
+/// A mode of the game, and the shortest way there from the field.
 struct Mode {
     const char* name;
     bool (*isThere)();
@@ -53,7 +53,7 @@ struct Mode {
 };
 inline std::string NameOfMode(const testing::TestParamInfo<Mode>& mode) { return mode.param.name; }
 
-/// A player who gets into every mode, and from everywhere back to the title and into the field.
+/// A player who can enter every mode, and return from everywhere to the title and into the field.
 class Traveller : public Playing {
 public:
     using Playing::IsInField;
@@ -66,7 +66,7 @@ public:
         mode.begin(*this);
         return Until(mode.isThere, patience);
     }
-    /// In the area that is on its way.
+    /// Waits for the area that the server has sent.
     void Arrive()
     {
         Until([] { return !IsInField(); }, 5);
@@ -81,7 +81,7 @@ public:
         if (!Until([] { return !FieldScene::GetInstance(); }) || !Until(isTitle))
             throw Error(ErrorKind::None, "no title; " + Dialog());
     }
-    /// Of the environment.
+    /// The number in an environment variable, or `otherwise`.
     static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
     {
         const char* text = std::getenv(variable);
@@ -90,12 +90,12 @@ public:
     void EnterFieldAgain()
     {
         Login();
-        constexpr float patience = 200; // the client's, with a server that answers nothing
+        constexpr float patience = 200; // so long the client waits for servers that don't answer
         if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
     }
 
     using Windows = std::set<WindowIndex>;
-    /// Without those that lie beside all others.
+    /// The open windows, without those that stay beside all others.
     static Windows Open()
     {
         Windows open;
@@ -120,13 +120,13 @@ public:
     }
     bool IsReachable(const BoxCollider& area)
     {
-        // Other tests of this process may have registered the developers' pages, where anything can be started.
+        // Other tests of this process may have registered the developers' pages, which can start anything.
         static constexpr std::string_view forDevelopers[] = {"debugMenuButton", "settingsButton", "debugLoginButton",
             "OnClickOpenBattleMonitor", "OnClickBattleDebugMenu", "OnClickBattleMenu", "OnClickChatactersStatus"};
         return stage->scene.Service<UIScreen>().Hit(MiddleOf(area)) == &area.object &&
                std::ranges::count(forDevelopers, area.object.name) == 0;
     }
-    /// What he can touch now, below this object or anywhere.
+    /// The touchable areas that the player can reach now, below this object or anywhere.
     std::vector<BoxCollider*> Reachable(const SceneObject* below = nullptr)
     {
         std::vector<BoxCollider*> areas = below ? below->Below<BoxCollider>() : stage->scene.All<BoxCollider>();
@@ -134,7 +134,7 @@ public:
         return areas;
     }
 
-    /// What keeps a player in the field from going on, though nothing seems to be under way.
+    /// What keeps a player in the field from going on, although nothing seems to be under way.
     std::string Hindrances()
     {
         const CameraControl* camera = CameraUtil::GetCameraControl();
@@ -150,7 +150,7 @@ public:
     }
 };
 
-/// The same for each mode, with numbers that the environment may change.
+/// A test that runs once for each mode, with numbers from the environment.
 class InMode : public Traveller, public testing::WithParamInterface<Mode> {
 protected:
     explicit InMode(bool forDevelopers = isDeveloperBuild) : Traveller(forDevelopers)
@@ -163,17 +163,17 @@ protected:
         LimitTime(0);
         __sanitizer_set_death_callback(nullptr);
     }
-    /// Whatever takes the process so long doesn't end.
+    /// Ends the process when it has used so many seconds of processor time, which only an endless loop does.
     static void LimitTime(int seconds)
     {
         std::signal(SIGPROF, [](int) { __builtin_trap(); });
         const itimerval limit{{}, {seconds, 0}};
         setitimer(ITIMER_PROF, &limit, nullptr);
     }
-    /// What is going on, should the client die of it.
+    /// What the test is doing, printed if the client crashes.
     static inline std::string report;
 
-    /// From wherever he is now.
+    /// Goes to the mode from wherever the player is.
     void GoThere()
     {
         if (FieldScene::GetInstance() && world.area.HasClient() && Begins(GetParam())) return;

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws into content/UI/ what a character is (elements, roles, species, how he moves and what he resists), and the marks
+"""Draws into content/UI/ the signs of characters (elements, roles, species, movement and resistances), and the marks
 over heads and beside heroes. Change this script, run it, and commit what it writes."""
 from menu_signs import SIGNS, person, sword, swords
 from sign_sheet import *

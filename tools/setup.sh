@@ -1,6 +1,6 @@
 # Sourced by ./run, ./test and their like: installs missing Debian packages and builds a preset.
 
-# install_packages [NAME...]: those of packages.txt, and these.
+# install_packages [NAME...]: installs the packages of packages.txt, and these.
 install_packages() {
     local wanted missing
     wanted="$(sed 's/#.*//' packages.txt | xargs) $*"
@@ -19,19 +19,19 @@ install_packages() {
     ) 8>"${TMPDIR:-/tmp}/yondel-packages.lock"
 }
 
-# set_sanitizers OPTION: a test's time goes into memory that is kept back and call stacks that are noted; this much of both
-# still finds faults.
+# set_sanitizers OPTION: settings with which the sanitizers still find faults but slow the tests less: less freed memory is
+# kept back, and call stacks are recorded less deeply.
 set_sanitizers() {
     export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=16:malloc_context_size=10:$1}
     export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1:halt_on_error=1}
     export ASAN_SYMBOLIZER_PATH=/usr/lib/llvm-19/bin/llvm-symbolizer
 }
 
-# build PRESET [TARGET...]: JOBS limits the compilers that run at once.
+# build PRESET [TARGET...]: JOBS limits the number of compilers that run at once.
 build() {
     local preset=$1
     shift
-    # Working trees that lie beside each other share their objects.
+    # Working trees of this project share the compiler's cache.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     # The compiler is a good deal quicker on huge pages.

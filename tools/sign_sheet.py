@@ -1,4 +1,4 @@
-"""What the signs of the interface are drawn with.
+"""Functions for drawing the signs of the interface.
 
 A shape is a function from a point of a 100 x 100 square (y down) to its distance from the shape's edge, negative inside.
 """

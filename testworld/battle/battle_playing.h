@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// For the roads that lead through a battle.
+/// For tests that play through a battle.
 class BattlePlaying : public Playing {
 protected:
     using W = BattleWorld;
@@ -22,7 +22,7 @@ protected:
         return *UIBattleMain::Get()->ActionPallet->SkillPallets().at(pallet)->SkillButtons().at(slot);
     }
 
-    /// After the message that begins it.
+    /// Waits for the battle's opening, after the message that begins the battle.
     bool Opens()
     {
         const auto isOpen = std::make_shared<bool>();

@@ -25,7 +25,7 @@
 namespace yondel {
 namespace {
 
-/// Stands in for both buttons of a hero.
+/// Stands in for both of a hero's buttons: skill and target.
 struct HeroButton : Component, BattleSkillButton, BattleTargetButton {
     Shared<BattleSkillParam> GetSkill() const override { return hero->GetSkill(slot); }
     TargetState GetState() const override { return state; }
@@ -111,7 +111,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     SceneObject& dart = ButtonOf(W::hero, TagName::BattleCharacterSkillButton, 10);
     Drag(dart, {3, 0, 3});
     Release({3, 0, 3});
-    EXPECT_TRUE(uses.empty()) << "there is nobody";
+    EXPECT_TRUE(uses.empty()) << "there is no target";
     Drag(dart, imp.Position() + upAxis * 0.5f);
     Release(imp.Position() + upAxis * 0.5f);
     ASSERT_TRUE(Until([&] { return uses.size() == 1; }, 2));

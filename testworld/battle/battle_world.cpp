@@ -35,9 +35,13 @@ const SkillActionData& ActionOf(std::uint64_t skill)
 BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
 {
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid == ObjectsWorld::otherMonster ||
-            (allImpsFight && touch.toobjectid == ObjectsWorld::monster))
-            asksForTeam ? world.area.Send(A2C_battle_request_select_team{}) : Begin();
+        const bool fights = touch.toobjectid == ObjectsWorld::otherMonster ||
+                            (allImpsFight && touch.toobjectid == ObjectsWorld::monster);
+        if (!fights) return;
+        if (asksForTeam)
+            world.area.Send(A2C_battle_request_select_team{});
+        else
+            Begin();
     });
     world.On<C2A_battle_response_select_team>([this](const auto& answer) {
         team = answer.teamid;
@@ -58,7 +62,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         [this](const auto& request) { fightsAlone = request.newaimode == eunm_battle_ai_mode::use_skill; });
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
         if (answer.result != enum_battle_lose_response::recover) {
-            owesAdvice = advisesAfterLoss && hp > 0; // some modes end like this with a win, too
+            owesAdvice = advisesAfterLoss && hp > 0; // some modes also end a won battle with this message
             return;
         }
         A2C_battle_player_recover recovery{player};
@@ -129,7 +133,7 @@ A2C_battle_initialize BattleWorld::Start() const
         fighter.defaultskill.skillcode = member.defaultskill;
         decltype(fighter.activeskill) skills;
         for (const std::uint64_t skill : member.activeskill)
-            if (ActionOf(skill).code != 0) skills.push_back({.skillcode = skill}); // one that can be used here
+            if (ActionOf(skill).code != 0) skills.push_back({.skillcode = skill}); // a skill that this world can play
         if (!skills.empty()) fighter.activeskill = skills;
     }
     start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};
@@ -159,7 +163,7 @@ std::vector<characterinformation_struct> BattleWorld::Team() const
 
 std::vector<result_character_param_struct> BattleWorld::Train(std::uint32_t experience)
 {
-    constexpr std::uint32_t before = 440; // of those who are nobody's
+    constexpr std::uint32_t before = 440; // experience of fighters that the player doesn't own
     std::vector<result_character_param_struct> results;
     for (const auto& [id, serial] : fighters) {
         const auto owned = world.Piece<Purse>().Character(serial);
@@ -207,7 +211,10 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
             fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
     }
     place(start.battle_base.objects.monsters);
-    mode.send ? mode.send(start) : world.area.Send(start);
+    if (mode.send)
+        mode.send(start);
+    else
+        world.area.Send(start);
     script.Later(patience, [this] { Lose(); });
 }
 
@@ -299,7 +306,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     Purse& purse = world.Piece<Purse>();
     purse.Give(Purse::gold, gold);
     for (const auto& item : items) purse.Give(item.itemcode, item.count);
-    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves); // which the monsters carry
+    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves); // the monsters carry leaves
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
         .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,

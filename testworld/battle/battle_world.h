@@ -24,53 +24,53 @@ public:
     void OnEnter() override;
     void Update() override;
 
-    /// What Begin sends, for whoever wants another battle.
+    /// The message that Begin() sends, for tests that change it first.
     A2C_battle_initialize Start() const;
     void Begin() { Begin(Start()); }
     /// How the battle of a mode differs from one in the field.
     struct Mode {
         std::function<void(const A2C_battle_initialize&)> send; // the mode's own message
-        std::function<void()> onStart;                          // the client has loaded it
-        std::function<void()> onWin, onLose;                    // in the place of the usual results
+        std::function<void()> onStart;                          // called when the client has loaded the battle
+        std::function<void()> onWin, onLose;                    // in place of the usual results
     };
     void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
     void Begin(const A2C_battle_initialize& start, Mode newMode);
     /// The imp fells both heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
-    /// Another player's hero, in the place of the imp.
+    /// A battle against another player's hero in place of the imp.
     A2C_battle_initialize Against(std::uint64_t heroCode, const std::string& name) const;
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
 
-    /// Off in tests, in which only the second one fights.
+    /// Off in tests, where only the second imp fights.
     bool allImpsFight = false;
-    /// Off in tests, in which a touch begins the battle at once, with two who are nobody's heroes.
+    /// Off in tests, where a touch begins the battle at once, with two heroes that the player doesn't own.
     bool asksForTeam = false;
-    /// A mode's own team, for its next battle.
+    /// Sets the team of a mode for its next battle.
     void Send(const battleformation_struct& formation) { sent = formation; }
-    /// Off in tests, in which the field is free after a battle that was given up.
+    /// Off in tests, where the player is back in the field right after giving up a battle.
     bool advisesAfterLoss = false;
-    /// After a win; that waits for the player's answer.
+    /// A monster asks after a win; the battle's end waits for the player's answer.
     bool monsterAsksToJoin = true;
 
 private:
     /// The heroes of the chosen team.
     std::vector<characterinformation_struct> Team() const;
-    /// What each of them has learnt.
+    /// Returns what each hero of the team has learnt.
     std::vector<result_character_param_struct> Train(std::uint32_t experience);
-    /// Answers with the milliseconds that it takes.
+    /// Returns the milliseconds that the walk takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
-    /// While the player wants it, his heroes go on by themselves.
+    /// The heroes use skills by themselves while the player has switched this on.
     void FightAlone();
     void UseSkill(std::uint32_t user, std::uint64_t skill);
     void Hurt(std::uint32_t user, std::uint64_t skill);
 
     Script script;
     std::map<std::uint32_t, Vec3> places;
-    std::map<std::uint32_t, std::uint32_t> fighters; // the player's, with their serials
-    std::map<std::uint32_t, std::uint64_t> blows;    // everybody's plain one
-    std::uint32_t hp = 0, team = 0;                  // none: the active one
+    std::map<std::uint32_t, std::uint32_t> fighters; // the player's fighters by object id, with their serials
+    std::map<std::uint32_t, std::uint64_t> blows;    // each fighter's plain attack
+    std::uint32_t hp = 0, team = 0;                  // team 0: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;
     bool owesAdvice = false, fightsAlone = false;

@@ -29,7 +29,7 @@ class BattleCourseTest : public BattlePlaying {
 protected:
     static constexpr std::uint64_t brambleImp = 61134000901;
 
-    /// Led by a hero whom the player owns, who has levels and a leader's skill.
+    /// A battle led by a hero whom the player owns, who has levels and a leader's skill.
     A2C_battle_initialize WithBrenna()
     {
         A2C_battle_initialize start = world.Piece<W>().Start();
@@ -73,7 +73,7 @@ TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
     Picture("course_passives");
     EXPECT_TRUE(Until([&] { return cards() == "Keen Eye;"; }, 3));
     EXPECT_TRUE(Until([this] { return !stage->Shows("passiveSkillEffect") && !stage->Shows("labelScale"); }, 4));
-    EXPECT_TRUE(Button(1, 0).Unavailable()) << "he is tired";
+    EXPECT_TRUE(Button(1, 0).Unavailable()) << "this hero is tired";
     FlagControl& ailments = Fighter(W::hero)->DisableSkillFlag;
     ailments.On(1 | 2);
     ailments.Off(2);
@@ -121,7 +121,7 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     Wait(1);
     stage->Back();
     pressBackAtOnce();
-    EXPECT_TRUE(answers.empty()) << "he hasn't read that it would be sent away";
+    EXPECT_TRUE(answers.empty()) << "the player hasn't had time to read the question";
     Tap("OnSelectMonster");
     ASSERT_TRUE(Comes("swapButton"));
     Wait(1);
@@ -170,7 +170,7 @@ TEST_F(BattleCourseTest, WhoOnlyWantsToGetOnSendsNoMonsterAway)
     stage->Down(sendAway);
     stage->Up(sendAway);
     Wait(1);
-    EXPECT_TRUE(answers.empty()) << "he hasn't read the question";
+    EXPECT_TRUE(answers.empty()) << "the player hasn't had time to read the question";
     stage->Back();
     ASSERT_TRUE(Until([&] { return !answers.empty(); }, 3));
     EXPECT_EQ(answers[0].answer, 0u);
@@ -234,7 +234,7 @@ TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
     Hit(W::hero, W::dart, W::imp, 0);
     EXPECT_FALSE(Button(0, 1).Unavailable());
 
-    // The server repeats a lesson that he has failed, and is told once that he has passed it.
+    // The server repeats a lesson that the player has failed. The callback is called once, when they have passed it.
     int passed = 0;
     for (int time = 0; time < 2; ++time) {
         WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
@@ -264,7 +264,7 @@ TEST_F(BattleCourseTest, TheLessonOfAnAttackGoesOnWithTheNextMonsterWhenSomebody
         const auto* shown = WindowManager::GetWindow<BattleTutorial>(lesson);
         return shown && shown->CurrentStep() == BattleTutorial::Step::DRAG;
     };
-    const auto goal = [&] { // of the line that he is to draw
+    const auto goal = [&] { // the end of the line that the player has to draw
         EXPECT_TRUE(Until(waitsForDrag, 8));
         Wait(0.5f);
         return stage->Get<TweenPosition>("dragTweener").to;
@@ -307,7 +307,7 @@ TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters
     };
     followPage(1);
 
-    // The menu of a mode opens again after its battle, and would hide them.
+    // The menu of a mode opens again after its battle, and would hide the characters.
     WindowManager::Close(WindowIndex::CharacterWindow);
     WindowManager::CreateAndOpen(WindowIndex::TowerMenu);
     Wait(2);

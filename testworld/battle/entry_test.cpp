@@ -30,7 +30,8 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
     world.area.Send(A2C_battle_visit_initialize{
         fight.battle_base, visitor, {.remain_join_num = 3, .limit_join_num = 4, .limit_visit_num = 1}});
     ASSERT_TRUE(Opens());
-    EXPECT_TRUE(stage->Shows("OnClickBattleLeave") && stage->Shows("OnClickBattleJoin")) << "he has the last place";
+    EXPECT_TRUE(stage->Shows("OnClickBattleLeave") && stage->Shows("OnClickBattleJoin"))
+        << "a visitor can leave or join";
     EXPECT_FALSE(stage->Shows("OnClickKibidan")) << "bait is thrown by who fights";
     EXPECT_FALSE(Battle().SelfPlayerInfo().inbattle);
     EXPECT_EQ(Battle().CurrentPlayers(), 1u);
@@ -72,7 +73,7 @@ TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpe
     EXPECT_EQ(openings, 0);
 }
 
-/// He has walked on while the monster that touched him, or an opponent, was on the way.
+/// The player has walked on into the next block while the battle that a monster or an opponent started was on the way.
 TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
 {
     const auto begins = [] { return FieldScene::GetInstance()->IsEntering(); };
@@ -119,7 +120,7 @@ TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
     }
 }
 
-/// The area's server lifts the loading screen while a monster already attacks.
+/// The area server lifts the loading screen while a monster already attacks.
 TEST_F(BattleEntryTest, TheEndOfAnAreasEntryThatComesTooLateLeavesTheBattleAsItIs)
 {
     EnterField();

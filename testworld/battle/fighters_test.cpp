@@ -112,7 +112,7 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     input.OnScreenDragEnd(nullptr, nullptr, {900, 500});
     EXPECT_LT(Eye().Depth, far);
     ASSERT_TRUE(Until([] { return !Eye().IsPinching(); }, 3));
-    // The finger that has stayed moves the view from where it is.
+    // After a pinch the remaining finger moves the view on from where it is.
     const Vec3 seen = Eye().GetCameraTargetPosition();
     for (const float x : {600.0f, 601.0f}) input.OnScreenDragged(nullptr, nullptr, {1, 0}, {x, 500}, false);
     EXPECT_LT(glm::distance(Eye().GetCameraTargetPosition(), seen), 0.2f);
@@ -132,7 +132,7 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
         Eye().StartSkillCameraAnimation(hero, row);
         return Eye().UseSkill;
     };
-    EXPECT_FALSE(plays()) << "he uses no skill";
+    EXPECT_FALSE(plays()) << "no hero uses a skill";
     stage->Tap(Button(0, 0).object);
     ASSERT_TRUE(Until([&] { return hero.IsAttackRemote(); }, 2));
     Config::GetGameConfig().IsDontUseSkillCamera = true;
@@ -143,9 +143,12 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     EXPECT_FALSE(plays()) << "nothing would end it";
     root.SetActive(true);
     for (const bool opens : {true, false}) {
-        opens ? Eye().RunOpeningAnimation("0007") : void(plays());
+        if (opens)
+            Eye().RunOpeningAnimation("0007");
+        else
+            plays();
         ASSERT_TRUE(Eye().IsAnimationRunning || Eye().UseSkill);
-        root.SetActive(false); // one begins in the middle of a clip
+        root.SetActive(false); // a cutscene begins in the middle of a clip
         EXPECT_FALSE(Eye().IsAnimationRunning || Eye().UseSkill) << "nothing would end it";
         root.SetActive(true);
     }

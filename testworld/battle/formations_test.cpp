@@ -83,7 +83,7 @@ protected:
     }
 };
 
-TEST_F(FormationsRoad, ThePlayerChangesATeamAndFindsItAsHeLeftIt)
+TEST_F(FormationsRoad, AChangedTeamIsSavedOnceAndShownAgain)
 {
     const auto& asked = Watch<C2A_request_battleformationlist>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -121,10 +121,10 @@ TEST_F(FormationsRoad, ThePlayerChangesATeamAndFindsItAsHeLeftIt)
     OpenEditor();
     EXPECT_EQ(Shown(), edited);
     Wait(0.5f);
-    EXPECT_EQ(saved.size(), 1u) << "his last team isn't sent again";
+    EXPECT_EQ(saved.size(), 1u) << "an unchanged team isn't sent again";
 }
 
-TEST_F(FormationsRoad, HeTurnsToAnotherTeamAndGivesItAnotherLeaderUnlessTheServerRefuses)
+TEST_F(FormationsRoad, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuses)
 {
     OpenEditor();
     stage->Drag("pageScroll", {-250, 0});
@@ -192,7 +192,7 @@ TEST_F(FormationsRoad, AnUpgradeMovesTheTeamsOnAndAScrollTeachesAnotherFormation
     EXPECT_EQ(teams[2].FormationCode, World::wedge + 1);
     EXPECT_TRUE(Until([&] { return stage->Shows("plusView"); }, 5));
 
-    openUpgrade(World::shieldWall); // one manual is left
+    openUpgrade(World::shieldWall); // one upgrade manual is left
     EXPECT_EQ(stage->Text("resultLabel"), "You don't have enough materials.");
     decide();
     Tap("UITeamFormationUpgradeWindow/OnClickClose");
@@ -234,7 +234,7 @@ TEST_F(FormationsRoad, TheQuestionForATeamGetsOneAnswerByATapOrWhenTheTimeIsUp)
     world.Piece<BattleWorld>().asksForTeam = true;
     Sender().Send(C2A_block_objecttouch{.toobjectid = ObjectsWorld::otherMonster});
     Wait(1);
-    EXPECT_EQ(answers.size(), 3u) << "he doesn't want to be asked any more";
+    EXPECT_EQ(answers.size(), 3u) << "the client answers without asking, as the player has chosen";
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
@@ -288,7 +288,7 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
     EXPECT_TRUE(saved.empty());
 }
 
-/// As he comes back to a mode's menu, monsters may stand around him.
+/// A monster may attack just as the player comes back to a mode's menu.
 TEST_F(FormationsRoad, WhoIsAskedForATeamOverAMenuSeesTheQuestionAndThenTheMenu)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
@@ -299,7 +299,7 @@ TEST_F(FormationsRoad, WhoIsAskedForATeamOverAMenuSeesTheQuestionAndThenTheMenu)
     EXPECT_TRUE(Until([this] { return stage->Shows("UIDailyBossMenu"); }, 5));
 }
 
-TEST_F(FormationsRoad, WhatHeChangesBeforeTheServerHasToldHisTeamsIsKept)
+TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
 {
     world.Ignore<C2A_request_battleformation_information>();
     const auto& saved = Watch<C2A_request_change_battleformation>();

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Keeps the player's teams and the formations that he has learnt.
+/// Keeps the player's teams and the formations that they have learnt.
 class FormationsWorld : public WorldPiece {
 public:
     explicit FormationsWorld(TestWorld& world);
@@ -16,7 +16,7 @@ public:
     /// The code of both a battle and its regulation.
     static constexpr std::uint32_t regulatedBattle = 3801;
 
-    /// The first member leads it.
+    /// The team's first member is its leader.
     static battleformation_struct Team(std::uint32_t id, std::uint64_t formation, std::array<std::uint32_t, 6> members);
 
     std::uint32_t activeId = 1;

@@ -41,9 +41,9 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     const auto& pallets = UIBattleMain::Get()->ActionPallet->SkillPallets();
     ASSERT_EQ(pallets.size(), 2u);
     EXPECT_EQ(pallets[0]->TargetObject()->ObjectID, W::hero);
-    EXPECT_FALSE(Button(0, 2).object.Active()) << "he has two skills";
-    EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "as he is called, or else the kind of hero";
-    EXPECT_EQ(pallets[0]->TargetObject()->Name, "Mira") << "over his head, too";
+    EXPECT_FALSE(Button(0, 2).object.Active()) << "this hero has two skills";
+    EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "the hero's name, or else their kind";
+    EXPECT_EQ(pallets[0]->TargetObject()->Name, "Mira") << "also above the hero's head";
     const auto& modes = Watch<C2A_battle_change_aimode>();
     Tap("OnClickSkillOn");
     world.area.Send(A2C_battle_update_wave_information{2, 3});
@@ -112,7 +112,7 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     ASSERT_TRUE(Fights());
     const auto& responses = Watch<C2A_battle_result_lose_response>();
     const auto& ends = Watch<C2A_battle_end_result>();
-    // He is looking around, and lets go only when it is over.
+    // The player is dragging the view and lifts the finger only when the battle is over.
     InputControl& input = *InputControl::GetInstance();
     input.OnScreenPressed(nullptr, true, {900, 300});
     input.OnScreenDragged(nullptr, nullptr, {-5, 0}, {895, 300}, false);
@@ -139,7 +139,7 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     Wait(0.2f);
     EXPECT_TRUE(moves.empty());
 
-    Tap("OnClickChat"); // which lies behind the question
+    Tap("OnClickChat"); // the chat lies behind the question
     world.Piece<W>().Lose();
     Tap("OnGiveUpButton");
     Tap("YES");

@@ -52,7 +52,7 @@ protected:
     UITeamDeckViewCell& Deck(const std::string& in) { return *stage->Find(in).FirstBelow<UITeamDeckViewCell>(); }
 };
 
-TEST_F(VersusWindows, BeforeAWarBattleThePlayerSeesTheFirstTeamThatStillStandsAndEditsHisOwn)
+TEST_F(VersusWindows, BeforeAWarBattleThePlayerSeesTheFirstTeamThatStillStandsAndEditsTheirOwn)
 {
     constexpr std::uint32_t hardy = 3401;
     WarModel& war = WarModel::Get();

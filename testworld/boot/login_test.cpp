@@ -42,7 +42,7 @@ protected:
         Tap("worldList/OnClickConfirm");
         ASSERT_TRUE(Until([this] { return IsTitleReady() && !stage->Shows("worldList"); })) << Dialog();
     }
-    /// A new player with a world to himself, up to where he chooses an avatar.
+    /// A new player in an empty world, up to the choice of an avatar.
     void GoToAvatars()
     {
         world.PublishWorlds({world.World(1, "Brackenward")});
@@ -62,7 +62,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     Wait(1);
     stage->Back();
     Tap("OnClickSupportMenu");
-    Tap("OnClickDownload"); // of which world?
+    Tap("OnClickDownload"); // asks for a world first
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
     Picture("worlds");
     ChooseWorld();
@@ -99,7 +99,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(player.avatar,
         (std::vector<std::uint64_t>{2, 40102002001, 40102003001, 40102001001, 40102000003, 0, 0, 0, 1, 0, 0}));
 
-    // The world of the last time is chosen already, also after a new start.
+    // The world of the last login is chosen already, also after a restart.
     Login();
     ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
     Start();
@@ -109,7 +109,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(world.players.size(), 1u);
 }
 
-TEST_F(PlayingTest, ALoginWhoseQuestionIsGoneLeadsBackToTheTitle)
+TEST_F(PlayingTest, ALoginWhoseQuestionIsClosedLeadsBackToTheTitle)
 {
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();
@@ -122,7 +122,7 @@ TEST_F(PlayingTest, ALoginWhoseQuestionIsGoneLeadsBackToTheTitle)
     }
 }
 
-/// Each fault ends in its notice, and once it is gone the player gets in.
+/// Each fault ends in its notice; once the fault is gone, the player can log in.
 TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
 {
     GoToAvatars();
@@ -170,7 +170,7 @@ TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
         const int before = world.entered;
         Login();
         ASSERT_TRUE(Until([&] { return world.entered > before; })) << Dialog();
-        CommonDialogManager::Open_YesNo("Leave the party?", {}); // of which the title knows nothing
+        CommonDialogManager::Open_YesNo("Leave the party?", {}); // the title doesn't know this question
         world.area.HangUp();
         EXPECT_TRUE(Until([this] { return Dialog() != "Leave the party?"; }));
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
@@ -228,7 +228,7 @@ TEST_F(PlayingTest, APlayerWhoseDeviceIsFullIsToldSoAndGetsInOnceThereIsRoom)
     EXPECT_TRUE(Until([this] { return stage->Shows("TermOfServiceWindow"); })) << Dialog();
 }
 
-/// The title looks the world's content up anew, and the list of what there is to download may be slow.
+/// The title fetches the world's content list again, and that list may come slowly.
 TEST_F(PlayingTest, AllContentIsDownloadedFromWithinTheGame)
 {
     EnterField();
@@ -271,7 +271,7 @@ TEST_F(PlayingTest, OnAComputerALinkOpensTheFormForAnAccount)
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
-    platform.device.system = SystemKind::Linux; // for which this world has no content
+    platform.device.system = SystemKind::Linux; // this world has no content for Linux
     platform.links.Arrive("yondel://restore/s3cret-restore");
     ASSERT_TRUE(Until([this] { return stage->Shows("UIInheritFormWindow"); }, 5));
     EXPECT_EQ(stage->Get<UIInput>("formInput").Value(), "s3cret-restore");
@@ -283,7 +283,7 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     platform.links.accepted = {"yondel://"};
     Start();
     ChooseWorld();
-    platform.links.Arrive("yondel://restore/s3cret-wrong"); // before the form is there
+    platform.links.Arrive("yondel://restore/s3cret-wrong"); // the link comes before the form is open
     Tap("OnClickSupportMenu");
     Wait(1);
     Picture("support");
@@ -305,7 +305,7 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     Read();
     EXPECT_EQ(Read(), "Your account is now on this device.");
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList") && IsTitleReady(); })) << Dialog();
-    EXPECT_EQ(stage->Text("worldListItemPrefab(Clone)"), "Tallowmere") << "where he plays";
+    EXPECT_EQ(stage->Text("worldListItemPrefab(Clone)"), "Tallowmere") << "the world in which the account plays";
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
@@ -442,10 +442,10 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     world.movesOnAfterCreation = true;
     Tap("AvatarSetup/OnClickOK");
     ASSERT_TRUE(Until([this] { return world.entered == 1 && IsInField(); })) << Dialog();
-    Wait(2); // for the loading picture to go
+    Wait(2); // until the loading picture has gone
 
     TestWorld::Player& player = world.players.begin()->second;
-    player.avatar[6] = 77; // what he carries stays
+    player.avatar[6] = 77; // the avatar keeps what it carries
     ItemInventoryModel::Get().OnUpdateInventory(
         {.flag = 4,
             .character = {.characters = {{.serial = 9, .code = 60102000203, .name = "Mira", .avatar = player.avatar}}}},
@@ -456,7 +456,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     Wait(1);
     const auto chooseLast = [this](const char* list, std::size_t count) {
         const auto looks = stage->Get<UIGrid>(list).GetChildList();
-        ASSERT_EQ(looks.size(), count) << "also those that are not his yet";
+        ASSERT_EQ(looks.size(), count) << "also those that the player doesn't own yet";
         stage->Tap(looks.back()->object);
         Wait(0.5f);
     };

@@ -241,7 +241,8 @@ TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsSeen)
     Wait(2.5f);
     ASSERT_EQ(Camera::Main()->layers, 0u);
     world.area.Send(A2C_battle_request_select_team{});
-    ASSERT_TRUE(Until([] { return Camera::Main()->layers != 0; }, 3)) << "he chooses his team before the field";
+    ASSERT_TRUE(Until([] { return Camera::Main()->layers != 0; }, 3))
+        << "the field is visible behind the choice of a team";
     world.Piece<BattleWorld>().Begin();
     ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
     for (int second = 0; second < 12; ++second) {
@@ -304,7 +305,7 @@ TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
     EXPECT_EQ(Owned(ilse)->CostumeCode(), costume);
 }
 
-TEST_F(CharactersRoad, AHeroChangesHisStyleForGood)
+TEST_F(CharactersRoad, AHeroKeepsAChangedStyle)
 {
     constexpr std::uint32_t watchman = 130;
     world.Piece<Purse>().Put(
@@ -347,7 +348,7 @@ TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
     Picture("characters_release");
     Tap("OnClickOK");
     Agree();
-    Agree(); // it has been levelled up
+    Agree(); // a second question, since the monster has been levelled up
     ASSERT_TRUE(Until([&] { return !Owned(secondImp); }, 5));
     Agree();
     Tap("OnClickCancel");

@@ -15,7 +15,7 @@ namespace {
 constexpr std::uint64_t heroes = 60'134'000'000, monsters = 61'134'000'000, leaf = 2'000'540'011;
 constexpr std::uint32_t expPerLevel = 100;
 
-/// Of a code, the last two digits are the rarity and those before tell who it is.
+/// The last two digits of a character's code are the rarity, those before them say who it is.
 std::uint64_t AnimaOf(std::uint64_t code) { return ItemInventoryModel::GetAnimaCode(code / 100); }
 
 characterinformation_struct Character(
@@ -40,8 +40,8 @@ characterinformation_struct Character(
     return character;
 }
 
-/// Whom he has met on the way: somebody of each people, stronger than most of his first companions. Men and women in
-/// turn, as their serials say.
+/// Characters whom the player has met on the way: one of each people, stronger than most of the first companions. Men
+/// and women in turn, as their serials say.
 constexpr std::uint32_t company[] = {3204, 3105, 3505, 3303, 3804, 3604, 4104, 3905, 4303, 4404, 4505, 4804, 4703};
 
 const Purse::Stock stock([](Purse& purse) {
@@ -66,7 +66,7 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Give(leaf, 12);
 });
 
-/// Characters grow, dress, and come and go as the player asks.
+/// Lets characters grow, dress, join and leave as the player asks.
 class CharactersWorld : public WorldPiece {
 public:
     explicit CharactersWorld(TestWorld& world) : WorldPiece(world)
@@ -126,7 +126,7 @@ public:
 
     void Describe(A2C_area_initialize&) override
     {
-        // Whoever is tired begins to recover now; the world's beginning tells no time.
+        // Tired characters begin to recover now, since the data that the world begins with have no times.
         const auto characters = Wallet().Owned().character.characters;
         for (characterinformation_struct character : characters) {
             if (character.stamina.recovery_interval == 0 || character.stamina.based_at != 0) continue;

@@ -1,4 +1,4 @@
-// The characters in the field: what they are made of, how they move, and what is seen of them from afar.
+// The characters in the field: their parts, their movements, and their simpler models in the distance.
 #include "boot/avatar/ui_avatar_component.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "characters/models/actions/action_controller.h"
@@ -27,7 +27,7 @@ protected:
     static FieldManager& Field() { return *FieldManager::GetInstance(); }
     static SelfPlayerFieldData& Self() { return *Field().Self; }
     static FieldObjectData& Object(std::uint32_t id) { return *Field().GetFieldData(id); }
-    /// The names of the active objects right below it.
+    /// The names of the active objects directly below the character.
     static std::string Shown(const Component& character)
     {
         std::string names;
@@ -35,7 +35,7 @@ protected:
             if (child->object.Active()) names += child->object.name.substr(0, child->object.name.find('('));
         return names;
     }
-    /// Whether one of its bones turns within a while.
+    /// Whether one of the character's bones turns within a while.
     bool Moves(const FieldObjectData& character)
     {
         const auto pose = [&] {
@@ -143,7 +143,7 @@ TEST_F(CharacterModelsTest, AMonsterFadesToAShadeAndToNothingAndComesBack)
 {
     EnterField();
     FieldObjectData& monster = Object(ObjectsWorld::monster);
-    // The meadow is smaller than the sight reaches, so it is the monster that goes.
+    // The player can't walk far enough away in the meadow, so the monster is moved.
     const auto from = [&](float distance) {
         monster.transform.SetPosition(Self().Position() + Vec3(0, 0, distance));
         Wait(1);

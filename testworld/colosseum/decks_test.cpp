@@ -18,7 +18,7 @@ protected:
     {
         return ItemInventoryModel::Get().CharacterInventoryInfoDic().Find(serial);
     }
-    /// Its slots come in the wrong order.
+    /// A deck whose slots come in reverse order, as some servers send them.
     static ColosseumFormation DeckOf(const Serials& serials)
     {
         colosseum_team_struct team{.team_id = 1};
@@ -67,7 +67,7 @@ TEST_F(DecksRoad, TwoTapsChangeADeck)
     EXPECT_FALSE(Rules::IsBuffTake(4501, *Owned(brenna))) << "her row grants nothing";
 }
 
-TEST_F(DecksRoad, TheEditorSavesWhenHeTurnsRenamesOrLeaves)
+TEST_F(DecksRoad, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
 {
     const auto& changes = Watch<C2A_request_change_colosseum_team>();
     OpenMenu(Type::Duel);
@@ -114,7 +114,7 @@ TEST_F(DecksRoad, TheEditorSavesWhenHeTurnsRenamesOrLeaves)
     EXPECT_EQ(changes.size(), saved) << "the window is open for something else";
 }
 
-TEST_F(DecksRoad, WhatHeChangesWhileTheServerStillAnswersIsKept)
+TEST_F(DecksRoad, ChangesMadeBeforeTheServersAnswerAreKept)
 {
     OpenMenu(Type::Duel);
     Press(menu, "OnClickTeamEdit");
@@ -132,7 +132,7 @@ TEST_F(DecksRoad, WhatHeChangesWhileTheServerStillAnswersIsKept)
     EXPECT_EQ(std::ranges::count(SerialsOf(deck, 10), 0u), 0);
 }
 
-TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndHeCanStart)
+TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
 {
     OpenMenu(Type::Duel);
     world.Ignore<C2A_request_change_colosseum_team>();
@@ -165,7 +165,7 @@ TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
     EXPECT_TRUE(ColosseumManager::GetInstance()->IDAndFlag.IsFullSelectDuelTeam());
     EXPECT_EQ(Seen(menu, "costLabel").size(), 10u);
 
-    // Who doesn't come from that menu edits his own.
+    // Without the colosseum's menu behind it, the editor shows the player's own decks.
     Press(menu, "crossButton");
     WindowManager::CreateAndOpen<CharacterWindow>([](CharacterWindow& window) {
         window.IsColosseum = true;

@@ -123,7 +123,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_EQ(shared[0].history_id, DuelWorld::historyId);
     ASSERT_TRUE(Opens(WindowIndex::ColosseumMenu));
 
-    // As somebody who has never seen it.
+    // The player watches the replay from the server, as somebody who wasn't in the duel.
     std::filesystem::remove(Replay::GetPath(ColosseumManager::GetReplayFileName(server.lastBattle->starttime, 1)));
     UserInfoModel::Get().AccountId = 2;
     const std::size_t spoken = joined.size() + loaded.size() + asked.size() + left.size();
@@ -138,7 +138,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     const auto firstCount = std::ranges::find(
         records.value(), std::uint64_t{B2C_response_colosseum_start_countdown::commandId}, &RecordData::CommandID);
     EXPECT_GE(Manager().RootReplayController->ReplayTime(), firstCount->Milliseconds)
-        << "nobody waits once more for what the players loaded";
+        << "the replay must not repeat the players' loading time";
     ASSERT_TRUE(BattleOpens());
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
     stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.7f);
@@ -156,7 +156,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
 }
 
-TEST_F(DuelTest, NoneBeginsOutsideItsHours)
+TEST_F(DuelTest, NoDuelBeginsOutsideItsHours)
 {
     LeaveFor(TimeSpan{5 * 3'600'000});
     Connect();
@@ -200,14 +200,15 @@ TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCar
     Tap("OnClickStamp");
     EXPECT_TRUE(Shows("balloon", 2));
 
-    // A summoned one takes the move that came before him, and one who can't be made keeps nobody from coming.
+    // A summoned character takes the move that came before it, and a character that can't be made doesn't stop the
+    // others.
     auto summoned = BattleWorld::Hero(501, 0, 0), unknown = BattleWorld::Hero(500, 0, 0);
     unknown.characterinfo.code = 1;
     world.area.Send(A2C_battle_move_notfiy{{{501, GameTime::Now().time + 2000, {{0, 0, -3}, {4, 0, -3}}}}});
     world.area.Send(A2C_battle_pop_character{{unknown, summoned}});
     EXPECT_TRUE(Until(
         [] { return Units().GetRemoteCharacter(501) && Units().GetRemoteCharacter(501)->Position().x > 3.5f; }, 6));
-    // A condition lasts from when it arrives, whatever the clock of its sender.
+    // A condition's time begins when the message arrives, whatever the sender's clock says.
     world.area.Send(A2C_battle_update_condition{{{501,
         {{.type = BattleWorld::poison, .started_at = 90, .expired_at = 60'000, .copied_at = 100, .stack = 1}}}}});
     world.area.Send(A2C_battle_pop_gimmick{
@@ -230,7 +231,7 @@ TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCar
     Tap("OnClickMenu");
     Tap("RetireColosseum");
     EXPECT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Defeat"; }));
-    ASSERT_TRUE(IsBack()); // by itself
+    ASSERT_TRUE(IsBack()); // the player is back without a tap
 
     WindowManager::CreateAndOpen<&UIColosseumReplayMenu::CreateList>(UIColosseumReplayMenu::ListType::MineHistory);
     ASSERT_TRUE(Opens(replays));
@@ -261,10 +262,11 @@ TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATow
     Wait(0.3f);
     stage->Down(Pixels(hero->Position() + upAxis * 0.8f)), Wait(0.1f), stage->Move(Pixels(lane)), Wait(0.1f);
     ASSERT_TRUE(Until([&] { return hero->IsConfirm(); }, 3));
-    EXPECT_NEAR(hero->Position().x, beside.x, 0.2f) << "the server has let him go, and so does the finger";
+    EXPECT_NEAR(hero->Position().x, beside.x, 0.2f)
+        << "the server has confirmed the place, so the drag moves the hero no further";
     stage->Up(Pixels(lane));
 
-    // An entry that can't be handled keeps none of the others from it.
+    // An entry that can't be handled doesn't stop the others of the same message.
     const std::uint32_t gun = DuelWorld::cannon + 1;
     const auto fires = [](std::uint32_t unit) {
         return battle_skill_struct{.actiontime = 800, .objectid = unit, .skillcode = BattleWorld::dart, .targetid = 4};
@@ -275,7 +277,7 @@ TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATow
     };
     EXPECT_TRUE(Until([&] { return attacks(Units().GetActor(gun)) && attacks(hero); }, 1));
 
-    // A tapped card goes where the finger is lifted; on its way there it moves the map.
+    // A tapped card is played where the finger is lifted; until then the drag moves the map.
     ASSERT_TRUE(Until([] { return Card(1).IsEnoughElixir() && !Card(1).IsBusy(); }));
     const Vec3 eye = Camera::Main()->transform.Position();
     stage->Tap(Card(1).object);
@@ -366,7 +368,7 @@ TEST_F(DuelTest, ADuelThatNeverComesHoldsNobodyAndIsNotRecorded)
     EXPECT_FALSE(recorder.GetPlayerData());
 }
 
-TEST_F(DuelTest, OneThatBeginsOnTheWayIntoAnAreaIsSeen)
+TEST_F(DuelTest, ADuelThatBeginsOnTheWayIntoAnAreaIsShown)
 {
     const auto isSeen = [] { return Camera::Main() && Camera::Main()->layers != 0; };
     world.SendArea();
@@ -376,7 +378,7 @@ TEST_F(DuelTest, OneThatBeginsOnTheWayIntoAnAreaIsSeen)
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(DuelTest, NoDramaLiesOverOne)
+TEST_F(DuelTest, NoDramaLiesOverADuel)
 {
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
     ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
@@ -385,7 +387,7 @@ TEST_F(DuelTest, NoDramaLiesOverOne)
     EXPECT_FALSE(stage->Shows("UIDrama"));
 }
 
-TEST_F(DuelTest, AMatchingLiesOverNoBattleThatBegins)
+TEST_F(DuelTest, NoMatchingWindowLiesOverABattleThatBegins)
 {
     world.Ignore<C2B_colosseum_initialize>();
     Connect();
@@ -415,7 +417,7 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
         return std::distance(std::filesystem::directory_iterator(folder), {});
     };
     const auto before = files();
-    world.Ignore<C2B_colosseum_initialize>(); // he has not even come
+    world.Ignore<C2B_colosseum_initialize>(); // the opponent never arrives
     world.area.On<C2B_colosseum_initialize>(giveUp);
     Connect();
     ASSERT_TRUE(Until([] { return bool(Manager().Battle); }));
@@ -460,7 +462,7 @@ TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
     }
     EXPECT_EQ(NetworkManager::GetInstance()->ConnectionNumber(), connection);
 
-    // What is no replay is not kept.
+    // A download that is no replay is not saved.
     world.gate.Answer("/fileupload/upload/", ServedAnswer{200, "<html>"});
     FieldScene::GetInstance()->StartRoutine(
         []() -> Routine { co_await ColosseumReplayShareUtility::Download("bad", 0); }());

@@ -20,7 +20,7 @@ namespace {
 const WorldPiece::Joins<DuelWorld> joins;
 
 constexpr std::uint32_t player = 1, turnSeconds = 3, deckSize = 8;
-constexpr std::int64_t waitForPlayed = 1500; // in which they may be moved
+constexpr std::int64_t waitForPlayed = 1500; // milliseconds in which a played card may still be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
 
@@ -74,7 +74,7 @@ std::uint32_t DuelWorld::CostOf(
     return OrEmpty(CharacterTableHelper::GetCharacterData(deck.at(slot - 1).code)).colosseumCost;
 }
 
-/// That of the player is his active one, filled up with heroes whom the world lends him.
+/// The player's deck is the active one, filled up with heroes that the world lends.
 std::vector<colosseum_characterinformation_struct> DuelWorld::Deck(bool isPlayers) const
 {
     std::vector<colosseum_characterinformation_struct> deck;
@@ -171,7 +171,7 @@ void DuelWorld::ServeBattle()
 
 void DuelWorld::ServeReplays()
 {
-    // The server's own threads answer, one after the other.
+    // The gate runs its handlers one after the other, so `files` needs no lock.
     const auto files = std::make_shared<std::map<std::string, std::string>>();
     world.gate.Answer("/fileupload/upload.php", [files](const ServedRequest& request) {
         files->insert(FileOf(request.body));

@@ -25,10 +25,10 @@ public:
     colosseum_data_struct Side(bool isPlayer) const;
     void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
 
-    std::uint32_t team = 1;       // the player's
-    std::uint32_t refusal = 0;    // of the cards that he plays
-    std::uint32_t fourthCost = 0; // of the fourth card of each deck; 0: the usual one
-    bool isUnderWay = false;      // he comes into a battle that has begun
+    std::uint32_t team = 1;       // the team in which the player fights
+    std::uint32_t refusal = 0;    // the result for the cards that the player plays
+    std::uint32_t fourthCost = 0; // cost of the fourth card of each deck; 0: the usual cost
+    bool isUnderWay = false;      // the player joins a battle that has already begun
     std::optional<colosseum_history_struct> lastBattle;
 
 private:
@@ -49,7 +49,8 @@ private:
     std::uint64_t startDate = 0;
     bool isOver = false;
     std::map<std::uint32_t, battle_baseinformation_struct> towers;
-    std::map<std::uint32_t, colosseum_set_character_struct> played; // and not yet there, by their places in the hand
+    // cards on their way into the battle, by their places in the hand
+    std::map<std::uint32_t, colosseum_set_character_struct> played;
 };
 
 } // namespace yondel

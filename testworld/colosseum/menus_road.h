@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// The player before the colosseum's menus.
+/// A player in the field, for tests of the colosseum's menus.
 class ColosseumRoad : public ModeRoad {
 protected:
     using Type = ColosseumMenuType;

@@ -58,7 +58,7 @@ TEST_F(ColosseumRoad, FromTheGameMenuToADuelsStart)
     EXPECT_EQ(connects[0].type, enum_colosseum_type::duel);
 }
 
-TEST_F(ColosseumRoad, WithoutStaminaHeMayBuyMore)
+TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
 {
     Server().stamina = 0;
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
@@ -121,7 +121,7 @@ TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)
 
     const auto& record = ColosseumManager::GetInstance()->IDAndFlag;
     constexpr auto create = ColosseumCreateDuelRoomWindow;
-    for (const std::uint32_t level : {2u, 0u, 2u}) { // switching the limit off forgets no class
+    for (const std::uint32_t level : {2u, 0u, 2u}) { // switching the limit off and on keeps the chosen class
         Press(menu, "OnClickCreateDuelRoom");
         Press(ColosseumConfirmDuelRoomWindow, "OnClickNew");
         Press(create, "towerRankToggle");
@@ -169,7 +169,7 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     Press(menu, "OnClickRanking");
     ASSERT_TRUE(Opens(rewards));
     world.delay = {};
-    EXPECT_TRUE(Until([] { return Texts(rewards, "classNameLabel") == "Silver"; }, 5)) << "his scores come late";
+    EXPECT_TRUE(Until([] { return Texts(rewards, "classNameLabel") == "Silver"; }, 5)) << "the scores come late";
     Picture("colosseum_rewards");
     EXPECT_EQ(current(), "Silver  From 1000 points");
     Press(rewards, "orderToggle");
@@ -250,7 +250,8 @@ TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
 {
     constexpr auto setting = GuildColosseumSettingWindow;
     const auto& connects = Watch<C2A_request_colosseum_connect>();
-    ColosseumManager::GetInstance()->StopRequest(); // for a duel from whose request he was moved away
+    // for a duel that the player was moved away from while requesting it
+    ColosseumManager::GetInstance()->StopRequest();
     WindowManager::CreateAndOpen(setting);
     ASSERT_TRUE(Opens(setting));
     Picture("colosseum_guild");
@@ -295,7 +296,7 @@ TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)
 {
     AllowDuels();
     UIActiveFeedList::Current()->UpdateAllFeedInfo();
-    // He knows of the last opening, and a battle or another area brings a new field menu before the next.
+    // The last opening has been announced, and a battle or another area creates a new field menu before the next one.
     ColosseumModel::Get().hasAnnouncedDuel = true;
     UIFieldMenu::CreateReserveDuelHeldNotification(3);
     WindowManager::Delete(FieldMenu);

@@ -57,7 +57,7 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
         stamina = 5;
         world.area.Send(A2C_response_colosseum_recovery_stamina{});
     });
-    // Nobody else is here to share a room with.
+    // The small world has no other players to share a room with.
     world.On<C2A_request_join_duelroom>([this](const auto&) {
         world.area.Send(A2C_response_join_duelroom{enum_result_state::error_duelroom_password_nomatch});
     });

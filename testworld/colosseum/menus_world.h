@@ -12,16 +12,16 @@ public:
     explicit ColosseumMenusWorld(TestWorld& world);
     void OnEnter() override;
     void Keep(Memory& memory) override;
-    /// The story has come far enough for them.
+    /// Sets the flags that the story sets when it has reached the duels.
     void AllowDuels();
 
-    /// From the start. Off in tests, whose field would get a banner and a notice.
+    /// Whether duels are open from the start. Off in tests, where their banner and notice would be in the way.
     bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
     static constexpr std::uint32_t firstScore = 1250;
-    std::uint32_t score = firstScore; // of all seasons
-    /// Until their rewards are fetched.
+    std::uint32_t score = firstScore; // the player's score in every season
+    /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
 private:

@@ -105,7 +105,8 @@ TEST_F(ReplaysTest, AClassShownAgainKeepsItsBattlesAndOneCanBeShownToTheGuild)
     EXPECT_EQ(stage->Get<UIInput>("guildShareInput").Value(), "Look!");
     Press(ColosseumBattleReplay, "CloseGuildShareDialog");
 
-    // Of his own battles those are listed that the device has; a character leads to its window and back.
+    // Of the player's own battles the window lists those whose replays are on the device. A character leads to its
+    // window and back.
     ColosseumModel::Get().colosseumHistoryList = {*server.lastBattle, {.id = 1, .type = enum_colosseum_type::duel}};
     NetworkManager::GetInstance()->GetReplay().SaveRecord(ColosseumManager::GetReplayFileName(0, 1), EmptyReplay(1));
     ColosseumModel::Get().colosseumHistoryList[1].starttime = 1;
@@ -157,7 +158,7 @@ TEST_F(ReplaysTest, WithoutAServerCardsMakeStandInsForAsLongAsTheElixirLasts)
     EXPECT_TRUE(window.MakeUnit(4) && window.MakeUnit(4));
     EXPECT_FALSE(window.MakeUnit(3));
 
-    // The camera comes back to where each view was left, and a lock keeps it there.
+    // The camera returns to where each view was left, and a lock keeps it there.
     ColosseumCameraControl& camera = *ColosseumCameraControl::Current();
     const auto drag = [this] {
         stage->Down({700, 700});

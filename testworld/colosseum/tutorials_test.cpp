@@ -40,7 +40,7 @@ TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
     EXPECT_TRUE(battles.empty());
     Follow(TutorialMenuColosseum, "start");
     EXPECT_TRUE(Until([&] { return battles.size() == 1 && !IsOpen(TutorialMenuColosseum); }, 5));
-    EXPECT_TRUE(Shows("crossButton", 3)) << "he can go when the server refuses it";
+    EXPECT_TRUE(Shows("crossButton", 3)) << "the player can leave when the server refuses the battle";
 }
 
 TEST_F(ColosseumTutorialRoad, TheWayToTheDuelsIsShown)

@@ -33,7 +33,7 @@ protected:
         for (const Transform* root : stage->scene.Roots()) count += root->object.Below<Component>(true).size();
         return count;
     }
-    /// As it is now, also in the midst of a change.
+    /// Saves a picture at once, without waiting for changes to end.
     void Snapshot(const std::string& name)
     {
         if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(Format("{0}/{1}.png", folder, name));
@@ -113,7 +113,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
 
     world.Ignore<C2A_battle_response_select_team>();
     Scene().RequestWarp(2);
-    for (const float question : {0.8f, 0.5f}) { // which come and go meanwhile
+    for (const float question : {0.8f, 0.5f}) { // questions that come and are answered on the way
         Wait(question);
         world.area.Send(A2C_battle_request_select_team{});
     }
@@ -137,7 +137,7 @@ TEST_F(AreaTest, PartsThatWaitForTheirParentsDoNotStallTheEntryAndAMissingBlockL
     EnterField();
     A2C_area_initialize area = world.lastArea;
     auto& objects = area.areas.blocks[0].blockobjects;
-    // The parent is far, so it is made after the entry; the other parent never comes.
+    // One parent is far away, so it is made after the entry; the other one never comes.
     objects.push_back(world.Piece<ObjectsWorld>().Monster(300, {40, 0, -40}));
     for (const std::uint32_t parent : {300u, 999u}) {
         objects.push_back(world.Piece<ObjectsWorld>().Monster(parent + 1, {1, 0, 1}));

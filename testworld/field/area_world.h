@@ -17,31 +17,32 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// Where the player comes in next.
+    /// The block that the player enters next.
     std::uint32_t block = 1;
-    /// To the middle of the block, with the next area.
+    /// Puts the player into the middle of the block when the next area is sent.
     void GoTo(std::uint32_t newBlock)
     {
         block = newBlock;
         place = {};
     }
-    /// Of the game's day, as he comes in.
+    /// The hour of the game's day at which the player enters.
     std::uint64_t hour = 12;
-    /// Off in tests, in which each return begins at the same place and hour.
+    /// Whether place and time go on when the player returns. Off in tests, where each return begins at the same place
+    /// and hour.
     bool goesOn = false;
 
 private:
     void ChangeBlock();
     /// The player gets the leaves by stepping on them; then they grow again.
     void Gather();
-    /// Who comes back beside a monster is in a battle again at once.
+    /// Whether no monster stands at this place: beside one the next battle would begin at once.
     bool IsQuiet(const vector3_direction_struct& at) const;
 
-    vector3_direction_struct place; // where he stopped last, while it goes on
-    std::uint64_t dawn = 0;         // of the day on which he came
+    vector3_direction_struct place; // where the player stopped last, if `goesOn`
+    std::uint64_t dawn = 0;         // of the day on which the player entered
 
     std::optional<DateTime> regrowth;
-    std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which he begins is clear
+    std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which the player begins is clear
 };
 
 } // namespace yondel

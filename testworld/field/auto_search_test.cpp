@@ -40,7 +40,7 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
     EXPECT_EQ(stage->Text("addtionalExpLabel"), "+240");
     Picture("auto_search");
 
-    for (const std::size_t prizes : {1u, 2u}) { // the leaves together, each monster by itself
+    for (const std::size_t prizes : {1u, 2u}) { // the leaves are shown together, each monster by itself
         Tap("OnConfrim");
         const Vec2 button = stage->PointOn(stage->Find("OnConfrim"));
         stage->Down(button);

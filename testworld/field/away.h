@@ -6,18 +6,18 @@
 
 namespace yondel {
 
-/// Keeps the player in an area of a mode, also over its battles. It looks like the meadow, with nobody in it.
+/// Keeps the player in an area of a mode, also after its battles. The area looks like the meadow, with nobody in it.
 class Away : public WorldPiece {
 public:
     using WorldPiece::WorldPiece;
-    /// Fills the area and sends it, each time that he comes into it.
+    /// Fills the area's message and sends it, each time that the player enters the area.
     using Send = std::function<void(A2C_area_initialize&)>;
     void Go(std::uint32_t areaCode, Send send);
     void Return();
-    /// The same, but only with the next area: after a battle.
+    /// Return() at the next change of area, such as after a battle.
     void ReturnLater() { area = 0; }
     std::uint32_t Area() const { return area; }
-    /// False while he isn't away.
+    /// Sends the mode's area; false while the player isn't in one.
     bool Sends(A2C_area_initialize& start) const;
 
 private:

@@ -29,7 +29,7 @@ namespace {
 class FieldEffects : public Playing {
 protected:
     static SelfPlayerFieldData& Player() { return *FieldManager::GetInstance()->Self; }
-    /// The camera follows.
+    /// Moves the player; the camera follows.
     void StandAt(Vec3 place)
     {
         Player().transform.SetPosition(place);
@@ -122,7 +122,7 @@ TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
     Picture("effects_no_bloom");
 }
 
-TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndGlowAndMovesAgainWhenHeIsBack)
+TEST_F(FieldEffects, ACharacterOutOfSightLosesModelAndGlowAndMovesAgainWhenBackInSight)
 {
     EnterField();
     const FieldObjectData& npc = *FieldManager::GetInstance()->GetFieldData(ObjectsWorld::npc);

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A warp gate under the arch of each block, and a glow around the old woman.
+/// A warp gate under the arch of each block, and a glow around Old Tamsin.
 class EffectsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gate = 30; // its event location

@@ -22,12 +22,12 @@ class MapTest : public Playing {
 protected:
     ~MapTest() override
     {
-        GameConfig& config = Config::GetGameConfig(); // outlives a test
+        GameConfig& config = Config::GetGameConfig(); // the settings outlive a test
         config.FieldCameraDepthScale = 0.5f;
         config.FieldCameraFovScale = 0.5f;
     }
     static SelfPlayerFieldData& Self() { return *FieldManager::GetInstance()->Self; }
-    /// From the player to the camera.
+    /// The way from the player to the camera.
     static Vec3 Eye() { return Camera::Main()->transform.Position() - Self().Position(); }
     static float Depth() { return HorizontalDistance(Eye(), Vec3(0)); }
 
@@ -37,7 +37,7 @@ protected:
         FieldCameraControl::Current()->InitializeCameraPosition();
         Wait(1.5f);
     }
-    /// Each finger from its first place to its second.
+    /// Moves each finger from its first place to its second.
     void Swipe(const std::vector<std::pair<Vec2, Vec2>>& fingers)
     {
         constexpr int steps = 8;
@@ -151,7 +151,7 @@ TEST_F(MapTest, TheAutopilotPassesByAMonsterWhileItsBattleIsFull)
     world.area.Send(A2C_notify_battle_start{.npc_object_id = ObjectsWorld::monster, .remaining_join_player = 0});
     Wait(0.2f);
     EXPECT_TRUE(goesTo(ObjectsWorld::otherMonster));
-    world.area.Send(A2C_notify_battle_end{.npc_object_id = ObjectsWorld::monster}); // it has won
+    world.area.Send(A2C_notify_battle_end{.npc_object_id = ObjectsWorld::monster}); // the monster has won
     Wait(0.2f);
     EXPECT_TRUE(goesTo(ObjectsWorld::monster));
 }

@@ -1,4 +1,4 @@
-// The server takes the player from one place to another, whatever he is doing there.
+// The server moves the player from one place to another, whatever they are doing there.
 #include "field/map/navigation/auto_move_model.h"
 #include "protocol/dungeons.h"
 #include "protocol/social.h"
@@ -49,7 +49,7 @@ TEST_F(MovesTest, WhateverAreaFollowsABattleOfYondelsTheModelsListenAgainAndOthe
         Wait(0.5f);
         EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(account)) << name;
     }
-    EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "he came with the way back";
+    EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "this request came on the way back";
 }
 
 TEST_F(MovesTest, ABattleEndsTheYondelsJump)
@@ -68,8 +68,8 @@ TEST_F(MovesTest, ABattleEndsTheYondelsJump)
     EXPECT_FALSE(Scene().IsWarpInProgress() || AutoMoveModel::Get().IsReservedHabitatAutoMove());
 }
 
-/// A monster touches him just as a battle of yondels begins.
-TEST_F(MovesTest, OfTwoBattlesThatBeginAtOnceOnlyTheLatterIsHeardOf)
+/// A monster touches the player just as a battle of yondels begins.
+TEST_F(MovesTest, OfTwoBattlesThatBeginAtOnceOnlyTheLatterCounts)
 {
     EnterField();
     world.Piece<BattleWorld>().Begin();
@@ -79,7 +79,7 @@ TEST_F(MovesTest, OfTwoBattlesThatBeginAtOnceOnlyTheLatterIsHeardOf)
     const auto& returns = Watch<C2A_request_initialize_data>();
     world.area.Send(A2C_battle_result_force_end{});
     Wait(1);
-    EXPECT_TRUE(returns.empty()) << "the end of the other one leads him out";
+    EXPECT_TRUE(returns.empty()) << "the end of the other battle has led the player out";
     world.SendArea();
     ASSERT_TRUE(Until(&IsInField, 40));
 

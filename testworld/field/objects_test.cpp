@@ -37,7 +37,7 @@ protected:
         stage->Down(pixels);
         stage->Up(pixels);
     }
-    /// The name plates that are seen.
+    /// The names on the plates that are shown.
     std::set<std::string> Names()
     {
         std::set<std::string> names;
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(FieldObjectsTest, ThePlayerWalksByTapAndDragAndHisYondelFollows)
+TEST_F(FieldObjectsTest, ThePlayerWalksByTapAndDragAndTheirYondelFollows)
 {
     EnterField();
     Wait(1);
@@ -83,7 +83,7 @@ TEST_F(FieldObjectsTest, ThePlayerWalksByTapAndDragAndHisYondelFollows)
     ASSERT_GE(reports.size(), 2u);
     EXPECT_LT(reports.back().position.x, -2);
 
-    // Down on the screen is toward the camera.
+    // A drag down the screen leads toward the camera.
     stage->Down({700, 500});
     stage->Move({700, 450});
     stage->Move({700, 380});
@@ -137,7 +137,7 @@ TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
     characterinformation_struct boy = player.displayinfo.displayercharacter;
     boy.serial = 7;
     world.area.Send(A2C_area_pop_player{{player}});
-    // He dresses, and gets a yondel, while he is still on his way.
+    // The other player changes their look and gets a yondel while their model is still loading.
     world.area.Send(A2C_update_avatar{corin, Self().PlayerInfo.displayinfo.displayercharacter});
     world.area.Send(A2C_update_another_yondel{corin, {.main_body = Self().YondelInfo.main_body_code}});
     block_avatar_object_struct twin{Meadow().Npc(lookalike, {-5, 0, 4}), boy.avatar};
@@ -173,11 +173,11 @@ TEST_F(FieldObjectsTest, ARemovalCancelsOnlyWhatWasAnnouncedBeforeIt)
     };
     pop(300, 0);
     world.area.Send(A2C_block_remove_object{300});
-    // Gone and back in one go, and moved before it is made.
+    // The object is removed and comes back in one frame, and is moved before its model is made.
     world.area.Send(A2C_block_remove_object{ObjectsWorld::monster});
     pop(ObjectsWorld::monster, 2);
     world.area.Send(A2C_block_move_notfiy{{{ObjectsWorld::monster, 0, {{2, 0, 10}, {-8, 0, 10}}}}});
-    // Parts before their parents, of which one never comes.
+    // Parts come before their parents, and one parent never comes.
     pop(302, 0, 301);
     pop(304, 0, 303);
     pop(301, 5);
@@ -196,7 +196,7 @@ TEST_F(FieldObjectsTest, ARemovalCancelsOnlyWhatWasAnnouncedBeforeIt)
     EXPECT_FALSE(Object(304));
 }
 
-TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsHerStory)
+TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsTheirStory)
 {
     EnterField();
     Wait(1.5f);
@@ -205,7 +205,7 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsHerStory)
     const auto& results = Watch<C2A_end_play_drama>();
     int finished = 0;
     Field().OnDramaFinished.Add(world, [&](std::uint32_t) { ++finished; });
-    Meadow().story = 0; // one without lines
+    Meadow().story = 0; // a story without lines
     FieldObjectData& tamsin = *Object(ObjectsWorld::npc);
     TapAt(tamsin.Position() + upAxis);
     Wait(0.6f);
@@ -218,9 +218,10 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsHerStory)
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].fromobject, 1u);
     EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::npc);
-    EXPECT_EQ(stops.size(), 2u); // the walk's own, and the drama's
+    EXPECT_EQ(stops.size(), 2u); // one from the end of the walk, one from the drama
     EXPECT_EQ(results.size(), 1u);
-    // Between earshot and touch, by how soon the drama has come from the server.
+    // The player stops between the distance at which the drama is requested and a touch, depending on how soon it
+    // arrives.
     EXPECT_NEAR(HorizontalDistance(Self().Position(), tamsin.Position()), 1.35f, 0.65f);
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
 }
@@ -257,7 +258,7 @@ TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
     Wait(1.5f);
     AutoMoveModel& walk = AutoMoveModel::Get();
     walk.WaitSecondInStopOver = 2;
-    const Vec3 goal{0, 0, 25}; // behind the wall
+    const Vec3 goal{0, 0, 25}; // the goal is behind the wall
     walk.RequestAutoMove(goal, false);
     Wait(0.2f);
     TapAt({-3, 0, 4});
@@ -265,7 +266,7 @@ TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
     EXPECT_LT(HorizontalDistance(Self().Position(), {-3, 0, 4}), 0.5f);
     TapAt({2, 0, 6});
     Wait(5);
-    EXPECT_FALSE(walk.IsAutoMoving()) << "he has gone elsewhere in the pause";
+    EXPECT_FALSE(walk.IsAutoMoving()) << "the player has gone elsewhere in the pause";
     EXPECT_LT(HorizontalDistance(Self().Position(), {2, 0, 6}), 0.2f);
 
     walk.RequestAutoMove(goal, false);
@@ -301,9 +302,9 @@ TEST_F(FieldObjectsTest, MonstersAreRunIntoAndTheirBattlesAreMarked)
     TapAt(Object(corin)->Position() + upAxis);
     Wait(3);
     ASSERT_EQ(touches.size(), 1u);
-    EXPECT_EQ(touches[0].toobjectid, imp) << "a tap on a fighter joins his battle";
+    EXPECT_EQ(touches[0].toobjectid, imp) << "a tap on a fighting player joins their battle";
 
-    // Full, and over before its red marks have loaded.
+    // The battle is full, and is over before its red marks have loaded.
     world.area.Send(A2C_notify_battle_start{imp, {{.objectid = corin}}, 0});
     world.area.Send(A2C_notify_battle_end{imp, {{.objectid = corin}}});
     Wait(1);

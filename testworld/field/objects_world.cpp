@@ -69,7 +69,7 @@ field_another_playerinformation_struct ObjectsWorld::Player(
     field_another_playerinformation_struct player;
     auto& shown = player.displayinfo;
     shown.account_id = id;
-    shown.account_level = 8 + id % 7; // as in his guild and party
+    shown.account_level = 8 + id % 7; // the same level as in the traveller's guild and party
     shown.blockobject = Object(id, enum_baseobject_type::player, place);
     shown.blockobject.baseinformatin.level = shown.account_level;
     shown.account_name = shown.blockobject.baseinformatin.name = name;

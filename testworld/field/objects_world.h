@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// Who is in the meadow: the player's yondel in its chosen body, an old woman with a story, two monsters,
-/// and a traveller on his round.
+/// The meadow's objects: the player's yondel in its chosen body, Old Tamsin with a story, two monsters, and a traveller
+/// who walks around.
 class ObjectsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t npc = 100, monster = 101, otherMonster = 102, traveller = 200;
@@ -17,19 +17,19 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// In the block that the player was put into.
+    /// These return an object for the block that the player has entered.
     blockobject_struct Npc(std::uint32_t id, vector3_direction_struct place) const;
     blockobject_struct Monster(std::uint32_t id, vector3_direction_struct place) const;
     field_another_playerinformation_struct Player(
         std::uint32_t id, std::string name, vector3_direction_struct place) const;
 
-    /// Off in tests, which bring those whom they need.
+    /// Off in tests, which add the players that they need.
     bool hasTraveller = false;
     /// The drama that the NPC tells.
     std::uint32_t story = 1;
 
 private:
-    /// The body of this serial or code, if he has one.
+    /// Gives the yondel the body of this serial or code, if the player owns it.
     void ChangeBody(std::uint64_t serialOrCode);
     void TellYondel();
     blockobject_struct Object(std::uint32_t id, enum_baseobject_type::type kind, vector3_direction_struct place) const;

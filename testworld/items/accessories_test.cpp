@@ -37,7 +37,7 @@ protected:
         Config::GetGameConfig().IsShowInventoryAdvancedMode = true;
         ShowInventory({InventoryTabs::InventoryWindowCategory::Others, InventoryTabs::InventoryTabType::Accessory});
     }
-    /// None when the window doesn't list it.
+    /// The cell of this slot id; none when the window doesn't list it.
     SceneObject* Tile(Index window, std::uint32_t slotId)
     {
         Opens(window);
@@ -147,7 +147,7 @@ TEST_F(AccessoryRoad, ARingIsEnhancedAndComposedButNeverWithAFavourite)
     Tap("OnClickSubmit");
     EXPECT_EQ(Read(), "Choose all abilities that are to be kept.");
     keep(2);
-    keep(0); // one too many
+    keep(0); // one ability too many
     Look("accessories_keep");
     Tap("OnClickSubmit");
     Tap("OnClickOkButton");
@@ -214,7 +214,7 @@ TEST_F(AccessoryRoad, TwoRingsAreMergedAndARefusalCostsNothing)
     stage->Tap(CellOf<UIAccessorySynthesisMaterialCell>(Index::AccessorySynthesisWindow, 1).object);
     TapRing(Index::AdvancedInventoryWindow, Sample::shellRing);
     Tap("OnClickSynthesis");
-    AccessorySynthesisModel::Get().AddMaterial(Ring(Sample::secondMossRing)); // one too many
+    AccessorySynthesisModel::Get().AddMaterial(Ring(Sample::secondMossRing)); // one material too many
     Look("accessories_merge");
     Tap("OnClickConfirm");
     Read();

@@ -28,7 +28,7 @@ const Purse::Stock stock([](Purse& purse) {
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
 });
 
-/// A composed accessory has the kept abilities and then its own; a merge always gives a Dawn Ring.
+/// A composed accessory has the kept abilities first and then its own; a merge always gives a Dawn Ring.
 class AccessoriesWorld : public WorldPiece {
 public:
     explicit AccessoriesWorld(TestWorld& in) : WorldPiece(in)
@@ -121,7 +121,7 @@ private:
     Purse& Wallet() { return world.Piece<Purse>(); }
 };
 
-/// Boards open as the master data say. The converter always has the same rates, and takes a minute.
+/// Opens boards as the master data say. The converter always has the same rates, and takes a minute.
 class AnimaWorld : public WorldPiece {
 public:
     explicit AnimaWorld(TestWorld& in) : WorldPiece(in)

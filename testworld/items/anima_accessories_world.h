@@ -3,7 +3,8 @@
 
 namespace yondel {
 
-/// The accessories of every player of the small world, and the facilities for them and for anima on his second floor.
+/// The accessories of every player of the small world, and the facilities for accessories and anima on the yondel's
+/// second floor.
 struct SampleAnima {
     /// By inventory slot id. The last one is a favourite.
     enum Ring : std::uint32_t { emberRing = 5711, secondEmberRing, mossRing, secondMossRing, shellRing, keepsake };

@@ -99,7 +99,7 @@ TEST_F(AnimaRoad, CheckpointsOpenInTurnAndALargeOneChangesItsEffect)
     stage->Tap(checkPoint(2));
     Tap("OnClickChange");
     Tap("OnClickSelect");
-    choose(0); // the present one isn't offered
+    choose(0); // the present effect isn't offered
     Look("anima_change");
     Tap("changeButton");
     result();
@@ -130,7 +130,7 @@ TEST_F(AnimaRoad, TheConverterTakesTenAndGivesOne)
     EXPECT_EQ(Read(), "There are new rates.");
     EXPECT_EQ(Wallet().Count(Purse::stone), stones - 5);
 
-    // Rates whose time has passed are asked for once, also when the same come again.
+    // Expired rates are requested again once, also when the server answers with the same ones.
     world.Ignore<C2A_request_anima_converter_candidate_list>();
     const A2C_response_anima_converter_candidate_list stale{0, Sample::converter, 1, {1, 2}};
     world.area.Send(stale);
@@ -142,7 +142,7 @@ TEST_F(AnimaRoad, TheConverterTakesTenAndGivesOne)
 
     Tap("OnClickConvertButton");
     Tap("OnClickBeforeIcon");
-    TapIconOf(Index::AnimaConverterAnimaSelectWindow, corinsAnima); // he has only 4
+    TapIconOf(Index::AnimaConverterAnimaSelectWindow, corinsAnima); // the player has only 4 of them
     Look("anima_select");
     EXPECT_TRUE(IsOpen(Index::AnimaConverterAnimaSelectWindow));
     Wait(3);

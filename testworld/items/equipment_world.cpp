@@ -28,7 +28,7 @@ Costs AsCosts(const auto& items)
     return costs;
 }
 
-/// Adds the closed slots on the way to this one, and itself.
+/// Adds this slot and the closed ones on the way to it.
 void AddPath(EquipmentBoardInfo& board, std::uint32_t code, SlotCodes& path)
 {
     const auto* slot = board.GetEquipmentBoardSlotInfo(code);
@@ -42,14 +42,14 @@ void AddPath(EquipmentBoardInfo& board, std::uint32_t code, SlotCodes& path)
 void SetOpen(equip_item_struct& worn, std::uint32_t code, bool isOpen)
 {
     const auto row = EquipmentBoardInfo(worn).GetEquipmentBoardSlotInfo(code)->equipmentBoardData;
-    if (!row) return; // the centre
+    if (!row) return; // the board's centre has no row
     auto& words = worn.openslot.normal;
     words.resize(std::max<std::size_t>(words.size(), row->saveSlot + 1));
     const std::uint64_t bit = std::uint64_t{1} << row->saveBitPosition;
     isOpen ? words[row->saveSlot] |= bit : words[row->saveSlot] &= ~bit;
 }
 
-/// Characters change what they wear and make it stronger. Every limit break succeeds, and all runes come back.
+/// Lets characters change and improve their equipment. Every limit break succeeds, and all runes come back.
 class EquipmentWorld : public WorldPiece {
 public:
     explicit EquipmentWorld(TestWorld& in) : WorldPiece(in)
@@ -158,7 +158,7 @@ private:
         });
     }
 
-    /// Closes this slot and those that hang from no other open one, and gives their runes back.
+    /// Closes this slot and those that no other open slot leads to, and gives their runes back.
     Costs TakeOut(equip_item_struct& worn, std::uint32_t code)
     {
         const EquipmentBoardInfo board(worn);

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What Tove wears and could wear, and the facilities for it that stand on every yondel of the small world.
+/// What Tove wears and could wear, and the facilities for equipment that stand on every yondel of the small world.
 struct SampleEquipment {
     static constexpr std::uint64_t reedBlade = 1'000'550'001, riverSword = 1'000'550'002, stormEdge = 1'000'550'003,
                                    oakRing = 1'000'550'011, tideRing = 1'000'550'012, wardingSeal = 8'000'550'001;

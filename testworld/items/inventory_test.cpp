@@ -40,7 +40,7 @@ protected:
     {
         return *Ref(WindowManager::GetWindow<UIInventoryWindow>()->GetItemCell(code, false));
     }
-    /// The names of what has a cell now.
+    /// The names of the items whose cells are shown.
     std::vector<std::string_view> Shown()
     {
         std::vector<std::string_view> names;
@@ -81,7 +81,7 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     for (const auto* cell : stage->Find("tableView").Below<UIInventoryCellBase>())
         EXPECT_EQ(cell->Item().Data().Rarity, 3) << cell->Item().Data().Name;
 
-    // Unfiltered again, with the leaf in the middle of a list that has been scrolled.
+    // Without the filter, the leaf is in the middle of a list that has been scrolled.
     Tap("OnClickOpenFilterWindow");
     Tap("OnClickReset");
     Tap("OnClickOK");
@@ -112,10 +112,11 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     stage->Tap(CellOf(tonic).GetUseItemButton()->object);
     Wait(0.3f);
     Picture("inventory_use");
+    // A boost that comes from another item.
     world.area.Send(A2C_notify_update_boost{
-        {{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}}); // from somewhere else
+        {{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}});
     Wait(0.3f);
-    EXPECT_FALSE(stage->Shows("resultDialog/message")) << "he has used nothing yet";
+    EXPECT_FALSE(stage->Shows("resultDialog/message")) << "the player has used nothing yet";
     Tap("OnClickOk");
     Tap("OnClickConfirmYes");
     ASSERT_TRUE(Until([&] { return stage->Shows("resultDialog/message"); }));

@@ -23,7 +23,7 @@ constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t numb
     return DataUtility::TokenToCode(kind) + number;
 }
 
-/// Something of every kind and rarity.
+/// Items of every kind and rarity.
 const Purse::Stock stock([](Purse& purse) {
     using namespace enum_item_code_token;
     purse.Give(Purse::gold, 50'000);
@@ -46,7 +46,7 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = Code(yondel_parts, 540'001)});
 });
 
-/// The player sells items, uses them, and makes characters of anima.
+/// Lets the player sell items, use them, and make characters from anima.
 class InventoryWorld : public WorldPiece {
 public:
     explicit InventoryWorld(TestWorld& in) : WorldPiece(in)
@@ -82,7 +82,7 @@ private:
     void Use(const C2A_request_use_stackeditem& request)
     {
         const auto boost = StackedItemBoostTableHelper::GetStackBoostItem(request.itemcode);
-        if (!boost) return; // other items belong to other pieces
+        if (!boost) return; // other features' pieces answer for other items
         Purse& purse = world.Piece<Purse>();
         purse.Answer(A2C_response_use_stackeditem{.itemcode = request.itemcode, .count = request.count}, [&](auto&) {
             if (!purse.Take({{request.itemcode, request.count}})) return false;

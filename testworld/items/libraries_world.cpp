@@ -7,7 +7,7 @@ namespace yondel {
 
 namespace {
 
-/// The library is open for all that the player owns, and has a few reviews, the same for every entry.
+/// The library has entries for all that the player owns, and a few reviews, the same for every entry.
 class LibrariesWorld : public WorldPiece {
 public:
     explicit LibrariesWorld(TestWorld& world) : WorldPiece(world)

@@ -20,7 +20,7 @@ namespace {
 
 using Bit = ItemInventoryModel::InventoryBit;
 
-constexpr std::uint32_t room = 200; // for each kind of thing with a serial
+constexpr std::uint32_t room = 200; // the room for each kind of item with a serial
 
 inventory_struct EmptyInventory()
 {

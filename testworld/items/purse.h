@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// All that the player owns in the small world. A feature gives him what its road needs, and has its requests paid
-/// here:
+/// All that the player owns in the small world. A feature adds what its tests need, and lets the player pay for
+/// requests:
 ///     const Purse::Stock stock([](Purse& purse) { purse.Give(potion, 3); });
 ///     world.On<C2A_request_x>([this](const auto& request) {
 ///         Purse& purse = world.Piece<Purse>();
@@ -25,37 +25,38 @@ public:
                                    guildPoints = DataUtility::TokenToCode(enum_item_code_token::pointitem),
                                    honour = guildPoints + enum_pointitem_type::honor;
 
-    /// Adds to what every player begins with.
+    /// Adds to what every player begins with, as a static object.
     struct Stock {
         explicit Stock(void (*fill)(Purse&)) { Stocks().push_back(fill); }
     };
 
-    // What is only counted: currencies, materials, equipment, anima. The client hears of each change in the next frame.
+    // Items that are only counted: currencies, materials, equipment, anima. The client is told of each change in the
+    // next frame.
     std::uint32_t Count(std::uint64_t code) const;
     void Set(std::uint64_t code, std::uint32_t count);
     void Give(std::uint64_t code, std::uint32_t count) { Set(code, Count(code) + count); }
-    /// All of it, or nothing when he lacks any.
+    /// Takes the whole cost, or nothing when the player lacks a part of it.
     bool Take(const std::vector<stack_item_struct>& cost);
-    /// Pays with stones and other things that shorten work. Answers when it ends then; none when he lacks any.
+    /// Pays with stones and other things that shorten work. Returns the new end; none when the player lacks a part.
     std::optional<std::uint64_t> Shorten(std::uint64_t end, const std::vector<stack_item_struct>& with);
 
-    // What has a serial: a new one, or one in the place of that with the same serial.
+    // Items with a serial. Put adds one, or replaces the one with the same serial.
     std::uint32_t NewSerial() { return ++lastSerial; }
     void Put(const characterinformation_struct& character);
-    /// Somebody new, rested, with the skills and the equipment with which every hero begins.
+    /// Adds a new hero: rested, and with the skills and equipment with which every hero begins.
     void Recruit(std::uint64_t code);
-    /// Puts him back with so much more experience, as far as he can learn, and with the level that it gives.
-    /// Answers the experience that he now has.
+    /// Puts the character back with more experience, as far as they can learn, and with the level that it gives.
+    /// Returns their experience.
     std::uint32_t Train(characterinformation_struct character, std::uint32_t experience);
-    /// So many like him that no other monster has room.
+    /// Adds copies of this monster until there is no room for another.
     void FillStables(characterinformation_struct monster);
     void Put(const accessory_item_struct& accessory);
     void Put(const yondel_parts_struct& part);
     void Put(const item_struct& facilityOrBody);
     bool Remove(const serial_item_struct& thing);
-    /// Of his heroes and monsters those stay whose serials begin here.
+    /// Removes the heroes and monsters whose serials are below this one.
     void KeepCharactersFrom(std::uint32_t serial);
-    /// For reading; a changed copy comes back by Put.
+    /// For reading; Put a changed copy back.
     const inventory_struct& Owned() const { return owned; }
     std::optional<characterinformation_struct> Character(std::uint32_t serial) const;
 
@@ -74,7 +75,7 @@ public:
         Update();
     }
 
-    // What can go otherwise.
+    // What tests can change.
     std::uint32_t refusal = 0; // the result of every Answer, which then changes nothing
     bool updatesBeforeAnswer = false;
 

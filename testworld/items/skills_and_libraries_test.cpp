@@ -41,7 +41,7 @@ protected:
     {
         return Until([=] { return WindowManager::GetWindow(index) && WindowManager::GetWindow(index)->IsOpend(); }, 5);
     }
-    /// With its page.
+    /// Whether the game menu shows a page.
     static bool IsMenuOpen()
     {
         const WindowBase* page = WindowManager::GetMainWindowOfGameMenu();

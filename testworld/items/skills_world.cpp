@@ -12,7 +12,7 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Put(item_struct{.serial = SampleSkills::study, .itemcode = 22'000'580'101, .count = 1});
 });
 
-/// Skills rise by a level for what their cost says.
+/// Raises skills by a level, at the cost in the master data.
 class SkillsWorld : public WorldPiece {
 public:
     explicit SkillsWorld(TestWorld& world) : WorldPiece(world)

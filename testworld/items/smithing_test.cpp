@@ -45,13 +45,13 @@ protected:
         stage->Tap(WindowManager::GetWindow<UICharacterListWindow>()->GetCharacterCell(toveBase)->object);
         ASSERT_TRUE(Opens(Index::EquipSmithingCraftWindow));
     }
-    /// In the inventory, which shows this item.
+    /// Taps the merge button of this item in the open inventory.
     void TapMergeOf(std::uint64_t code)
     {
         ASSERT_TRUE(Until(WindowManager::GetOpenedInventoryWindow, 5));
         auto& inventory = dynamic_cast<UIInventoryWindowBase&>(*WindowManager::GetOpenedInventoryWindow());
         Wait(0.5f);
-        // Brought to the head of the list, where it is in view.
+        // Puts the item at the head of the list, where it is visible.
         InventoryLists::TemporarilyPickupStackItemCode.Set(inventory, code);
         inventory.UpdateCurrentTabDisplay(true);
         Wait(1);
@@ -168,7 +168,7 @@ TEST_F(SmithingRoad, MaterialsArePickedByHandOrUpToARarityAndCheckedAgainAtTheSt
     Wait(0.5f);
     EXPECT_EQ(stage->Text("materialPointLabel"), "88 points");
 
-    // The second slot has only what the first leaves, and of that only the common ingots.
+    // The second slot offers only what the first one leaves, and of that only the common ingots.
     ChooseTove();
     Tap("OnClickRecommended");
     openType(0);
@@ -219,7 +219,7 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     ASSERT_TRUE(Until([] { return !IsOpen(Index::QuestRewardDetailWindow); }, 3));
     stage->Back();
 
-    // One synthesis out of two kinds of sand, the second from the inventory.
+    // A synthesis from two kinds of sand, the second chosen in the inventory.
     auto& times = *stage->Find("synthesisCount").Get<CountPicker>();
     times.SetCount(1);
     CellOf<UIItemSynthesisMaterialCell>(Index::ItemSynthesisWindow, 1).TouchIcon();
@@ -232,7 +232,7 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     EXPECT_EQ(CountsOf(requests.back().recipes.at(0).material_items),
         (Counts{{Sample::riverSand, 3}, {Sample::duneSand, 2}}));
 
-    // What earlier syntheses gave is shown before a refusal, and another one needs its gold.
+    // The results of earlier syntheses are shown before a refusal, and another synthesis needs its gold.
     const synthesis_result_struct great{enum_result_state::success_great, {}, {{Sample::glassBead, 2}}};
     world.area.Send(A2C_response_recycleitem{{great}});
     Wallet().Set(Purse::gold, 49);
@@ -263,10 +263,10 @@ TEST_F(SmithingRoad, AFacilityDoesntLeadBackToWhereAnEarlierSynthesisBegan)
     ASSERT_TRUE(Opens(Index::MaterialLibraryDetailWindow));
     Tap("OnTapSynthesisItem");
     auto& cell = CellOf<UIItemSynthesisMaterialCell>(Index::ItemSynthesisWindow, 0);
-    cell.TouchIcon(); // empties it
+    cell.TouchIcon(); // empties the cell
     cell.TouchIcon();
     ASSERT_TRUE(Until(WindowManager::GetOpenedInventoryWindow, 5));
-    WindowManager::GetOpenedInventoryWindow()->Close(); // given up
+    WindowManager::GetOpenedInventoryWindow()->Close(); // the player closes the choice
     Use(Sample::mixingVat);
     ASSERT_TRUE(Opens(Index::ItemSynthesisWindow));
     Wait(0.5f);
@@ -295,7 +295,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
         stage->Tap(CellOf<UIEquipmentSynthesisSelectResultCell>(Index::EquipmentSynthesisWindow, outcome).object);
         ASSERT_TRUE(Opens(Index::CommonSynthesisSelectResultWindow));
         Look("smithing_choose_result");
-        if (outcome == 0) Tap("subOffer/selectButton"); // there is no such piece
+        if (outcome == 0) Tap("subOffer/selectButton"); // there is no such equipment
         Tap("mainOffer/selectButton");
     }
     Look("smithing_equipment_synthesis");
@@ -323,7 +323,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
     EXPECT_EQ(Owned(Equipment::stormEdge), 3u);
 }
 
-TEST_F(SmithingRoad, TheMaterialsThatHeHasChosenStayWhenHeGetsSomethingElse)
+TEST_F(SmithingRoad, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
 {
     using Equipment = SampleEquipment;
     Use(Sample::meltingPot);

@@ -115,7 +115,7 @@ private:
     Purse& Wallet() { return world.Piece<Purse>(); }
     FeedWorld& Feeds() { return world.Piece<FeedWorld>(); }
 
-    std::uint32_t feed = 0; // of the job
+    std::uint32_t feed = 0; // the job's entry in the feeds
     A2C_response_active_equipment_product job;
 };
 

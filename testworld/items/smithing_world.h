@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The workshops on the second floor of every yondel of the small world, and what can be worked there.
+/// The workshops on the second floor of every yondel of the small world, and the materials for them.
 struct SampleSmithing {
     static constexpr std::uint64_t tin = 2'000'560'001, steel = 2'000'560'002, goatHorn = 2'000'560'003,
                                    drakeHorn = 2'000'560'004, riverSand = 2'000'560'011, duneSand = 2'000'560'012,

@@ -11,7 +11,7 @@
 
 namespace yondel {
 
-/// For roads on which the player uses a facility and pays for something.
+/// For tests in which the player uses a facility and pays for something.
 class WorkshopRoad : public Playing {
 protected:
     Purse& Wallet() { return world.Piece<Purse>(); }
@@ -22,7 +22,7 @@ protected:
         return Until([index] { return WindowManager::GetWindow(index) && IsOpen(index); }, 20);
     }
 
-    /// He goes into his yondel and taps the facility, which hands over what it has finished.
+    /// Opens the yondel's editor and selects the facility, which hands over what it has finished.
     void Touch(std::uint32_t facilitySerial)
     {
         if (!IsOpen(WindowIndex::YondelFacilityEdit)) UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenInterior(); });
@@ -38,7 +38,7 @@ protected:
         Touch(facilitySerial);
         Tap("OnSelectedMenuClickUse");
     }
-    /// The one at this place among those that the window shows.
+    /// The cell at this position in the window.
     template <class Cell> Cell& CellOf(WindowIndex window, std::size_t place)
     {
         Opens(window);
@@ -50,7 +50,7 @@ protected:
         Wait(0.5f);
         Picture(name);
     }
-    /// The connection breaks while the game waits for an answer: the indicator must go.
+    /// The connection breaks while the game waits for an answer: the waiting indicator must close.
     void ExpectNoWaitAfterLosingTheServer()
     {
         ASSERT_TRUE(CommunicationWaiting::IsWaiting());

@@ -41,7 +41,7 @@ struct FieldMenuTest : Playing {
     {
         ChatLogModel::GetChatLog().AddChatLog({.type = type, .accountId = 77, .nickName = name, .message = words});
     }
-    /// Without the wait for it to scroll into sight.
+    /// Sets an option without scrolling to it first.
     void Choose(const char* option, int value)
     {
         for (const auto& toggle : stage->Get<UIOptionSettingToggleGroup>(option).toggles)
@@ -101,7 +101,7 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     EXPECT_TRUE(Until([&] { return !IsOpen(WindowIndex::GameMenu) && Menu().IsClosedFieldMenu(); }, 2));
     EXPECT_EQ(ButtonLook(), "menu_exterior");
 
-    for (const bool isHidden : {true, false}) { // as a story may want it
+    for (const bool isHidden : {true, false}) { // a story may hide the bar
         Config::GetGameConfig().HideFieldMenu = isHidden;
         EXPECT_EQ(stage->Shows("gameMenuButton") || stage->Shows("chatButton"), !isHidden);
     }
@@ -110,7 +110,7 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
 TEST_F(FieldMenuTest, WhoKnowsTheMenuTapsOnAtOnceAndADoubleTapOnItsButtonOpensIt)
 {
     EnterField();
-    OpenBar(); // for the first time it has to be made
+    OpenBar(); // the first opening takes longer, since the bar has to be made
     Tap("OnClickGameMenu");
     Wait(1);
     Vec2 seen{-1000};
@@ -158,7 +158,7 @@ TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::OthersPopupMenuWindow); }, 5));
     WindowManager::GetWindow(WindowIndex::OthersPopupMenuWindow)->object.Send("OnClickOptionMenu");
     Tap("toggleTabs0");
-    Tap("soundBgm/slider"); // in its middle
+    Tap("soundBgm/slider"); // taps the slider's middle
     Wait(0.5f);
     Picture("options_sound");
     Tap("toggleTabs2");

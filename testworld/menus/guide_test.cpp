@@ -22,7 +22,7 @@ using enum WindowIndex;
 
 class GuideRoad : public ModeRoad {
 protected:
-    /// From the yondel's editor.
+    /// Opens the guide from the yondel's editor.
     void OpenGuide()
     {
         if (!IsOpen(YondelFacilityEdit)) {
@@ -49,7 +49,7 @@ TEST_F(GuideRoad, GoalsAreMetByJustWhatTheyAskForAndLeadToWhereThatIs)
     hero.level = {12, 0, 2};
     hero.defaultskill = 4'600'103;
     hero.activeskill = {4'600'202};
-    hero.equipment[0].openslot.normal = {1 << 1 | 1 << 7}; // a normal slot and one that awakens by two
+    hero.equipment[0].openslot.normal = {1 << 1 | 1 << 7}; // a normal slot, and one that awakens the equipment by two
     hero.equipment[1].limitbreakcount = 3;
     hero.anima_enhance_checkpoints = {{1, 0}, {2, 0}};
     purse.Put(hero);
@@ -76,11 +76,11 @@ TEST_F(GuideRoad, GoalsAreMetByJustWhatTheyAskForAndLeadToWhereThatIs)
     }
     EXPECT_TRUE(isMet(BoardEffect, toveCode, 5501));
     EXPECT_FALSE(isMet(BoardEffect, toveCode, 5502));
-    EXPECT_TRUE(isMet(EquipmentInLibrary, 0, 3)) << "he has had a River Sword";
+    EXPECT_TRUE(isMet(EquipmentInLibrary, 0, 3)) << "the player has had a River Sword";
     EXPECT_FALSE(isMet(EquipmentInLibrary, 0, 2)) << "but no Reed Blade";
     EXPECT_TRUE(isMet(WarpPoint, 4301, 0));
     EXPECT_FALSE(isMet(WarpPoint, 4302, 0));
-    for (const bool wasMet : {false, true}) // there is no such goal
+    for (const bool wasMet : {false, true}) // the guide has no such goal
         EXPECT_EQ(IsGuideGoalMet({.category = 25}, wasMet), wasMet);
 
     EXPECT_FALSE(isMet(Support, 0, 0));
@@ -125,7 +125,7 @@ TEST_F(GuideRoad, HeroesHaveGoalsAndTheWayToThem)
     Press(guide, "OnTapCell", 3); // Corin
     const Vec2 reward = stage->PointOn(*Seen(guide, "OnClickCell").at(0));
     world.delay = {1500};
-    for (int taps = 2; taps > 0; --taps) { // he taps once more while the server takes its time
+    for (int taps = 2; taps > 0; --taps) { // a second tap while the server is slow
         stage->Down(reward);
         stage->Up(reward);
         Wait(0.7f);

@@ -68,7 +68,7 @@ TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
-    UILevelUp& page = OpenPage(corin); // 1140 of the 1900 that his last level takes
+    UILevelUp& page = OpenPage(corin); // Corin has 1140 of the 1900 points that the last level takes
     EXPECT_EQ(page.GetUILevelUpMaterialCell(1)->LimitCount(), 12u);
     for (int i = 0; i < 2; ++i) Tap("materialTable/OnClickIncrease");
     EXPECT_EQ(TextsSeen(*stage, "afterLevelLabel"), "18");
@@ -93,7 +93,7 @@ TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
     Wait(1);
     Picture("level_up_result");
     EXPECT_EQ(page.GetUILevelUpMaterialCell(0)->CurrCount(), 0u);
-    EXPECT_TRUE(Until([&] { return stage->Shows("battlePowerDiffLabel"); }, 5)) << "he has become stronger";
+    EXPECT_TRUE(Until([&] { return stage->Shows("battlePowerDiffLabel"); }, 5)) << "the hero has become stronger";
     Picture("level_up_power");
 }
 
@@ -106,7 +106,7 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
     ASSERT_TRUE(Until([] { return IfOpen<UICharacterListWindow>(); }, 10));
     Wait(1);
     stage->Back();
-    EXPECT_TRUE(Until([this] { return stage->Shows("OnClickOk"); }, 5)) << "he has chosen nobody";
+    EXPECT_TRUE(Until([this] { return stage->Shows("OnClickOk"); }, 5)) << "the player has chosen nobody";
     for (const std::uint32_t hero : {corin, maro}) {
         WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
         Tap("OnClickOk");

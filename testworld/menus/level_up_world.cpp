@@ -13,7 +13,7 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Give(2'000'610'002, 4);
 });
 
-/// Characters take experience items.
+/// Lets characters use experience items.
 class LevelUpWorld : public WorldPiece {
 public:
     explicit LevelUpWorld(TestWorld& world) : WorldPiece(world)

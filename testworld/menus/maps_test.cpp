@@ -67,7 +67,7 @@ protected:
         stage->Up(point);
         Wait(0.1f);
     }
-    /// The two fingers end so many times as far apart as they began.
+    /// Moves two fingers until their distance is `ratio` times that at the start.
     void Pinch(float ratio)
     {
         const Vec2 middle = stage->PointOn(stage->Find("mapArea")), half(60, 0);
@@ -123,7 +123,7 @@ TEST_F(MapsTest, TheMinimapShowsWhatIsAroundThePlayerAndTurnsWithTheCamera)
     EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(7, -11) * unitsPerMetre), 2);
     camera.SetEnabled(true);
 
-    world.Ignore<C2A_block_objecttouch>(); // no battle on the way
+    world.Ignore<C2A_block_objecttouch>(); // no monster may start a battle on the way
     world.area.Send(A2C_open_warppost{MapsWorld::pond, 10});
     EXPECT_TRUE(Until([this] { return stage->Get<UISprite>("minimap/WarpPost").SpriteName() == "post_active"; }, 2));
     ASSERT_TRUE(Until([] { return !AutoMoveModel::Get().IsAutoMoving(); }, 10));
@@ -202,7 +202,7 @@ TEST_F(MapsTest, OnTheRegionsMapThePlayerKeepsAPointTakesItsRewardAndWarps)
         Tap("warpPointInfoRewardButton");
         world.area.Send(A2C_response_get_reward_mapfog{result, 1, 1, {{2000540012, 3}}});
         Wait(0.5f);
-        if (result) Tap("CommonDialog/foot/buttons/OK"); // it is told
+        if (result) Tap("CommonDialog/foot/buttons/OK"); // a notice tells of the refusal
     }
     ASSERT_EQ(claims.size(), 2u);
     EXPECT_EQ(std::pair(claims[1].area_code, claims[1].blockid), std::pair(1u, 1u));
@@ -224,7 +224,7 @@ TEST_F(MapsTest, OnTheRegionsMapThePlayerKeepsAPointTakesItsRewardAndWarps)
     EXPECT_FALSE(stage->Shows("minimap/fog"));
     Picture("coast");
 
-    // Back in the first region the coast's map, which was seen last, is gone.
+    // The map of the first region replaces that of the coast, which was open last.
     UIExpandMap::OpenWorldMap();
     Tap("region43");
     ASSERT_TRUE(ShowsMap(MapType::Area));

@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// The warp points, of which the one at the pond is opened by touching its post; a second area; the reward for the
-/// meadow's fog; and a bonus for whoever stands in a real place.
+/// The warp points, of which a touch of the post at the pond opens one; a second area; the reward for clearing the
+/// meadow's fog; and a bonus for visiting a real place.
 class MapsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t meadow = 1, mistyMeadow = 2, coast = 4301, pond = 4302, fair = 4303; // points

@@ -73,7 +73,7 @@ void MenusWorld::TakeMana(std::uint32_t amount)
 
 void MenusWorld::TellGrowth()
 {
-    constexpr std::uint32_t most = 200; // of the last level
+    constexpr std::uint32_t most = 200; // the experience of the highest level
     std::uint32_t& exp = world.lastArea.self.yondelinfo.exp;
     const std::uint32_t before = std::exchange(exp, std::min(exp + std::exchange(growth, 0), most));
     if (exp != before) world.area.Send(A2C_update_yondel_experience{before, exp});

@@ -17,17 +17,18 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// The yondel learns from what its traveller does as soon as they come to its rooms: only there does the client
-    /// celebrate a new level.
+    /// Adds experience that the yondel gets when the player enters its rooms: only there does the client celebrate a
+    /// new level.
     void GrowYondel(std::uint32_t experience) { growth += experience; }
     void TakeMana(std::uint32_t amount);
-    /// When it is over and he has been told, he is put back where he began.
+    /// Limits the time in the area. When it is over and the client has confirmed that, the player returns to where they
+    /// began.
     void LimitStay(TimeSpan time);
     std::uint32_t mode = enum_menumode::type2;
 
 private:
     void TellGrowth();
-    std::uint32_t growth = 0; // of which the yondel doesn't know yet
+    std::uint32_t growth = 0; // experience that the client hasn't been told of
     std::optional<DateTime> limit;
 };
 

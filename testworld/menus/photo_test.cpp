@@ -53,7 +53,7 @@ TEST_F(PhotoTest, ThoseWhoAreHiddenComeBackAndAPhotoIsSavedOnce)
         return field.GetFieldData(ObjectsWorld::npc) && Drawn(field.GetFieldData(ObjectsWorld::npc)->object) > 0;
     }));
     const SceneObject& npc = field.GetFieldData(ObjectsWorld::npc)->object;
-    field.Self->object.FirstBelow<Renderer>(true)->SetEnabled(false); // not by the photo mode
+    field.Self->object.FirstBelow<Renderer>(true)->SetEnabled(false); // hidden before, so not by the photo mode
     const auto npcParts = Drawn(npc), ownParts = Drawn(field.Self->object);
 
     Tap("OnClickGameMenu");
@@ -94,7 +94,7 @@ TEST_F(PhotoTest, ADiaryPostIsTriedFirstAndThenSentWithItsPicture)
 {
     Write("OnClickDialy");
     WindowManager::Close(WindowIndex::SnsFellaryDialog);
-    Tap("post"); // it has stayed, for the message that is typed
+    Tap("post"); // the window is still open for the message
     ASSERT_TRUE(Until([&] { return !Dialog().empty(); }));
     EXPECT_EQ(Dialog(), TextOf("DIC_FELLARY_SUCCESS_MESSAGE"));
     const auto requests = SiteRequests();

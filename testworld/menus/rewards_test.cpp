@@ -101,7 +101,7 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
 {
     Rewards().Fill();
     Rewards().Greet(6);
-    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day
+    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day, when the client is new
     Database::GetInstance().DeleteModel("DailyAnnounceModel");
     world.SendArea();
     for (const char* line : {"Seven days, and you came on each!", "This is for you.", "Come again tomorrow."}) {
@@ -204,7 +204,8 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     world.delay = {200};
     TapBanner("World challenge");
     ASSERT_TRUE(Until([&] { return !asked.empty(); }, 5));
-    world.area.Send(A2C_response_worldchallengeinfo{.code = RewardsWorld::challenge + 1, .user_score = 7}); // left again
+    // a late answer for another challenge
+    world.area.Send(A2C_response_worldchallengeinfo{.code = RewardsWorld::challenge + 1, .user_score = 7});
     ASSERT_TRUE(Opens(WorldChallenge));
     world.delay = {};
     Tap("OnClickSkipButton");
@@ -310,7 +311,8 @@ TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
     EXPECT_TRUE(Opens(PresentBoxWindow));
     EXPECT_EQ(Texts(PresentBoxWindow, "itemDescriptionLabel"), "For a season in the tower.");
     EXPECT_FALSE(IsOpen(ContentsRewardResultWindow));
-    UIFieldMenu::Current()->OnClickGameMenu(); // the home button, which other worlds show in front of these
+    // the home button, which other servers' templates show in front of these windows
+    UIFieldMenu::Current()->OnClickGameMenu();
     EXPECT_TRUE(Until([] { return !IsOpen(PresentBoxWindow) && !IsOpen(ContentsRewardWindow); }, 5));
 }
 

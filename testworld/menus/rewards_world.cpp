@@ -63,7 +63,7 @@ void RewardsWorld::Fill()
 void RewardsWorld::BeginAnew()
 {
     Fill();
-    presents.erase(presents.begin()); // it had expired before he came
+    presents.erase(presents.begin()); // a present that expired before the login
     achievements.clear();
     seasons.assign(3, Status::nojoin);
     countsWins = true;

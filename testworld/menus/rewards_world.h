@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Presents, a login bonus, the day's news, achievements and the guide's bounties. A player has none until Fill.
+/// Presents, a login bonus, the day's news, achievements and the guide's bounties. The player has none until Fill().
 class RewardsWorld : public WorldPiece {
 public:
     explicit RewardsWorld(TestWorld& world);
@@ -15,11 +15,12 @@ public:
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
-    /// Only with what somebody gets who has done nothing yet. From now on his victories and deeds are counted.
+    /// Sets the rewards of a player who has done nothing yet. From now on wins and achievements are counted.
     void BeginAnew();
     void OnWin();
     void OnDeed(std::uint32_t achievement);
-    /// He has come on so many days up to yesterday. The first login of each day is greeted from now on.
+    /// Greets the first login of each day with a bonus from now on. The player has logged in on so many days up to
+    /// yesterday.
     void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();
     void Unlock(std::uint32_t code);
@@ -28,22 +29,22 @@ public:
 
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // of rewards and bounties
-    bool hasFestival = false;  // and a world challenge, each with its banner
+    bool hasFestival = false;  // the festival and a world challenge, each with its banner
 
 private:
     void AnswerPresents();
     void AnswerGreetings();
     void AnswerAchievements();
     void TellTitles();
-    /// The stamp card with the day's place on it.
+    /// The login bonus with the day's place on its card.
     event_bonus_info Welcome() const;
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 
     std::vector<achievement_struct> achievements;
     bool countsWins = false, greets = false, hasNews = false, hasTitle = false;
-    std::vector<std::uint32_t> seasons; // how he stands in those of the duels, the colosseum and the tower
+    std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 3;
-    std::uint64_t lastDay = 0; // on which he came
+    std::uint64_t lastDay = 0; // the day of the last login
 };
 
 } // namespace yondel

@@ -62,7 +62,7 @@ protected:
     {
         UserFlagModel::GetCategory(Key::CategoryTutorial).Update(UserFlagCategory::KeyToIndex(key), 0);
     }
-    /// The one who stays is then the hero of the story, and has what it takes.
+    /// Removes all heroes but Tove, who has what the tutorial's hero needs.
     void TakeOtherHeroes()
     {
         world.Piece<Purse>().KeepCharactersFrom(tove);
@@ -81,7 +81,8 @@ protected:
         TutorialManager::GetInstance()->StartMenuTutorial(key);
     }
 
-    /// Ends dramas, taps what is lit and closes what else comes up. Notes the dramas' parts, and a * for each tap.
+    /// Ends dramas, taps the lit button and closes other windows. Notes the parts of the dramas in `steps`, and a * for
+    /// each tap.
     void Step(std::string& steps, const std::string& pictures = {})
     {
         if (const auto drama = UIDrama::Instance; drama && UIDrama::IsDramaMode() && drama->PlayingCode != 0) {
@@ -104,7 +105,7 @@ protected:
             }
         }
     }
-    /// Answers the steps up to the end.
+    /// Plays a tutorial to its end and returns its steps.
     std::string Play(WindowIndex window = TutorialControl, const std::string& pictures = {})
     {
         std::string steps;
@@ -114,7 +115,7 @@ protected:
         };
         lastPart = {};
         EXPECT_TRUE(Until(step, 120)) << steps << Dialog();
-        if (IsOpen(ExpandMap)) WindowManager::Close(ExpandMap); // over which the player can't walk
+        if (IsOpen(ExpandMap)) WindowManager::Close(ExpandMap); // the player can't walk below the open map
         Wait(0.5f);
         const auto& tutorials = TutorialManager::GetInstance();
         EXPECT_TRUE(FieldManager::GetInstance()->Self->IsEnable);
@@ -170,7 +171,7 @@ TEST_F(Tutorials, TheMapIsShownOnceAndOnlyWhatIsLitTakesATap)
     EXPECT_EQ(flags.size(), 1u);
 }
 
-TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
+TEST_F(Tutorials, AReplacedTutorialRestoresTheScreenAndIsAnsweredOnce)
 {
     const auto& ends = Watch<tutorial_end>();
     Begin(Type::SellGold);
@@ -196,7 +197,7 @@ TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
     EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
 }
 
-TEST_F(Tutorials, OneThatBeginsOnTheWayIntoAnAreaIsGivenThere)
+TEST_F(Tutorials, ATutorialThatBeginsOnTheWayIntoAnAreaIsShownThere)
 {
     const auto& ends = Watch<tutorial_end>();
     Forget(Key::IndexTutorialMap);
@@ -209,7 +210,7 @@ TEST_F(Tutorials, OneThatBeginsOnTheWayIntoAnAreaIsGivenThere)
     EXPECT_EQ(Play(), "0 * 1 * 2 ");
 }
 
-TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
+TEST_F(Tutorials, ATutorialThatABattleCutsShortComesAgain)
 {
     Begin(Type::SellGold);
     ASSERT_TRUE(Until([this] {
@@ -238,7 +239,7 @@ TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
     BeginOfMenu(key);
     ASSERT_TRUE(
         Until([&] { return WindowManager::IsActiveWindow(explanation) && !WindowManager::GetWindow(explanation); }, 3));
-    WindowManager::Close(WindowTag::Field); // as a change of block does while it is being made
+    WindowManager::Close(WindowTag::Field); // as a change of block does, while the window is being made
     Wait(3);
     EXPECT_FALSE(TutorialManager::IsTutorialEnd(key));
 
@@ -249,7 +250,7 @@ TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
     EXPECT_FALSE(TutorialManager::IsTutorialEnd(key));
     world.SendArea();
     ASSERT_TRUE(EntersAgain());
-    Forget(key); // the small world calls all of them had
+    Forget(key); // in the small world all tutorials count as seen
     TutorialManager::GetInstance()->StartMenuTutorial(key);
     EXPECT_EQ(Play(), "0 ");
     EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
@@ -277,7 +278,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
         Begin(type);
         walk(away);
         Wait(2);
-        EXPECT_TRUE(IsOpen(TutorialControl)) << "he was there before";
+        EXPECT_TRUE(IsOpen(TutorialControl)) << "the player was there before";
         walk(clearing);
         EXPECT_EQ(Play(), "");
     }
@@ -298,7 +299,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
     EXPECT_TRUE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
 }
 
-TEST_F(Tutorials, ThatOfTheCameraGivesTheMovePadBackHoweverItEnds)
+TEST_F(Tutorials, TheCamerasTutorialGivesTheMovePadBackHoweverItEnds)
 {
     Begin(Type::FieldCamera);
     ASSERT_TRUE(Until([] { return IsOpen(Drama); }));
@@ -329,7 +330,7 @@ TEST_F(Tutorials, TheFirstMenuLeadsToBetterEquipmentAndANewLevel)
     const auto& meals = Watch<C2A_request_use_character_experience_item>();
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
     TakeOtherHeroes();
-    Forget(Key::IndexTutorialMenuCharaStatus); // its tab is new to him
+    Forget(Key::IndexTutorialMenuCharaStatus); // the tab's tutorial hasn't been seen
     EXPECT_EQ(Play(Type::FieldMenu, "menu"), "0 * * * * * * * 1 * * * 2 ");
     EXPECT_EQ(changes.size(), 1u);
     EXPECT_EQ(meals.size(), 1u);
@@ -371,7 +372,7 @@ TEST_F(Tutorials, OfShopsAndTheLottery)
 
 TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
 {
-    // The region's map is fetched when it is first opened, and takes its time.
+    // The region's map is downloaded when it is first opened, which takes a while.
     const std::string path = ResourceStore::GetAssetName(ResourcesPath::GetAreaMapPath("43")),
                       file = *AssetBundlePath::GetAssetBundleNameFromAssetName(path) + ".common";
     const auto isAsked = std::make_shared<std::atomic<bool>>(), isSent = std::make_shared<std::atomic<bool>>();
@@ -393,7 +394,7 @@ TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
     EXPECT_NE(map.serial, first.serial);
 }
 
-TEST_F(Tutorials, ThatOfTheFirstFacilitiesGoesOnWithTheSecondAfterABreak)
+TEST_F(Tutorials, TheFirstFacilitiesTutorialGoesOnWithTheSecondFacilityAfterABreak)
 {
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     Begin(Type::YondelFacility);
@@ -414,10 +415,11 @@ TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)
     world.Piece<FacilitiesWorld>().Own(FacilitiesWorld::pump, yondl_facility_grid_struct{1, 2, 2, 0});
     EnterField();
     Wait(1);
-    EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "his yondel has experience";
+    EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "the yondel has experience";
     FieldManager::GetInstance()->Self->SetYondelExp(0);
     ASSERT_TRUE(OpenEditor());
-    Editor().camera->Drag({2000, 0}, static_cast<float>(Editor().floor->Extent()) / 2); // aside, out of sight
+    // moves the facility out of view
+    Editor().camera->Drag({2000, 0}, static_cast<float>(Editor().floor->Extent()) / 2);
     Wait(0.5f);
     Editor().OnClickClose();
     Wait(1);
@@ -467,7 +469,7 @@ TEST_F(Tutorials, OfEquipmentBoards)
     EXPECT_FALSE(Config::GetGameConfig().ShowSetRuneConfirmDialog);
 }
 
-TEST_F(Tutorials, AWindowThatNeverComesLocksNobodyIn)
+TEST_F(Tutorials, ATutorialEndsWhenItsWindowNeverOpens)
 {
     Forget(Key::IndexTutorialHighRarityEquipStrengthening);
     Begin(Type::HighRarityEquipStrengthening);
@@ -527,7 +529,7 @@ TEST_F(Tutorials, OfQuestsAndStories)
             },
             5);
     }
-    EXPECT_EQ(ended, 1) << "nobody is called when he has seen it";
+    EXPECT_EQ(ended, 1) << "the callback is not called for a tutorial that has been seen";
     EXPECT_FALSE(IsOpen(Drama));
 }
 

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The player has seen all tutorials that start by themselves; a test takes the flag of its own away.
+/// All tutorials that start by themselves count as seen; a test clears the flag of the one that it plays.
 class TutorialsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t teacher = 152, warpPoint = 101, clearing = 102;
@@ -14,11 +14,11 @@ public:
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
 
-    /// Somebody who offers lessons, and the places to which they lead.
+    /// Whether the meadow has a teacher who offers lessons, and the places to which these lead.
     bool hasTeacher = false;
 
 private:
-    /// A new player learns to walk and to look around before anything else.
+    /// Begins a new player's next lesson: first walking, then looking around.
     void TeachNext();
     std::size_t taught = 0;
 };

@@ -20,7 +20,7 @@ protected:
     ArenaWorld& Server() { return world.Piece<ArenaWorld>(); }
 };
 
-TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
+TEST_F(ArenaRoad, ThePlayerSeesTheirSeasonAndAttacksAnOpponent)
 {
     const auto& uploads = Watch<C2A_request_arena_update_self_defense_deck>();
     const auto& offers = Watch<C2A_request_arena_enemy_decks>();
@@ -57,7 +57,7 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
     EXPECT_EQ(uploads[0].battle_power.size(), 2u);
 
-    // The menu of the colosseum may still be shut.
+    // The colosseum's menu may still be locked.
     UserFlagModel::GetInstance().Set(UserFlagKey::CategoryMenuItem, UserFlagKey::IndexMenuFieldColosseum, 1);
     Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
     ASSERT_TRUE(Opens(ArenaOpponentWindow));
@@ -78,7 +78,7 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     EXPECT_EQ(starts[0].deck_updated_at, 1002u);
     EXPECT_TRUE(starts[0].is_challenge);
     EXPECT_NE(starts[0].formation.leader_serial, 0u);
-    EXPECT_EQ(Read(), "The opponent has changed his team.");
+    EXPECT_EQ(Read(), "The opponent has changed their team.");
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd);
     EXPECT_TRUE(Until([] { return !IsOpen(ArenaOpponentWindow) && !CommunicationWaiting::IsWaiting(); }, 3));
 }

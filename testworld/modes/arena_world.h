@@ -11,16 +11,16 @@ public:
     explicit ArenaWorld(TestWorld& world);
     void OnEnter() override;
 
-    /// Off in tests but its own.
+    /// Off in all tests but the arena's.
     bool isOpen = false;
     static constexpr std::uint32_t firstScore = 340;
     std::uint32_t phase = enum_arena_season_phase::battle, score = firstScore;
-    std::optional<std::uint64_t> endTime; // none: in two days
-    /// The result for starts and for changes of the defence.
+    std::optional<std::uint64_t> endTime; // none: the season ends in two days
+    /// The result for starts and for changes of the defence teams.
     std::uint32_t refusal = 0;
     std::vector<std::uint32_t> used;
     std::vector<battleformation_struct> defense;
-    /// Told once.
+    /// The results of the last season, which are sent once.
     std::vector<arena_season_result_information_struct> lastSeason;
 
 private:

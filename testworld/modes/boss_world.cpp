@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021, hollowKing = 42022; // as monsters
+constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021, hollowKing = 42022; // the bosses' codes as monsters
 constexpr std::uint32_t dailyPoints = 450;
 
 const WorldPiece::Joins<BossWorld> joins;
@@ -82,7 +82,7 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
     ServeLegendaryBoss();
 }
 
-/// Whoever hasn't fought isn't ranked.
+/// The ranking without the player, as long as they haven't fought.
 RankingBoard::Lines BossWorld::Players(std::uint32_t schedule) const
 {
     constexpr std::uint32_t firstOfWeeklyBosses = 1'000'000;
@@ -116,7 +116,7 @@ void BossWorld::ServeRankings()
         world.area.Send(GuildsAs<A2C_response_legendaryboss_guild_ranking>(
             ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
     });
-    // Each three players of the board are a party.
+    // Every three players of the ranking are a party.
     world.On<C2A_request_legendaryboss_team_ranking_range>([=, this](const auto& ask) {
         A2C_response_legendaryboss_team_ranking_range reply{ask.optiondata};
         for (std::uint32_t rank = 1; rank * 3 <= board().players.size(); ++rank) {

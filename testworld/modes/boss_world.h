@@ -13,7 +13,7 @@ public:
 
     dailyboss_playerdata_struct daily{.dailybosscode = dailyBoss};
     std::uint32_t legendaryScore = 1500;
-    /// Who prepares for the legendary boss; the player is the first.
+    /// The party that prepares for the legendary boss; the player is its first member.
     std::vector<legendaryboss_team_member_struct> party;
     void TellParty();
     /// The result for starts and for more tries.

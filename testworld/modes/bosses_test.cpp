@@ -27,7 +27,7 @@ protected:
         WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUp>(type, BossDifficulty::Easy, BossWorld::legendaryBoss);
         ASSERT_TRUE(Opens(menu));
     }
-    /// With Aldous, who brings this character.
+    /// Makes a party with Aldous, who brings this character.
     void JoinParty(std::uint32_t leader, std::uint64_t character)
     {
         field_party_struct party{.id = 5, .leaderid = leader};
@@ -105,7 +105,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
 }
 
-TEST_F(BossRoad, ATryThatHeHasPaidForAndNotFoughtIsntPaidForAgain)
+TEST_F(BossRoad, APaidTryThatWasNotFoughtIsntPaidForAgain)
 {
     Server().daily.trycount = 1;
     world.Piece<Purse>().Set(Purse::stone, 200);
@@ -114,7 +114,7 @@ TEST_F(BossRoad, ATryThatHeHasPaidForAndNotFoughtIsntPaidForAgain)
     Press(menu, "battleButton");
     Tap("OnClickBuy");
     Wait(17);
-    EXPECT_NE(Read(), "") << "he is told that no battle begins";
+    EXPECT_NE(Read(), "") << "the player is told that no battle begins";
     if (!IsOpen(menu)) OpenMenu(BossType::Daily);
     Wait(1);
     Press(menu, "battleButton");
@@ -175,7 +175,7 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     const auto& teams = Watch<C2A_request_legendaryboss_use_formation>();
     OpenMenu(BossType::Legendary);
     EXPECT_EQ(stage->Text("myLegendaryRankCell/clearTimeLabel"), "02:17");
-    EXPECT_FALSE(stage->Get<UIButton>("libraryButton").Enabled()) << "he has never met him";
+    EXPECT_FALSE(stage->Get<UIButton>("libraryButton").Enabled()) << "the player has never met this boss";
     Picture("legendary_boss_menu");
     FieldManager::GetInstance()->UpdateBattlePower();
     Wait(1);
@@ -206,7 +206,7 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
 }
 
-TEST_F(BossRoad, AMemberFollowsHisLeaderAndBringsNobodyWhomAnotherHasBrought)
+TEST_F(BossRoad, AMemberFollowsTheirLeaderAndBringsNobodyWhomAnotherHasBrought)
 {
     const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
     JoinParty(1001, 61420000101);
@@ -217,7 +217,8 @@ TEST_F(BossRoad, AMemberFollowsHisLeaderAndBringsNobodyWhomAnotherHasBrought)
     Press(menu, "battleButton");
     EXPECT_EQ(Read(), "Your party's leader has to prepare for this boss first.");
 
-    DailyBossManager::RequestLegendaryBossBeginReady(BossWorld::legendaryBoss, BossDifficulty::Easy); // as he would
+    // as the party's leader would
+    DailyBossManager::RequestLegendaryBossBeginReady(BossWorld::legendaryBoss, BossDifficulty::Easy);
     Tap("battleButton");
     ASSERT_TRUE(Opens(preparation));
     EXPECT_EQ(Texts(preparation, "characterNameLabel"), "Aldous, Mira");
@@ -265,7 +266,7 @@ TEST_F(BossRoad, AfterAReturnTheScoreGoesOnAndOnlyTheBossCounts)
         .score_target_code = 1,
         .difficulty = 2,
         .damage_point = 500}});
-    hit(BattleWorld::imp, 10, BattleWorld::strike); // nobody has been made yet
+    hit(BattleWorld::imp, 10, BattleWorld::strike); // the fighters haven't been made yet
     hit(BattleWorld::imp, 77, 0);
     ASSERT_TRUE(BattleBegins());
     hit(22, 50, BattleWorld::strike);

@@ -8,7 +8,7 @@ namespace yondel {
 
 namespace {
 
-/// Every day is Linnea's, and she has one present.
+/// Every day the boost is Linnea's, and she has one present.
 class DailyBuffWorld : public WorldPiece {
 public:
     explicit DailyBuffWorld(TestWorld& in) : WorldPiece(in)

@@ -7,7 +7,8 @@
 
 namespace yondel {
 
-/// A dungeon with three rooms of which tests know and many others, a light one, and an elite one. Each battle takes half of the boss's health.
+/// A dungeon with three rooms that tests use and many others, a light dungeon, and an elite one. Each battle takes half
+/// of the boss's health.
 class DungeonWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t vault = 1001, grotto = 1002, elite = 5711, boss = 571;
@@ -18,11 +19,11 @@ public:
     struct Room {
         std::uint32_t code = vault;
         std::string name, password;
-        std::uint64_t minutes = 30; // that are left
+        std::uint64_t minutes = 30; // the minutes that are left
         std::vector<instancedungeon_account_data_struct> members{};
     };
     std::map<std::uint32_t, Room> rooms;
-    /// Somebody comes into the player's room.
+    /// Another player joins the player's room.
     void Join(std::uint32_t accountId, const std::string& name);
 
 private:
@@ -30,7 +31,7 @@ private:
     void ServeRun();
     void ServeElite();
     std::vector<instancedungeon_list_struct> List(std::uint32_t code, const std::string& keyword) const;
-    /// Both answer the result, and on success move him in.
+    /// Create and Enter return the result, and on success move the player into the room.
     std::uint32_t Create(const instancedungeon_create_struct& wish, const battleformation_struct& team);
     std::uint32_t Enter(
         std::uint32_t code, std::uint32_t roomId, const std::string& password, const battleformation_struct& team);

@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatHeHasFound)
+TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatTheyHaveFound)
 {
     const auto& created = Watch<C2A_request_instancedungeon_create>();
     WindowManager::CreateAndOpen(OthersPopupMenuWindow);
@@ -142,7 +142,7 @@ TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     Press(password, "OnClickClose");
 
-    // His yes of before doesn't count for another room.
+    // The player's agreement counts only for the room for which it was given.
     Join("All welcome");
     WindowManager::Close(join);
     Wait(1);
@@ -251,7 +251,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     Tap("point5711");
     ASSERT_TRUE(Opens(window));
     for (int tap = 0; tap < 3; ++tap) Press(window, "OnClickIncrease");
-    EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // he has a little over 60
+    EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // the player has a little over 60
     Picture("elite_join");
     Press(window, "OnClickDecrease");
     Press(window, "OnClickConfirm");
@@ -277,7 +277,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     EXPECT_EQ(stays.at(0).count, 1u);
     EXPECT_FALSE(EliteDungeonModel::Get().IsInnerEliteLostMana());
 
-    // One who comes in without it is asked as soon as he can be.
+    // A player who enters without the mana is asked as soon as a question can be shown.
     world.Piece<Away>().Go(DungeonWorld::elite + 1, [this](A2C_area_initialize& start) { world.area.Send(start); });
     EXPECT_TRUE(Until([] { return IsOpen(window); }, 30));
 }

@@ -26,7 +26,7 @@ protected:
         ASSERT_TRUE(Opens(menu));
         ASSERT_TRUE(Shows("startButton"));
     }
-    /// Of the first stage, whose page is in sight.
+    /// Presses a button on the page of the first stage, which is shown.
     void PressOnPage(std::string_view name)
     {
         const auto buttons = Seen(menu, name);
@@ -267,7 +267,8 @@ TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
 
 TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndWhoStaysOutSeesTheFieldAgain)
 {
-    EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID", ScenesWorld::turnipThief); // ends on the loading screen
+    // a scene that ends behind the loading screen
+    EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID", ScenesWorld::turnipThief);
     const auto& starts = Watch<C2A_request_enigma_start>();
     Campaign().refusal = enum_result_state::error_invalid;
     std::size_t asked = 0;
@@ -280,7 +281,7 @@ TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndWhoStaysOutSees
         EXPECT_EQ(starts.size(), ++asked);
         Tap("OnClickGameMenu");
         WindowManager::Close(GameMenu);
-        world.Ignore<C2A_request_enigma_start>(); // then the server keeps silent
+        world.Ignore<C2A_request_enigma_start>(); // the server doesn't answer
     }
 }
 

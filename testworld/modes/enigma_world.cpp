@@ -21,7 +21,7 @@ const WorldPiece::Joins<EnigmaWorld> joins;
 
 std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
 
-/// Corin has the odd steps, Ilse the even ones; they walk towards the core.
+/// Corin takes the odd steps, Ilse the even ones; they walk towards the core.
 enigma_history_struct Step(std::uint32_t index)
 {
     const std::uint32_t actor = index % 2 ? EnigmaWorld::corin : EnigmaWorld::ilse;

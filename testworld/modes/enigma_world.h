@@ -10,20 +10,20 @@ namespace yondel {
 class EnigmaWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t orchard = 1, spire = 2;
-    static constexpr std::uint32_t core = 581, warden = 582; // objects; their NPC indexes are 1 and 2
+    static constexpr std::uint32_t core = 581, warden = 582; // objects, whose NPC indexes are 1 and 2
     static constexpr std::uint32_t corin = 200, ilse = 201;
     explicit EnigmaWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
 
-    /// What a player who comes into the first stage is told.
+    /// The state of the first stage, for a player who enters it.
     enigma_area_initialize_struct Stage() const;
-    /// Also fulfils its order when it falls, and for the core clears the stage.
+    /// Takes health from a boss. Its fall fulfils its order; that of the core also clears the stage.
     void Hurt(std::uint32_t object);
 
     std::vector<battleformation_struct> formation;
     std::vector<enigma_character_information_struct> used;
-    std::uint32_t refusal = 0; // of a start
+    std::uint32_t refusal = 0; // the result for starts
     bool hasNewResult = false;
 
 private:

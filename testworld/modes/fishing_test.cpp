@@ -181,7 +181,7 @@ TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
     ASSERT_TRUE(Becomes(FishState::Idle));
     EXPECT_EQ(cancels.size(), 1u);
 
-    // A record without rewards, with an unknown achievement.
+    // A record without rewards, and with an unknown achievement.
     world.area.Send(A2C_fishing_result{
         .new_fish = {101, 45}, .old_fish = {101, 30}, .avchievements = {999}, .before_exp = 0, .after_exp = 20});
     ASSERT_TRUE(Shows("lastAchievementUnLockedObjRoot", 25));
@@ -203,15 +203,15 @@ TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
     world.SendArea();
     ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(State(), FishState::Idle);
-    ASSERT_EQ(ends.size(), seen + 1) << "a catch that he had no time to look at";
+    ASSERT_EQ(ends.size(), seen + 1) << "a catch that the player had no time to look at";
     EXPECT_EQ(ends.back().fish_code, 102u);
     EXPECT_FALSE(FieldManager::GetInstance()->IsInFishingMode || IsOpen(FishingWindow));
     EXPECT_TRUE(IsSeen(Self()));
 }
 
-TEST_F(FishingRoad, OnlyAFisherThatThePlayerHasCanBeChosenAndAFairyStandsBesideHim)
+TEST_F(FishingRoad, OnlyAFisherThatThePlayerHasCanBeChosenAndAFairyStandsBesideThem)
 {
-    Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // whom he lacks
+    Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // a fisher whom the player doesn't have
     Begin();
     const auto& modes = Watch<C2A_request_fishing_mode>();
     Press(FishingWindow, "OnClickMenu");
@@ -234,7 +234,7 @@ TEST_F(FishingRoad, OnlyAFisherThatThePlayerHasCanBeChosenAndAFairyStandsBesideH
     EXPECT_NEAR(HorizontalDistance(FishingMode::GetInstance()->SelfFisher()->Position(), Self().Position()), 1.2, 0.01);
 }
 
-TEST_F(FishingRoad, AnotherPlayerHasOneFisherUntilHeMoves)
+TEST_F(FishingRoad, AnotherPlayerHasOneFisherUntilTheyMove)
 {
     constexpr std::uint32_t id = 6301;
     FieldManager& field = *FieldManager::GetInstance();

@@ -41,7 +41,7 @@ FishingWorld::FishingWorld(TestWorld& in) : WorldPiece(in)
         }
         world.area.Send(answer);
     });
-    // The requests alone say what is meant: neither answer names it.
+    // The client knows from its request which ranking it gets: neither answer names it.
     world.On<C2A_request_fishing_season_ranking>([this](const auto&) {
         fishing_fish_struct best;
         for (const auto& [kind, fish] : largest)

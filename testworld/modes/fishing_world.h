@@ -22,7 +22,7 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// Off in tests, which count the places of the meadow and the player's things.
+    /// Off in tests, which count the meadow's event locations and the player's items.
     bool isOpen = false;
 
 private:
@@ -31,7 +31,7 @@ private:
     std::vector<fish_ranking_struct> Ranking(const fishing_fish_struct& own) const;
 
     std::optional<DateTime> bite, escape;
-    std::map<std::uint32_t, fishing_fish_struct> largest; // by kind
+    std::map<std::uint32_t, fishing_fish_struct> largest; // the largest catch of each kind
     std::uint32_t catches = 0;
 };
 

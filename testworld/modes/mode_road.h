@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// The player in the field, for the roads of the modes: their windows, and battles that he wins.
+/// A player in the field, for tests of the modes: their windows, and battles that the player wins.
 class ModeRoad : public Playing {
 protected:
     void SetUp() override { EnterField(); }
@@ -19,19 +19,19 @@ protected:
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpen();
     }
-    /// And has had the time to ask the server and to show the answer.
+    /// Waits until the window is open, has asked the server and shows the answer.
     bool Opens(WindowIndex index)
     {
         const bool opens = Until([=] { return IsOpen(index) && !CommunicationWaiting::IsWaiting(); }, 10);
         Wait(0.8f);
         return opens;
     }
-    /// The objects of this name that are seen in a window, from the top down.
+    /// The objects of this name that are shown in a window, from the top down.
     static std::vector<SceneObject*> Seen(WindowIndex window, std::string_view name)
     {
         std::vector<SceneObject*> found;
         UIUtility::ExecuteActionRecursively(Ref(WindowManager::GetWindow(window))->transform, [&](Transform& part) {
-            const std::string_view own = part.object.name; // the items of an array have their index at its end
+            const std::string_view own = part.object.name; // items of an array have their index at the end
             if (own.substr(0, own.find_last_not_of("0123456789") + 1) == name && part.object.Active() &&
                 !IsHidden(part.object))
                 found.push_back(part.object.tag == UIStage::aliasTag ? &part.Parent()->object : &part.object);
@@ -39,7 +39,7 @@ protected:
         std::ranges::stable_sort(found, std::greater(), [](SceneObject* one) { return one->transform.Position().y; });
         return found;
     }
-    /// "Ann, Bob": the first so many labels of this name.
+    /// The texts of the first `most` labels of this name, as "Ann, Bob".
     static std::string Texts(WindowIndex window, std::string_view name, std::size_t most = 99)
     {
         std::string texts;
@@ -59,7 +59,7 @@ protected:
         BattleManager::GetInstance()->OnBattleStartEffectFinishedAction.Add(world, [hasBegun] { *hasBegun = true; });
         return Until([hasBegun] { return *hasBegun; }, 30);
     }
-    /// The third blow wins.
+    /// Hits the boss so many times; the third blow wins.
     void Strike(int blows)
     {
         for (; blows > 0; --blows) {

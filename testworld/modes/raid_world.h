@@ -13,7 +13,7 @@ public:
     explicit RaidWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
-    /// As for somebody who has fought none yet.
+    /// The data of a player who hasn't fought a raid yet.
     void BeginAnew();
 
     /// Puts the boss into the field, ready to be fought; it is there again whenever the player enters the area.
@@ -21,9 +21,9 @@ public:
     void SetPhase(std::uint32_t phase);
     raid_information_struct info;
     std::vector<raid_history_struct> history;
-    std::vector<raid_user_history_struct> bests; // of the player, by monster
-    std::vector<std::uint32_t> joins{2, 0, 0}; // of today, by counter type
-    /// Off in tests, which let it appear when they need it.
+    std::vector<raid_user_history_struct> bests; // the player's best results, by monster
+    std::vector<std::uint32_t> joins{2, 0, 0};   // the joins of today, by counter type
+    /// Off in tests, which call Appear().
     bool isInField = false;
     /// The result for details, joins and rewards.
     std::uint32_t refusal = 0;

@@ -27,7 +27,7 @@ class RaidRoad : public ModeRoad {
 protected:
     RaidWorld& Server() { return world.Piece<RaidWorld>(); }
     static RaidManager& Raids() { return *RaidManager::GetInstance(); }
-    /// He turns the camera until the boss is in sight, and taps his plate.
+    /// Turns the camera until the boss is in view, and taps its plate.
     void TapPlate()
     {
         const auto isInSight = [this] {
@@ -58,7 +58,7 @@ protected:
         FieldManager::GetInstance()->SendBlockObjectTouchCore(*Raids().RaidBossData());
         ASSERT_TRUE(Opens(RaidBattleConfirmWindow));
     }
-    /// The same raid after a change.
+    /// Touches the boss of the same raid in its next phase.
     void TouchAgain()
     {
         WindowManager::Close(RaidBattleConfirmWindow);
@@ -199,7 +199,7 @@ TEST_F(RaidRoad, OneEnigmaHeraldsTheRaidAndGoesWithItsBoss)
     ASSERT_TRUE(Until([&] { return Figures() == before; }, 10));
     EXPECT_EQ(RaidManager::CurrentPhase(), 0u);
 
-    // The block is left while the next one's is being made.
+    // The player leaves the block while the objects of the next raid are being made.
     Server().SetPhase(Phase::appearance);
     ASSERT_TRUE(Until([] { return RaidManager::CurrentPhase() != 0; }, 5));
     Raids().ResetNowBlockRaidData();
@@ -342,7 +342,7 @@ TEST_F(RaidRoad, RecordsAndTheWeeklyEventHaveTheirRankings)
 
     WindowManager::Close(RaidBossListMenu);
     WindowManager::CreateAndOpen<&UIRaidBossListMenu::CallTabWeekly>();
-    EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since he looked last";
+    EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since the last look";
 }
 
 TEST_F(RaidRoad, TheFeedsWindowPagesThroughTheRaidsAndKeepsSecrets)

@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// The one ranking that all modes of the small world answer with: 30 players in five guilds. The player himself is the
-/// seventh, and in no guild; ranks 3 and 4 are a tie.
+/// One ranking for all modes of the small world: 30 players in five guilds. The player is the seventh, and in no guild;
+/// ranks 3 and 4 are a tie.
 ///     for (const auto& line : board.Players(request.begin_pos, request.end_pos)) reply.rankdata.push_back({...});
 class RankingBoard : public WorldPiece {
 public:
     struct Line {
-        std::uint32_t rank = 0, id = 0; // of the account or the guild
+        std::uint32_t rank = 0, id = 0; // the id of the account or guild
         std::string name;
         std::uint32_t score = 0;
         guild_display_information_struct guild{};
@@ -21,13 +21,13 @@ public:
     explicit RankingBoard(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
 
-    /// By their places, from 1, both ends included.
+    /// The lines from place `begin` to place `end`, both included; places count from 1.
     Lines Players(std::uint32_t begin, std::uint32_t end) const { return Between(players, begin, end); }
     Lines Guilds(std::uint32_t begin, std::uint32_t end) const { return Between(guilds, begin, end); }
     Lines Players(const std::vector<std::uint32_t>& ids) const { return With(players, ids); }
     Lines Guilds(const std::vector<std::uint32_t>& ids) const { return With(guilds, ids); }
     const Line& Own() const { return players.at(ownRank - 1); }
-    /// Of a mode in which the player has so many points, and had `usual` ones when he was the seventh.
+    /// The ranking of a mode in which the player has this many points, scaled so that the seventh has `usual` ones.
     Lines Standings(std::uint32_t points, std::uint32_t usual) const;
 
     static Lines Between(const Lines& lines, std::uint32_t begin, std::uint32_t end);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A tap into the field. The camera looks there for this moment only.
+/// Taps a place of the field, with the camera turned there for this moment only.
 inline void TapPlace(Vec3 point)
 {
     Camera& camera = *CameraUtil::FindMainCamera();

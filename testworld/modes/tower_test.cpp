@@ -18,7 +18,7 @@ protected:
         EnterField();
     }
     TowerWorld& Server() { return world.Piece<TowerWorld>(); }
-    /// The floor that has this mark.
+    /// The label of the floor that shows this mark.
     static std::string FloorWith(std::string_view mark)
     {
         return Ref(Seen(menu, mark).at(0)->Above<UITowerTableCell>()->object.FirstBelow<UILabel>())->Text();

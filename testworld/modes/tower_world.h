@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// The standing tower of ten floors, in which the player has been as high as the eighth and is now on the fourth, and
-/// a small one whose floors can be played again.
+/// The standing tower of ten floors, in which the player's best floor is the eighth and the current one the fourth, and
+/// a small tower whose floors can be played again.
 class TowerWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gatekeeper = 142;
@@ -15,10 +15,11 @@ public:
     explicit TowerWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void Keep(Memory& memory) override;
-    /// As for somebody who has never been in one.
+    /// The data of a player who has never been in a tower.
     void BeginAnew();
 
-    /// He stands in the meadow and leads to the towers and the great bosses. Off in tests, which count those there.
+    /// Whether a gatekeeper in the meadow leads to the towers and the great bosses. Off in tests, which count the
+    /// meadow's objects.
     bool hasGatekeeper = false;
     std::map<std::uint32_t, tower_playerdata_struct> towers; // by event type
     /// The result for starts and skips.

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
+TEST_F(WarRoad, ThePlayerEntersEditsTheirDefenceAndGoesToTheFront)
 {
     const auto& decks = Watch<C2A_request_war_update_defense_deck>();
     WarModel& war = WarModel::Get();
@@ -102,10 +102,10 @@ TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
     ASSERT_TRUE(war.RequestStartBattle(enum_response_war_team_confirm::single_start));
     ASSERT_TRUE(Until([&] { return answers.size() == 1; }, 3));
     for (const auto& slot : answers[0].customteam.slots) EXPECT_NE(slot.serial, leader);
-    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1}); // the server asks anew
+    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1}); // this makes the server ask again
     Wait(1);
     Press(WarBattleConfirmationWindow, "OnClickClose");
-    EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "he can answer it";
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "the player can close it";
 
     war.RequestExitWarArea();
     EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
@@ -124,7 +124,7 @@ TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
     ASSERT_EQ(rankings.size(), 1u);
     EXPECT_EQ(rankings[0].round, 1u);
 
-    // Two answers are under way at once; each is kept as what it is.
+    // Two rankings are requested at once, and each answer is stored as its own kind.
     WarRankingModel::Get().RequestRanking(enum_war_ranking_type::guild);
     WarRankingModel::Get().RequestRanking(enum_war_ranking_type::friends);
     ASSERT_TRUE(Opens(WarMenuWindow));
@@ -218,7 +218,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
         Read();
         SceneObject& start = *Seen(WarBattleConfirmationWindow, "OnClickStart").at(0);
         stage->Tap(start);
-        EXPECT_THROW(stage->Tap(start), Error) << "he has only so many fights";
+        EXPECT_THROW(stage->Tap(start), Error) << "the player has only so many fights";
         ASSERT_TRUE(BattleBegins());
         Picture("war_battle");
         Strike(3);
@@ -229,7 +229,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
     win(1);
     ASSERT_TRUE(Until([] { return IsOpen(WarRoundResultWindow); }, 40));
     EXPECT_TRUE(war.IsNowWarMode());
-    EXPECT_EQ(war.EnemyGroup.CharacterCount, 4u) << "his friends have beaten another";
+    EXPECT_EQ(war.EnemyGroup.CharacterCount, 4u) << "the player's friends have beaten another";
     EXPECT_EQ(war.AttackCount, 2u);
     Press(WarRoundResultWindow, "OnClickSkip");
     EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "We are ahead");

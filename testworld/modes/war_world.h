@@ -7,8 +7,9 @@
 
 namespace yondel {
 
-/// A war of two groups of five players. Its area is the meadow, where the enemy's defenders stand. With each one whom
-/// the player beats, another falls to his friends; when none is left the round ends, and with the third the season.
+/// A war of two groups of five players. Its area is the meadow, where the enemy's defenders stand. With each defender
+/// whom the player beats, the player's friends beat another one; when none is left the round ends, and with the third
+/// round the season.
 class WarWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t hillFolk = 1, woodFolk = 2, firstDefender = 5801;
@@ -17,17 +18,17 @@ public:
     void Update() override { script.Run(); }
     war_group_information_struct Group(std::uint32_t id) const;
 
-    /// Off in tests but its own.
+    /// Off in all tests but the war's.
     bool isOpen = false;
     std::uint32_t phase = enum_war_phase::entry;
-    /// Once the player has entered, the round begins when he looks again.
+    /// Whether the round begins the next time that the player, having entered, opens the menu.
     bool movesOn = false;
-    std::optional<std::uint64_t> endTime; // of the phase; none: in an hour
-    /// The result for changes of the defence.
+    std::optional<std::uint64_t> endTime; // the end of the phase; none: in an hour
+    /// The result for changes of the defence teams.
     std::uint32_t refusal = 0;
-    std::vector<war_battle_defense_deck_struct> defense; // none: he has not entered
+    std::vector<war_battle_defense_deck_struct> defense; // empty: the player hasn't entered
     std::uint32_t round = 2;
-    std::set<std::uint32_t> fallen{0}; // of the defenders
+    std::set<std::uint32_t> fallen{0}; // the beaten defenders
 
 private:
     std::vector<war_group_member_struct> Members(std::uint32_t group) const;
@@ -45,8 +46,8 @@ private:
     war_player_record_struct record;
     std::uint64_t score = 840;
     war_battle_count_struct battles{1, 5};
-    std::vector<std::uint32_t> used; // who have led a team
-    std::uint32_t attacked = 0;      // one of the defenders
+    std::vector<std::uint32_t> used; // the characters who have led a team
+    std::uint32_t attacked = 0;      // the defender whom the player fights
     bool hasNews = false;
 };
 

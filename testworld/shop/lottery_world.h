@@ -6,18 +6,18 @@
 
 namespace yondel {
 
-/// Lotteries for stones and for tickets. Each gives its prizes in turn, also from one draw to the next.
+/// Lotteries for stones and for tickets. Each gives its prizes in a fixed order, which continues with the next draw.
 class LotteryWorld : public WorldPiece {
 public:
     static constexpr std::uint64_t oneHero = 5901, fiveHeroes = 5902, gatherers = 5911, festival = 5931;
     static constexpr std::uint64_t ticket = 8'000'590'003;
-    /// There is never room for it.
+    /// A prize for which there is never room.
     static constexpr std::uint64_t overflowing = 1'000'540'003;
 
     explicit LotteryWorld(TestWorld& world);
     void Keep(Memory& memory) override;
 
-    // What can go otherwise.
+    // What tests can change.
     bool hasDailyDraw = false;
     bool offersFlagGacha = false;
 
@@ -26,7 +26,7 @@ private:
     void Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow);
     bought_lottery_pack_item Give(const LotteryItemData& prize);
 
-    std::map<std::uint32_t, std::uint32_t> drawn; // of each list of prizes
+    std::map<std::uint32_t, std::uint32_t> drawn; // the number of prizes drawn from each list
 };
 
 } // namespace yondel

@@ -220,10 +220,10 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
 
     world.Piece<Purse>().Give(Purse::stone, 300);
     Tap("OnTapOnceMoreButton");
-    EXPECT_FALSE(Read().empty()); // the sword is in the present box
+    EXPECT_FALSE(Read().empty()); // the notice that the sword is in the present box
     Tap("OnClickBuy");
     Tap("OnClickAllSkipButton");
-    Tap("OnTapReturnButton"); // this time without a sword
+    Tap("OnTapReturnButton"); // this draw gives no sword
     EXPECT_EQ(draws.size(), 2u);
     EXPECT_EQ(Inventory().GetStoneCount(), 0u);
     Wait(1);
@@ -232,7 +232,7 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
     Picture("lottery_two_steps");
 }
 
-/// The game ends somewhere between the store's taking the money and the recount.
+/// The game ends at some point after the store has taken the money and before the player's stones are counted again.
 struct Interruption {
     const char* name;
     const char* silentStore = "";
@@ -285,7 +285,7 @@ INSTANTIATE_TEST_SUITE_P(Store, InterruptedPurchase,
         Interruption{.name = "WhenTheStoreHasJustForgottenIt", .silentStore = "Consume"}),
     [](const auto& each) { return each.param.name; });
 
-/// The store has taken the money, the receipt gets lost, and he is told that it hasn't worked.
+/// The store has taken the money, the receipt gets lost, and the player is told that the purchase has failed.
 TEST_F(ShopRoad, WhoTriesALostPurchaseAgainPaysOnce)
 {
     EnterField();
@@ -355,7 +355,7 @@ TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsB
     EXPECT_TRUE(Until([&] { return recounts.size() == 3; }, 10));
 }
 
-TEST_F(ShopRoad, WithoutAStoreThePlayerLinksHisAccountAndOrdersOnTheSite)
+TEST_F(ShopRoad, WithoutAStoreThePlayerLinksTheirAccountAndOrdersOnTheSite)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -477,7 +477,7 @@ TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACos
     EXPECT_FALSE(CellOf(5908).SoldOut());
 }
 
-TEST_F(ShopRoad, WhatHeHasJustBoughtIsntOfferedAgain)
+TEST_F(ShopRoad, WhatWasJustBoughtIsntOfferedAgain)
 {
     world.Piece<Purse>().Set(Purse::stone, 900);
     EnterField();

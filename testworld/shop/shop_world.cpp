@@ -99,7 +99,7 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
     return answer(Result::success);
 }
 
-/// Those with which the traveller may have begun, and what has been bought.
+/// The looks with which the traveller may have begun, and those that have been bought.
 std::vector<flag_struct> ShopWorld::OwnedLooks()
 {
     const auto& own = world.Visitor().avatar;
@@ -118,7 +118,7 @@ std::vector<flag_struct> ShopWorld::OwnedLooks()
 
 void ShopWorld::Recount()
 {
-    constexpr std::uint32_t stonesPerOrder = 100; // as the account service says
+    constexpr std::uint32_t stonesPerOrder = 100; // as many as the account service credits
     Purse& purse = world.Piece<Purse>();
     for (; countedOrders < world.accounts.credited.size(); ++countedOrders) purse.Give(paidStone, stonesPerOrder);
     purse.Update();
@@ -141,7 +141,7 @@ void ShopWorld::Recover(std::uint32_t serial)
     });
 }
 
-/// The potions that are sold here.
+/// Answers for the potions that the shop sells.
 void ShopWorld::Drink(const C2A_request_use_stackeditem& request)
 {
     namespace Effect = enum_stackeditem_effect_type;
@@ -164,7 +164,7 @@ void ShopWorld::Drink(const C2A_request_use_stackeditem& request)
     });
 }
 
-/// To what there is, and to what has come back since that was told.
+/// Adds mana to the current amount: the last one sent, and what has recovered since.
 void ShopWorld::AddMana(std::uint32_t amount)
 {
     yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;

@@ -9,18 +9,18 @@ namespace yondel {
 class ShopWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t menuShop = 59, coreShop = 60;
-    /// Offers.
+    /// Codes of offers.
     static constexpr std::uint32_t potion = 5901, tonic = 5902, sabre = 5904, ticket = 5905, moneyPack = 5907, dress = 5908,
                                    firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
 
     explicit ShopWorld(TestWorld& world);
     void Keep(Memory& memory) override;
-    /// Stones are taken from the free ones first.
+    /// Takes the price from the purse; of stones, the free ones first.
     bool Pay(std::uint64_t currency, std::uint32_t amount);
 
-    std::map<std::uint32_t, std::uint32_t> bought{{tonic, 1}}; // by offer
-    // What can go otherwise.
-    std::set<std::uint32_t> refused; // offers
+    std::map<std::uint32_t, std::uint32_t> bought{{tonic, 1}}; // the number bought of each offer
+    // What tests can change.
+    std::set<std::uint32_t> refused; // offers that the server refuses to sell
     bool hasSalesman = false, offersFlagItem = false;
 
 private:

@@ -42,7 +42,7 @@ FeedWorld::FeedWorld(TestWorld& in) : WorldPiece(in)
     });
 }
 
-/// The player has come far enough for the feeds of missions and for the banner of the news.
+/// Sets the flags of a player who is far enough for the feeds of missions and for the banner of the news.
 void FeedWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, news = 53, menuItems = 4, missions = 40, dailies = 41;

@@ -4,23 +4,23 @@
 
 namespace yondel {
 
-/// The player's feeds: those of the quests that he tracks, and what tests and other pieces add.
+/// The player's feeds: those of the tracked quests, and what tests and other pieces add.
 class FeedWorld : public WorldPiece {
 public:
     explicit FeedWorld(TestWorld& world);
     void OnEnter() override;
     void Keep(Memory& memory) override;
 
-    /// Answers its id. Its status and id need not be set.
+    /// Returns the feed's id. `feed` needs neither id nor status.
     std::uint32_t Add(enum_feed_type::type type, feed_struct feed = {});
     void Remove(std::uint32_t feedId);
-    /// What it counts down to is done before its time.
+    /// Moves the end of a feed's countdown.
     void EndAt(std::uint32_t feedId, std::uint64_t time);
-    /// In the place of the one of this type; 0 is none.
+    /// Replaces the tracked quest of this type; 0 removes it.
     void Track(enum_feed_type::type type, std::uint32_t questCode);
     void RemoveQuest(std::uint32_t questCode);
 
-    /// Of which the player has not been told.
+    /// Help that the player hasn't been told of.
     std::vector<support_history_struct> helpReceived;
 
 private:

@@ -102,7 +102,7 @@ TEST_F(PlayingFriends, AProfileWithoutAHeroForTheFilterShowsNobodyElses)
     EXPECT_TRUE(HasStats());
 }
 
-TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
+TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfTheirHeroesWithABeast)
 {
     OpenFromOthers("OnClickProfile", UserInformation);
     EXPECT_TRUE(stage->Shows("fieldAvatarSpriteDefault") && stage->Shows("fieldServantSpriteDefault"));
@@ -129,7 +129,7 @@ TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
     Wait(3);
     Picture("field_with_companion");
 
-    // Somebody answers with a picture.
+    // A chat message that is a picture.
     const auto speaker = world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid;
     world.area.Send(A2C_recv_chat_messsage{{{.chattype = enum_chattype::normal,
         .tolkerid = 77,

@@ -53,7 +53,7 @@ struct PlayingGuilds : ModeRoad {
     }
 };
 
-TEST_F(PlayingGuilds, APlayerFoundsOneTakesAMemberInGivesHimItemsAndHandsItOver)
+TEST_F(PlayingGuilds, APlayerFoundsAGuildTakesInAMemberGivesThemItemsAndHandsTheGuildOver)
 {
     world.Piece<Purse>().Set(GuildWorld::leaf, 4);
     OpenGuild();
@@ -76,7 +76,7 @@ TEST_F(PlayingGuilds, APlayerFoundsOneTakesAMemberInGivesHimItemsAndHandsItOver)
     Go("OnClickRequest");
     Go("applyTab", "applications");
     EXPECT_EQ(All("outsiderMessageLabel"), "May I come along?");
-    EXPECT_EQ(GuildModel::GetNewGuildRequestNum(), 0) << "he has seen it";
+    EXPECT_EQ(GuildModel::GetNewGuildRequestNum(), 0) << "the player has seen it";
     Tap("OnClickRequestApply");
     Read();
     EXPECT_EQ(Read(), "Corin has joined your guild.");
@@ -161,7 +161,7 @@ TEST_F(PlayingGuilds, APlayerAppliesChecksInAsksForAnItemAndGetsIt)
                 !GuildModel::Get().CanItemRequest());
 }
 
-TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberOnceHeIsSure)
+TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberAfterAConfirmation)
 {
     const auto& expelled = Watch<C2A_request_guild_leave>();
     const auto& invited = Watch<C2A_request_guild_invite>();
@@ -181,7 +181,7 @@ TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberOnceHeIsSure)
     EXPECT_EQ(Texts(GuildRequestWindow, "memberNameLabel"), "Corin");
     Leave(GuildRequestWindow);
     Go("MemberButton", "manage_as_deputy");
-    EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "nobody of his own rank";
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "nobody of the player's own rank";
     Press(GuildMemberWindow, "OnClickExpulsion");
     Picture("guild_expel");
     EXPECT_EQ(Texts(GuildExpulsionConfirmDialog, "memberNameLabel"), "Odo");
@@ -317,7 +317,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     Leave(GuildItemSupportFilterWindow);
 
     Go("animaTab", "items_anima");
-    for (const std::size_t count : {1, 1, 0}) { // all, imps, sprites
+    for (const std::size_t count : {1, 1, 0}) { // the hits for all, imps and sprites
         EXPECT_EQ(listed(GuildItemSupportWindow), count);
         Go("arrowRightButton");
     }
@@ -329,7 +329,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     EXPECT_EQ(Texts(GuildItemSupportSearchWindow, "itemNameLabel"), "Ashen Ore, Azure Ore");
     Press(GuildItemSupportSearchWindow, "guildItemSupportButton", 1);
     EXPECT_EQ(Read(), "You can ask for this from yondel level 2 on.");
-    Press(GuildItemSupportSearchWindow, "itemIcon"); // to where it is found, and from there
+    Press(GuildItemSupportSearchWindow, "itemIcon"); // opens where the item is found, from which the search leads on
     Tap("OnTapRequestItemToGuild");
     Tap("requestButton");
     Read();

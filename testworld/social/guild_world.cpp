@@ -235,7 +235,7 @@ void GuildWorld::ServeItems()
     });
 }
 
-/// A guild has as many points as experience, and a member as he has contributed.
+/// Guilds and members are ranked by their contributions.
 void GuildWorld::ServeMissions()
 {
     const auto standings = [this](std::uint32_t season) {
@@ -370,7 +370,7 @@ void GuildWorld::Later(std::function<void()> action)
 void GuildWorld::Update()
 {
     planned.Run();
-    // A change of block tells him of himself anew.
+    // The next change of block sends the player's data again, with the guild as it is now.
     world.lastArea.self.guildinfo = AsPlayerSees();
 }
 

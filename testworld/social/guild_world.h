@@ -7,12 +7,12 @@
 
 namespace yondel {
 
-/// The guilds of the small world, with members whom the world plays. They answer the player after a moment: approve
-/// him, give what he asks for, and come to a guild that he founds.
+/// The guilds of the small world, with members whom the world plays. After a moment these answer the player: they
+/// approve applications, give requested items, and join a guild that the player founds.
 class GuildWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t self = 1, corin = 200, ilse = 201, maro = 202, wren = 203, lastPlayed = 206;
-    static constexpr std::uint32_t lanterns = 1, wanderers = 2, circle = 3; // on approval, open to all, by invitation
+    static constexpr std::uint32_t lanterns = 1, wanderers = 2, circle = 3; // joined on approval, freely, by invitation
     static constexpr std::uint64_t leaf = 2000540011;
     explicit GuildWorld(TestWorld& world);
     void Describe(A2C_area_initialize& area) override { area.self.guildinfo = AsPlayerSees(); }
@@ -26,11 +26,11 @@ public:
         std::vector<guild_request_information_struct> requests{};
         std::vector<guild_history_data_struct> history{};
     };
-    /// None for who is in none.
+    /// None for an account without a guild.
     Guild* GuildOf(std::uint32_t account);
     guild_member_information_struct* Member(std::uint32_t account);
     void Join(std::uint32_t guildId, std::uint32_t account, std::uint32_t rank = 0);
-    /// An application or an invitation.
+    /// Adds an application or an invitation.
     void Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment);
     void AskForItem(std::uint32_t account, std::uint64_t code, std::uint32_t count);
     std::string NameOf(std::uint32_t account) const;
@@ -44,11 +44,11 @@ private:
     void ServeBoard();
     void ServeItems();
     void ServeMissions();
-    /// Requests of this kind are answered while the player is in a guild.
+    /// Handles requests of this kind while the player is in a guild.
     template <class M> void OnMember(std::function<void(Guild&, const M&)> handler);
 
     void Found(const std::string& name, const guild_setting_information_struct& setting);
-    bool Close(std::uint32_t guildId, std::uint32_t account); // a request
+    bool Close(std::uint32_t guildId, std::uint32_t account); // ends a request
     void SetRank(std::uint32_t account, std::uint32_t rank);
     void Log(Guild& guild, std::uint32_t type, std::uint32_t account, std::vector<std::string> words);
     void Later(std::function<void()> action);
@@ -58,7 +58,7 @@ private:
     void TellRequests();
 
     std::map<std::uint32_t, Guild> guilds;
-    std::vector<guild_item_request_history_struct> gifts; // that the player has not been told of
+    std::vector<guild_item_request_history_struct> gifts; // gifts that the player hasn't been told of
     Script planned;
     std::uint32_t lastGuild = circle, lastEntry = 0;
 };

@@ -14,8 +14,8 @@
 namespace yondel {
 namespace {
 
-/// The player's chat and mails are answered, although nobody else is there but those whom the world plays. They become
-/// his friends when he asks.
+/// Answers the player's chat and mails for the characters whom the world plays, since nobody else is there. They accept
+/// the player's friend requests.
 class LonePlayer : public WorldPiece {
 public:
     explicit LonePlayer(TestWorld& world) : WorldPiece(world)
@@ -47,7 +47,7 @@ private:
             .status = status,
             .establish_at = Now()};
     }
-    /// They stand to the player like this from now on.
+    /// Sets how this account is related to the player.
     friend_player_information_struct Meet(std::uint32_t accountId, std::uint32_t status)
     {
         std::erase_if(known, [=](const auto& one) { return one.account_id == accountId; });
@@ -88,7 +88,7 @@ private:
         });
     }
 
-    /// His name, his face in the chat, and who walks the field as him and with him.
+    /// The player's name, their picture in the chat, their figure in the field and their companion.
     void ServeLooks()
     {
         world.On<C2A_request_name_update>([this](const auto& request) {
@@ -148,8 +148,8 @@ private:
     }
 
     std::vector<friend_player_information_struct> known;
-    chatmessage_icon_struct face{20, 141}; // in the chat
-    battlepower_struct power;              // as his client has told it
+    chatmessage_icon_struct face{20, 141}; // the picture in the chat
+    battlepower_struct power;              // as the client has reported it
     SocialWorld social;
     bool hasJoined = false;
 };

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// The parties of the player and of some travellers whom the world plays. They have a party of their own, and accept
-/// an invitation after a moment.
+/// The player's party and those of some travellers whom the world plays. The travellers have a party of their own, and
+/// accept an invitation after a moment.
 class PartyWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t self = 1, corin = 200, ilse = 201, maro = 202;
@@ -17,14 +17,14 @@ public:
     explicit PartyWorld(TestWorld& world);
     void Update() override;
 
-    /// Without it an invitation waits for Answer, until its time is over.
+    /// If off, an invitation waits for Answer() until its time is over.
     bool acceptsByItself = true;
-    // What the travellers do. An invitation is from the leader of that party.
+    // What the travellers do. Invitations come from the leader of the named party.
     void Invite(std::uint32_t partyId, std::uint32_t guest);
     void Answer(bool accepts);
     bool Join(std::uint32_t partyId, std::uint32_t account);
     void Leave(std::uint32_t account);
-    /// Empty for who is in none.
+    /// An empty party for an account without one.
     field_party_struct PartyOf(std::uint32_t account) const;
 
 private:

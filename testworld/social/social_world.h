@@ -6,15 +6,15 @@
 
 namespace yondel {
 
-/// Those in a world who can talk to each other, each in an area server of his own: they say and whisper, write mails
-/// and become friends.
+/// Players who can talk to each other, each connected to an area server of their own: they chat, write mails and become
+/// friends.
 class SocialWorld : public Tracked {
 public:
-    /// Serves the player who is in this server, now or later.
+    /// Serves the player who is or will be connected to this server.
     void Join(TestServer& server, std::uint32_t accountId, const std::string& name);
-    /// What a player's profile says; none for who is unknown. Without it they have names only.
+    /// Returns a player's profile, or none for an unknown account. Without this function players have names only.
     std::function<std::optional<target_field_player_information_struct>(std::uint32_t accountId)> describe;
-    /// While this says so nobody is answered.
+    /// While it returns true, no request is answered.
     std::function<bool()> isSilent = [] { return false; };
 
 private:

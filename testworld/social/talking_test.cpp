@@ -1,4 +1,4 @@
-// Two players, each with a client of his own, who meet in a small world.
+// Two players, each with their own client, who meet in a small world.
 #include "core/settings/game_config.h"
 #include "engine/platform/scripted.h"
 #include "masterdata/testing/test_master.h"
@@ -23,7 +23,7 @@
 namespace yondel {
 namespace {
 
-/// A player at his client, in the area server of this port.
+/// A player's client, connected to the area server on this port.
 struct Client {
     Client(std::uint32_t accountId, const std::string& name, int port)
     {
@@ -105,9 +105,10 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
     social.Join(annsServer, ann, "Ann");
     social.Join(bobsServer, bob, "Bob");
 
-    // Bob plays below, in a process of his own.
+    // Bob plays in another process, which runs the disabled test below.
     setenv("BOBS_SERVER", std::to_string(bobsServer.Port()).c_str(), 1);
-    for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share); // of the tests; it isn't Bob's
+    // otherwise gtest might leave out Bob's test
+    for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);
     std::string words[] = {"talking", "--gtest_filter=TalkingTest.DISABLED_Bob", "--gtest_also_run_disabled_tests"};
     char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
     pid_t process = 0;

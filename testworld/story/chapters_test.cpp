@@ -38,7 +38,7 @@ protected:
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
 
-TEST_F(ChaptersRoad, OnlyWhoClosesTheStoriesHimselfIsLedBack)
+TEST_F(ChaptersRoad, ClosingTheStoriesLeadsBackOnlyWhenThePlayerDoesIt)
 {
     int returns = 0;
     for (const bool isLedElsewhere : {true, false}) {
@@ -54,7 +54,7 @@ TEST_F(ChaptersRoad, OnlyWhoClosesTheStoriesHimselfIsLedBack)
     }
 }
 
-TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
+TEST_F(ChaptersRoad, ThePlayerReadsAnEpisodeCollectsItsRewardAndGoesOn)
 {
     const auto& marks = Watch<C2A_request_setflag>();
     const auto& bounties = Watch<C2A_request_story_quest_bounty>();
@@ -71,7 +71,7 @@ TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
     const UIMainStoryContent& content = *WindowManager::GetWindow<UIStoryWindow>()->MainStoryContent();
     const Vec2 chest = stage->PointOn(content.GetClearCell()->RewardButton()->object);
     world.delay = {1500};
-    for (int taps = 2; taps > 0; --taps) { // he taps once more while the server takes its time
+    for (int taps = 2; taps > 0; --taps) { // a second tap while the server is slow
         stage->Down(chest);
         stage->Up(chest);
         Wait(0.7f);
@@ -203,7 +203,7 @@ TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();
     for (const auto& [serial, one] : ItemInventoryModel::Get().CharacterInventoryInfoDic())
-        if (one->BaseCharacterCode() != World::hero) // the others have none
+        if (one->BaseCharacterCode() != World::hero) // the other heroes have no stories
             for (const auto& episode : model.GetStoriesByCharacterBaseCode(one->BaseCharacterCode(), StoryType::NORMAL))
                 episode.SendAlreadyReadFlag();
     EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";

@@ -9,7 +9,7 @@ namespace yondel {
 class ChaptersWorld : public WorldPiece {
 public:
     static constexpr std::uint64_t hero = 601340001, firstEpisode = 5001, secondEpisode = 5002, crossStory = 5011;
-    static constexpr std::uint64_t founding = 5101, oath = 5102, journey = 5201; // entries with rewards
+    static constexpr std::uint64_t founding = 5101, oath = 5102, journey = 5201; // history entries with rewards
     static constexpr std::uint32_t secondQuest = 5002;
 
     explicit ChaptersWorld(TestWorld& world);
@@ -17,7 +17,7 @@ public:
     void Keep(Memory& memory) override;
     void Advance(std::int64_t value);
 
-    std::uint32_t refusal = 0; // of the bookshelf's requests
+    std::uint32_t refusal = 0; // the result for the bookshelf's requests
     std::set<std::uint64_t> unreceived{founding, journey};
 
 private:

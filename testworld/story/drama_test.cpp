@@ -53,13 +53,13 @@ TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
     Tap("OnClickSkip");
     ASSERT_TRUE(Until([&] { return !UIDrama::IsDramaModeAndUIActived(); }));
     ASSERT_EQ(results.size(), 1u);
-    EXPECT_EQ(results[0].resultcode, 4u); // only the server's yes leads there
+    EXPECT_EQ(results[0].resultcode, 4u); // this branch follows only when the server has agreed
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(orders[0].questcode, QuestsWorld::leaves);
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
 }
 
-TEST_F(DramaRoad, OneThatIsShownOnTheWayInCanBeRead)
+TEST_F(DramaRoad, ADramaThatBeginsDuringAnEntryCanBeRead)
 {
     constexpr std::uint32_t story = 1, isDue = 3801;
     EnterField();
@@ -73,7 +73,7 @@ TEST_F(DramaRoad, OneThatIsShownOnTheWayInCanBeRead)
     EXPECT_TRUE(Until(&IsInField, 30));
 }
 
-TEST_F(DramaRoad, OneThatIsCutShortInTheDarkLeavesNoDarkScreen)
+TEST_F(DramaRoad, ADramaThatIsCutShortInTheDarkLeavesNoDarkScreen)
 {
     constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2;
     EnterField();

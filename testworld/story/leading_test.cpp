@@ -62,7 +62,7 @@ TEST_F(LeadingRoad, EachKindOfQuestLeadsToWhereItIsDone)
 TEST_F(LeadingRoad, EachMenuThatADramaNamesOpens)
 {
     Enter();
-    constexpr std::uint32_t drama = 6201; // a branch for each
+    constexpr std::uint32_t drama = 6201; // has one branch for each menu
     using enum WindowIndex;
     const WindowIndex menus[] = {ShopWindow, ColosseumMenu, CharacterWindow, TowerMenu, TowerSelectWindow,
         InstanceDungeonMenuWindow, InstanceLightDungeonMenuWindow, GuildWindow, DailyBossMenu, DailyBossMenu,

@@ -82,7 +82,7 @@ TEST_F(PlayingQuests, ANewQuestThatIsAlwaysMadeActiveTellsWhereItLeads)
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
     world.Ignore<C2A_request_start_auto_questtarget_move>();
     EnterField();
-    Config::GetGameConfig().QuestOrderActiveType = 1; // without a question
+    Config::GetGameConfig().QuestOrderActiveType = 1; // new quests are made active without a question
     Quests().Offer(QuestsWorld::beyond);
     ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
     ASSERT_FALSE(QuestModel::Get().GetQuestInfo(QuestsWorld::beyond));
@@ -140,7 +140,7 @@ TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
     stage->Back();
     for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
-    walk(QuestsWorld::arch); // the geese's reward has to wait
+    walk(QuestsWorld::arch); // while the reward for the geese waits
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();
@@ -192,7 +192,8 @@ TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
 {
     EnterField();
     UserFlagModel::GetInstance().Set(
-        UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialReproductionEvent, 0); // nobody has told him yet
+        // the explanation hasn't been seen
+        UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialReproductionEvent, 0);
     OpenList(UIQuestWindow::CategoriesSubQuest);
     WindowManager::GetWindow<UIQuestWindow>()->ToggleToReproduction();
     ASSERT_TRUE(Until(UIDrama::IsDramaMode, 10));

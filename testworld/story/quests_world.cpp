@@ -44,7 +44,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_send_chat_message>([this](const auto&) { AdvanceAll(quest_clear_type::chat_use); });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
     world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) { Lead(request.questcode); });
-    // An imp asks to join when it has been beaten.
+    // A beaten imp asks to join; the quest counts this.
     world.On<C2A_request_battle_invite_monster>([this](const auto&) { Advance(arch, 1); });
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
@@ -99,7 +99,7 @@ void QuestsWorld::OnWin()
 void QuestsWorld::TellWeek()
 {
     constexpr std::uint64_t weeklyCounts = 23, battles = 1;
-    constexpr std::uint32_t lastOfWeek = 3626; // counts them all
+    constexpr std::uint32_t lastOfWeek = 3626; // the mission that counts all others
     const auto last = std::ranges::find(held, lastOfWeek, &quest_order_struct::code);
     if (last == held.end()) return;
     const flag_struct won{.index = battles, .value = last->param.front()};

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// The player has a main quest, some missions and those of the week. Tests and other pieces offer more and tell of
-/// goals that are reached.
+/// The player's main quest, some missions and those of the week. Tests and other pieces offer more and report goals
+/// that the player has reached.
 class QuestsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t geese = 3551, letter = 3556, arch = 3602, beyond = 3603, leaves = 3604,
@@ -15,33 +15,34 @@ public:
     explicit QuestsWorld(TestWorld& world);
     void OnEnter() override { TellWeek(); }
     void Keep(Memory& memory) override;
-    /// As for somebody who has done nothing yet: in tests some of it is done.
+    /// The quests of a player who has done nothing yet; in tests some are partly done.
     void BeginAnew();
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);
-    /// The player has done so much more of what this quest wants, or all of it. Perhaps he doesn't have it.
+    /// Counts this much progress in a quest, or all that is missing. Does nothing when the player doesn't have the
+    /// quest.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
-    /// The player comes to Tamsin and gets the reward of a finished quest, first of the one that has led them there.
+    /// The player talks to Tamsin and gets the reward of a finished quest, first of the one that has led them there.
     bool Report();
 
 private:
-    /// All that want this.
+    /// Counts progress in all quests that want this deed.
     void AdvanceAll(std::uint32_t deed); // a quest_clear_type
     static bool IsToReport(const quest_order_struct& one);
-    /// The client walks by itself to where the quest goes on.
+    /// Makes the client walk to where the quest goes on.
     void Lead(std::uint32_t code);
     void Track(std::uint32_t code);
     void Clear(std::uint32_t code);
-    /// How many battles the player has won this week.
+    /// Sends how many battles the player has won this week.
     void TellWeek();
-    /// Blank and cleared ones are gone once the client has been told.
+    /// Sends a quest's state, and keeps the quest only if the player has accepted it.
     void Tell(std::uint32_t code, std::uint32_t state);
 
     std::vector<quest_order_struct> held;
-    std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked ones
+    std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked quests
     std::uint32_t led = 0;
 };
 

@@ -46,7 +46,7 @@ namespace {
 
 class ScenesRoad : public Playing {
 protected:
-    /// All that a scene takes from the field.
+    /// All that a scene changes in the field, to compare before and after.
     struct FieldState {
         std::uint32_t map;
         int music;
@@ -93,7 +93,7 @@ protected:
         Tap(menu + "/OnClickSkip");
         Tap("CommonDialog/foot/buttons/YES");
     }
-    /// The scene that begins with "Wait for me".
+    /// Skips the scene that begins with "Wait for me".
     void SkipTheWatch()
     {
         ASSERT_TRUE(Says("Wait for me"));
@@ -149,7 +149,7 @@ TEST_F(ScenesRoad, ACutscenePlaysBetweenBandsAndASkipBringsTheFieldBack)
     ExpectEnd(ScenesWorld::turnipThief);
 }
 
-TEST_F(ScenesRoad, ACutsceneEndsByItselfAndOneThatIsMissingAtOnce)
+TEST_F(ScenesRoad, ACutsceneEndsByItselfAndAMissingOneAtOnce)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
@@ -251,7 +251,7 @@ TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
     EXPECT_EQ(Field().map, 2000102u) << "and not where the cutscene was begun";
     ASSERT_TRUE(lookAgain(ScenesWorld::nightWatch, "Wait for me"));
     EXPECT_TRUE(SoundManager::GetInstance()->_IsPlayingBGM());
-    SoundManager::PauseBGM(false); // as scenes do
+    SoundManager::PauseBGM(false); // scenes pause the music
     EXPECT_TRUE(enter(1));
     EXPECT_TRUE(SoundManager::GetInstance()->_IsPlayingBGM());
     EXPECT_TRUE(Field() == before);
@@ -272,7 +272,7 @@ TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
     ASSERT_TRUE(StoryReplays::PlayTalk(talk, {}));
     ASSERT_TRUE(Says("Every evening"));
     EXPECT_TRUE(enter(2));
-    EXPECT_FALSE(UIDrama::IsDramaMemories) << "he could walk into no other block any more";
+    EXPECT_FALSE(UIDrama::IsDramaMemories) << "the player could not enter another block any more";
 }
 
 TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
@@ -293,7 +293,7 @@ TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
         Wait(2);
         EXPECT_EQ(keys(), keysInField) << isMade;
     }
-    // Both wait until the player has read his reward.
+    // The drama and the battle wait until the player has closed the quest's reward.
     WindowManager::CreateAndOpen(WindowIndex::QuestReward);
     Wait(0.5f);
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
@@ -492,7 +492,7 @@ TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsMadeUpFor)
     EXPECT_TRUE(EntersAgain());
 }
 
-TEST_F(ScenesRoad, WhoIsOfferedAQuestAsHeArrivesCanAnswerItBeforeTheNextSceneBegins)
+TEST_F(ScenesRoad, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBegins)
 {
     Enter();
     world.area.On<C2A_end_area_initialize>([this](const auto&) {
@@ -521,7 +521,8 @@ TEST_F(ScenesRoad, ADramaStagesAnOldTale)
     Tap("OnTouch");
     ASSERT_TRUE(Until(
         [&] { return stage->Shows("rightCharacter") && stage->Get<UIDramaPart>("rightCharacter").CharacterObject(); }));
-    EXPECT_EQ(stage->Text("rightCharacter/nameLabel"), "Brenna"); // the player's own, not the row's
+    // the player's own name for the hero, not that of the drama's row
+    EXPECT_EQ(stage->Text("rightCharacter/nameLabel"), "Brenna");
     Picture("drama_hero");
     Tap("UIDrama/OnClickSkip");
     ASSERT_TRUE(Until([&] { return stage->Shows("UIDramaDescription_01"); }));
@@ -587,7 +588,7 @@ TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)
     Wait(1);
     Picture("emotions");
     const auto cells = stage->Find("UIEmotionWindow").Below<UIEmotionWindowCell>();
-    ASSERT_EQ(cells.size(), 3u); // the fourth is a hero's own
+    ASSERT_EQ(cells.size(), 3u); // the fourth emotion belongs to a hero
     EXPECT_FALSE(stage->Shows("facialConfigRoot"));
     stage->Find("UIEmotionWindow").Send("OnClickInvertFacialConfig");
     EXPECT_FALSE(Config::GetGameConfig().IsReactionWithFacial);

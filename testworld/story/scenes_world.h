@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A storyteller in the meadow, who shows a cutscene and two event scenes to whoever asks.
+/// A storyteller in the meadow, who offers a cutscene and two event scenes.
 class ScenesWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t storyteller = 139, question = 3901;
@@ -12,7 +12,7 @@ public:
     explicit ScenesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
 
-    /// Off in tests, which count those in the meadow.
+    /// Off in tests, which count the meadow's objects.
     bool hasStoryteller = false;
 
 private:

@@ -1,4 +1,4 @@
-// Developers begin with scenes of their own, which need no login.
+// The scenes of developers' tools, which start without a login.
 #include "core/platform/deployment.h"
 #include "testworld/playing.h"
 

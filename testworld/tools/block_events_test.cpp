@@ -1,4 +1,4 @@
-// A developer scans a map for the servers, and places what they put into it.
+// A developer scans a map's heights for the servers, and places the objects that the servers put into it.
 #include "core/text/control_text.h"
 #include "testworld/tools/map_tools.h"
 #include "tools/maps/block_events/block_event_generator.h"

@@ -4,7 +4,7 @@
 namespace yondel {
 namespace {
 
-/// Accounts for developers. Each is a player of its own.
+/// Serves debug accounts for developers. Each is a player of its own.
 class DebugAccountsWorld final : public WorldPiece {
 public:
     explicit DebugAccountsWorld(TestWorld& world) : WorldPiece(world)
@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    /// Whoever has been told of them may log in with them.
+    /// Makes the accounts' tokens valid for logins, once they have been sent to a client.
     void LetIn()
     {
         for (const auto& account : accounts)

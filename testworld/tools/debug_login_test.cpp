@@ -1,4 +1,4 @@
-// Developers come into the game with accounts of their own.
+// Developers log in with debug accounts.
 #include "account_kit/link_auth.h"
 #include "protocol/session.h"
 #include "testworld/playing.h"
@@ -61,7 +61,7 @@ TEST_F(DebugLoginTest, ANewAccountTakesTheOldOnesPlaceOnlyOnceItIsThere)
         ASSERT_TRUE(Until([this] { return stage->Shows("debugAccountMemoInput"); })) << Dialog();
         stage->Get<UIInput>("debugAccountMemoInput").SetValue("cccc");
         Tap("OnClickCreateDebugAccountComplete");
-        Tap("CommonDialog/foot/buttons/OK"); // the old one may go
+        Tap("CommonDialog/foot/buttons/OK"); // agrees to replace the old account
     };
     ASSERT_TRUE(Until([this] { return stage->Shows("debugAccountMemoInput"); })) << Dialog();
     world.accounts.lostRequest = "/auth/sessions";

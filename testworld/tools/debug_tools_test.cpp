@@ -19,7 +19,7 @@ struct DeveloperTools : DeveloperRoad {
     static std::uint32_t Gold() { return ItemInventoryModel::Get().GetGoldCount(); }
 };
 
-TEST_F(DeveloperTools, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
+TEST_F(DeveloperTools, ADeveloperGetsGoldAndTrainsTheirHeroes)
 {
     const auto& commands = Watch<debugcommand>();
     Tap("OnClickDebugMenu");
@@ -89,11 +89,12 @@ TEST_F(DeveloperTools, RunesAreSetUpAndTheYondelIsFurnished)
     ASSERT_FALSE(slots.empty() || fills.empty());
     EXPECT_EQ(slots[0].characterserial, serial);
     EXPECT_EQ(slots[0].board_slot, 28u);
-    EXPECT_EQ(fills[0].board_slot, std::vector<std::uint32_t>{131}); // the leaf; the way to it opens by itself
+    // the outermost slot; the way to it opens by itself
+    EXPECT_EQ(fills[0].board_slot, std::vector<std::uint32_t>{131});
 
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     const auto& evolutions = Watch<C2A_request_evolution>();
-    // Of the facilities that this world doesn't know it tells.
+    // The tool also reports the facilities that this world doesn't know.
     EXPECT_TRUE(Run("OnClickGodFacilitySet").starts_with("Debug自動設置：工程は終了しました。"));
     EXPECT_EQ(std::ranges::count(commands, "item get 22900029901 1", &debugcommand::commnad), 1);
     ASSERT_EQ(evolutions.size(), 1u);
@@ -140,7 +141,7 @@ TEST_F(DeveloperTools, FlagsAreSetAndATutorialComesWithWhatItNeeds)
     Type("valueNumberInput", "-5");
     Tap("OnClickFlagUpdate");
     EXPECT_TRUE(Read().starts_with("flag set 71 2 -5\n"));
-    EXPECT_TRUE(Read().ends_with("flag set 71 2 -5")); // since players are there
+    EXPECT_TRUE(Read().ends_with("flag set 71 2 -5")); // the flag that says since when there are players
     EXPECT_TRUE(Read().starts_with("フラグを更新しました"));
     Tap("OnClickFilterByCategory");
     ASSERT_TRUE(Until([this] { return stage->Shows("valueLabel") && stage->Text("valueLabel") == "-5"; }, 5));

@@ -11,8 +11,8 @@ namespace yondel {
 
 namespace {
 
-/// Does what developers tell it: "item get CODE COUNT", "character alllevel LEVEL", "flag set CATEGORY INDEX VALUE". It
-/// also finds anybody's duels.
+/// Carries out debug commands: "item get CODE COUNT", "character alllevel LEVEL", "flag set CATEGORY INDEX VALUE". It
+/// also finds any player's duels.
 class DebugWorld : public WorldPiece {
 public:
     explicit DebugWorld(TestWorld& world) : WorldPiece(world)
@@ -67,7 +67,7 @@ private:
             purse.Put(character);
         }
     }
-    std::map<std::uint64_t, std::map<std::uint64_t, std::int64_t>> flags; // those that were set here, by category
+    std::map<std::uint64_t, std::map<std::uint64_t, std::int64_t>> flags; // the flags set by commands, by category
 };
 
 const WorldPiece::Joins<DebugWorld> joins;

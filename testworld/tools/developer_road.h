@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Somebody with the developers' tools.
+/// A player in a client with the developers' tools.
 class DeveloperRoad : public Playing {
 protected:
     ~DeveloperRoad() override
@@ -22,7 +22,7 @@ protected:
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpen();
     }
-    /// On the title too.
+    /// Opens a page of the debug menu, in the field or on the title.
     void Open(std::string_view page)
     {
         if (!IsOpen(WindowIndex::PreproDebug)) WindowManager::CreateAndOpen(WindowIndex::PreproDebug);
@@ -31,7 +31,7 @@ protected:
         Wait(0.5f);
     }
     void Type(std::string_view input, const std::string& text) { stage->Find(input).Get<UIInput>()->SetValue(text); }
-    /// The button whose caption begins so; none when there is none.
+    /// The button whose caption begins like this; a null pointer without one.
     UIButton* Button(std::string_view caption) const
     {
         for (UIButton* button : stage->scene.All<UIButton>()) {
@@ -48,7 +48,7 @@ protected:
         stage->Tap(Button(caption)->object);
         Wait(0.3f);
     }
-    /// Agrees, and answers what the developer reads at the end.
+    /// Taps a button, agrees, and returns the text of the notice at the end.
     std::string Run(const std::string& button)
     {
         Tap(button);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A developer with the map tools, who works on a copy of the small world's content.
+/// A developer with the map tools, working on a copy of the small world's content.
 class MapTools : public Playing {
 protected:
     MapTools()

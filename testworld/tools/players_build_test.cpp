@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-/// The buttons are there, since the tests have the developers' build; what they lead to isn't.
+/// Tests have the developers' build and so the buttons, but here the tools behind them aren't registered.
 class PlayersRoad : public Playing {
 public:
     PlayersRoad() : Playing(false) {}
@@ -38,7 +38,7 @@ public:
     }
 };
 
-/// In a process of its own: what is listed once stays so.
+/// Runs in a process of its own, since registered components stay registered.
 TEST(PlayersBuildDeathTest, TheTapsThatOpenTheDevelopersToolsOpenNothing)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");

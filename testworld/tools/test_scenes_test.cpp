@@ -1,4 +1,4 @@
-// The scenes in which developers try things out, each begun as by --scene NAME.
+// The developers' test scenes, each started as by --scene NAME.
 #include "account_kit/link_system.h"
 #include "battle/battle_manager.h"
 #include "battle/formations/battle_formation_model.h"
@@ -223,7 +223,7 @@ TEST_F(TestScenes, TheAccountKitIsTriedOutWithTheDeploymentsService)
     Picture("scene_account_kit_calls");
 }
 
-// From the title, by the developers' pages.
+// Scenes that the developers' pages start from the title.
 
 class OfflineStarts : public DeveloperRoad {
 protected:

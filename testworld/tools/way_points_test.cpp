@@ -1,4 +1,4 @@
-// A developer draws the ways of a map, on the map itself.
+// A developer edits the way points of a map.
 #include "testworld/tools/map_tools.h"
 #include "tools/maps/way_points/way_point_edit_scene.h"
 #include "tools/ui_prepro_debug.h"
@@ -52,7 +52,7 @@ protected:
             if (line->IsSameLine(&a, &b)) return line.Get();
         return nullptr;
     }
-    /// Each line as the indices that it leads from and to.
+    /// The indices of the two points of each line.
     static std::set<std::pair<int, int>> Links()
     {
         std::set<std::pair<int, int>> links;
@@ -73,11 +73,11 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     ChooseMap("2000101");
     Answer(reposition, "CANCEL");
     ASSERT_TRUE(Until([] { return !Editor().PointList.empty(); }));
-    Wait(3); // for the camera
+    Wait(3); // until the camera rests
     Picture("way points");
     const std::size_t count = Editor().PointList.size();
 
-    // On both sides of the wall.
+    // Two places on both sides of the wall.
     const Vec3 here(2, 0, 12), beyond(2, 0, 17);
     Click(here);
     Click(beyond);
@@ -90,20 +90,20 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     EXPECT_FALSE(LineOf(south, north));
 
     constexpr int rightButton = -2, middleButton = -3;
-    ClickMouse(middleButton); // to lines
+    ClickMouse(middleButton); // switches to editing lines
     Click(south);
-    Click(other); // one way from now on
+    Click(other); // makes the line one-way
     Click(north);
     ASSERT_TRUE(LineOf(south, north));
     EXPECT_EQ(LineOf(south, north)->lineRenderer->startColor, Color(LineOf(south, north)->canNotMoveColor));
     EXPECT_EQ(LineOf(south, other)->lineRenderer->startColor, Color(LineOf(south, other)->onewayColor));
     Picture("lines");
-    for (int i = 0; i < 3; ++i) Click(north); // until it is gone
+    for (int i = 0; i < 3; ++i) Click(north); // until the line is deleted
     EXPECT_FALSE(LineOf(south, north));
     ClickMouse(rightButton);
     EXPECT_FALSE(Editor().BasePoint);
 
-    ClickMouse(middleButton); // to moving
+    ClickMouse(middleButton); // switches to moving points
     Click(north);
     const Vec3 camera = Editor().CameraTargetPosition, further(2, 0, 19);
     Drag(beyond, further);

@@ -50,7 +50,7 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
         return Until([&] { return Fighter(Server::rival).NowHp() < before; }, 5);
     };
     Tap("tertiarySkillButton");
-    EXPECT_TRUE(hitsRival()) << "what flies in an arc comes down on him";
+    EXPECT_TRUE(hitsRival()) << "a shot in an arc hits the rival";
     Picture("hud_mortar");
     Tap("primarySkillButton");
     const std::string full = stage->Text("primarySkillButton/bulletLeftLabel");
@@ -134,7 +134,7 @@ TEST_F(YondelBattleScreen, WhoIsStillLoadingWhenABattleEndsSeesItsResult)
     }
 }
 
-TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
+TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughTheirFirstBattle)
 {
     using Phase = YondelBattleTutorialManager::BFTutorialPhase;
     EnterField();
@@ -165,7 +165,8 @@ TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
     stage->Down(pad);
     stage->Move(forwards);
     EXPECT_TRUE(Until([&] { return phase() == Phase::GuidingToMoveStop; }, 15));
-    EXPECT_TRUE(Until([&] { return !stage->Shows("movePadRootWidget"); }, 3)) << "the lesson goes on under his finger";
+    EXPECT_TRUE(Until([&] { return !stage->Shows("movePadRootWidget"); }, 3))
+        << "the lesson goes on while the finger is down";
     stage->Up(forwards);
     server.Finish();
     ASSERT_TRUE(Until([&] { return stage->Shows("returnToRoomTimeLeftLabel"); }));

@@ -42,12 +42,12 @@ protected:
         Tap("litButton");
         Wait(0.2f);
     }
-    /// A room for the beasts' hunt.
+    /// Opens a room for the hunt of beasts.
     void OpenRoom()
     {
         OpenMenu();
         Press(YondelBattleTopMenu, "OnClickPvE");
-        Wait(3); // until all kinds have been looked for
+        Wait(3); // until rooms of all kinds have been searched
         Press(YondelBattleTopMenu, "OnClickRoomCreate");
         ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
         Press(YondelBattleGameSelectWindow, "OnClickStart");
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnotherBadge)
+TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndChangesTheBadge)
 {
     const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
     const int fieldMusic = SoundManager::GetInstance()->PlayBGMID();
@@ -160,7 +160,7 @@ TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndI
     EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || IsOpen(YondelBattleRoomWindow) || CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
+TEST_F(BattleLobbyRoad, AGuestChoosesASideWaitsForTheBattleAndIsSentAway)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -179,7 +179,7 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
 
     Press(YondelBattleRoomWindow, "OnClickCell", 1);
     ASSERT_TRUE(Opens(YondelBattlePresetListWindoww));
-    EXPECT_EQ(Server().Self().status, 1u) << "who is ready can't change his yondel";
+    EXPECT_EQ(Server().Self().status, 1u) << "a player who is ready can't change their yondel";
     Press(YondelBattlePresetListWindoww, "OnClickCell", 1);
     Picture("yondel_battle_presets");
     Press(YondelBattlePresetListWindoww, "OnClickConfim");
@@ -213,7 +213,7 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
-TEST_F(BattleLobbyRoad, WhoLeavesHisRoomIsBackInTheMenuAndThenInTheField)
+TEST_F(BattleLobbyRoad, LeavingARoomLeadsToTheMenuAndThenToTheField)
 {
     const auto music = [] { return SoundManager::GetInstance()->PlayBGMID(); };
     const int fieldMusic = music();
@@ -233,12 +233,12 @@ TEST_F(BattleLobbyRoad, WhoLeavesHisRoomIsBackInTheMenuAndThenInTheField)
     EXPECT_EQ(music(), fieldMusic);
 }
 
-TEST_F(BattleLobbyRoad, AMonsterThatTouchesHimLeadsFromTheRoomIntoTheField)
+TEST_F(BattleLobbyRoad, AMonstersTouchLeadsFromTheRoomIntoTheField)
 {
     OpenRoom();
     world.area.Send(A2C_battle_request_select_team{});
     ASSERT_TRUE(Opens(BattleNormalSelectTeamWindow));
-    Wait(8); // until his time is up; then the monster has gone
+    Wait(8); // until the time to choose a team is over; then the monster has gone
     EXPECT_TRUE(IsInField());
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
@@ -254,20 +254,20 @@ TEST_F(BattleLobbyRoad, WhoHasNoBadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsT
     Picture("yondel_battle_no_badge");
     Press(YondelBattleTopMenu, "OnClickPvE");
     EXPECT_TRUE(Seen(YondelBattleTopMenu, "OnClickPvE").empty());
-    Wait(3); // until all kinds have been looked for
+    Wait(3); // until rooms of all kinds have been searched
     stage->Back();
     Wait(0.5f);
     EXPECT_EQ(Seen(YondelBattleTopMenu, "OnClickPvE").size(), 1u);
 }
 
-TEST_F(BattleLobbyRoad, WhatIsToldOfARoomBeforeItsWindowIsThereIsShown)
+TEST_F(BattleLobbyRoad, ARoomsStateThatComesBeforeItsWindowIsShown)
 {
     Server().room.status = enum_yondelbattle_room_status::active;
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
     ASSERT_TRUE(Until([] { return Seen(YondelBattleTopMenu, "OnClickJoin").size() == 1; }, 10));
     Wait(1);
-    // The last one in a quick match: he joins, and the battle is put together at once.
+    // The player is the last to join a quick match, so the battle is prepared at once.
     world.area.On<C2A_request_yondelbattle_room_join>([this](const auto&) {
         Server().room.status = enum_yondelbattle_room_status::matching;
         Server().TellRoom();
@@ -276,7 +276,7 @@ TEST_F(BattleLobbyRoad, WhatIsToldOfARoomBeforeItsWindowIsThereIsShown)
     EXPECT_TRUE(Opens(YondelBattleMatchingWindow));
 }
 
-TEST_F(BattleLobbyRoad, WhoJoinsAQuickMatchBeforeItsWindowIsThereIsShown)
+TEST_F(BattleLobbyRoad, PlayersWhoJoinAQuickMatchBeforeItsWindowOpensAreShown)
 {
     world.area.On<C2A_request_yondelbattle_quickjoin>([this](const auto&) {
         Server().Join(BattleRoomsWorld::runa);
@@ -293,7 +293,7 @@ TEST_F(BattleLobbyRoad, WhoJoinsAQuickMatchBeforeItsWindowIsThereIsShown)
     EXPECT_EQ(Seen(YondelBattleMatchingWindow, "readyObj").size(), 3u);
 }
 
-TEST_F(BattleLobbyRoad, ARoomThatGoesBeforeItsMatchingWindowIsThereLeavesTheFieldFree)
+TEST_F(BattleLobbyRoad, ARoomThatClosesBeforeItsMatchingWindowOpensLeavesTheFieldFree)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -314,7 +314,7 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvE");
-    Wait(3); // until all kinds have been looked for
+    Wait(3); // until rooms of all kinds have been searched
     Press(YondelBattleTopMenu, "OnClickRoomCreate");
     ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
     Press(YondelBattleGameSelectWindow, "OnClickStart");
@@ -330,7 +330,7 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 
-TEST_F(BattleLobbyRoad, WhoComesOutOfABattleIntoHisRoomGetsWhatHeHasWonWithTheNextArea)
+TEST_F(BattleLobbyRoad, ARewardComesWithTheNextAreaAfterABattleThatLeadsBackToItsRoom)
 {
     OpenRoom();
     const yondelbattle_room_struct room = Server().room;
@@ -355,7 +355,7 @@ TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
     ASSERT_TRUE(Shows("OnClickJoin"));
-    Wait(7); // so soon after the last list no other one comes
+    Wait(7); // the client doesn't request the next list earlier
     Press(YondelBattleTopMenu, "OnClickVisitTab");
     ASSERT_TRUE(Until([] { return Texts(YondelBattleTopMenu, "gameNameLabel") == "Wren's crew"; }, 10));
     Wait(0.5f);
@@ -376,7 +376,7 @@ TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
-TEST_F(BattleLobbyRoad, ANewPlayerIsLedIntoHisFirstBattleAndLaterToHisWeapons)
+TEST_F(BattleLobbyRoad, ANewPlayerIsLedIntoTheirFirstBattleAndLaterToTheirWeapons)
 {
     constexpr std::uint64_t tutorials = 2, equipment = 5231, battle = 5232;
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
@@ -414,7 +414,7 @@ TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
     EXPECT_TRUE(Until([] { return Seen(YondelBattleMatchingWindow, "readyObj").size() == 4; }, 5));
     Wait(1);
     Picture("yondel_battle_opponents");
-    const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the servers' time is the real one
+    const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the servers' clock is the real one
     EXPECT_TRUE(left == "4秒" || left == "5秒") << left;
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 20));
 }

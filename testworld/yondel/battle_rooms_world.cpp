@@ -45,7 +45,7 @@ void World::OnEnter()
     constexpr std::uint64_t story = 1, yondelBattle = 72;
     room = {};
     script.Clear();
-    player.battleenergy = energy; // which takes hours elsewhere
+    player.battleenergy = energy; // on real servers this recovery takes hours
     if (isOpen)
         world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
 }
@@ -225,7 +225,7 @@ void World::ServeRoom()
     });
 }
 
-/// Corin waits for nobody but the player.
+/// Starts the battle of a room whose owner is played by the world, as soon as the player is ready.
 void World::StartAsOwner()
 {
     if (!IsInRoom() || room.status != Status::active || Self().status != MemberStatus::readyok) return;

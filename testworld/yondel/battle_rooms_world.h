@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// The rooms for the yondels' battles. Into the player's own room comes Runa, who greets him and gets ready. A start
-/// leads into the one battle that the small world has.
+/// The rooms for battles of yondels. Runa joins the player's own room, greets them and gets ready. A start leads into
+/// the one battle that the small world has.
 class BattleRoomsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t self = 1, runa = 271, corin = 200;
@@ -19,7 +19,7 @@ public:
     void Update() override { script.Run(); }
     void Keep(Memory& memory) override;
 
-    /// The story has led him there.
+    /// Whether the story has unlocked these battles.
     bool isOpen = true;
     yondelbattle_userdata_struct player{.experience = 340,
         .use_presetno = 0,
@@ -27,14 +27,14 @@ public:
         .equipment_badgecode = 5801,
         .have_badgecode = {5801, 5802}};
     std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
-    /// By slot.
+    /// The loadouts that the player has saved, by slot.
     std::vector<yondelbattle_equipment_preset_struct> presets;
-    /// This fighter with the loadout that the player uses.
+    /// Adds the player's current loadout to a fighter.
     yondelbattle_yondel_struct Yondel(yondelbattle_baseinformation_struct fighter);
-    /// The next request for a room, a change or a start is refused with it.
+    /// The result for the next request for a room, a change or a start; 0 allows it.
     std::uint32_t refusal = 0;
 
-    yondelbattle_room_struct room; // where the player is; without members while he is in none
+    yondelbattle_room_struct room; // the player's room; without members if the player is in none
     bool IsInRoom() const { return !room.members.empty(); }
     void Join(std::uint32_t account);
     void Leave(std::uint32_t account);
@@ -55,7 +55,7 @@ private:
     std::uint32_t Refusal() { return std::exchange(refusal, 0); }
 
     yondelbattle_room_struct corinsRoom;
-    std::vector<yondelbattle_player_struct> matched; // for the battle that is about to begin
+    std::vector<yondelbattle_player_struct> matched; // the players of the next battle
     Script script;
 };
 

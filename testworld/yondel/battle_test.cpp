@@ -48,7 +48,7 @@ protected:
         return Until([] { return Battle().IsRoundStart(); }, 60);
     }
 
-    /// Pushes the pad.
+    /// Drives by the movement pad.
     void Drive(int forward, int right, float seconds)
     {
         const Vec2 pad = stage->PointOn(stage->Get<UIWidget>("movePadRootWidget").object);
@@ -79,7 +79,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_EQ(Battle().FieldYondelCharacters.size(), 2u);
     Picture("start");
 
-    // Through the sight of a weapon for the long range.
+    // Aims through the scope of a long-range weapon.
     const auto needle = YondelBattleTableHelper::GetYondelBattleSkillData(49130013);
     Battle().SetupCurrentSkill(needle, nullptr);
     Battle().RequestChangeAdsMode(true);
@@ -120,7 +120,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_GE(Battle().SelfTeamScore(), 1u);
     Picture("destroyed");
 
-    // He drives into the ring and takes it.
+    // The player drives into the ring and conquers the area.
     const auto& joins = Watch<C2T_yondelbattle_conquest_joinarea>();
     Battle().GetFieldCharacter(Server::own)->BattleCharacterController->SyncPositionAndRotation({0, 0, 0}, 142, true);
     Drive(1, 0, 1.8f);
@@ -168,7 +168,7 @@ TEST_F(YondelBattleRoad, ALessonOfTheFieldIsSilentInABattle)
     EXPECT_FALSE(isTaught());
 }
 
-TEST_F(YondelBattleRoad, WhoIsStillOfferedAQuestAnswersThatFirst)
+TEST_F(YondelBattleRoad, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
 {
     EnterField();
     world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
@@ -241,7 +241,10 @@ TEST_F(YondelBattleRoad, ABattleThatNobodyKnowsLeadsBackToTheField)
         const int entered = world.entered;
         server.Begin(99);
         ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
-        isRead ? void(Read()) : CommonDialogManager::ForceClose(); // as a drama does
+        if (isRead)
+            Read();
+        else
+            CommonDialogManager::ForceClose(); // as a drama does
         EXPECT_TRUE(Until([&] { return world.entered > entered && IsInField(); }, 30)) << isRead;
     }
 }

@@ -100,7 +100,7 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
     fighters = {{imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
     std::vector<yondelbattle_yondel_struct> yondels;
     float mates = 0, rivals = 0;
-    std::uint32_t others = area; // ids that nobody has
+    std::uint32_t others = area; // the first of the unused object ids
     for (const yondelbattle_player_struct& one : players) {
         const bool isRival = one.teamid != playerTeam;
         const std::uint32_t id = one.accountid == player ? own : isRival && rivals == 0 ? rival : ++others;
@@ -149,7 +149,7 @@ void YondelBattleWorld::Begin(std::uint32_t code, std::vector<yondelbattle_playe
     gameCode = code;
     players = std::move(all);
     const auto self = std::ranges::find(players, player, &yondelbattle_player_struct::accountid);
-    if (self != players.end() && self->teamid != playerTeam) // he is always with the Hares
+    if (self != players.end() && self->teamid != playerTeam) // the player is always in the Hares' team
         for (yondelbattle_player_struct& one : players) one.teamid = playerTeam + rivalTeam - one.teamid;
     sinceStart = -countdown;
     isWatched = false;
@@ -181,7 +181,7 @@ void YondelBattleWorld::Show(std::uint32_t code)
     players.clear();
     isWatched = true;
     auto field = Battlefield();
-    field.yondels.erase(field.yondels.begin()); // the player's own
+    field.yondels.erase(field.yondels.begin()); // without the player's own yondel
     isRunning = true;
     world.area.Send(T2C_yondelbattle_initialize_visitor{rival, rivalTeam, field});
     DriveRival(0);
@@ -201,7 +201,7 @@ void YondelBattleWorld::OnReady()
     script.Later(round - sinceStart, [this] { Finish(); });
 }
 
-/// Up and down beside the wall.
+/// Drives the rival up and down beside the wall.
 void YondelBattleWorld::DriveRival(int step)
 {
     constexpr int turnAfter = 20;
@@ -225,7 +225,7 @@ void YondelBattleWorld::OnDamage(const yondelbattle_damage_struct& damage)
 {
     const auto found = fighters.find(damage.objectid);
     if (!isRunning || found == fighters.end() || found->second.hp == 0) return;
-    if (IsLesson() && damage.objectid == own) return; // he is still listening
+    if (IsLesson() && damage.objectid == own) return; // the player may still be reading
     yondelbattle_baseinformation_struct& target = found->second;
     const auto amount = static_cast<std::uint32_t>(blow * std::clamp(damage.damagerate, 0.0f, 1.0f));
     target.hp -= std::min(target.hp, amount);
@@ -312,7 +312,7 @@ std::vector<yondelbattle_personalscore_struct> YondelBattleWorld::ScoresOf(const
     return scores;
 }
 
-/// The lobby knows him better afterwards, and the purse has what he has won.
+/// Adds the experience to the lobby's data and the prizes to the purse.
 void YondelBattleWorld::Reward(T2C_yondelbattle_pve_battle_end& end)
 {
     yondelbattle_userdata_struct& known = world.Piece<BattleRoomsWorld>().player;

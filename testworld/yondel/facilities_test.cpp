@@ -44,7 +44,7 @@ protected:
         return Editor().camera->ViewCamera()->ToScreen(place);
     }
     void TapBlock(GridPlace block) { TapAt(OnScreen(block)); }
-    /// One finger, from the first place to the last.
+    /// Drags one finger from the first place to the last.
     void Drag(const std::vector<Vec2>& places)
     {
         stage->Down(places.front());
@@ -55,7 +55,8 @@ protected:
         stage->Up(places.back());
         Wait(0.3f);
     }
-    /// By a roundabout way, for what lies behind its own model can't be pointed at.
+    /// Drags the selected facility to a block by a detour: a finger can't point at a place behind the facility's own
+    /// model.
     void DragSelectedTo(GridPlace block)
     {
         Drag({OnScreen(Editor().SelectedFacilityObject()->Place().block), OnScreen({4, 4}), OnScreen(block)});
@@ -89,7 +90,7 @@ TEST_F(FacilitiesTest, ThePlayerPlacesAFacilityAndCollectsGold)
     Wait(1);
     TakeFromWarehouse(World::storehouse);
     ASSERT_TRUE(Editor().move->EnableObjectInteractive());
-    DragSelectedTo({2, 2}); // half on the digging
+    DragSelectedTo({2, 2}); // half of it covers the digging
     ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{2, 2}));
     Picture("facilities_no_fit");
     Tap("buttonDecision");
@@ -148,7 +149,7 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         EXPECT_NE(Editor().floor->FacilityAt({5, 1}), nullptr) << button;
     }
 
-    // Closing the editor before the answer leaves nobody waiting.
+    // The editor is closed before the answer, and no waiting indicator stays.
     world.Piece<World>().refusal = 0;
     TakeFromWarehouse(World::treasury);
     Editor().OnMoveMenuDecision();
@@ -305,7 +306,7 @@ TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
         return isOpen;
     };
 
-    // Whether something is being made there is for the server to say.
+    // Only the server knows whether something is being made there.
     use(product_equipment);
     EXPECT_FALSE(Until([] { return WindowManager::IsActiveWindow(EquipSmithingTopMenu); }, 1));
     world.area.Send(A2C_response_active_equipment_product{});
@@ -355,7 +356,7 @@ TEST_F(FacilitiesTest, ALevelToWhichQuestsHaveLedIsCelebratedInTheRooms)
     EnterField();
     for (const std::uint32_t mission : {QuestsWorld::greeting, 3561u, 3562u, 3563u}) {
         world.Piece<QuestsWorld>().Achieve(mission);
-        Wait(5); // it is announced
+        Wait(5); // until the level has been announced
         WindowManager::CreateAndOpen<&UIQuestWindow::Setup>(UIQuestWindow::CategoriesMission, false, false);
         Tap("OnClickClearButton");
         ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::QuestReward); }, 10));
@@ -433,7 +434,7 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
     Wait(1);
     Picture("exterior_presets");
 
-    // He takes the cannon off; the preset shows it again, and puts it back.
+    // The player takes the cannon off; the preset shows it again, and puts it back.
     const auto shows = [&](std::size_t parts) {
         const UIYondel& view = *Exterior().uiYondel;
         return Until([&] { return view.YondelModel && view.Parts().size() == parts; }, 10);
@@ -444,7 +445,7 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
             stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
     };
     Tap("OnClickSaveCancel");
-    world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior}); // late, it doesn't lead back
+    world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior}); // this late answer doesn't lead back
     Wait(1);
     TapPart();
     Tap("OnClickStoreParts");

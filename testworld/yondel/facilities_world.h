@@ -4,21 +4,21 @@
 
 namespace yondel {
 
-/// The yondel's facilities and presets: a gold digging that yields by the clock, a music room and a map table stand on
-/// its first floor, a drill yard on the second; a storehouse and a treasury wait in the warehouse.
+/// The yondel's facilities and presets. On its first floor stand a gold digging that yields by the clock, a music room
+/// and a map table, on the second a drill yard; a storehouse and a treasury are in the warehouse.
 class FacilitiesWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604,
                                    mapTable = 4605, drillYard = 4612;
-    /// Not his, unless a test gives them to him.
+    /// Facilities that the player has only if a test gives them.
     static constexpr std::uint32_t pump = 4611, anvil = 4613, partsShed = 4614;
 
     explicit FacilitiesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void Keep(Memory& memory) override;
-    /// Before he enters. Without a place it waits in the warehouse.
+    /// Gives the player a facility; call it before they enter. Without a place it goes into the warehouse.
     void Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> grid = {});
-    /// This character is there from now on; 0 is nobody.
+    /// Puts this character into a facility; 0 takes them out.
     void Occupy(std::uint32_t serial, std::uint32_t character);
 
     std::uint32_t refusal = 0; // the result of every change, which then changes nothing
@@ -31,8 +31,8 @@ private:
 
     std::vector<yondel_facility_struct> installed;
     std::vector<yondel_exterior_slot_struct> presets;
-    std::vector<std::uint32_t> favourites; // heroes
-    std::uint32_t presents = 0;            // of beasts
+    std::vector<std::uint32_t> favourites; // the player's favourite heroes
+    std::uint32_t presents = 0;            // the presents that beasts have given
 };
 
 } // namespace yondel

@@ -35,7 +35,7 @@ class FiguresTest : public PlayingYondel {
 protected:
     static bool Stands(const FloorFigure& figure) { return figure.Model && figure.Model->Active(); }
 
-    /// Whoever `isHit` knows, as soon as he is there and nothing stands before him.
+    /// Taps the figure that `isHit` recognises, as soon as nothing covers it.
     bool TapFigure(const std::function<bool(const Collider&)>& isHit)
     {
         const FacilityCamera& camera = *Editor().camera;
@@ -57,7 +57,7 @@ protected:
         return TapFigure([&](const Collider& collider) { return figure.IsHit(collider); });
     }
 
-    /// To its end; the editor's controls are gone meanwhile.
+    /// Skips to the end of a drama, during which the editor's controls are hidden.
     void HearDrama()
     {
         ASSERT_TRUE(Until(UIDrama::IsDramaMode, 5));
@@ -77,7 +77,7 @@ TEST_F(FiguresTest, HeroesChatAndThoseOfAnEventOfferTheirTalks)
 {
     constexpr std::uint64_t fair = 46, corin = 601'340'002;
     const auto& ends = Watch<C2A_end_yondel_facility_talk>();
-    world.Piece<Purse>().KeepCharactersFrom(traveller); // the others have nothing to say
+    world.Piece<Purse>().KeepCharactersFrom(traveller); // the other heroes have no lines
     EnterField();
     ASSERT_TRUE(OpenEditor());
     Row<CharacterData> tapped;
@@ -94,7 +94,7 @@ TEST_F(FiguresTest, HeroesChatAndThoseOfAnEventOfferTheirTalks)
     EXPECT_EQ(std::pair(ends[0].characterbasecode, ends[0].talktablecode),
         std::pair(tapped->baseCharacterCode, SeriesOf(*tapped) + 1200));
 
-    // The fair begins while the editor is closed. Of its two heroes the first stands for both.
+    // The event begins while the editor is closed. Its two heroes share their lines, so only the first one appears.
     Editor().OnClickClose();
     world.area.Send(A2C_request_flag{.flagcategory = fair, .flags = {{.index = 1, .value = 1}}});
     Wait(1);
@@ -177,12 +177,12 @@ TEST_F(FiguresTest, TheSalesmanStaysAsLongAsHeHasAnOfferAndLeadsToIt)
         return *Editor().ListingShopObjectInfo;
     };
     ASSERT_TRUE(TapFigure(openAnew()));
-    Agree(TextOf("DIC_LOTTERY_MENU_DIALOG")); // he has no booth
+    Agree(TextOf("DIC_LOTTERY_MENU_DIALOG")); // the player has no lottery booth
 
     offersLottery = false;
     ListingShopObjectData& salesman = openAnew();
     ASSERT_TRUE(Until([&] { return salesman.IsSetTypeComplete(); }, 5));
-    world.area.Send(A2C_response_open_shop{}); // of another shop
+    world.area.Send(A2C_response_open_shop{}); // the answer for another shop
     Wait(0.5f);
     ASSERT_TRUE(TapFigure(salesman));
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::ShopWindow); }, 5));
@@ -284,7 +284,7 @@ TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
     ASSERT_TRUE(Until([&] { return strokes.size() == 2; }, 15));
     EXPECT_EQ(presents.size(), 1u);
 
-    // Menus ask for all characters anew; the keeper is still himself.
+    // Menus request all characters again; the keeper must still be recognised.
     ItemInventoryModel::Get().RequestItemInventory(ItemInventoryModel::Characters);
     ASSERT_TRUE(Until([] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; }, 5));
     ASSERT_TRUE(TapFigure(beasts.back()));

@@ -18,7 +18,7 @@ using enum WindowIndex;
 
 class LoadoutRoad : public ModeRoad {
 protected:
-    /// The parts that the yondel is seen with: "Main_Weapon_4901, ...", by slot.
+    /// The parts that the yondel's model shows: "Main_Weapon_4901, ...", by slot.
     static std::string Mounted()
     {
         std::set<std::string> names;
@@ -36,7 +36,7 @@ protected:
         if (!wears) ADD_FAILURE() << "it wears " << Mounted();
         return wears;
     }
-    /// A place on it.
+    /// Taps a place on the yondel's model.
     void TapYondel(Vec3 local)
     {
         const UIModelView& view = *WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>()->YondelView;

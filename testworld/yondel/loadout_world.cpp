@@ -3,7 +3,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/yondel/battle_rooms_world.h"
 
-// What the player's yondel is made of in a battle.
+// The bodies, roles and weapons of the player's yondel in battles.
 namespace yondel {
 
 namespace {
@@ -55,7 +55,8 @@ yondelbattle_yondel_struct World::Yondel(yondelbattle_baseinformation_struct fig
 {
     using Tables = YondelBattleTableHelper;
     yondelbattle_equipment_preset_struct used = presets.at(player.use_presetno);
-    if (used.bodycode == 0) used.bodycode = millBody; // from an earlier version; the client shows his first one
+    // presets of an earlier version have no body; the client then shows the player's first one
+    if (used.bodycode == 0) used.bodycode = millBody;
     fighter.maxhp = OrEmpty(Tables::GetYondelBattleRoleData(used.rolecode)).baseHp +
                     OrEmpty(Tables::GetYondelBattleBodyData(used.bodycode)).hp;
     std::vector<yondelbattle_yondel_parts_struct> parts;

@@ -137,14 +137,14 @@ TEST_F(PartsTest, APartIsLockedBuiltUpAndCollected)
     Picture("parts_evolved");
     stage->Back();
 
-    // The next level is too dear.
+    // The player can't pay for the next level.
     Wait(1);
     TapPart();
     Tap("SelectedMenuBuildUpButton");
     Wait(1);
     Picture("parts_shortage");
     Tap("OnClickEvolution");
-    Agree("You lack some of what it needs, or have locked it.");
+    Agree("Some materials are missing or locked.");
     EXPECT_EQ(evolutions.size(), 2u);
 }
 
@@ -194,8 +194,8 @@ TEST_F(PartsTest, WhatAFacilityLacksIsPaidForInStones)
 {
     constexpr std::uint64_t leaf = 2'000'540'011;
     Purse& purse = world.Piece<Purse>();
-    purse.Set(leaf, 1);            // of 2
-    purse.Set(Purse::crystal, 39); // of 100
+    purse.Set(leaf, 1);            // the facility needs 2
+    purse.Set(Purse::crystal, 39); // the facility needs 100
     purse.Set(Purse::stone, 40);
     EnterField();
     FieldManager::GetInstance()->Self->SetYondelExp(world.lastArea.self.yondelinfo.exp = 100);
@@ -208,7 +208,7 @@ TEST_F(PartsTest, WhatAFacilityLacksIsPaidForInStones)
     const auto agreeToPay = [&] {
         Tap("useStoneRoot");
         Wait(1);
-        EXPECT_EQ(stage->Text("needStoneCountLabel"), "44"); // 12.5 and 30.5
+        EXPECT_EQ(stage->Text("needStoneCountLabel"), "44"); // 12.5 and 30.5, each rounded up
         Picture("parts_pay_in_stones");
         Tap("UIEvolveUseStoneWindow/OnClickConfirm");
         Wait(0.5f);
@@ -272,14 +272,14 @@ TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
     EXPECT_EQ(stage->Text("resultDescriptionLabel") + stage->Text("table/itemNameLabel"), "It has worked!Iron Plate");
     stage->Back();
 
-    // The next two are laid out. He takes one out, and picks it again in the inventory.
+    // The next two parts are chosen already. The player removes one, and picks it again in the inventory.
     Tap("materialTable/OnClickCell");
     TapOver("addMark");
     ASSERT_TRUE(Until([] { return SynthesisModel::Get().IsInventorySynthesisMode; }, 5));
     TapInInventory(World::firstPlate + 3);
     Tap("OnClickMergeItem");
 
-    // What is locked while he is being asked is not sent.
+    // A part that is locked while the confirmation is open is not used.
     Tap("OnClickStartSynthesis");
     Wait(0.5f);
     Inventory().RequestYondelPartsFavorite(*Part(World::firstPlate + 4), true);
@@ -374,7 +374,8 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
         (std::vector<std::uint32_t>{0, 1, World::cannon, 1}));
     EXPECT_EQ(sent.grid.bone, "S01");
     Wait(1);
-    EXPECT_LT(glm::distance(placeOnModel(*Exterior().uiYondel->Parts()[0]), chosen), 0.15f) << "where he has put it";
+    EXPECT_LT(glm::distance(placeOnModel(*Exterior().uiYondel->Parts()[0]), chosen), 0.15f)
+        << "where the player has put it";
 
     Tap("OnClickYondelStatus");
     Tap("ShowDetailParam");
@@ -436,7 +437,7 @@ TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
     };
     ASSERT_TRUE(openMenu());
 
-    // A monster waits three seconds.
+    // The touch of a monster is held back for three seconds.
     field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::monster));
     field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
     Wait(0.1f);
@@ -448,10 +449,13 @@ TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::monster);
 
-    // Somebody to talk to, and a place, wait until the menu has closed.
+    // The touch of an NPC or a place is held back until the menu has closed.
     for (const bool isPlace : {false, true}) {
         ASSERT_TRUE(openMenu());
-        isPlace ? Razuz::StackEventRazuz(1, 7) : field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
+        if (isPlace)
+            Razuz::StackEventRazuz(1, 7);
+        else
+            field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
         Wait(6);
         Razuz::ShowWaitRazuz();
         EXPECT_EQ(stage->Text("YondelAlertRazuz/textLabel").substr(0, 8), "Not now!");
@@ -463,7 +467,7 @@ TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
     }
     EXPECT_EQ(places.at(0).rectid, 7u);
 
-    // On the way he points out a post that is not yet open, and who has a quest, each once.
+    // On the way the guide points out a locked warp post and an NPC with a quest, each once.
     auto& npc = dynamic_cast<NpcFieldData&>(*field.GetFieldData(ObjectsWorld::npc));
     npc.HasDisplayQuest = true;
     npc.CurrentProgressInfo.QuestProgress = NpcFieldData::QuestProgressType::ACCEPT;
@@ -491,7 +495,7 @@ TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
         [&](const auto&) { world.area.Send(A2C_response_dailyboss_playerdata{}); });
     clock.Pass(TimeSpan{12 * 3'600'000}); // into the next week of the bosses
     EnterField();
-    constexpr std::int64_t ownSpecies = 1 << 1; // its bit among the avatars that the player has made
+    constexpr std::int64_t ownSpecies = 1 << 1; // the bit of the player's species among the avatars that they have made
     const auto remind = [&](std::int64_t createdAvatars) {
         UserFlagModel::GetInstance().Set("FLAG_CATEGORY_SINARIO", "FLAG_AVATAR_CREATED", createdAvatars);
         WindowManager::Close(WindowIndex::GameMenu);

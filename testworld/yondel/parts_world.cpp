@@ -99,7 +99,7 @@ void World::WearCannon()
 
 void World::OnEnter()
 {
-    // The inventory lists parts once the player has been shown them.
+    // The inventory lists parts only after their tutorial.
     constexpr std::uint64_t tutorials = 2, exterior = 47;
     world.area.Send(A2C_request_flag{.flagcategory = tutorials, .flags = {{.index = exterior, .value = 1}}});
 }
@@ -190,7 +190,7 @@ void World::AnswerEvolutions()
 void World::Evolve(const C2A_request_evolution& request, bool paysInStones)
 {
     const Evolution evolution = EvolutionOf(request.itemcode);
-    if (evolution.next == 0) return; // characters belong to another piece
+    if (evolution.next == 0) return; // CharactersWorld answers for characters
     Purse& purse = world.Piece<Purse>();
     std::vector<stack_item_struct> cost;
     std::uint32_t stones = 0;

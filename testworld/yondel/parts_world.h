@@ -4,19 +4,19 @@
 
 namespace yondel {
 
-/// The yondel's parts: a cannon that can be built up twice, and five oak plates, of which two merge into a better one.
-/// Facilities are built up here, too.
+/// The yondel's parts: a cannon that can be upgraded twice, and five oak plates, of which two merge into a better one.
+/// Facilities are upgraded here, too.
 class PartsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t cannon = 4701, firstPlate = 4711, plates = 5;
-    static constexpr std::uint32_t forge = 4721; // on the second floor
+    static constexpr std::uint32_t forge = 4721; // a facility on the second floor
     static constexpr std::uint64_t cannonCode = 21'000'470'101, plateCode = 21'000'470'201;
 
     explicit PartsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
     void Keep(Memory& memory) override;
-    /// On the roof, before he enters.
+    /// Mounts the cannon on the roof; call it before the player enters.
     void WearCannon();
 
     std::vector<equip_yondel_parts_struct> worn;
@@ -27,7 +27,7 @@ private:
     void AnswerEvolutions();
     template <class Item> void EndWork(Item& item);
     void TellYondel();
-    /// With a copy of the part or facility, which then takes its place. Answers whether there is one.
+    /// Applies a change to the part or facility with this serial. Returns whether it exists.
     template <class Change> bool ChangeItem(std::uint32_t serial, Change change);
     void Evolve(const C2A_request_evolution& request, bool paysInStones = false);
     void Collect(const evolution_item_struct& item);

@@ -6,9 +6,9 @@ namespace {
 constexpr std::uint64_t larder = 22'000'610'101, strongbox = 22'000'610'201, sieve = 22'000'610'301,
                         rainBarrel = 22'000'610'401, shingle = 21'000'610'101, barn = 20'000'610'001;
 
-/// What stands about in the yard: more facilities, parts and bodies than a list shows at once.
+/// Further facilities, parts and bodies that the player owns: more than a list shows at once.
 const Purse::Stock stock([](Purse& purse) {
-    std::uint32_t serial = 400; // before all others
+    std::uint32_t serial = 400; // below all other serials
     for (const std::uint64_t facility : {larder, strongbox, sieve, rainBarrel, larder, strongbox, sieve, rainBarrel})
         purse.Put(item_struct{.serial = serial++, .itemcode = facility, .count = 1});
     for (std::uint64_t kind = 0; kind < 7; ++kind)

@@ -16,7 +16,7 @@
 
 namespace yondel {
 
-/// For roads through the yondel's two editors.
+/// For tests in the yondel's two editors.
 class PlayingYondel : public Playing {
 protected:
     static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
@@ -59,7 +59,7 @@ protected:
         return isOpen;
     }
 
-    /// Not on a widget.
+    /// Taps a place where no widget lies.
     void TapAt(Vec2 pixels)
     {
         stage->Down(pixels);
@@ -67,14 +67,14 @@ protected:
         Wait(0.5f);
     }
 
-    /// On whatever takes the touch where this is shown.
+    /// Taps where this widget is shown, whatever takes the touch there.
     void TapOver(const std::string& name)
     {
         const SceneObject& shown = stage->Find(name);
         TapAt(shown.GetScene().Service<UIScreen>().ToPixels(Vec2(shown.transform.Position())));
     }
 
-    /// A place on the model in the exterior editor.
+    /// Taps a place on the model in the exterior editor.
     void TapYondel(Vec3 local)
     {
         const UIYondel& view = *Exterior().uiYondel;
@@ -87,7 +87,7 @@ protected:
         TapAt(view.YondelView->ViewCamera()->ToScreen(view.Parts().at(index)->transform.WorldPoint({0, 0.3f, 0})));
     }
 
-    /// The text of the first dialog that comes is this one, and the player agrees.
+    /// Expects this text in the next dialog, and agrees.
     void Agree(const std::string& text) { EXPECT_EQ(Read(), text); }
 };
 
