@@ -140,6 +140,49 @@ protected:
         return Until(isOpen, 3) ? WindowManager::GetWindow(index) : nullptr;
     }
 
+    /// The same by a tap of the player's, far from most buttons.
+    WindowBase* OpenByTap(WindowIndex index)
+    {
+        SceneObject& opener = stage->Make(R"({ "components": [ { "type": "UIPanel", "depth": 5000 },
+            { "type": "BoxCollider", "size": [20, 20, 1] }, { "type": "TouchEvents" } ] })");
+        opener.layer = LayerUtility::GuiCommon.Layer;
+        opener.transform.SetLocalPosition(Vec3(openerPlace, 0));
+        opener.Get<TouchEvents>()->clicked.Add(opener, [&] { WindowManager::CreateAndOpen(index); });
+        const Vec2 point = stage->PointOn(opener);
+        stage->Down(point);
+        stage->Up(point);
+        const auto isOpen = [=] {
+            const WindowBase* window = WindowManager::GetWindow(index);
+            return window && window->IsOpen();
+        };
+        const bool hasOpened = Until(isOpen, 3);
+        stage->scene.DestroyNow(&opener);
+        return hasOpened ? WindowManager::GetWindow(index) : nullptr;
+    }
+
+    /// Taps as many of its buttons at once; how many have answered, or -1 when none is in reach.
+    int AnsweredTaps(WindowIndex index, int limit)
+    {
+        const Ref<WindowBase> window = WindowManager::GetWindow(index);
+        const struct : Tracked {
+        } listener;
+        int tapped = 0, answered = 0;
+        TouchInput::Get().clicked.Add(listener,
+            [&](SceneObject* object) { answered += window && object && object->transform.IsBelow(window->transform); });
+        UIScreen& screen = stage->scene.Service<UIScreen>();
+        for (const UIButton* button : window->object.Below<UIButton>()) {
+            const auto* area = button->object.Get<BoxCollider>();
+            if (!area || tapped == limit) continue;
+            const Vec2 place(area->transform.WorldPoint(area->center)), point = screen.ToPixels(place);
+            if (screen.Hit(point) != &button->object || glm::distance(place, openerPlace) < 100) continue;
+            stage->Down(point);
+            stage->Up(point);
+            ++tapped;
+        }
+        Wait(0.1f);
+        return tapped == 0 ? -1 : answered;
+    }
+
     /// Takes away what a tap has brought up.
     void ClearAllBut(WindowIndex kept)
     {
@@ -259,6 +302,7 @@ protected:
     /// Some buttons lead to the title.
     bool IsInField() const { return bool(manager); }
 
+    static constexpr Vec2 openerPlace{-900, -500};
     int taps = 0;
     const std::set<std::string> excused = WindowsInNeedOfOthers();
 
@@ -280,6 +324,31 @@ TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
         if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
     EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";
+}
+
+/// Opens each window as a server or a timer does, in front of a player who is tapping, and then by the player's own
+/// tap.
+TEST_P(EveryWindow, TakesAQuickTapOnlyIfThePlayerHasOpenedIt)
+{
+    int quick = 0;
+    for (const auto& [index, name] : AllWindows()) {
+        if (int(index) % groups != GetParam() || !IsAskedFor(name) || excused.contains(name)) continue;
+        SCOPED_TRACE(name);
+        StandInField();
+        if (WindowManager::IsActiveWindow(index)) continue; // one of the field's own
+        Wait(0.5f);
+        if (!Open(index)) continue;
+        EXPECT_LE(AnsweredTaps(index, 100), 0) << "they were meant for what was there before";
+        if (!IsInField()) continue;
+        ClearAllBut(WindowIndex(windowCount));
+        Wait(0.5f);
+        if (!IsInField() || !OpenByTap(index)) continue;
+        const int answered = AnsweredTaps(index, 1);
+        EXPECT_NE(answered, 0) << "the player has asked for it";
+        quick += answered > 0;
+        if (IsInField()) ClearAllBut(WindowIndex(windowCount));
+    }
+    EXPECT_TRUE(quick > 0 || !IsAskedFor("")) << "something covers the windows";
 }
 
 /// Over a battle that begins: what it opens itself, what others end or go on with, and developers' tools.

@@ -66,7 +66,6 @@ bool IsInReach(const Component& window, const MethodInfo& back)
 void UIAndroidBackEventListener::OnUpdate()
 {
     if (!object.GetScene().Service<RawInput>().WentDown(Key::Escape)) return;
-    if (TouchInput& touches = TouchInput::Get(); touches.IgnoresTaps()) return touches.IgnoreQuickTaps();
     std::erase_if(listeners, [](const auto& listener) { return !listener || !listener->ActiveAndEnabled(); });
     if (!listeners.empty() && listeners.back() == this) OnBackButtonAction();
 }
@@ -79,7 +78,8 @@ bool UIAndroidBackEventListener::OnBackButtonAction()
         Component* target = isSeen ? TargetOf(*panel) : nullptr;
         if (!target) continue;
         const MethodInfo* method = target->Type().FindMethod("BackButtonEvent");
-        if (method && IsInReach(*target, *method)) method->call(*target, {});
+        const bool isTooQuick = TouchInput::Get().IsTooQuickFor(target->object);
+        if (method && !isTooQuick && IsInReach(*target, *method)) method->call(*target, {});
         return true;
     }
     return false;

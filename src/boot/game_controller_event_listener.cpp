@@ -57,10 +57,9 @@ void Listener::OnUpdate()
     for (const auto& [button, target] : before)
         if (button != pressed && target) Release(*target);
     if (pressed == None || buttonState.contains(pressed)) return;
-    // ignored: the player pressed it before they could see what has just opened
-    if (TouchInput::Get().IgnoresTaps()) return void(buttonState[pressed]);
     SceneObject* top = GetTopGameObject(pressed);
     if (!top || !IsOwn(*top)) return;
+    if (TouchInput::Get().IsTooQuickFor(*top)) return void(buttonState[pressed]); // too early to be meant
     UIScreen& screen = object.GetScene().Service<UIScreen>();
     if (screen.Hit(screen.ToPixels(Vec2(top->transform.Position()))) != top) return; // another widget covers the target
     buttonState[pressed] = top;

@@ -92,7 +92,7 @@ TEST(KeyListeners, TheBackKeyWorksOnlyWhileTheCloseButtonCouldBeTapped)
     cross.SetActive(false);
     EXPECT_FALSE(closes());
     cross.SetActive(true);
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTaps(cross.transform.Parent()->object);
     closed.clear();
     stage.scene.Service<RawInput>().Post(KeyEvent{.key = Key::Escape});
     stage.Frames();
@@ -151,7 +151,7 @@ TEST(KeyListeners, AControllerPressesOnlyTheFrontmostButton)
     hold(b, false);
 
     front->object.SetActive(true);
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTaps(front->object);
     EXPECT_EQ(hold(a, true), "") << "a question has only just come up";
     stage.Seconds(1);
     EXPECT_EQ(told, "");

@@ -3,6 +3,7 @@
 #include "boot/scene_loading.h"
 #include "input_sound/sound/sound_manager.h"
 #include "resources/resources_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
 
 #include "engine/log.h"
@@ -60,6 +61,7 @@ void YondelSceneManager::RequestScene(const std::string& LoadLabel, GameSceneTyp
     manager->dispChangeReq = disp;
     manager->requestStep = Step_FirstFadeOut;
     manager->SetSceneType(sceneType);
+    CommonDialogManager::LeaveScene();
 }
 
 void YondelSceneManager::RequestLoadFinish()

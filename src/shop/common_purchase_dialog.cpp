@@ -21,7 +21,7 @@ void Paint(const Ref<UILabel>& label, std::optional<Color>& ownColor, bool isWhi
 void CommonPurchaseDialog::SetUp(const Question& question)
 {
     asked = question;
-    TouchInput::Get().IgnoreQuickTaps(); // a quick second tap would buy before the player has read the price
+    TouchInput::Get().IgnoreQuickTaps(object); // a quick second tap would buy before the player has read the price
     titleLabel->SetText(question.title);
     UpdateDescription(question.description);
     Paint(descriptionLabel, defaultDescriptionColor, question.resetsColors);

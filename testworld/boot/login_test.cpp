@@ -174,10 +174,26 @@ TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
         world.area.HangUp();
         EXPECT_TRUE(Until([this] { return Dialog() != "Leave the party?"; }));
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
-        ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
-        EXPECT_EQ(Dialog(), "");
+        std::string asked;
+        ASSERT_TRUE(Until([&] {
+            asked += Dialog();
+            return IsTitleReady();
+        }));
+        EXPECT_EQ(asked, "") << "the question that the notice has covered comes back for no moment";
     }
     EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
+}
+
+TEST_F(PlayingTest, AQuestionAboutTheFieldIsNotAskedOverTheTitle)
+{
+    EnterField();
+    int takenAway = 0;
+    CommonDialogManager::AddForceCloseAction([&] { ++takenAway; });
+    CommonDialogManager::Open_YesNo("Leave the party?", {});
+    GameMainObject::GoToTitle();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
+    EXPECT_EQ(Dialog(), "");
+    EXPECT_EQ(takenAway, 1);
 }
 
 TEST_F(PlayingTest, ALostConnectionEndsTheWayToTheAvatars)

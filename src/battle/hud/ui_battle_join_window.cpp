@@ -5,8 +5,6 @@
 #include "modes/war_models.h"
 #include "ui/window/window_manager.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 
 namespace {
@@ -25,11 +23,7 @@ void UIBattleJoinWindow::SetUp(bool enterable, bool visitable)
     UIUtility::EnableButton(joinButton, isEnterable = enterable);
     UIUtility::EnableButton(visitButton, isVisitable = visitable);
 }
-void UIBattleJoinWindow::OnAppear()
-{
-    TouchInput::Get().IgnoreQuickTaps();
-    HoldPlayer(true);
-}
+void UIBattleJoinWindow::OnAppear() { HoldPlayer(true); }
 void UIBattleJoinWindow::OnDisappear() { HoldPlayer(false); }
 
 void UIBattleJoinWindow::OnJoin()

@@ -46,7 +46,7 @@ std::string UIBattleResultMonsterJoinWindow::MonsterName() const
 void UIBattleResultMonsterJoinWindow::Enter(Phase phase)
 {
     nowPhase = phase;
-    if (phase == Phase::Confirm || phase == Phase::InventoryFull) TouchInput::Get().IgnoreQuickTaps();
+    if (phase == Phase::Confirm || phase == Phase::InventoryFull) TouchInput::Get().IgnoreQuickTaps(object);
     if (phase != Phase::Appear && phase != Phase::Joined) SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     UIUtility::SetActive(messageObject, phase == Phase::Appear || phase == Phase::Leave);
     UIUtility::SetActive(confirmObject, phase == Phase::Confirm);

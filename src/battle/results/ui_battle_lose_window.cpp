@@ -66,16 +66,14 @@ void UIBattleLoseWindow::OnRetryButton()
 {
     DeleteEffectObject();
     if (haveStone >= useStone) return OpenPurchase();
-    CommonDialogManager::AskOnlyFor(WhileHearing());
-    Tell("DIC_CMN_STONE_NOT_ENOUGH");
+    Tell("DIC_CMN_STONE_NOT_ENOUGH", {.asker = &WhileHearing()});
 }
 
 void UIBattleLoseWindow::OpenRizainWindow()
 {
     if (!mayContinue || haveStone < useStone) return Finish();
-    CommonDialogManager::AskOnlyFor(WhileHearing());
     CommonDialogManager::Open_TwoEditedText(
-        TextOf("DIC_RESULT_LOSE_CONF_MSG"), TextOf("DIC_CMN_YES"), TextOf("DIC_RESULT_LOSE_REBORN"),
+        {TextOf("DIC_RESULT_LOSE_CONF_MSG"), &WhileHearing()}, TextOf("DIC_CMN_YES"), TextOf("DIC_RESULT_LOSE_REBORN"),
         [this] { Finish(); }, [this] { OpenPurchase(); });
 }
 void UIBattleLoseWindow::OpenPurchase()
@@ -108,9 +106,8 @@ void UIBattleEscapeWindow::Init(bool isEnigmaMode)
     if (CommonDialogManager::IsCommonDialogOpened()) return;
     const auto cancel = WhileAlive(*this, [this] { ClickCancelButton(); });
     CommonDialogManager::AddForceCloseAction(cancel);
-    CommonDialogManager::AskOnlyFor(WhileHearing());
     AskYesNo(isEnigmaMode ? "DIC_RESULT_ESCAPE_INFO_ENIGMA" : "DIC_RESULT_ESCAPE_INFO",
-        {.yes = [this] { ClickEscapeButton(); }, .no = cancel});
+        {.yes = [this] { ClickEscapeButton(); }, .no = cancel, .asker = &WhileHearing()});
 }
 void UIBattleEscapeWindow::ClickEscapeButton()
 {

@@ -93,9 +93,12 @@ void TouchInput::BeginFrame()
     // What appears during a long frame is seen only after it, so that time doesn't count.
     const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
     lastTap.time += unseen;
-    ignoredUntil += unseen;
+    for (NewPart& part : newParts) part.takesTapsFrom += unseen;
     const std::vector<RawEvent> events = scene.Service<RawInput>().Events();
     for (const RawEvent& event : events) {
+        const auto* key = std::get_if<KeyEvent>(&event);
+        const auto* button = std::get_if<ControllerButtonEvent>(&event);
+        if ((key && key->down) || (button && button->down)) playerRequestUntil = scene.time.frame;
         if (const auto* touch = std::get_if<TouchEvent>(&event))
             Handle(*touch);
         else if (const auto* wheel = std::get_if<WheelEvent>(&event))
@@ -154,8 +157,8 @@ bool TouchInput::IsTooQuick(Vec2 position)
 {
     constexpr float near = 60; // units; a second tap is rarely further off
     const double now = scene.time.realNow;
-    if (IgnoresTaps()) {
-        IgnoreQuickTaps(); // the next tap doesn't count either if it comes as quickly
+    if (SceneObject* under = Under(position); under && IsTooQuickFor(*under)) {
+        lastTap = {.on = under, .position = position, .time = now};
         return true;
     }
     if (now - lastTap.time >= doubleClickSeconds) return false;
@@ -165,17 +168,45 @@ bool TouchInput::IsTooQuick(Vec2 position)
     return true;
 }
 
-void TouchInput::IgnoreQuickTaps()
+void TouchInput::IgnoreQuickTapsUnlessRequested(const SceneObject& part)
 {
-    ignoredUntil = scene.time.realNow + doubleClickSeconds;
-    // A finger that is already down was meant for what was there before.
-    for (Touch& touch : touches) touch.mayClick = false;
+    if (!IsPlayerRequest()) Introduce(part, true);
+}
+
+void TouchInput::Introduce(const SceneObject& part, bool isUnrequested)
+{
+    const double now = scene.time.realNow;
+    std::erase_if(newParts, [&](const NewPart& other) { return other.part == &part || other.takesTapsFrom <= now; });
+    newParts.push_back({&part, now + doubleClickSeconds, isUnrequested});
+    for (Touch& touch : touches) { // the player put the finger down on what was there before
+        if (touch.pressed && touch.pressed->transform.IsBelow(part.transform)) touch.mayClick = false;
+    }
+}
+
+bool TouchInput::IsTooQuickFor(const SceneObject& object)
+{
+    const double now = scene.time.realNow;
+    bool isTooQuick = false;
+    for (auto& [part, takesTapsFrom, isUnrequested] : newParts) {
+        if (!part || takesTapsFrom <= now || !object.transform.IsBelow(part->transform)) continue;
+        takesTapsFrom = now + doubleClickSeconds; // the next tap doesn't count either if it comes as quickly
+        isTooQuick = true;
+    }
+    return isTooQuick;
+}
+
+void TouchInput::ContinuePlayerRequest()
+{
+    playerRequestUntil = scene.time.frame + 1;
+    const double momentOfNow = scene.time.realNow + doubleClickSeconds;
+    std::erase_if(newParts, // those that have appeared earlier in this frame
+        [=](const NewPart& part) { return part.isUnrequested && part.takesTapsFrom >= momentOfNow; });
 }
 
 void TouchInput::ForgetLastTap()
 {
     lastTap = {};
-    ignoredUntil = 0;
+    newParts.clear();
 }
 
 void TouchInput::Press(Touch& touch)

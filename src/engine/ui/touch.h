@@ -89,11 +89,20 @@ public:
     void ForgetAll();
     /// Ends touches on this object or below it, without a click, and takes the keys from it.
     void LetGo(const Transform& part);
-    /// Called by whatever asks the player something: taps and keys are ignored until the player can have read it.
-    void IgnoreQuickTaps();
-    bool IgnoresTaps() const { return scene.time.realNow < ignoredUntil; }
+    /// Call this for a part of the interface that has just appeared or changed, if the player must read it first. For a
+    /// moment the part ignores taps, keys and controller buttons: the player meant what was there before.
+    void IgnoreQuickTaps(const SceneObject& part) { Introduce(part, false); }
+    /// The same, but nothing is ignored if the player has opened the part. Every window calls this when it opens.
+    void IgnoreQuickTapsUnlessRequested(const SceneObject& part);
+    /// Whether a tap or key for this object comes too early and must be ignored. If so, the moment begins again.
+    bool IsTooQuickFor(const SceneObject& object);
     /// The next tap counts, however soon it comes.
     void ForgetLastTap();
+    /// Whether the player has requested what appears now: their tap or key is being handled, or its result arrives.
+    bool IsPlayerRequest() const { return current || scene.time.frame <= playerRequestUntil; }
+    /// Call this when the result of the player's input arrives later: a window has loaded or closed, or the server has
+    /// answered. What appears in this frame or the next then counts as requested by the player.
+    void ContinuePlayerRequest();
 
     Ref<SceneObject> fallThrough;
     /// Raised before the object's own components are called, with the object that was hit or `fallThrough`.
@@ -118,6 +127,7 @@ private:
     void Move(Touch& touch);
     void Release(Touch& touch, bool cancelled);
     bool IsTooQuick(Vec2 position);
+    void Introduce(const SceneObject& part, bool isUnrequested);
     SceneObject* Under(Vec2 position);
     template <class... A>
     void Tell(SceneObject* object, void (TouchListener::*notice)(A...), std::type_identity_t<A>... arguments);
@@ -130,7 +140,13 @@ private:
         Vec2 position{0};
         double time = -1;
     } lastTap;
-    double ignoredUntil = 0;
+    struct NewPart {
+        Ref<const SceneObject> part;
+        double takesTapsFrom = 0;
+        bool isUnrequested = false; // forgotten if ContinuePlayerRequest follows in the same frame
+    };
+    std::vector<NewPart> newParts;
+    std::uint64_t playerRequestUntil = 0; // frame
     Ref<SceneObject> hovered, selected;
     Vec2 lastPosition{0};
     Scheme scheme = Scheme::Touch;

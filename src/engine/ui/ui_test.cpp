@@ -92,15 +92,16 @@ TEST_F(UITest, AQuickSecondTapIgnoresWhatTheFirstHasBroughtUp)
     for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(place), "");
     stage.Seconds(0.2f);
     EXPECT_EQ(tap(place), "below ");
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Frames(1, 1);
     EXPECT_EQ(tap(near), "") << "the player can't have read a question that appeared in a long frame";
+    EXPECT_EQ(tap(place), "below ") << "only that part ignores taps";
     stage.Seconds(0.4f);
     EXPECT_EQ(tap(near), "beside ");
     stage.Seconds(0.4f);
     stage.Down(near);
     stage.Frames();
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Up(near);
     stage.Seconds(0.4f);
     EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that was already down doesn't tap what appears under it";

@@ -36,12 +36,11 @@ void CharacterSelections::RequestDischarge(const CharacterInfos& monsters, const
         SendAndWait<A2C_response_discharge>(C2A_request_discharge{serials}, areGone,
             [=] { ItemInventoryModel::Get().OnRecvResponceDischarge({.serial = serials}); });
     };
-    CommonDialogManager::AskOnlyFor(asker);
-    Ask("DIC_DISCHARGE_DIALOG_CONFIRM", [&asker, discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
+    const auto warnOrDischarge = [&asker, discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
         if (!isWarned) return discharge();
-        CommonDialogManager::AskOnlyFor(asker);
-        Ask("DIC_DISCHARGE_DIALOG_CONFIRM_WARNING", discharge);
-    });
+        Ask("DIC_DISCHARGE_DIALOG_CONFIRM_WARNING", {.yes = discharge, .asker = &asker});
+    };
+    Ask("DIC_DISCHARGE_DIALOG_CONFIRM", {.yes = warnOrDischarge, .asker = &asker});
 }
 
 void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& reply)
@@ -75,10 +74,10 @@ void CharacterSelections::RequestHeroTapRegistFavorite(const CharacterInfos& her
     if (std::ranges::any_of(heroes, [](const auto& character) { return character->IsMonster(); }))
         return Tell("DIC_MAIL_TEXT_SEND_RESULT_FAILED");
     registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
-    CommonDialogManager::AskOnlyFor(asker);
-    Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering] {
+    const auto send = [codes = registering] {
         SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes}, AnyUpdate);
-    });
+    };
+    Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", {.yes = send, .asker = &asker});
 }
 
 void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite& reply)

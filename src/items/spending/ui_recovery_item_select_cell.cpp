@@ -13,7 +13,6 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/field_types.h"
-#include "engine/ui/touch.h"
 
 #include <algorithm>
 
@@ -22,9 +21,6 @@ namespace yondel {
 void UIRecoveryItemSelectCell::Set(
     const Shared<StackItemInventoryInfo>& info, std::uint32_t useCountLimit, std::uint32_t target)
 {
-    // Its button acts at once, and nobody has seen this item here yet.
-    if (stackItemInventoryInfo && stackItemInventoryInfo->ItemCode != info->ItemCode)
-        TouchInput::Get().IgnoreQuickTaps();
     recoveryItemType = info->Data()->effectType;
     UseCountLimit = useCountLimit;
     targetSerial = target;

@@ -14,6 +14,7 @@ public:
     /// The type is one of enum_stackeditem_effect_type.
     void SetStone(std::uint32_t type, std::uint32_t useCountLimit, std::uint32_t target);
     void UpdateItem(const Shared<StackItemInventoryInfo>& info);
+    std::uint64_t ItemCode() const { return stackItemInventoryInfo ? stackItemInventoryInfo->ItemCode : 0; }
 
     /// Recoveries that are left. Each request counts as one, however many items it uses.
     std::uint32_t UseCountLimit = 0;

@@ -58,6 +58,11 @@ UIFastForwardMenuCell::UIFastForwardMenuCell()
     });
 }
 
+std::uint64_t UIFastForwardMenuCell::ItemCode() const
+{
+    return stackItemInventoryInfo ? stackItemInventoryInfo->ItemCode : 0;
+}
+
 UIButton* UIFastForwardMenuCell::GetImmediatelyCompleteButton() const { return payImmediatelyCompleteButton.Get(); }
 
 void UIFastForwardMenuCell::Show(const TimedJob& newJob, const Shared<StackItemInventoryInfo>& info)
@@ -80,9 +85,6 @@ void UIFastForwardMenuCell::SetupPay(const TimedJob& newJob)
 
 void UIFastForwardMenuCell::SetupUseItem(const TimedJob& newJob, const Shared<StackItemInventoryInfo>& info)
 {
-    // The button acts at once. Quick taps are ignored, so that none hits an item that the player hasn't seen here yet.
-    if (stackItemInventoryInfo && stackItemInventoryInfo->ItemCode != info->ItemCode)
-        TouchInput::Get().IgnoreQuickTaps();
     Show(newJob, info);
     const IYondelItemData item = info->Data();
     titleLabel->SetText(std::string(item.Name));

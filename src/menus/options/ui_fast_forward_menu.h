@@ -33,6 +33,7 @@ public:
     UIButton* GetImmediatelyCompleteButton() const;
     void OnClickUse();
     void OnClickContinuousUse();
+    std::uint64_t ItemCode() const; // 0: stones
 
 private:
     void OnUpdate() override { remainingTimeCtrl.Update(); }
@@ -90,7 +91,7 @@ private:
 
     TimedJob job;
     std::vector<std::uint64_t> itemCodes; // items that the player had when the window opened
-    CellList<UIFastForwardMenuCell> cells;
+    CellList<UIFastForwardMenuCell> cells{&UIFastForwardMenuCell::ItemCode};
     std::uint64_t oldExpiredAt = 0;
     bool isComplite = true;
 };

@@ -14,8 +14,6 @@
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 
 using UIUtility::SetLabelText;
@@ -60,7 +58,6 @@ void UIJoinEliteDungeonWindow::Setup(
     Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t)> onConfirm)
 {
     if (!dungeon) return Close();
-    TouchInput::Get().IgnoreQuickTaps(); // the window can open unexpectedly, and its button spends mana at once
     FieldManager::ForceSelfMoveStop(false);
     onClickConfirm = std::move(onConfirm);
     SetLabelText(titleLabel, std::string(dungeon->name));

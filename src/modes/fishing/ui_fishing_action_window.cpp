@@ -3,7 +3,6 @@
 #include "core/settings/game_settings_helper.h"
 #include "engine/numbers.h"
 #include "engine/scene.h"
-#include "engine/ui/touch.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
@@ -34,7 +33,6 @@ void UIFishingActionWindow::OnAppear()
 void UIFishingActionWindow::OnDisappear()
 {
     UIFishingWindow::SetLocked(false);
-    TouchInput::Get().IgnoreQuickTaps(); // a last tap on "pull" would hit the tackle button, which appears there
     FishingMode::UpdateFishExp();
     actionResultEffect.Release();
 }

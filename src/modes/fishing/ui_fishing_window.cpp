@@ -2,6 +2,7 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 #include "field/objects/field_manager.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
@@ -100,6 +101,7 @@ void UIFishingWindow::LockOperation()
 void UIFishingWindow::UnLockOperation()
 {
     isOperationLock = false;
+    TouchInput::Get().IgnoreQuickTapsUnlessRequested(object); // a last tap on "pull" would open the tackle
     tweenMenuRoot->PlayForward();
     tweenExpRoot->PlayForward();
     Refresh();

@@ -1,13 +1,12 @@
 #pragma once
 #include "core/shared.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/ui_recovery_item_select_cell.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {
-
-class UIRecoveryItemSelectCell;
 
 /// Base of the windows that refill a value which recovers slowly by itself. The player uses stones or recovery items.
 class RecoveryWindow : public FieldWindow {
@@ -32,7 +31,7 @@ private:
     Field<Ref<UITable>> recoveryItemsTable{"recoveryItemsTable"};
     Field<Template<UIRecoveryItemSelectCell>> recoveryItemSelectCell{"recoveryItemSelectCell"};
 
-    CellList<UIRecoveryItemSelectCell> cells;
+    CellList<UIRecoveryItemSelectCell> cells{&UIRecoveryItemSelectCell::ItemCode};
     std::optional<Color> valueColor;
 };
 

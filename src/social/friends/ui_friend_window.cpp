@@ -11,7 +11,6 @@
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_model.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 #include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
@@ -165,7 +164,6 @@ void UIFriendWindow::ShowFound(std::vector<FriendInfo> players)
 void UIFriendWindow::ShowPlayers(
     const std::vector<FriendInfo>& players, std::string_view emptyKey, std::optional<int> limit)
 {
-    HoldTapsIfMoved(cells.Entries(), players, &FriendInfo::AccountId);
     cells.Refill(uiTable, baseFriendCell, players, &UIFriendCell::SetUp);
     noContentLabel->object.SetActive(players.empty() && !emptyKey.empty());
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));

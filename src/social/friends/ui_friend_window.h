@@ -54,7 +54,7 @@ private:
     Field<std::vector<Ref<TweenScale>>> friendWindowTabTweenScaleList{"friendWindowTabTweenScaleList"};
     Handlers<&UIFriendWindow::OnClickSupportButton> handlers;
     Tabs<TabType> tabs;
-    CarouselList<UIFriendCell, FriendInfo> cells;
+    CarouselList<UIFriendCell, FriendInfo> cells{&FriendInfo::AccountId};
 };
 
 /// Explains to a player without friends how to find some.

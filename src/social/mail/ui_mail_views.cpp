@@ -9,7 +9,6 @@
 #include "social/mail/ui_mail_user_info_list_window.h"
 #include "social/player_text.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -64,7 +63,6 @@ void UIMailInfoCellList::ShowList(bool fromTop)
     const MailList& mails =
         model.listingType == MailModel::RequestType::Send ? model.GetMailSendList() : model.GetMailReceiveList();
     const auto setUp = [](auto& cell, auto& mail) { cell.SetupInfo(mail); };
-    if (!fromTop) HoldTapsIfMoved(cells.Entries(), mails, &MailInfo::Id);
     if (fromTop)
         cells.Fill(tableView, cellPrefab, mails, setUp);
     else

@@ -40,7 +40,7 @@ private:
     Field<Template<UIMailInfoCell>> cellPrefab{"cellPrefab"};
     Field<Ref<SceneObject>> emptyObj{"emptyObj"}; // despite its name, shown while there are mails
     Handlers<&UIMailInfoCellList::OnClickDeleteAll, &UIMailInfoCellList::OnClickUpdate> handlers;
-    CarouselList<UIMailInfoCell, Shared<MailInfo>> cells;
+    CarouselList<UIMailInfoCell, Shared<MailInfo>> cells{&MailInfo::Id};
 };
 
 /// Shows a whole mail, and marks an unread one as read.

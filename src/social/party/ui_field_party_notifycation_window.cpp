@@ -6,7 +6,6 @@
 
 #include "engine/device_clock.h"
 #include "engine/scene.h"
-#include "engine/ui/touch.h"
 
 namespace yondel {
 
@@ -34,7 +33,6 @@ void UIFieldPartyNotifycationWindow::OpenUpRecieveInviteJoinParty(const FieldPar
 {
     const auto maxWaitTime = static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value());
     Show(Process::Receiving);
-    TouchInput::Get().IgnoreQuickTaps();
     const FieldPartyMemberInfo* leader = party.GetLeaderInfo();
     SetTextKey(recieveInviteLabel, "DIC_FIELD_PARTY_DIALOG_RECIEVE_INVITE", leader ? leader->Name : party.PartyName);
     countdown = StartRoutine(CountDown(maxWaitTime));

@@ -53,7 +53,7 @@ bool UIDramaQuestionList::Open(
     const bool hasLimit = Take(questions, DramaChoice::timeLimit).has_value();
     if (questions.empty()) return false;
     object.SetActive(true);
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTaps(object); // a tap for the next text must not choose an answer
     ShowHeading(row.dramaCharacterCode, heading);
     UpdateEventRemainingTime(hasLimit ? UserFlagModel::GetCategory(UserFlagKey::CategoryPerPlayerEventEndTime)
                                             .GetValue(UserFlagKey::IndexPerPlayerEventEndTime)

@@ -12,8 +12,6 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 
 using UIUtility::SetActive;
@@ -29,7 +27,6 @@ void UIQuestOrderWindow::ShowOffer(const QuestOffer& offer)
 void UIQuestOrderWindow::OnAppear()
 {
     isAccepted = false;
-    TouchInput::Get().IgnoreQuickTaps();
     HideWhileOpen({WindowIndex::Drama});
     Hear(WindowManager::GetInstance()->OnFieldMenuOpen, [this] { Close(); });
     WindowManager::Close(WindowIndex::ChatWindow);

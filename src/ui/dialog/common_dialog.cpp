@@ -45,12 +45,14 @@ void CommonDialog::OnCreate()
 
 void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool useScroll)
 {
+    const auto askForScene = [](DialogRequest& request) {
+        if (const auto& scene = WindowManager::GetInstance(); scene && !request.asker) request.asker = scene->Life();
+    };
     if (IsOpen() && isWaitingAnswer) {
-        // The title asks nothing about the field.
-        if (const auto& scene = WindowManager::GetInstance(); scene && !shown.request.asker)
-            shown.request.asker = scene->Life();
+        askForScene(shown.request);
         covered.push_back(std::move(shown));
     }
+    if (req.buttonFlags != ButtonType::OK && !isDisplayCommonLayer) askForScene(req);
     shown = {std::move(req), isDisplayCommonLayer, useScroll, std::exchange(RequestDepthOnce, {})};
     // Who asks the same again means one question, and servers can ask without end.
     constexpr std::size_t limit = 8;
@@ -107,7 +109,7 @@ void CommonDialog::Show()
         panel->SetDepth(depth);
         if (scroll) scroll->Panel().SetDepth(depth + 1);
     }
-    object.GetScene().Service<TouchInput>().IgnoreQuickTaps();
+    object.GetScene().Service<TouchInput>().IgnoreQuickTaps(object);
 }
 
 void CommonDialog::SetScroll(bool useScroll)
@@ -167,6 +169,19 @@ void CommonDialog::ForceClose()
     shown.request.asker.emplace(); // nobody
     OnUpdate();
     Close();
+}
+
+void CommonDialog::LeaveScene()
+{
+    const auto& windows = WindowManager::GetInstance();
+    if (!windows) return;
+    const auto scene = windows->Life().lock();
+    const auto forget = [&](Question& question) {
+        if (question.request.asker && question.request.asker->lock() == scene) question.request.asker.emplace();
+    };
+    std::ranges::for_each(covered, forget);
+    forget(shown);
+    OnUpdate();
 }
 
 /// Takes away what nobody wants to know any more.

@@ -21,18 +21,20 @@ public:
     using CB_Dialog = std::function<void(ButtonType, CommonDialog&)>;
     struct DialogRequest {
         std::string text;
+        std::optional<std::weak_ptr<const void>> asker; // the question closes when this has expired
         ButtonType buttonFlags = ButtonType::OK; // those that are shown
         CB_Dialog callback;
         std::string okText, yesText, noText, cancelText;
         std::optional<int> okButtonSe, yesButtonSe, noButtonSe, cancelButtonSe; // none: the button's own sound
         std::vector<std::function<void()>> onTakenAway;                         // when nobody can answer any more
-        std::optional<std::weak_ptr<const void>> asker;                         // without him nobody wants to know
     };
 
     void OpenDialog(DialogRequest req, bool isDisplayCommonLayer = false, bool useScroll = false);
     bool IsWaitingAnswer() const { return isWaitingAnswer; }
     /// Takes away all that is asked, without an answer.
     void ForceClose();
+    /// As CommonDialogManager::LeaveScene.
+    void LeaveScene();
     /// Once it is answered; then the question comes back that it had covered.
     void Close() override;
     CommonDialogBtn* GetButton(ButtonType type) const;

@@ -34,27 +34,27 @@ std::string CancelText(const std::string& text)
 
 } // namespace
 
-void Manager::Open_Ok(const std::string& text, ResultAction ok_action, bool isDisplayCommonLayer, bool useScroll)
+void Manager::Open_Ok(const DialogText& text, ResultAction ok_action, bool isDisplayCommonLayer, bool useScroll)
 {
     OpenOk(text, ok_action ? Closing(ButtonType::OK, std::move(ok_action)) : CommonDialog::CB_Dialog(),
         isDisplayCommonLayer, useScroll);
 }
 
-void Manager::Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action,
+void Manager::Open_OkCancel(const DialogText& text, ResultAction ok_action, ResultAction cancel_action,
     bool isDisplayCommonLayer, Se okSe, Se cancelSe, bool useScroll)
 {
     OpenOkCancel(text, Closing(ButtonType::OK, std::move(ok_action), ButtonType::CANCEL, std::move(cancel_action)),
         isDisplayCommonLayer, okSe, cancelSe, useScroll);
 }
 
-void Manager::Open_YesNo(const std::string& text, ResultAction yes_action, ResultAction no_action,
+void Manager::Open_YesNo(const DialogText& text, ResultAction yes_action, ResultAction no_action,
     bool isDisplayCommonLayer, Se yesSe, Se noSe, bool useScroll)
 {
     OpenYesNo(text, Closing(ButtonType::YES, std::move(yes_action), ButtonType::NO, std::move(no_action)),
         isDisplayCommonLayer, yesSe, noSe, useScroll);
 }
 
-void Manager::Open_TwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+void Manager::Open_TwoEditedText(const DialogText& text, const std::string& leftText, const std::string& rightText,
     ResultAction yes_action, ResultAction no_action, bool isDisplayCommonLayer, bool useScroll)
 {
     OpenTwoEditedText(text, leftText, rightText,
@@ -62,7 +62,7 @@ void Manager::Open_TwoEditedText(const std::string& text, const std::string& lef
         useScroll);
 }
 
-void Manager::Open_TwoEditedTextCancel(const std::string& text, const std::string& choice1, const std::string& choice2,
+void Manager::Open_TwoEditedTextCancel(const DialogText& text, const std::string& choice1, const std::string& choice2,
     ResultAction yes_action, ResultAction ok_action, const std::string& cancelText, bool isDisplayCommonLayer, Se okSe,
     Se yesSe, Se cancelSe, bool useScroll)
 {
@@ -71,19 +71,21 @@ void Manager::Open_TwoEditedTextCancel(const std::string& text, const std::strin
         okSe, yesSe, cancelSe, useScroll);
 }
 
-void Manager::OpenOk(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll)
+void Manager::OpenOk(const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::OK,
              .callback = std::move(cb),
              .okText = StringTableHelper::Get("DIC_CMN_OK")},
         isDisplayCommonLayer, useScroll);
 }
 
-void Manager::OpenOkCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe,
-    Se cancelSe, bool useScroll)
+void Manager::OpenOkCancel(
+    const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe, Se cancelSe, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::OK | ButtonType::CANCEL,
              .callback = std::move(cb),
              .okText = StringTableHelper::Get("DIC_CMN_OK"),
@@ -94,9 +96,10 @@ void Manager::OpenOkCancel(const std::string& text, CommonDialog::CB_Dialog cb, 
 }
 
 void Manager::OpenYesNo(
-    const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe, Se noSe, bool useScroll)
+    const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe, Se noSe, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::YES | ButtonType::NO,
              .callback = std::move(cb),
              .yesText = StringTableHelper::Get("DIC_CMN_YES"),
@@ -106,10 +109,11 @@ void Manager::OpenYesNo(
         isDisplayCommonLayer, useScroll);
 }
 
-void Manager::OpenYesNoCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe,
+void Manager::OpenYesNoCancel(const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe,
     Se noSe, Se cancelSe, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::YES | ButtonType::NO | ButtonType::CANCEL,
              .callback = std::move(cb),
              .yesText = StringTableHelper::Get("DIC_CMN_YES"),
@@ -121,10 +125,11 @@ void Manager::OpenYesNoCancel(const std::string& text, CommonDialog::CB_Dialog c
         isDisplayCommonLayer, useScroll);
 }
 
-void Manager::OpenTwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+void Manager::OpenTwoEditedText(const DialogText& text, const std::string& leftText, const std::string& rightText,
     CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::YES | ButtonType::NO,
              .callback = std::move(cb),
              .yesText = leftText,
@@ -132,11 +137,12 @@ void Manager::OpenTwoEditedText(const std::string& text, const std::string& left
         isDisplayCommonLayer, useScroll);
 }
 
-void Manager::OpenTwoEditedTextCancel(const std::string& text, const std::string& yesText, const std::string& okText,
+void Manager::OpenTwoEditedTextCancel(const DialogText& text, const std::string& yesText, const std::string& okText,
     const std::string& cancelText, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe, Se yesSe,
     Se cancelSe, bool useScroll)
 {
-    Open({.text = text,
+    Open({.text = text.text,
+             .asker = text.asker,
              .buttonFlags = ButtonType::OK | ButtonType::YES | ButtonType::CANCEL,
              .callback = std::move(cb),
              .okText = okText,
@@ -152,9 +158,7 @@ void Manager::Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, b
 {
     const auto& manager = GetInstance();
     if (!manager) return;
-    CommonDialog::DialogRequest known = std::exchange(manager->next, {});
-    req.onTakenAway = std::move(known.onTakenAway);
-    req.asker = std::move(known.asker);
+    req.onTakenAway = std::exchange(manager->forceCloseActions, {});
     manager->dialog().OpenDialog(std::move(req), isDisplayCommonLayer, useScroll);
 }
 
@@ -175,19 +179,19 @@ void Manager::ForceClose()
 {
     const auto& manager = GetInstance();
     if (!manager || !manager->made) return;
-    const auto known = std::exchange(manager->next, {});
+    const auto actions = std::exchange(manager->forceCloseActions, {});
     manager->made->ForceClose();
-    for (const ResultAction& action : known.onTakenAway) SafeInvoke(action);
+    for (const ResultAction& action : actions) SafeInvoke(action);
+}
+
+void Manager::LeaveScene()
+{
+    if (const auto& manager = GetInstance(); manager && manager->made) manager->made->LeaveScene();
 }
 
 void Manager::AddForceCloseAction(ResultAction callback)
 {
-    if (const auto& manager = GetInstance()) manager->next.onTakenAway.push_back(std::move(callback));
-}
-
-void Manager::AskOnlyFor(const Tracked& asker)
-{
-    if (const auto& manager = GetInstance()) manager->next.asker = asker.Life();
+    if (const auto& manager = GetInstance()) manager->forceCloseActions.push_back(std::move(callback));
 }
 
 void Manager::OnDestroy()

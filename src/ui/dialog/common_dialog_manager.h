@@ -3,6 +3,18 @@
 
 namespace yondel {
 
+/// The text of a question or notice, optionally with the object that asks: when that object is gone, the question
+/// closes without an answer.
+struct DialogText {
+    template <std::convertible_to<std::string> T> DialogText(T&& text) : text(std::forward<T>(text)) {}
+    DialogText(std::string text, const Tracked* asker) : text(std::move(text))
+    {
+        if (asker) this->asker = asker->Life();
+    }
+    std::string text;
+    std::optional<std::weak_ptr<const void>> asker;
+};
+
 /// The game's questions and notices to the player. Without a manager in the scene nothing is asked.
 ///     CommonDialogManager::Open_YesNo(text, WhileAlive(*this, [this] { Leave(); }));
 /// Text of the buttons and of the question are given as they are shown, not as keys.
@@ -11,17 +23,17 @@ public:
     using ResultAction = std::function<void()>;
     using Se = std::optional<int>; // a button's sound effect, when not its own
 
-    static void Open_Ok(const std::string& text, ResultAction ok_action = {}, bool isDisplayCommonLayer = false,
-        bool useScroll = false);
-    static void Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action = {},
+    static void Open_Ok(
+        const DialogText& text, ResultAction ok_action = {}, bool isDisplayCommonLayer = false, bool useScroll = false);
+    static void Open_OkCancel(const DialogText& text, ResultAction ok_action, ResultAction cancel_action = {},
         bool isDisplayCommonLayer = false, Se okSe = {}, Se cancelSe = {}, bool useScroll = false);
-    static void Open_YesNo(const std::string& text, ResultAction yes_action, ResultAction no_action = {},
+    static void Open_YesNo(const DialogText& text, ResultAction yes_action, ResultAction no_action = {},
         bool isDisplayCommonLayer = false, Se yesSe = {}, Se noSe = {}, bool useScroll = false);
-    static void Open_TwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+    static void Open_TwoEditedText(const DialogText& text, const std::string& leftText, const std::string& rightText,
         ResultAction yes_action, ResultAction no_action = {}, bool isDisplayCommonLayer = false,
         bool useScroll = false);
-    static void Open_TwoEditedTextCancel(const std::string& text, const std::string& choice1,
-        const std::string& choice2, ResultAction yes_action, ResultAction ok_action, const std::string& cancelText = {},
+    static void Open_TwoEditedTextCancel(const DialogText& text, const std::string& choice1, const std::string& choice2,
+        ResultAction yes_action, ResultAction ok_action, const std::string& cancelText = {},
         bool isDisplayCommonLayer = false, Se okSe = {}, Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
 
     /// The player has too few stones: yes leads to where they are sold.
@@ -37,16 +49,16 @@ public:
     // The callback closes the dialog itself.
 
     static void OpenOk(
-        const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
-    static void OpenOkCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
+        const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
+    static void OpenOkCancel(const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
         Se okSe = {}, Se cancelSe = {}, bool useScroll = false);
-    static void OpenYesNo(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe = {},
+    static void OpenYesNo(const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe = {},
         Se noSe = {}, bool useScroll = false);
-    static void OpenYesNoCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
+    static void OpenYesNoCancel(const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
         Se okSe = {}, Se noSe = {}, Se cancelSe = {}, bool useScroll = false);
-    static void OpenTwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+    static void OpenTwoEditedText(const DialogText& text, const std::string& leftText, const std::string& rightText,
         CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
-    static void OpenTwoEditedTextCancel(const std::string& text, const std::string& yesText, const std::string& okText,
+    static void OpenTwoEditedTextCancel(const DialogText& text, const std::string& yesText, const std::string& okText,
         const std::string& cancelText, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe = {},
         Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
     static void Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, bool useScroll = false);
@@ -54,10 +66,11 @@ public:
     static bool IsCommonDialogOpened();
     /// Takes away all questions, without an answer; none of their actions runs.
     static void ForceClose();
+    /// Closes the questions about the present scene without an answer, because another scene is about to load. Notices
+    /// stay: they may explain the change.
+    static void LeaveScene();
     /// For the question that is opened next: told when it is taken away without an answer.
     static void AddForceCloseAction(ResultAction callback);
-    /// The question that is opened next goes with whoever asks it.
-    static void AskOnlyFor(const Tracked& asker);
 
     bool IsAvailableDialog() const { return bool(made); }
     /// Made when first asked for.
@@ -68,7 +81,7 @@ public:
 private:
     Field<Template<CommonDialog>> dialogPrefab{"dialogPrefab"};
     Ref<CommonDialog> made;
-    CommonDialog::DialogRequest next; // what is known of it beforehand
+    std::vector<ResultAction> forceCloseActions; // of the question that is opened next
 };
 
 } // namespace yondel

@@ -7,17 +7,19 @@ namespace yondel {
 
 struct Reading {
     std::function<void()> then;
-    bool commonLayer = false; // the dialog's isDisplayCommonLayer
+    bool commonLayer = false;       // the dialog's isDisplayCommonLayer
+    const Tracked* asker = nullptr; // with whom the notice goes
 };
 struct Answers {
     std::function<void()> yes, no;
     bool commonLayer = false;
+    const Tracked* asker = nullptr; // with whom the question goes
 };
 
 ///     Tell("DIC_ERROR_COMMUNICATION", {.then = retry, .commonLayer = true});
 template <class... A> void Tell(std::string_view key, Reading reading, const A&... values)
 {
-    CommonDialogManager::Open_Ok(TextOf(key, values...), std::move(reading.then), reading.commonLayer);
+    CommonDialogManager::Open_Ok({TextOf(key, values...), reading.asker}, std::move(reading.then), reading.commonLayer);
 }
 ///     Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
 template <class... A> void Tell(std::string_view key, const A&... values) { Tell(key, Reading{}, values...); }
@@ -26,7 +28,7 @@ template <class... A> void Tell(std::string_view key, const A&... values) { Tell
 template <class... A> void Ask(std::string_view key, Answers answers, const A&... values)
 {
     CommonDialogManager::Open_OkCancel(
-        TextOf(key, values...), std::move(answers.yes), std::move(answers.no), answers.commonLayer);
+        {TextOf(key, values...), answers.asker}, std::move(answers.yes), std::move(answers.no), answers.commonLayer);
 }
 ///     Ask("DIC_FRIEND_REMOVE_CONFIRM", [id] { Sender().Send(C2A_remove_friend{.target_account_id = id}); });
 template <std::invocable Action, class... A> void Ask(std::string_view key, Action onOk, const A&... values)
@@ -37,7 +39,7 @@ template <std::invocable Action, class... A> void Ask(std::string_view key, Acti
 template <class... A> void AskYesNo(std::string_view key, Answers answers, const A&... values)
 {
     CommonDialogManager::Open_YesNo(
-        TextOf(key, values...), std::move(answers.yes), std::move(answers.no), answers.commonLayer);
+        {TextOf(key, values...), answers.asker}, std::move(answers.yes), std::move(answers.no), answers.commonLayer);
 }
 template <std::invocable Action, class... A> void AskYesNo(std::string_view key, Action onYes, const A&... values)
 {

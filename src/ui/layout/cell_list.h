@@ -2,6 +2,7 @@
 #include "core/ui_utility.h"
 
 #include "engine/object_template.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_scroll_view.h"
 #include "engine/ui/ui_table.h"
 
@@ -13,6 +14,15 @@ namespace yondel {
 ///     cells.Fill(table, rewardCell, rewards, &UIRewardCell::Show);
 template <class Cell> class CellList {
 public:
+    /// Identifies the entry that a cell shows; 0 for none.
+    using Identity = std::function<std::uint64_t(const Cell&)>;
+
+    CellList() = default;
+    /// For cells with a button that acts at once. After entries have moved, the list ignores taps for a moment, because
+    /// the player meant the entry that was there before.
+    ///     CellList<UIRecoveryItemSelectCell> cells{&UIRecoveryItemSelectCell::ItemCode};
+    explicit CellList(Identity identity) : identity(std::move(identity)) {}
+
     /// Another list, shown from its start; each cell appears anew.
     template <class Entries, class SetUp>
     void Fill(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp setUp)
@@ -53,14 +63,19 @@ private:
         std::erase_if(cells, [](const Ref<Cell>& cell) { return !cell; });
         used = std::min(used, cells.size());
         std::size_t count = 0;
+        bool haveMoved = false;
         for (const auto& entry : entries) {
+            const std::uint64_t before = identity && count < used ? identity(*cells[count]) : 0;
             if (count == cells.size())
                 cells.emplace_back(&from.Make(&table->transform));
             else if (count >= used)
                 cells[count]->object.SetActive(true);
             used = std::max(used, ++count);
             std::invoke(setUp, *cells[count - 1], entry);
+            haveMoved |= before != 0 && before != identity(*cells[count - 1]);
         }
+        // Not if a tap, such as on a tab, has requested other entries.
+        if (haveMoved && !TouchInput::Get().Current()) TouchInput::Get().IgnoreQuickTaps(table->object);
         KeepFirst(count);
         return true;
     }
@@ -76,6 +91,7 @@ private:
         used = std::min(used, first);
     }
 
+    Identity identity;
     std::vector<Ref<Cell>> cells; // those in use, then the spare ones
     std::size_t used = 0;
     Ref<UILayout> layout;

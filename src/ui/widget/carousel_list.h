@@ -1,6 +1,10 @@
 #pragma once
 #include "ui/widget/carousel_table.h"
 
+#include "engine/ui/touch.h"
+
+#include <algorithm>
+
 namespace yondel {
 
 /// The cells of a carousel table; the counterpart of CellList for hundreds of entries:
@@ -9,11 +13,21 @@ namespace yondel {
 template <class Cell, class T> class CarouselList {
 public:
     using SetUp = std::function<void(Cell&, const T&)>;
+    /// Identifies an entry.
+    using Identity = std::function<std::uint64_t(const T&)>;
+
+    CarouselList() = default;
+    /// For entries with a button that acts at once, or asks without a name: after some have moved, the list takes no
+    /// tap for a moment, because it was meant for what stood there before.
+    ///     CarouselList<UIFriendCell, FriendInfo> cells{&FriendInfo::AccountId};
+    explicit CarouselList(Identity identity) : identity(std::move(identity)) {}
+
     /// Another list, shown from its start, also with other cells than before. `setUp` is called whenever a cell is to
     /// show an entry, also later, while the player scrolls. It goes with the list, and so with the window that has it.
     void Fill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
     {
         if (!table || !from) return;
+        IgnoreTapsIfMoved(*table, entries);
         if (!Shows(table, from)) Attach(*table, from);
         show = std::move(setUp);
         controller->SetData(std::move(entries));
@@ -24,6 +38,7 @@ public:
     void Refill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
     {
         if (!Shows(table, from) || Entries().empty()) return Fill(table, from, std::move(entries), std::move(setUp));
+        IgnoreTapsIfMoved(*table, entries);
         show = std::move(setUp);
         controller->UpdateData(std::move(entries));
     }
@@ -58,6 +73,15 @@ public:
     }
 
 private:
+    void IgnoreTapsIfMoved(const CarouselTableView& table, const std::vector<T>& next) const
+    {
+        TouchInput& touches = TouchInput::Get();
+        if (!identity || touches.Current()) return; // a tap, such as on a tab, has requested other entries
+        const std::vector<T>& shown = Entries();
+        // New entries at the end move none of them.
+        const bool haveMoved = std::ranges::mismatch(shown, next, {}, identity, identity).in1 != shown.end();
+        if (haveMoved) touches.IgnoreQuickTaps(table.object);
+    }
     bool Shows(const Ref<CarouselTableView>& table, const Template<Cell>& from) const
     {
         return controller && controller->IsAttachedTo(table) && madeFrom.IsSame(from);
@@ -77,6 +101,7 @@ private:
     std::unique_ptr<CarouselTableController<T>> controller;
     Template<Cell> madeFrom;
     SetUp show;
+    Identity identity;
 };
 
 } // namespace yondel

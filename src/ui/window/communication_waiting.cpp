@@ -6,6 +6,7 @@
 
 #include "engine/log.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 #include <algorithm>
 
@@ -26,6 +27,8 @@ void CommunicationWaiting::OpenWnd(const std::string& text)
 void CommunicationWaiting::CloseWnd()
 {
     count = std::max(0, count - 1);
+    if (const auto& manager = WindowManager::GetInstance())
+        manager->object.GetScene().Service<TouchInput>().ContinuePlayerRequest();
     if (WindowBase* window = WindowManager::GetWindow(WindowIndex::CommunicationWaiting)) window->Close();
 }
 

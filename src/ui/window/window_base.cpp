@@ -10,7 +10,10 @@ namespace yondel {
 
 void WindowBase::OpenWnd(const Ref<WindowBase>& wnd)
 {
-    if (wnd) wnd->IsOpen() ? wnd->ReOpen() : wnd->Open();
+    if (!wnd) return;
+    if (!wnd->IsOpen()) return wnd->Open();
+    TouchInput::Get().IgnoreQuickTapsUnlessRequested(wnd->object); // its content is about to change
+    wnd->ReOpen();
 }
 void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)
 {
@@ -76,6 +79,7 @@ void WindowBase::ReOpen()
 
 void WindowBase::Close()
 {
+    isClosedByPlayer |= object.GetScene().Service<TouchInput>().IsPlayerRequest();
     duringOpenAnimation = duringCloseAnimation = false;
     if (animTarget && !closeAnimClipName.empty()) {
         const PlayDirection end =
@@ -95,11 +99,14 @@ void WindowBase::Closed()
     const Ref<WindowBase> alive = this;
     const WindowChangeAction tell = ActionOnClosed; // some forget it as they go
     const auto leadBack = std::exchange(wayBack, {});
+    const bool wasClosedByPlayer = std::exchange(isClosedByPlayer, false);
     duringCloseAnimation = duringManageClose = false; // switched off while it closes, it would close once more
     object.SetActive(false);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
     // No press or drag that began on the window outlives it.
-    if (TouchInput& touches = object.GetScene().Service<TouchInput>(); touches.Down().empty()) touches.ForgetAll();
+    TouchInput& touches = object.GetScene().Service<TouchInput>();
+    if (touches.Down().empty()) touches.ForgetAll();
+    if (wasClosedByPlayer) touches.ContinuePlayerRequest(); // which may be to open another window
     // Last, so that whoever is told finds what the window had borrowed given back, and may open it again.
     if (alive) tell(*this);
     SafeInvoke(leadBack);
@@ -133,6 +140,7 @@ void WindowBase::OnEnable()
     if (const auto& manager = WindowManager::GetInstance(); manager && ThisWindowIndex)
         manager->RefreshTemporarilyHideWindow(*ThisWindowIndex);
     if (!ActiveAndEnabled()) return; // some close when they are to hide
+    if (!WindowMaking::IsUnderWay()) object.GetScene().Service<TouchInput>().IgnoreQuickTapsUnlessRequested(object);
     UIView::OnEnable();
 }
 

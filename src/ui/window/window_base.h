@@ -39,6 +39,9 @@ public:
 
 /// Base of every window. Made once, it is opened and closed any number of times: open is its object while it is active.
 /// Heirs that override a step of opening and closing call this class's own.
+///
+/// A window that the player opens reacts to taps at once. One that a server or a timer opens ignores them for a moment,
+/// because the player meant what was there before.
 class WindowBase : public UIView, public IKeyInputPriorityInfo {
 public:
     using WindowChangeAction = Event<WindowBase&>;
@@ -141,6 +144,7 @@ private:
     bool duringCloseAnimation = false;
     bool duringManageClose = false;
     bool temporarilyHidden = false;
+    bool isClosedByPlayer = false;
     std::optional<int> defaultPanelDepth;
     Running manageCloseWait;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/log.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
 namespace {
@@ -80,6 +81,7 @@ Routine WindowGenerator::Load()
     if (CreateWindowIndex) made->Need<WindowBase>().ThisWindowIndex = CreateWindowIndex;
     co_await NextFrame();
     const Ref<SceneObject> alive = std::exchange(made, nullptr);
+    if (isPlayerRequest) object.GetScene().Service<TouchInput>().ContinuePlayerRequest();
     // Each action may destroy the window, or add a further one.
     for (std::size_t i = 0; i < CreateAction.size() && alive; ++i) {
         const auto action = CreateAction[i];

@@ -15,6 +15,7 @@ public:
     std::vector<std::function<void(WindowBase&)>> CreateAction;
     std::vector<std::function<void(SceneObject&)>> CreateActionResource;
     Ref<SceneObject> CreateUIParent;
+    bool isPlayerRequest = false; // the player has opened the window
 
     static WindowGenerator* FindGenerator(WindowIndex index);
     static WindowGenerator* FindGenerator(yondel::ResourceID id);

@@ -1,4 +1,4 @@
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window_stage.h"
 
 #include "engine/ui/touch.h"
@@ -15,6 +15,8 @@ public:
     Field<Ref<UILabel>> title{"title"};
     Handler<&UIMailLikeWindow::OnClickClose> close{"OnClickClose"};
 };
+
+class UIOtherLikeWindow : public WindowBase {};
 
 /// A part of a window, which closes what it began when it goes.
 class UIMailLikePage : public UIView {
@@ -71,6 +73,64 @@ TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
     EXPECT_NE(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
     WindowManager::Delete(WindowTag::Field);
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
+}
+
+TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
+{
+    SceneObject& opener = stage.Make(R"({ "name": "opener", "position": [-600, -400, 0], "components": [
+        { "type": "UIPanel" }, { "type": "BoxCollider", "size": [100, 100, 1] }, { "type": "TouchEvents" } ] })");
+    const auto open = [] { WindowManager::CreateAndOpen(WindowIndex::MailMainWindow); };
+    std::function<void()> onTap;
+    opener.Get<TouchEvents>()->clicked.Add(opener, [&] { SafeInvoke(onTap); });
+    const auto tap = [&](SceneObject& object) {
+        const Vec2 place = stage.PointOn(object);
+        stage.Down(place);
+        stage.Up(place);
+        stage.Frames(2);
+    };
+    const auto isOpen = [] {
+        const WindowBase* window = WindowManager::GetWindow(WindowIndex::MailMainWindow);
+        return window && window->IsOpen();
+    };
+    const auto fetch = [](bool isMade) -> Routine {
+        const Waiting waiting;
+        co_await Seconds(0.5f);
+        if (!isMade) WindowManager::Delete(WindowIndex::MailMainWindow);
+        WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
+    };
+    RegisterFor<UIOtherLikeWindow>(WindowIndex::SupportWindow);
+    const auto followAnother = [&] {
+        WindowBase& other = stage.Open(WindowIndex::SupportWindow);
+        other.ActionOnClosed.SetOnly(other, [&](WindowBase&) { open(); });
+        other.Close();
+    };
+    const std::tuple<const char*, bool, std::function<void()>, std::function<void()>> cases[] = {
+        {"loaded for the player", true, open, {}}, {"made already", true, open, {}}, {"by itself", false, {}, open},
+        {"by itself after an unconnected tap", false, [] {}, open},
+        {"after an answer of the server", true, [&] { stage.Root().Need<WindowManager>().StartRoutine(fetch(true)); },
+            {}},
+        {"loaded after such an answer", true, [&] { stage.Root().Need<WindowManager>().StartRoutine(fetch(false)); },
+            {}},
+        {"in the place of one that the game closes", false, {}, followAnother}};
+    for (const auto& [how, isQuick, byTap, byItself] : cases) {
+        SCOPED_TRACE(how);
+        onTap = byTap;
+        if (byTap) tap(opener);
+        SafeInvoke(byItself);
+        for (int frames = 0; !isOpen() && frames < 60; ++frames) stage.Frames();
+        ASSERT_TRUE(isOpen());
+        tap(stage.Find("OnClickClose"));
+        EXPECT_EQ(isOpen(), !isQuick);
+        if (isOpen()) {
+            stage.Seconds(0.25f);
+            tap(stage.Find("OnClickClose"));
+            EXPECT_TRUE(isOpen()) << "nor does a second tap count that comes as quickly";
+            stage.Seconds(0.4f);
+            tap(stage.Find("OnClickClose"));
+        }
+        EXPECT_FALSE(isOpen());
+        stage.Seconds(1);
+    }
 }
 
 TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
@@ -318,9 +378,8 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
 
     WindowBase& asker = stage.Open<UIMailLikeWindow>();
     for (const char* text : {"first", "second", "third"}) {
-        if (text != std::string("first")) CommonDialogManager::AskOnlyFor(asker);
         CommonDialogManager::AddForceCloseAction(say(text));
-        CommonDialogManager::Open_Ok(text);
+        CommonDialogManager::Open_Ok({text, text == std::string("first") ? nullptr : &asker});
     }
     asker.DeleteThisObject();
     stage.Frames(2);
@@ -329,9 +388,8 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     {
         const struct : Tracked {
         } gone;
-        CommonDialogManager::AskOnlyFor(gone);
         CommonDialogManager::AddForceCloseAction(say("lost "));
-        CommonDialogManager::Open_Ok("too late", say("fine "));
+        CommonDialogManager::Open_Ok({"too late", &gone}, say("fine "));
     }
     CommonDialogManager::GetInstance()->dialog().OnBackButton();
     EXPECT_EQ(Heard(), "lost ") << "also when he answers at that moment";

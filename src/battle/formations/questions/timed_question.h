@@ -3,19 +3,16 @@
 #include "core/widget_utility.h"
 
 #include "engine/numbers.h"
-#include "engine/ui/touch.h"
 
 #include <optional>
 
 namespace yondel {
 
-/// A question of the server that gets exactly one answer, optionally within a time limit. Taps that come too early to
-/// be an answer are ignored.
+/// A question of the server that gets exactly one answer, optionally within a time limit.
 class TimedQuestion {
 public:
     void Ask()
     {
-        TouchInput::Get().IgnoreQuickTaps();
         isOpen = true;
         secondsLeft.reset();
     }

@@ -13,8 +13,6 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 namespace {
 
@@ -77,8 +75,6 @@ void UIWarBattleConfirmationWindow::OnAppear()
 
 void UIWarBattleConfirmationWindow::Setup(const WarModelEnemyPlayerInfo& enemy, bool inBattle)
 {
-    // the window opens by itself: a tap meant for something else must not spend one of the few attacks
-    TouchInput::Get().IgnoreQuickTaps();
     enemyDetailInfo = enemy;
     isInBattle = inBattle;
     SetUISelfInfo();

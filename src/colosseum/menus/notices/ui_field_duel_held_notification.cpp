@@ -87,7 +87,7 @@ void UIFieldDuelHeldNotification::Announce()
 void UIFieldDuelHeldNotification::Play(std::function<void()> finish)
 {
     renderRootObj->SetActive(true);
-    TouchInput::Get().IgnoreQuickTaps();
+    TouchInput::Get().IgnoreQuickTapsUnlessRequested(*renderRootObj);
     onFinish = std::move(finish);
 }
 

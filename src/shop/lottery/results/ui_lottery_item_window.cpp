@@ -60,7 +60,7 @@ Routine UILotteryItemWindow::PlayResult()
     UIUtility::SetActiveObjects({closedBox, allSkipButton}, false);
     if (auto joins = TakeJoins(); !joins.empty()) co_await PlayJoins(std::move(joins));
     if (prizes.size() != 1) ShowResultMultiple();
-    TouchInput::Get().IgnoreQuickTaps(); // a quick tap could hit the button that uses more tickets
+    TouchInput::Get().IgnoreQuickTaps(object); // a quick tap could hit the button that uses more tickets
     ShowButtons();
 }
 

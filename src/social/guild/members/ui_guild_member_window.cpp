@@ -8,7 +8,6 @@
 #include "social/guild/members/ui_guild_maintenance.h"
 #include "social/guild/ui_guild_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -45,7 +44,6 @@ void UIGuildMember::UpdateGuildMemberCells(CellType type)
         return (type == CellType::MasterChange && !CheckMasterChangeMember(*member)) ||
                (type == CellType::MemberMaintenance && !CheckMaintenanceMember(*member));
     });
-    HoldTapsIfMoved(cells.Entries(), members, &GuildMemberInfo::AccountId);
     cells.Refill(uiTable, baseUiGuildMemberCell, std::move(members),
         [type](UIGuildMemberCell& cell, const auto& member) { cell.SetUp(member, type); });
 }

@@ -17,7 +17,7 @@ public:
 private:
     Field<Ref<CarouselTableView>> uiTable{"uiTable"};
     Field<Template<UIGuildMemberCell>> baseUiGuildMemberCell{"baseUiGuildMemberCell"};
-    CarouselList<UIGuildMemberCell, Shared<GuildMemberInfo>> cells;
+    CarouselList<UIGuildMemberCell, Shared<GuildMemberInfo>> cells{&GuildMemberInfo::AccountId};
 };
 
 /// The members of the player's guild: to view, to manage, or to choose the next master.

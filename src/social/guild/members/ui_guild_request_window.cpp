@@ -9,7 +9,6 @@
 #include "social/guild/ui_guild_window.h"
 #include "social/player_text.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -65,7 +64,6 @@ void UIGuildRequestWindow::ShowRows()
         for (const auto& [id, request] :
             type == CellType::Apply ? model.GuildRequestInfoDict : model.GuildInviteRequestInfoDict)
             rows.push_back(request);
-    HoldTapsIfMoved(cells.Entries(), rows, &GuildRequestInfo::AccountId);
     cells.Refill(uiTable, baseUiGuildMemberCell, std::move(rows),
         [type](UIGuildMemberCell& cell, const auto& row) { cell.SetUp(row, type); });
     ShowNotice();

@@ -35,7 +35,7 @@ private:
     Handlers<&UIGuildRequestWindow::OnClickSearch> handlers;
 
     Tabs<Tab> tabs;
-    CarouselList<UIGuildMemberCell, Shared<GuildRequestInfo>> cells;
+    CarouselList<UIGuildMemberCell, Shared<GuildRequestInfo>> cells{&GuildRequestInfo::AccountId};
     std::vector<Shared<GuildRequestInfo>> searchInfoList;
 };
 

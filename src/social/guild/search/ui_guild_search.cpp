@@ -14,7 +14,6 @@
 #include "social/guild/search/ui_guild_detail_window.h"
 #include "social/guild/ui_guild_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 #include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
@@ -40,10 +39,7 @@ std::vector<std::uint32_t> RangeIn(const UIInput& least, const UIInput& most)
 
 void UIGuildSearch::OnCreate()
 {
-    tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) {
-        cells.Clear(); // a new list doesn't count as one whose entries have moved under the player's finger
-        ShowTab(tab);
-    });
+    tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) { ShowTab(tab); });
 }
 
 void UIGuildSearch::OnAppear()
@@ -102,10 +98,12 @@ void UIGuildSearch::ShowTab(Tab tab)
 
 void UIGuildSearch::ShowRows(std::vector<Shared<GuildRequestInfo>> rows, bool keepsPlace)
 {
-    HoldTapsIfMoved(cells.Entries(), rows, [](const auto& row) { return row ? row->GuildId : 0; });
-    if (!keepsPlace) cells.Clear();
-    cells.Refill(uiTable, guildCell, std::move(rows),
-        [this, tab = tabs.Current()](UIGuildSearchCell& cell, const auto& row) { cell.Setup(row, tab, *this); });
+    const auto setUp = [this, tab = tabs.Current()](
+                           UIGuildSearchCell& cell, const auto& row) { cell.Setup(row, tab, *this); };
+    if (keepsPlace)
+        cells.Refill(uiTable, guildCell, std::move(rows), setUp);
+    else
+        cells.Fill(uiTable, guildCell, std::move(rows), setUp);
 }
 
 void UIGuildSearch::ShowApplications()

@@ -48,7 +48,8 @@ private:
     Handlers<&UIGuildSearch::OnClickSearch, &UIGuildSearch::OnClickDetailedSearch> handlers;
 
     Tabs<Tab> tabs;
-    CarouselList<UIGuildSearchCell, Shared<GuildRequestInfo>> cells;
+    CarouselList<UIGuildSearchCell, Shared<GuildRequestInfo>> cells{
+        [](const auto& row) { return row ? row->GuildId : 0; }};
     std::vector<Shared<GuildRequestInfo>> searchList;
     std::size_t drawListMax = 0, pageCount = 1; // a `drawListMax` of 0 shows all at once
     std::set<std::uint32_t> withdrawn;          // full guilds, whose applications the client has withdrawn by itself

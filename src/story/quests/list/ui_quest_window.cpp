@@ -16,7 +16,6 @@
 #include "story/quests/quest_model.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 #include "ui/window/if_open.h"
 #include "ui/window/once_closed.h"
@@ -221,7 +220,6 @@ void UIQuestWindow::ShowQuests(bool update)
     SetTextKey(noItemLabel, Category() == Kind::mission ? "DIC_QUEST_NO_MISSION"
                             : Category() == Kind::daily ? "DIC_QUEST_NO_DAILY_MISSION"
                                                         : "DIC_QUEST_NO_QUEST");
-    if (update) HoldTapsIfMoved(rows.Entries(), quests, &QuestInfo::Code);
     if (update)
         rows.Refill(tableView, questCell, quests, &UIQuestListCell::Setup);
     else

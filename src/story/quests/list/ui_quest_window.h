@@ -85,7 +85,7 @@ private:
     Tabs<QuestViewType> tabs;
     QuestViewType currentTab = QuestViewType::ALL;
     QuestCategories questCategories = CategoriesAllQuest;
-    CarouselList<UIQuestListCell, Shared<QuestInfo>> rows;
+    CarouselList<UIQuestListCell, Shared<QuestInfo>> rows{&QuestInfo::Code};
 };
 
 } // namespace yondel
