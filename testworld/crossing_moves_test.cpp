@@ -16,7 +16,7 @@ protected:
 
 /// Each move to another place begins while the last one is still under way. MOVES_SEED sets other times and places,
 /// MOVES their number.
-TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
+TEST_F(CrossingMoves, OverlappingMovesEndAtTheLastDestination)
 {
     EnterField();
     Wait(1);

@@ -94,7 +94,7 @@ void AddCodes(const Json& rows, std::set<std::string>& codes)
     for (const Json& row : rows.Items()) AddCodes(row, codes);
 }
 
-TEST(Layouts, NameNothingThatOnlyTheSmallWorldHas)
+TEST(Layouts, UseNoCodesOfTheTestWorldsMasterData)
 {
     std::set<std::string> codes;
     for (const auto& file : fs::recursive_directory_iterator("testworld/content/Masters/YondelData.bytes"))

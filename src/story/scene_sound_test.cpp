@@ -10,7 +10,7 @@ struct SceneSoundTest : SoundTest {
     bool Hears(float hertz) const { return Level(hertz) > 0.01f; }
 };
 
-TEST_F(SceneSoundTest, ACutsceneSoundsAtItsFramesAndASkipLeavesOutWhatIsAhead)
+TEST_F(SceneSoundTest, ACutscenePlaysSoundsAtTheirFramesAndASkipDropsLaterOnes)
 {
     RegisterCutscenes();
     const auto cutscene = ObjectTemplate::Parse(R"({ "components": [ { "type": "CutscenePlayer" },
@@ -34,7 +34,7 @@ TEST_F(SceneSoundTest, ACutsceneSoundsAtItsFramesAndASkipLeavesOutWhatIsAhead)
     EXPECT_TRUE(Hears(Music(1)) && !Hears(effect) && !player.IsPlaying);
 }
 
-TEST_F(SceneSoundTest, AScriptLeadsMusicEffectsAndVoices)
+TEST_F(SceneSoundTest, EventSceneScriptsControlMusicEffectsAndVoices)
 {
     const struct {
         const char *key, *value;

@@ -152,7 +152,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     EXPECT_EQ(stage->scene.time.scale, 1);
 }
 
-TEST_F(BattleRoadTest, WhatIsSaidOfThoseWhoAreStillBeingMadeWaitsForThem)
+TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedLater)
 {
     constexpr std::uint32_t friendId = 2, first = 31, second = 32, yondel = 33, cannon = 34, late = 22, doomed = 23;
     EnterField();

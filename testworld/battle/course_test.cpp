@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
+TEST_F(BattleCourseTest, PassiveSkillsAndFormationsAreAnnouncedAtTheStart)
 {
     constexpr std::uint32_t wedge = 380101, hardy = 3401, keenEye = 4601, warDrums = 3601;
     EnterField();
@@ -90,7 +90,7 @@ TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
     EXPECT_TRUE(Comes("shineObject"));
 }
 
-TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
+TEST_F(BattleCourseTest, AHeroLevelsUpAndADefeatedMonsterReplacesAnother)
 {
     world.Ignore<C2A_request_active_training_facility>();
     world.area.On<C2A_request_active_training_facility>([this](const auto& request) {
@@ -150,7 +150,7 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     EXPECT_EQ(leaving, Format("{0}\nLv{1}", gone->Data()->name, gone->Level));
 }
 
-TEST_F(BattleCourseTest, WhoOnlyWantsToGetOnSendsNoMonsterAway)
+TEST_F(BattleCourseTest, HastyTapsDontSendAwayAMonsterThatWantsToJoin)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -176,7 +176,7 @@ TEST_F(BattleCourseTest, WhoOnlyWantsToGetOnSendsNoMonsterAway)
     EXPECT_EQ(answers[0].answer, 0u);
 }
 
-TEST_F(BattleCourseTest, TheAutopilotSendsAMonsterAwayThatHasNoRoom)
+TEST_F(BattleCourseTest, TheAutopilotDeclinesAMonsterForWhichThereIsNoRoom)
 {
     EnterField();
     world.Piece<Purse>().FillStables(*world.Piece<Purse>().Character(imp));
@@ -192,7 +192,7 @@ TEST_F(BattleCourseTest, TheAutopilotSendsAMonsterAwayThatHasNoRoom)
     EXPECT_EQ(answers[0].answer, 0u);
 }
 
-TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
+TEST_F(BattleCourseTest, SkillTutorialsEndOnlyAfterTheSkillHasTakenEffect)
 {
     using Step = BattleTutorial::Step;
     const auto reaches = [this](WindowIndex index, Step step) {
@@ -249,7 +249,7 @@ TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
     EXPECT_TRUE(Until([&] { return passed == 1; }, 3));
 }
 
-TEST_F(BattleCourseTest, TheLessonOfAnAttackGoesOnWithTheNextMonsterWhenSomebodyElseFellsItsFirst)
+TEST_F(BattleCourseTest, TheAttackTutorialContinuesWithTheNextMonsterIfAnotherPlayerDefeatsItsTarget)
 {
     constexpr std::uint32_t second = 22;
     constexpr auto lesson = WindowIndex::TutorialBattleAttackSkill;
@@ -281,7 +281,7 @@ TEST_F(BattleCourseTest, TheLessonOfAnAttackGoesOnWithTheNextMonsterWhenSomebody
     EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
 }
 
-TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters)
+TEST_F(BattleCourseTest, AfterADefeatPagesOfAdviceCanBeSwipedAndLeadToTheCharacters)
 {
     EnterField();
     world.Piece<W>().advisesAfterLoss = true;

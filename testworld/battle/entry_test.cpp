@@ -102,7 +102,7 @@ TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
     EXPECT_EQ(changes.size(), std::size(cases));
 }
 
-TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
+TEST_F(BattleEntryTest, ATutorialOfTheFieldWaitsForTheEndOfABattle)
 {
     EnterField();
     const auto isTaught = [] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldMove); };

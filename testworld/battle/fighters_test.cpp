@@ -20,7 +20,7 @@ namespace {
 
 using BattleFightersTest = BattlePlaying;
 
-TEST_F(BattleFightersTest, GimmicksPartsAndYondelsComeAreHurtAndGo)
+TEST_F(BattleFightersTest, GimmicksMonsterPartsAndYondelsAppearTakeDamageAndDisappear)
 {
     constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
     EnterField();
@@ -87,7 +87,7 @@ TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheCondition
     EXPECT_EQ(hero.GetSkillID(0), W::mend);
 }
 
-TEST_F(BattleFightersTest, WhoIsOfStoneWhenTheBattleIsMadeStaysSoAndWhoFliesIsMarked)
+TEST_F(BattleFightersTest, APetrifiedMonsterStaysPetrifiedAtTheStartAndAFlyingOneIsMarked)
 {
     EnterField();
     A2C_battle_initialize start = world.Piece<W>().Start();
@@ -164,7 +164,7 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     EXPECT_TRUE(Near(camera.transform.Parent()->LocalPosition(), Vec3(0)));
 }
 
-TEST_F(BattleFightersTest, TheCameraDoesntFollowWhoWasFelledWhileThePlayerAimed)
+TEST_F(BattleFightersTest, TheCameraDoesntFollowATargetThatDiedWhileThePlayerAimed)
 {
     constexpr std::uint32_t second = 22;
     EnterField();
@@ -201,7 +201,7 @@ TEST_F(BattleFightersTest, AFriendWhoLeavesAndComesBackAtOnceFightsAlong)
     EXPECT_TRUE(Fighter(hero));
 }
 
-TEST_F(BattleFightersTest, WithoutAServerTheFightersComeFromATextAndUseTheirSkillsAtOnce)
+TEST_F(BattleFightersTest, WithoutAServerFightersAreReadFromATextFileAndUseTheirSkillsAtOnce)
 {
     EnterField();
     const auto& uses = Watch<C2A_battle_request_use_skill>();
@@ -222,7 +222,7 @@ TEST_F(BattleFightersTest, WithoutAServerTheFightersComeFromATextAndUseTheirSkil
     EXPECT_TRUE(uses.empty());
 }
 
-TEST_F(BattleFightersTest, ADeveloperMakesAMonsterFellsItAndReadsTheServersFigures)
+TEST_F(BattleFightersTest, TheDebugWindowCreatesAndDefeatsAMonsterAndShowsTheServersValues)
 {
     EnterField();
     ASSERT_TRUE(Fights());

@@ -158,7 +158,7 @@ TEST_F(FormationsRoad, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuse
     EXPECT_EQ(Editor().Edit().Team()->LeaderSerial, tove);
 }
 
-TEST_F(FormationsRoad, AnUpgradeMovesTheTeamsOnAndAScrollTeachesAnotherFormation)
+TEST_F(FormationsRoad, TeamsUseAnUpgradedFormationAndAScrollUnlocksAnother)
 {
     const auto& requests = Watch<C2A_request_get_battleformation>();
     const auto row = [&](std::uint64_t code) {
@@ -289,7 +289,7 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
 }
 
 /// A monster may attack just as the player comes back to a mode's menu.
-TEST_F(FormationsRoad, WhoIsAskedForATeamOverAMenuSeesTheQuestionAndThenTheMenu)
+TEST_F(FormationsRoad, ATeamQuestionOverAMenuLeadsBackToTheMenu)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
     ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));

@@ -106,7 +106,7 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     EXPECT_TRUE(Until(IsInField));
 }
 
-TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
+TEST_F(BattleScreenTest, ADefeatedPlayerRevivesOnceGivesUpAndEscapesFromTheNextBattle)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -156,7 +156,7 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     EXPECT_EQ(escapes.size(), 1u);
 }
 
-TEST_F(BattleScreenTest, AStoryInTheFightHidesTheScreenAndLeavesItsClockRunning)
+TEST_F(BattleScreenTest, ADramaHidesTheBattleScreenButDoesntStopItsTimer)
 {
     EnterField();
     ASSERT_TRUE(Fights());

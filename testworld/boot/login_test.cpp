@@ -196,7 +196,7 @@ TEST_F(PlayingTest, AQuestionAboutTheFieldIsNotAskedOverTheTitle)
     EXPECT_EQ(takenAway, 1);
 }
 
-TEST_F(PlayingTest, ALostConnectionEndsTheWayToTheAvatars)
+TEST_F(PlayingTest, ALostConnectionLeadsToTheTitleEvenIfTheAvatarsWereRequested)
 {
     EnterField();
     world.area.HangUp();
@@ -293,7 +293,7 @@ TEST_F(PlayingTest, OnAComputerALinkOpensTheFormForAnAccount)
     EXPECT_EQ(stage->Get<UIInput>("formInput").Value(), "s3cret-restore");
 }
 
-TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
+TEST_F(PlayingTest, AnAccountIsTransferredFromAnotherDevice)
 {
     world.worldOrder = {{.world_id = 2, .order_num = 0, .is_existavater = true}, {.world_id = 1, .order_num = 1}};
     platform.links.accepted = {"yondel://"};
@@ -325,7 +325,7 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
-TEST_F(PlayingTest, NobodyPlaysOnWithTheAccountThatIsJustBeingReplaced)
+TEST_F(PlayingTest, NoLoginIsPossibleWhileTheAccountIsBeingReplaced)
 {
     world.accounts.http.Answer("/auth/restore_tokens/consume", {.body = "{  }", .fault = ServedAnswer::Fault::Stall});
     Start();
@@ -341,7 +341,7 @@ TEST_F(PlayingTest, NobodyPlaysOnWithTheAccountThatIsJustBeingReplaced)
     EXPECT_THROW(stage->Tap("supportMenu/OnClickClose"), Error);
 }
 
-TEST_F(PlayingTest, ADeviceWhoseAccountHasMovedAwayBeginsAnewWhenThePlayerWantsThat)
+TEST_F(PlayingTest, ADeviceWhoseAccountWasMovedGetsANewOneIfThePlayerAgrees)
 {
     EnterField();
     const std::string former = platform.credentials.token.value_or("");
@@ -378,7 +378,7 @@ TEST_F(PlayingTest, ABenchmarkSetsTheGraphicsAndLeadsToANewLogin)
     WaitForAvatars();
 }
 
-TEST_F(PlayingTest, ABenchmarkThatIsSkippedSaysNothingOfTheDeviceAndIsOfferedAgain)
+TEST_F(PlayingTest, ASkippedBenchmarkChangesNoSettingsAndIsOfferedAgain)
 {
     ContentFiles content = world.Content("BENCHMARK_ENABLED", "1");
     std::string& scene = content.at("EventScene/000000/1.txt");
@@ -401,7 +401,7 @@ TEST_F(PlayingTest, ABenchmarkThatIsSkippedSaysNothingOfTheDeviceAndIsOfferedAga
     EXPECT_EQ(Config::GetGameConfig().GlobalGraphicsSetup, wasSetUp);
 }
 
-TEST_F(PlayingTest, TheAvatarWearsWhatIsTapped)
+TEST_F(PlayingTest, TheAvatarShowsTheTappedLooks)
 {
     GoToAvatars();
     ChooseAvatar("Mira");
@@ -440,7 +440,7 @@ TEST_F(PlayingTest, TheAvatarWearsWhatIsTapped)
     EXPECT_TRUE(world.Visitor().avatar.empty()) << "the servers hear of it only at the end";
 }
 
-TEST_F(PlayingTest, NobodyGoesBackFromAnAvatarThatIsBeingMade)
+TEST_F(PlayingTest, TheBackKeyIsIgnoredWhileTheAvatarIsBeingCreated)
 {
     GoToAvatars();
     ChooseAvatar("Mira");
@@ -508,7 +508,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
 }
 
-TEST_F(PlayingTest, WhoIsLedOnWithAFurtherAvatarIsToldOfALostConnection)
+TEST_F(PlayingTest, ALostConnectionIsReportedAfterAFurtherAvatarWasCreated)
 {
     EnterField();
     UserFlagModel::GetInstance().Set(UserFlagKey::CategorySnario, UserFlagKey::IndexAvatarCreated, 1);
@@ -522,7 +522,7 @@ TEST_F(PlayingTest, WhoIsLedOnWithAFurtherAvatarIsToldOfALostConnection)
     EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
 }
 
-TEST_F(PlayingTest, OneServerHandsThePlayerOnToTheNext)
+TEST_F(PlayingTest, OnlyTheLastRedirectToAnotherServerIsFollowed)
 {
     GoToAvatars();
     ChooseAvatar("Mira");
@@ -566,7 +566,7 @@ TEST_F(PlayingTest, AnyOtherRefusalLeadsToTheTitle)
     EXPECT_TRUE(world.players.begin()->second.name.empty());
 }
 
-TEST_F(PlayingTest, AShortQuestionThatIsBrokenOffSilencesNoLaterServer)
+TEST_F(PlayingTest, AnAbortedRequestToAServerDoesntHideLaterErrors)
 {
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();

@@ -227,7 +227,7 @@ TEST_F(CharactersRoad, AnEvolutionAddsAStarAndARefusedOneLeadsBackToTheTab)
     EXPECT_EQ(Stars("characterSingleDisplayArea"), 4u);
 }
 
-TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsSeen)
+TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsVisible)
 {
     bool& simple = GraphicsConfig::Instance().SimpleMenuBackground;
     const ScopeExit restore([&simple, before = simple] { simple = before; });
@@ -252,7 +252,7 @@ TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsSeen)
     EXPECT_NE(Camera::Main()->layers, 0u);
 }
 
-TEST_F(CharactersRoad, WhetherAHeroMutatesIsAskedAfterABattleThatHasCutTheQuestionShort)
+TEST_F(CharactersRoad, AMutationQuestionInterruptedByABattleIsAskedAgain)
 {
     const auto& requests = Watch<C2A_request_mutation>();
     world.Ignore<C2A_request_evolution>();

@@ -120,7 +120,7 @@ TEST_F(CharacterModelsTest, EveryHeroCanBeSeen)
     }
 }
 
-TEST_F(CharacterModelsTest, OfTwoLooksAtOnceAnotherPlayerKeepsTheSecond)
+TEST_F(CharacterModelsTest, OfTwoQuickChangesOfLookAnotherPlayerShowsTheLatter)
 {
     constexpr std::uint32_t id = ObjectsWorld::traveller;
     EnterField();

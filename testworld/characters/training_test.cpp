@@ -10,7 +10,7 @@ namespace {
 
 using TrainingRoad = WorkshopRoad;
 
-TEST_F(TrainingRoad, AHeroTrainsIsHurriedAndGoesBack)
+TEST_F(TrainingRoad, AHeroTrainsIsSpedUpByAnItemAndReturns)
 {
     constexpr std::uint32_t yard = FacilitiesWorld::drillYard;
     constexpr std::uint64_t potion = SampleSmithing::hastePotion;

@@ -149,7 +149,7 @@ TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
     EXPECT_EQ(connects.size(), 1u);
 }
 
-TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
+TEST_F(DecksRoad, DecksOfLentCharactersAreStoredOnlyOnTheDevice)
 {
     const auto& changes = Watch<C2A_request_change_colosseum_team>();
     OpenMenu(Type::DuelEvent);
@@ -177,7 +177,7 @@ TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
     EXPECT_TRUE(Until([&] { return !changes.empty(); }, 3));
 }
 
-TEST_F(DecksRoad, AComputersTeamIsFoughtWithASixthDeck)
+TEST_F(DecksRoad, TheSixthDeckIsForBattlesAgainstNpcTeams)
 {
     WindowManager::CreateAndOpen<CharacterWindow>([](CharacterWindow& window) {
         window.SetupNpcColosseumFormation(45);

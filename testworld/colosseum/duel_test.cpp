@@ -350,7 +350,7 @@ TEST_F(DuelTest, ARefusedRoomDoesNotTurnTheNextBattleIntoOneAndMatchingCanBeCanc
     EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
 }
 
-TEST_F(DuelTest, ADuelThatNeverComesHoldsNobodyAndIsNotRecorded)
+TEST_F(DuelTest, ADuelThatDoesntBeginEndsTheWaitAndIsNotRecorded)
 {
     world.Ignore<C2A_request_colosseum_connect>();
     Connect();

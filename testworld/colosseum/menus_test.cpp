@@ -194,7 +194,7 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
 }
 
-TEST_F(ColosseumRoad, AnEndedSeasonIsPresentedAlsoWithoutItsEffects)
+TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownEvenWithoutItsEffects)
 {
     Server().endedSeasons = {{.season_id = 2, .score = 1234, .highest_matchingrate = 2100, .rank = 7}};
     OpenMenu(Type::Duel);
@@ -246,7 +246,7 @@ TEST_F(ColosseumRoad, BattlePowersAreShownUnderTheirOwnTab)
     EXPECT_EQ(Texts(window, "myRankLabel"), "You are No. 3");
 }
 
-TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
+TEST_F(ColosseumRoad, AGuildDuelIsRequestedWithADeckAndAComment)
 {
     constexpr auto setting = GuildColosseumSettingWindow;
     const auto& connects = Watch<C2A_request_colosseum_connect>();

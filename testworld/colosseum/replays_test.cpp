@@ -79,7 +79,7 @@ TEST_F(ReplaysTest, TheGuildsLogOffersWhatTheReplayServerHas)
     EXPECT_TRUE(shares.empty());
 }
 
-TEST_F(ReplaysTest, AClassShownAgainKeepsItsBattlesAndOneCanBeShownToTheGuild)
+TEST_F(ReplaysTest, TheBattlesOfARankAreKeptAndCanBeSharedWithTheGuild)
 {
     const auto& asked = Watch<C2A_request_colosseum_history_data>();
     const auto& told = Watch<C2A_request_colosseum_history_guild_share>();
@@ -140,7 +140,7 @@ TEST_F(ReplaysTest, TheMapsWindowClosesAlsoWithoutItsPicture)
     EXPECT_FALSE(IsOpen(ColosseumMapInfoWindow));
 }
 
-TEST_F(ReplaysTest, WithoutAServerCardsMakeStandInsForAsLongAsTheElixirLasts)
+TEST_F(ReplaysTest, WithoutAServerCardsCreateAiUnitsWhileTheElixirLasts)
 {
     GameMainObject::GetInstance()->OfflineColosseumBlock = 1;
     FieldScene::GetInstance()->StartRoutine(OfflineInitializeColosseum({}));
@@ -174,7 +174,7 @@ TEST_F(ReplaysTest, WithoutAServerCardsMakeStandInsForAsLongAsTheElixirLasts)
     EXPECT_EQ(camera.CameraTargetMoveTo, left);
 }
 
-TEST(ColosseumHistory, ABattlesBeginningIsToldInSecondsOrMilliseconds)
+TEST(ColosseumHistory, TheServerMayGiveAStartTimeInSecondsOrMilliseconds)
 {
     for (const std::uint64_t told : {1'700'000'000ul, 1'700'000'000'000ul})
         EXPECT_EQ(ColosseumManager::BeganAt(told), DateTime{1'700'000'000'000});

@@ -75,7 +75,7 @@ TEST_F(AreaTest, TheLoadingScreenStaysUntilTheServerLiftsIt)
     Picture("area_name");
 }
 
-TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockWithoutThoseOfTheLast)
+TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockAndRemovesTheObjectsOfTheLast)
 {
     EnterField();
     const auto& ends = Watch<C2A_end_block_change>();
@@ -173,7 +173,7 @@ TEST_F(AreaTest, AreaAfterAreaLeavesNothingBehind)
     EXPECT_LE(thereAndBack(2), first);
 }
 
-TEST_F(AreaTest, AGameThatDiesHasKeptTheSettingsMadeBeforeThisArea)
+TEST_F(AreaTest, SettingsAreSavedWhenThePlayerEntersAnArea)
 {
     EnterField();
     const auto file = platform.device.DataFolder() / "preferences";
@@ -184,7 +184,7 @@ TEST_F(AreaTest, AGameThatDiesHasKeptTheSettingsMadeBeforeThisArea)
     EXPECT_EQ(Preferences(file).GetInt("Config.IsReverseCameraOperationLR"), 1);
 }
 
-TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
+TEST_F(AreaTest, WithoutAServerBlocksAreReadFromTextFiles)
 {
     EnterField();
     GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
@@ -216,7 +216,7 @@ TEST_F(AreaTest, LeavesAreGatheredOnceUntilTheyGrowAgain)
     EXPECT_EQ(purse.Count(leaf), before + 3);
 }
 
-TEST_F(AreaTest, ALimitOfTimeRunsOutAndAScreenshotIsSaved)
+TEST_F(AreaTest, TheTimeLimitOfAnAreaExpiresAndAScreenshotIsSaved)
 {
     EnterField();
     world.area.Send(A2C_notify_area_limit_time{.limit_time = GameTime::Now().time + 3000});
@@ -231,7 +231,7 @@ TEST_F(AreaTest, ALimitOfTimeRunsOutAndAScreenshotIsSaved)
     EXPECT_GT(picture->file_size(), 0u);
 }
 
-TEST_F(AreaTest, ASceneOfNoKindEndsAtOnceAndTheServerHearsOfIt)
+TEST_F(AreaTest, AnEventSceneOfAnUnknownKindIsReportedAsEndedAtOnce)
 {
     EnterField();
     const auto& ends = Watch<C2A_end_eventscene>();

@@ -12,7 +12,7 @@ namespace {
 
 using AutoSearchTest = Playing;
 
-TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
+TEST_F(AutoSearchTest, TheResultOfAnAutoSearchIsRequestedAndShownOnce)
 {
     constexpr std::uint64_t leaf = 2'000'540'011, imp = 61'134'000'901;
     constexpr std::uint32_t dismissed = 999;
@@ -53,7 +53,7 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
     EXPECT_TRUE(Until([this] { return !stage->Shows("OnConfrim"); }, 3));
 }
 
-TEST_F(AutoSearchTest, AResultThatTakesAWhileIsOfferedAsSoonAsItComes)
+TEST_F(AutoSearchTest, ALateAutoSearchResultIsOfferedWhenItArrives)
 {
     EnterField();
     Wait(1);
@@ -64,7 +64,7 @@ TEST_F(AutoSearchTest, AResultThatTakesAWhileIsOfferedAsSoonAsItComes)
     EXPECT_TRUE(Until([this] { return stage->Shows("earnedGoldLabel"); }, 3));
 }
 
-TEST_F(AutoSearchTest, TheAutopilotTellsWhatASearchBringsAndThePlayerLeavesForIt)
+TEST_F(AutoSearchTest, TheAutopilotShowsTheRewardsOfAnAutoSearchAndStartsIt)
 {
     EnterField();
     AutopilotManager::GetInstance()->ActivateAutopilot(

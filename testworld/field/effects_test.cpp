@@ -75,7 +75,7 @@ TEST_F(FieldEffects, TheGateStandsOnTheGroundAndChangesItsLookWhenItIsShut)
     Picture("effects_gate_shut");
 }
 
-TEST_F(FieldEffects, ATapSprinklesAndMarksItsPlaceAndTheWeaponsFlameGoesAlong)
+TEST_F(FieldEffects, ATapShowsParticlesAndAMarkerAndTheWeaponsFlameFollowsThePlayer)
 {
     EnterField();
     constexpr std::uint32_t person = 1020002, flamingWeapon = 100000100;

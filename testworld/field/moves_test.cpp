@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(MovesTest, WhateverAreaFollowsABattleOfYondelsTheModelsListenAgainAndOtherModesAreOver)
+TEST_F(MovesTest, AfterAYondelBattleTheModelsReceiveMessagesAgainAndOtherModesHaveEnded)
 {
     EnterField();
     const FriendModel& friends = FriendModel::Get();

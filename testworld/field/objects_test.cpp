@@ -163,7 +163,7 @@ TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
     EXPECT_FALSE(servant || Field().GetYondel(corin));
 }
 
-TEST_F(FieldObjectsTest, ARemovalCancelsOnlyWhatWasAnnouncedBeforeIt)
+TEST_F(FieldObjectsTest, ARemovalOnlyAffectsObjectsAnnouncedBeforeIt)
 {
     EnterField();
     const auto pop = [&](std::uint32_t id, float x, std::uint32_t parent = 0) {
@@ -252,7 +252,7 @@ TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWithItsTarget)
     EXPECT_TRUE(Self().RemoteCtrl->isArrived());
 }
 
-TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
+TEST_F(FieldObjectsTest, ATapDuringAnAutoMoveMakesAStopIfTheGoalIsReachableFromThere)
 {
     EnterField();
     Wait(1.5f);
@@ -280,7 +280,7 @@ TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
     EXPECT_EQ(Effects(EffectID::FieldMoveTargetMarker), 0);
 }
 
-TEST_F(FieldObjectsTest, MonstersAreRunIntoAndTheirBattlesAreMarked)
+TEST_F(FieldObjectsTest, TouchedMonstersAreReportedAndTheirBattlesAreMarked)
 {
     constexpr std::uint32_t imp = ObjectsWorld::otherMonster, corin = ObjectsWorld::traveller;
     EnterField();

@@ -113,7 +113,7 @@ TEST_F(AnimaRoad, CheckpointsOpenInTurnAndALargeOneChangesItsEffect)
     EXPECT_EQ(stage->Text("plusLabel"), gain);
 }
 
-TEST_F(AnimaRoad, TheConverterTakesTenAndGivesOne)
+TEST_F(AnimaRoad, TheAnimaConverterExchangesTenAnimaForOne)
 {
     const auto& lists = Watch<C2A_request_anima_converter_candidate_list>();
     const auto& starts = Watch<C2A_request_anima_converter_start>();
@@ -170,7 +170,7 @@ TEST_F(AnimaRoad, TheConverterTakesTenAndGivesOne)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AnimaRoad, APartIsTakenToPiecesOnlyAfterTheTick)
+TEST_F(AnimaRoad, APartIsDismantledOnlyAfterItsCheckBoxIsTicked)
 {
     const auto& requests = Watch<C2A_request_dismantle_yondelparts>();
     const auto& parts = ItemInventoryModel::Get().YondelPartsInventoryDic();

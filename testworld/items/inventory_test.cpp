@@ -131,7 +131,7 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     Picture("inventory_effects");
 }
 
-TEST_F(PlayingInventory, AfterARefusedUseTheBackKeyLeadsOut)
+TEST_F(PlayingInventory, TheBackKeyClosesTheInventoryAfterARefusedUse)
 {
     EnterField();
     Tap("OnClickGameMenu");
@@ -167,7 +167,7 @@ TEST_F(PlayingInventory, GoldThatWouldBeLostIsNamedBeforeASale)
     EXPECT_EQ(ItemInventoryModel::Get().GetPossessionCount(pennies), 29u);
 }
 
-TEST_F(PlayingInventory, BothWindowsListEveryKindOfThing)
+TEST_F(PlayingInventory, BothInventoryWindowsListEveryKindOfItem)
 {
     EnterField();
     for (const bool isAdvanced : {false, true}) {
@@ -183,7 +183,7 @@ TEST_F(PlayingInventory, BothWindowsListEveryKindOfThing)
     }
 }
 
-TEST_F(PlayingInventory, EveryKindOfThingAndEveryMarkHasItsPicture)
+TEST_F(PlayingInventory, EveryKindOfItemAndEveryMarkHasItsPicture)
 {
     EnterField();
     SceneObject& sheet = stage->Make(R"({ "layer": 5, "components": [ { "type": "UIPanel", "depth": 900 } ] })");

@@ -143,7 +143,7 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutAHeroAndReviewsHer)
     Look("library_reviews");
 }
 
-TEST_F(LibraryRoad, WhatIsNewIsToldInTheFieldAndNotOverTheMenu)
+TEST_F(LibraryRoad, NewLibraryEntriesAreAnnouncedInTheFieldButNotOverTheMenu)
 {
     constexpr std::uint64_t linnea = 60'154'000'103;
     const auto isSeen = [this] {

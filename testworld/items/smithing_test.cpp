@@ -80,7 +80,7 @@ protected:
     static std::size_t Slots() { return UIEquipSmithingTopMenu::GetCurrentSmithingCellProducts().size(); }
 };
 
-TEST_F(SmithingRoad, TheSmithForgesWhatIsRecommendedAndThePlayerCollectsIt)
+TEST_F(SmithingRoad, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerCollectsTheResult)
 {
     const auto& pushes = Watch<C2A_request_push_equipment_product_queue>();
     Use(Sample::smithy);
@@ -193,7 +193,7 @@ TEST_F(SmithingRoad, MaterialsArePickedByHandOrUpToARarityAndCheckedAgainAtTheSt
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, SandBecomesBeads)
+TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
 {
     const auto& requests = Watch<C2A_request_recycleitem>();
     Use(Sample::mixingVat);
@@ -256,7 +256,7 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, AFacilityDoesntLeadBackToWhereAnEarlierSynthesisBegan)
+TEST_F(SmithingRoad, SynthesisAtAFacilityDoesntLeadBackToTheOpenerOfAnEarlierOne)
 {
     const LibraryData sand{.code = Sample::riverSand};
     WindowManager::CreateAndOpen<&UIMaterialLibraryDetailWindow::SetUp>(sand, false, true);
@@ -339,7 +339,7 @@ TEST_F(SmithingRoad, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
     EXPECT_EQ(stage->Text("currentMaterialNumLabel"), chosen);
 }
 
-TEST_F(SmithingRoad, MonstersGoOneAfterTheOtherButNeverAFavourite)
+TEST_F(SmithingRoad, MonstersAreRecycledOneByOneButNeverAFavourite)
 {
     const auto& requests = Watch<C2A_request_recyclemonster>();
     MakeFavourite(puddle);

@@ -49,7 +49,7 @@ struct FieldMenuTest : Playing {
     }
 };
 
-TEST_F(FieldMenuTest, TheFirstQuestionStandsInTheMiddleOfItsBoardAsLaterOnesDo)
+TEST_F(FieldMenuTest, TheTextOfTheFirstDialogIsCentredLikeThatOfLaterOnes)
 {
     EnterField();
     std::vector<float> middles;
@@ -107,7 +107,7 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     }
 }
 
-TEST_F(FieldMenuTest, WhoKnowsTheMenuTapsOnAtOnceAndADoubleTapOnItsButtonOpensIt)
+TEST_F(FieldMenuTest, MenuButtonsCanBeTappedWhileTheMenuOpensAndADoubleTapOpensIt)
 {
     EnterField();
     OpenBar(); // the first opening takes longer, since the bar has to be made
@@ -177,7 +177,7 @@ TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
     EXPECT_EQ(Config::GetGameConfig().CreateFieldServant, 0);
 }
 
-TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMessageEnds)
+TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheDialogCloses)
 {
     world.Ignore<C2A_response_leave_area_limited_time>();
     const auto& answers = Watch<C2A_response_leave_area_limited_time>();
@@ -209,7 +209,7 @@ TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMe
     EXPECT_EQ(answers.size(), 3u) << "the server waits for it all the same";
 }
 
-TEST_F(FieldMenuTest, TheChatLineKeepsTheNewestLinesAndGoesAlthoughUnwantedOnesCome)
+TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndUnwantedLinesDontKeepItOpen)
 {
     EnterField();
     ChatSetting setting = Config::GetGameConfig().ChatSetting.Value();
@@ -228,7 +228,7 @@ TEST_F(FieldMenuTest, TheChatLineKeepsTheNewestLinesAndGoesAlthoughUnwantedOnesC
     EXPECT_FALSE(stage->Shows("chatPanel"));
 }
 
-TEST_F(FieldMenuTest, TheAutopilotsSwitchesEndItWithTheLastMode)
+TEST_F(FieldMenuTest, SwitchingOffTheLastModeEndsTheAutopilot)
 {
     EnterField();
     AutopilotManager& autopilot = *AutopilotManager::GetInstance();
@@ -242,7 +242,7 @@ TEST_F(FieldMenuTest, TheAutopilotsSwitchesEndItWithTheLastMode)
     EXPECT_FALSE(autopilot.IsAutopilotActive() || stage->Shows("AutopilotIndicator"));
 }
 
-TEST_F(FieldMenuTest, AFollowingCameraIsAskedAboutUntilThePlayerHasHadEnough)
+TEST_F(FieldMenuTest, TheFollowingCameraAsksForAConfirmationUntilThePlayerOptsOut)
 {
     EnterField();
     Tap("OnClickAutoMoveCamera");

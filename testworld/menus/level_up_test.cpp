@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
+TEST_F(PlayingGrowth, LevelUpItemsWorkAfterARefusalAndAreSentOnceForEachConfirmation)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
@@ -158,7 +158,7 @@ TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndANoticeComesAgainAfterAGre
     EXPECT_EQ(newParts(), 1);
 }
 
-TEST_F(PlayingGrowth, TapsLeadThroughTheSpoilsOfABattle)
+TEST_F(PlayingGrowth, TapsLeadThroughTheRewardsOfABattle)
 {
     EnterField();
     const BattleSpoils spoils{.gotGolds = {{.basevalue = 120, .bonusrate = 1.5f}, {.basevalue = 7, .bonusrate = 2}},
@@ -206,7 +206,7 @@ TEST_F(PlayingGrowth, TapsLeadThroughTheSpoilsOfABattle)
     Confirm(levels);
 }
 
-TEST_F(PlayingGrowth, ADungeonShowsItsFirstThreeFindsInTheOrderOfLists)
+TEST_F(PlayingGrowth, ADungeonsResultShowsTheFirstThreeItemsInListOrder)
 {
     EnterField();
     WindowManager::CreateAndOpen<&UIDungeonResultWindow::SetUp>(

@@ -175,7 +175,7 @@ TEST_F(MapsTest, TheLargeMapZoomsAndATapOnItSendsThePlayerOrTheAutopilotThere)
     EXPECT_TRUE(Until([] { return !IsMapOpen() && WindowManager::IsActiveWindow(WindowIndex::OptionMenuWindow); }, 5));
 }
 
-TEST_F(MapsTest, OnTheRegionsMapThePlayerKeepsAPointTakesItsRewardAndWarps)
+TEST_F(MapsTest, OnTheRegionMapThePlayerMarksAFavouriteCollectsARewardAndWarps)
 {
     const auto& claims = Watch<C2A_request_get_reward_mapfog>();
     EnterField();
@@ -242,7 +242,7 @@ TEST_F(MapsTest, OnTheRegionsMapThePlayerKeepsAPointTakesItsRewardAndWarps)
     EXPECT_TRUE(Map().FieldMap().object.Active());
 }
 
-TEST_F(MapsTest, TheFieldMapGivesItsRewardOnceAndSurvivesARegionWithoutAMapAndACloseInAFade)
+TEST_F(MapsTest, TheFieldMapsRewardIsGivenOnceAndTheMapSurvivesAMissingRegionMapAndAnEarlyClose)
 {
     const auto& claims = Watch<C2A_request_get_reward_mapfog>();
     EnterField();
@@ -329,7 +329,7 @@ TEST_F(MapsTest, AnEventsMapLeadsToItsPlace)
     EXPECT_TRUE(Arrives("Fairground"));
 }
 
-TEST_F(MapsTest, ARealPlaceGivesItsPresentOnce)
+TEST_F(MapsTest, ThePresentForAVisitToARealPlaceIsGivenOnce)
 {
     EnterField();
     WindowManager::CreateAndOpen(WindowIndex::GpsListMenu);

@@ -45,7 +45,7 @@ struct PhotoTest : Playing {
     }
 };
 
-TEST_F(PhotoTest, ThoseWhoAreHiddenComeBackAndAPhotoIsSavedOnce)
+TEST_F(PhotoTest, CharactersHiddenForAPhotoComeBackAndThePhotoIsSavedOnce)
 {
     EnterField();
     const FieldManager& field = *FieldManager::GetInstance();
@@ -90,7 +90,7 @@ TEST_F(PhotoTest, ThoseWhoAreHiddenComeBackAndAPhotoIsSavedOnce)
     EXPECT_TRUE(CameraUtil::GetCameraControl()->IsTargetObject(&field.Self->object));
 }
 
-TEST_F(PhotoTest, ADiaryPostIsTriedFirstAndThenSentWithItsPicture)
+TEST_F(PhotoTest, ADiaryPostIsValidatedBeforeItIsSentWithItsPicture)
 {
     Write("OnClickDialy");
     WindowManager::Close(WindowIndex::SnsFellaryDialog);
@@ -106,7 +106,7 @@ TEST_F(PhotoTest, ADiaryPostIsTriedFirstAndThenSentWithItsPicture)
         EXPECT_NE(requests[1].body.find(part), std::string::npos) << part;
 }
 
-TEST_F(PhotoTest, AfterACharacterThatCouldNotBeMadeInTimeThePostStillGoesOut)
+TEST_F(PhotoTest, APostCanBeSentAfterTheCreationOfItsCharacterHasTimedOut)
 {
     SiteAnswers("/api/topic_comments", "require_character");
     world.accounts.http.Answer("/api/my/characters", {.body = "{    }", .fault = ServedAnswer::Fault::Stall});

@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(RewardsTest, WhatTheServerRefusesIsToldAsRefused)
+TEST_F(RewardsTest, TheSameRefusalShowsTheSameTextForEveryRequest)
 {
     constexpr std::uint32_t refused = enum_result_state::error_less_item;
     const auto tell = [this](const auto& refusal) {
@@ -224,7 +224,7 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "they are over";
 }
 
-TEST_F(RewardsTest, BannersOfEachKindLeadTheirWay)
+TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
 {
     using enum EventBannerType;
     const auto follow = [](EventBannerType type) {

@@ -309,7 +309,7 @@ TEST_F(Tutorials, TheCamerasTutorialGivesTheMovePadBackHoweverItEnds)
     EXPECT_TRUE(Config::GetGameConfig().IsSwipeFieldMove);
 }
 
-TEST_F(Tutorials, SomebodyInTheFieldGivesLessons)
+TEST_F(Tutorials, AnNpcInTheFieldStartsTutorials)
 {
     const auto& ends = Watch<C2A_end_play_drama>();
     Forget(Key::IndexTutorialMap);
@@ -324,7 +324,7 @@ TEST_F(Tutorials, SomebodyInTheFieldGivesLessons)
     EXPECT_EQ(Play(Type::WarpPoint, "warp"), "0 * 1 ");
 }
 
-TEST_F(Tutorials, TheFirstMenuLeadsToBetterEquipmentAndANewLevel)
+TEST_F(Tutorials, TheMenuTutorialLeadsToBetterEquipmentAndALevelUp)
 {
     const auto& changes = Watch<C2A_request_character_equipment>();
     const auto& meals = Watch<C2A_request_use_character_experience_item>();
@@ -345,7 +345,7 @@ TEST_F(Tutorials, TheFirstMenuLeadsToBetterEquipmentAndANewLevel)
     EXPECT_EQ(orders[0].product_queue.size(), 1u);
 }
 
-TEST_F(Tutorials, OfItemsStaminaAndSkills)
+TEST_F(Tutorials, TutorialsOfItemsStaminaAndSkillsCanBePlayedToTheirEnd)
 {
     const auto& uses = Watch<C2A_request_use_stackeditem>();
     EXPECT_EQ(Play(Type::Kibidango, "item"), "* * * * * * * 0 ");
@@ -357,7 +357,7 @@ TEST_F(Tutorials, OfItemsStaminaAndSkills)
     EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::Skill);
 }
 
-TEST_F(Tutorials, OfShopsAndTheLottery)
+TEST_F(Tutorials, TutorialsOfShopsAndTheLotteryCanBePlayedToTheirEnd)
 {
     const auto& bought = world.Piece<ShopWorld>().bought;
     EXPECT_EQ(Play(Type::Shop, "shop"), "0 * * * 10 ");
@@ -409,7 +409,7 @@ TEST_F(Tutorials, TheFirstFacilitiesTutorialGoesOnWithTheSecondFacilityAfterABre
     EXPECT_EQ(placed.size(), 2u);
 }
 
-TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)
+TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheWarpTable)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
     world.Piece<FacilitiesWorld>().Own(FacilitiesWorld::pump, yondl_facility_grid_struct{1, 2, 2, 0});
@@ -446,7 +446,7 @@ TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)
     EXPECT_TRUE(IsOpen(JoinEliteDungeonWindow));
 }
 
-TEST_F(Tutorials, OfPartsAndWhatTheEditorStarts)
+TEST_F(Tutorials, TutorialsOfPartsAndOfTheYondelEditorCanBePlayedToTheirEnd)
 {
     const auto& fastened = Watch<C2A_request_set_yondel_parts>();
     EXPECT_EQ(Play(Type::YondelExterior), "0 * * * * * * * * * * 1 ");
@@ -461,7 +461,7 @@ TEST_F(Tutorials, OfPartsAndWhatTheEditorStarts)
     EXPECT_EQ(Play(TutorialBeastFloor), "0 100 ");
 }
 
-TEST_F(Tutorials, OfEquipmentBoards)
+TEST_F(Tutorials, TutorialsOfEquipmentBoardsCanBePlayedToTheirEnd)
 {
     EXPECT_EQ(Play(Type::EquipStrengthening, "board"), "0 * 1 * * 2 * * 3 ");
     Config::GetGameConfig().ShowSetRuneConfirmDialog = false;
@@ -491,7 +491,7 @@ TEST_F(Tutorials, WithoutMaterialsTheSmithOrdersNothing)
     EXPECT_TRUE(orders.empty());
 }
 
-TEST_F(Tutorials, OfEvolution)
+TEST_F(Tutorials, TheTutorialOfEvolutionCanBePlayedToItsEnd)
 {
     world.Piece<Purse>().KeepCharactersFrom(traveller);
     Wait(0.5f);
@@ -499,7 +499,7 @@ TEST_F(Tutorials, OfEvolution)
     EXPECT_EQ(Play(Type::evolutionLevel), "0 0 * * ");
 }
 
-TEST_F(Tutorials, OfQuestsAndStories)
+TEST_F(Tutorials, TutorialsOfQuestsAndStoriesCanBePlayedToTheirEnd)
 {
     EXPECT_EQ(Play(Type::QuestAuto), "* ");
     Wait(2);

@@ -131,7 +131,7 @@ TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }
 
-TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAskedLessAndLess)
+TEST_F(ArenaRoad, TheLastSeasonsResultComesFirstARefusedDefenceIsDroppedAndRetriesBecomeRarer)
 {
     Server().lastSeason = {{1, 105, 1234}};
     ArenaModel::RequestOpenArenaTopMenu();

@@ -123,7 +123,7 @@ TEST_F(BossRoad, APaidTryThatWasNotFoughtIsntPaidForAgain)
     EXPECT_EQ(world.Piece<Purse>().Count(Purse::stone), 150u);
 }
 
-TEST_F(BossRoad, FellingTheWeeklyBossScoresItsHitPointsWhateverWasDealt)
+TEST_F(BossRoad, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
 {
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
     OpenMenu(BossType::Weekly);

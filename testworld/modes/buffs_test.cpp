@@ -13,7 +13,7 @@ namespace {
 
 using BuffRoad = ModeRoad;
 
-TEST_F(BuffRoad, TheDaysBoostIsNewOnceAndItsPresentIsGivenOnce)
+TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewOnceAndItsPresentIsGivenOnce)
 {
     constexpr std::uint32_t linnea = 601540001;
     DailyBuffModel& buffs = DailyBuffModel::Get();
@@ -39,7 +39,7 @@ TEST_F(BuffRoad, TheDaysBoostIsNewOnceAndItsPresentIsGivenOnce)
     EXPECT_FALSE(DailyBuffModel::Get().IsShow());
 }
 
-TEST_F(BuffRoad, TheBoostsOfStonesAreLitByThoseThatThePlayerHolds)
+TEST_F(BuffRoad, BoostsOfStonesAreHighlightedIfThePlayerHasEnoughStones)
 {
     EXPECT_FALSE(stage->Shows("strip"));
     world.Piece<Purse>().Set(Purse::stone, 100);

@@ -111,7 +111,7 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     EXPECT_TRUE(Opens(GuildWindow));
 }
 
-TEST_F(EnigmaTest, TheHistoryIsWalkedThroughAndPlaysToTheLastStepOfTheChosenPlayer)
+TEST_F(EnigmaTest, TheHistoryCanBeSteppedThroughAndPlaysToTheLastStepOfAPlayer)
 {
     OpenMenu();
     EXPECT_TRUE(Model().history.IsSawHistory(EnigmaWorld::orchard, 12));
@@ -252,7 +252,7 @@ protected:
     }
 };
 
-TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
+TEST_F(EnigmaTest, ADoubleTapSendsOnlyOneStartRequest)
 {
     HaveTeam();
     const auto& starts = Watch<C2A_request_enigma_start>();
@@ -265,7 +265,7 @@ TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndWhoStaysOutSeesTheFieldAgain)
+TEST_F(EnigmaScenesTest, TheStartIsRequestedAfterTheEntrySceneAndARefusalLeadsBackToTheField)
 {
     // a scene that ends behind the loading screen
     EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID", ScenesWorld::turnipThief);
@@ -285,7 +285,7 @@ TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndWhoStaysOutSees
     }
 }
 
-TEST_F(EnigmaScenesTest, TheCoreIsSeenToBreakOnlyTheFirstTimeThatAClearedStageIsLeft)
+TEST_F(EnigmaScenesTest, TheSceneOfTheBreakingCorePlaysOnlyOnTheFirstExitFromAClearedStage)
 {
     EnterFieldWithSceneFor("ENIGMA_PLAY_CORE_BROKEN_PRODUCT_ID");
     const auto& exits = Watch<C2A_request_enigma_exit_area>();

@@ -155,7 +155,7 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
     EXPECT_EQ(Texts(FishingRankingRewardWindow, "labelFishSize"), "31.5 cm");
 }
 
-TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
+TEST_F(FishingRoad, EveryFailedCastLetsThePlayerFishAgain)
 {
     const auto& pulls = Watch<C2A_response_fishing_rodaction_start>();
     const auto& ends = Watch<C2A_request_fishing_resultend>();

@@ -135,7 +135,7 @@ TEST_F(RaidRoad, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
     EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
 }
 
-TEST_F(RaidRoad, WhoDeclinesCanWalkAwayFromTheBoss)
+TEST_F(RaidRoad, APlayerWhoDeclinesTheRaidCanWalkAwayFromTheBoss)
 {
     MeetBoss();
     FieldManager& field = *FieldManager::GetInstance();
@@ -182,7 +182,7 @@ TEST_F(RaidRoad, TheConfirmationSaysWhatJoiningCostsOrWhyItCantBe)
     EXPECT_EQ(stage->Text("labelNonMainInfo"), "You have already fought in this raid.");
 }
 
-TEST_F(RaidRoad, OneEnigmaHeraldsTheRaidAndGoesWithItsBoss)
+TEST_F(RaidRoad, TheEnigmaOfARaidAppearsOnceAndGoesWithTheBoss)
 {
     const std::size_t before = Figures();
     Server().SetPhase(Phase::appearance);
@@ -208,7 +208,7 @@ TEST_F(RaidRoad, OneEnigmaHeraldsTheRaidAndGoesWithItsBoss)
     EXPECT_EQ(Figures(), before);
 }
 
-TEST_F(RaidRoad, ThePlateLeadsToTheScoreBoardAndThatToScoresRewardsAndTheTeam)
+TEST_F(RaidRoad, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewardsAndTheTeam)
 {
     MeetBoss();
     TapPlate();
@@ -345,7 +345,7 @@ TEST_F(RaidRoad, RecordsAndTheWeeklyEventHaveTheirRankings)
     EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since the last look";
 }
 
-TEST_F(RaidRoad, TheFeedsWindowPagesThroughTheRaidsAndKeepsSecrets)
+TEST_F(RaidRoad, TheRaidFeedsWindowPagesThroughTheRaidsAndHidesUnknownOnes)
 {
     MeetBoss();
     Wait(2);

@@ -138,7 +138,7 @@ TEST_F(ShopRoad, ThePlayerBuysPotionsAndThenAPackageWithItsNextStep)
     EXPECT_TRUE(stage->Shows("startPackageButton")) << "still in the same tab";
 }
 
-TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
+TEST_F(ShopRoad, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
 {
     const auto& draws = Watch<C2A_request_buy_lottery_pack>();
     world.accounts.birthDate = {};
@@ -286,7 +286,7 @@ INSTANTIATE_TEST_SUITE_P(Store, InterruptedPurchase,
     [](const auto& each) { return each.param.name; });
 
 /// The store has taken the money, the receipt gets lost, and the player is told that the purchase has failed.
-TEST_F(ShopRoad, WhoTriesALostPurchaseAgainPaysOnce)
+TEST_F(ShopRoad, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
 {
     EnterField();
     const auto buyTwice = [&](const char* button) {
@@ -371,7 +371,7 @@ TEST_F(ShopRoad, WithoutAStoreThePlayerLinksTheirAccountAndOrdersOnTheSite)
     EXPECT_TRUE(Until([&] { return recounts.size() == 1; }, 5));
 }
 
-TEST_F(ShopRoad, TheDayBeginsWithADrawAndWithWhatHasComeOnOffer)
+TEST_F(ShopRoad, TheDailyDrawAndNewOffersAreShownAfterTheEntry)
 {
     EnterField();
     world.Piece<LotteryWorld>().hasDailyDraw = Market().offersFlagItem = true;

@@ -121,7 +121,7 @@ TEST_F(PlayingFeeds, FinishedWorkIsFetchedAndARequestForHelpIsShown)
     EXPECT_EQ(fetched[0].facility_serial, facility);
 }
 
-TEST_F(PlayingFeeds, AQuestThatASceneHasGivenIsOfferedAndALineIsSpoken)
+TEST_F(PlayingFeeds, ANewQuestIsOfferedForTrackingAndALineOfTheServerIsShown)
 {
     EnterField();
     world.area.Send(A2C_update_order_quest{{{QuestsWorld::leaves, quest_list_flag::order, 0, {0}}}});

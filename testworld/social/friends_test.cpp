@@ -31,7 +31,7 @@ struct PlayingFriends : ModeRoad {
     void Type(const char* field, const char* text) { stage->Get<UIInput>(field).SetValue(text); }
 };
 
-TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
+TEST_F(PlayingFriends, APlayerIsFoundBefriendedAndTheirProfileViewed)
 {
     OpenFromOthers("OnClickFriend", FriendWindow);
     Press(FriendWindow, "searchTab");
@@ -71,7 +71,7 @@ TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
     EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
 }
 
-TEST_F(PlayingFriends, AProfileWithoutAHeroForTheFilterShowsNobodyElses)
+TEST_F(PlayingFriends, AProfileWithoutHeroesForTheFilterShowsNoHeroOfThePreviousProfile)
 {
     const auto openHeroes = [this](std::size_t player) {
         Press(FriendWindow, "OnClickDetail", player);

@@ -198,7 +198,7 @@ TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberAfterAConfirmation)
     EXPECT_EQ(stage->Text("GuildMemberLabel"), "3/10");
 }
 
-TEST_F(PlayingGuilds, HelpGoesToAllWhoAskAndWhoHasHelpedIsToldAtTheNextLogin)
+TEST_F(PlayingGuilds, SupportIsSentToAllWhoAskAndSupportersAreListedAtTheNextLogin)
 {
     const auto& given = Watch<C2A_support>();
     FeedWorld& feeds = world.Piece<FeedWorld>();

@@ -27,7 +27,7 @@ struct PlayingParties : Playing {
     }
 };
 
-TEST_F(PlayingParties, ALeaderFoundsOneInvitesAndRemoves)
+TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
 {
     world.Piece<ObjectsWorld>().hasTraveller = true;
     EnterField();

@@ -76,7 +76,7 @@ TEST_F(BookshelfRoad, ARefusedRewardCanBeClaimedAgain)
     EXPECT_FALSE(IsOpen(shelf));
 }
 
-TEST_F(BookshelfRoad, APeriodIsAsHighAsItsLargestEntry)
+TEST_F(BookshelfRoad, ARowOfTheHistoryIsAsHighAsItsLargestEntry)
 {
     const auto entry = [](std::uint64_t code, std::uint32_t species, std::uint32_t time, std::uint32_t type) {
         return BookshelfHistoryData{.code = code, .species = species, .timeCode = time, .playDataType = type};

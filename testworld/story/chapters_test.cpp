@@ -127,7 +127,7 @@ TEST_F(ChaptersRoad, ProgressIsFollowedAndAClearedEpisodePlaysAgain)
     EXPECT_TRUE(PlaysAScene());
 }
 
-TEST_F(ChaptersRoad, ALogThatIsACutsceneLeadsBackToTheField)
+TEST_F(ChaptersRoad, AStoryLogThatIsACutsceneLeadsBackToTheField)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);

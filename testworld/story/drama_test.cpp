@@ -14,7 +14,7 @@ namespace {
 
 using DramaRoad = Playing;
 
-TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
+TEST_F(DramaRoad, ADramaWithAQuestionAndAQuestOfferReportsTheChosenBranch)
 {
     EnterField();
     Wait(1.5f);

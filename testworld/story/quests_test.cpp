@@ -65,7 +65,7 @@ TEST_F(PlayingQuests, AnOfferIsAcceptedAndTracked)
     EXPECT_FALSE(UIQuestWindow::IfOpen());
 }
 
-TEST_F(PlayingQuests, AnOfferThatLeadsSomewhereDoesSoAtOnce)
+TEST_F(PlayingQuests, AnAcceptedQuestWithADestinationStartsTheAutoMoveAtOnce)
 {
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
     EnterField();
@@ -124,7 +124,7 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
     Picture("quest_item");
 }
 
-TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
+TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheArchIntoTheNextBlock)
 {
     const auto isAt = [](std::uint32_t code, std::uint32_t state) {
         const auto quest = QuestModel::Get().GetQuestInfo(code);

@@ -119,7 +119,7 @@ protected:
     const std::vector<C2A_end_eventscene>* ends = nullptr;
 };
 
-TEST_F(ScenesRoad, ACutscenePlaysBetweenBandsAndASkipBringsTheFieldBack)
+TEST_F(ScenesRoad, ACutscenePlaysBetweenBlackBandsAndASkipLeadsBackToTheField)
 {
     const ScopeExit restores([size = ScreenSize()] { SetScreenSize(size); });
     world.Piece<ScenesWorld>().hasStoryteller = true;
@@ -195,7 +195,7 @@ TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndASecondRunIsSkipped)
     ExpectEnd(ScenesWorld::nightWatch, 2);
 }
 
-TEST_F(ScenesRoad, ARaceTakesThePlaceOfASceneAndRanksItsRunners)
+TEST_F(ScenesRoad, ARaceSceneReplacesARunningSceneAndRanksItsRunners)
 {
     Enter();
     Play(ScenesWorld::nightWatch);
@@ -231,7 +231,7 @@ TEST_F(ScenesRoad, ASceneThatPlaysACutsceneAndAnotherSceneStillReportsItsEnd)
     ExpectEnd(ScenesWorld::bothTales);
 }
 
-TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
+TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
 {
     Enter();
     FieldScene& scene = *FieldScene::GetInstance();
@@ -451,7 +451,7 @@ TEST_F(ScenesRoad, AStampCardThatASceneHasCutShortComesWithTheNextArea)
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST_F(ScenesRoad, WhoLooksAtATaleAgainBeforeTheNoticesAreOverCanWalkAfterwards)
+TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneReplayedBeforeTheNoticesOfTheEntry)
 {
     Enter();
     world.Ignore<C2A_request_support_history>();
@@ -465,7 +465,7 @@ TEST_F(ScenesRoad, WhoLooksAtATaleAgainBeforeTheNoticesAreOverCanWalkAfterwards)
     EXPECT_TRUE(Until(IsInField, 30));
 }
 
-TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsMadeUpFor)
+TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsCarriedOutAfterIt)
 {
     Enter();
     const auto leave = [] { Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit}); };
@@ -505,7 +505,7 @@ TEST_F(ScenesRoad, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBe
     EXPECT_TRUE(Says("Every evening"));
 }
 
-TEST_F(ScenesRoad, ADramaStagesAnOldTale)
+TEST_F(ScenesRoad, ADramaCanShowAnOldTale)
 {
     Enter();
     const auto& results = Watch<C2A_end_play_drama>();

@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(AuthoringScenesTest, BannersOfGuildMissionsShowTriedOutStandings)
+TEST_F(AuthoringScenesTest, BannersOfGuildMissionsShowSampleScores)
 {
     Open("MissionBannerCheck");
     ASSERT_TRUE(Until([this] { return stage->Shows("bannerPointLabel"); }, 10));

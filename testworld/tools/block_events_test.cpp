@@ -76,7 +76,7 @@ TEST_F(BlockEventsTest, EventsArePlacedCheckedAndExported)
         "2,2,LOCATION,2,Bramble Imp,5,imp,1,8.00,0.00,-4.00,200.00,0,0,0,False,Bramble Imp,\n");
 }
 
-TEST_F(BlockEventsTest, WhoeverFightsInABattleIsShown)
+TEST_F(BlockEventsTest, TheFightersOfABattleEventAreShown)
 {
     stage->scene.Load("BlockEventEdit");
     ChooseMap("2000001");

@@ -45,7 +45,7 @@ TEST_F(DebugLoginTest, AnAccountOfTheListIsPlayed)
     EXPECT_FALSE(stage->Shows("UIDebugLoginParts"));
 }
 
-TEST_F(DebugLoginTest, ANewAccountTakesTheOldOnesPlaceOnlyOnceItIsThere)
+TEST_F(DebugLoginTest, ANewDebugAccountReplacesTheOldOneOnlyAfterItsCreation)
 {
     Start();
     OpenPage();
@@ -74,7 +74,7 @@ TEST_F(DebugLoginTest, ANewAccountTakesTheOldOnesPlaceOnlyOnceItIsThere)
     EXPECT_NE(ZumbrelLink::LinkAuth::GetLinkDeviceToken(), own);
 }
 
-TEST_F(DebugLoginTest, TheTitlePlaysItselfForWhoeverNeedsANewAccount)
+TEST_F(DebugLoginTest, ATestSceneCreatesANewAccountWithoutATap)
 {
     world.newcomer = {};
     Start();

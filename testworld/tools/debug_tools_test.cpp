@@ -54,7 +54,7 @@ TEST_F(DeveloperTools, ADeveloperGetsGoldAndTrainsTheirHeroes)
     EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
-TEST_F(DeveloperTools, FormationsEquipmentAndAnimaGrowByThemselves)
+TEST_F(DeveloperTools, DebugPagesRaiseFormationsEquipmentAndAnimaAutomatically)
 {
     const auto& formations = Watch<C2A_request_get_battleformation>();
     const auto& limitBreaks = Watch<C2A_request_equipment_limitbreak_with_item>();
@@ -72,7 +72,7 @@ TEST_F(DeveloperTools, FormationsEquipmentAndAnimaGrowByThemselves)
     EXPECT_FALSE(formations.empty() || limitBreaks.empty() || auxiliary.empty() || checkpoints.empty());
 }
 
-TEST_F(DeveloperTools, RunesAreSetUpAndTheYondelIsFurnished)
+TEST_F(DeveloperTools, DebugPagesFillRuneBoardsAndInstallAllFacilities)
 {
     constexpr std::uint64_t oriel = 60'159'000'105, staff = 1'000'710'001, charm = 1'000'710'011,
                             library = 22'900'029'901;
@@ -154,7 +154,7 @@ TEST_F(DeveloperTools, FlagsAreSetAndATutorialComesWithWhatItNeeds)
     EXPECT_TRUE(Until([&] { return commands.size() == 2; }, 5));
 }
 
-TEST_F(DeveloperTools, CharactersAreFoundByNameOrSkillAndCome)
+TEST_F(DeveloperTools, CharactersAreFoundByNameOrSkillAndAddedToTheInventory)
 {
     const auto imps = [] {
         return std::ranges::count_if(ItemInventoryModel::Get().CharacterInventoryInfoDic(),
@@ -234,7 +234,7 @@ TEST_F(DeveloperTools, EveryPageOpens)
     }
 }
 
-TEST_F(DeveloperTools, TheFiguresLieOverTheField)
+TEST_F(DeveloperTools, TheFrameRateAndMemoryAreShownOverTheField)
 {
     Open("Default");
     Picture("debug_default");

@@ -181,7 +181,7 @@ TEST_F(TestScenes, TheSandboxShowsModelsAndFormationsAndGoesOnInOtherScenes)
     EXPECT_TRUE(Button("Models"));
 }
 
-TEST_F(TestScenes, EffectsComeOneAfterTheOther)
+TEST_F(TestScenes, TheEffectTestPlaysEffectsOneAfterTheOther)
 {
     Begin("EffectTest");
     Wait(2);
@@ -193,7 +193,7 @@ TEST_F(TestScenes, EffectsComeOneAfterTheOther)
     EXPECT_FALSE(stage->scene.Find("laurel(Clone)"));
 }
 
-TEST_F(TestScenes, ContentComesInAllItsWays)
+TEST_F(TestScenes, PicturesLoadFromBundlesVariantsAndBuiltInFiles)
 {
     Begin("AssetBundleTest");
     ASSERT_TRUE(Until([this] { return stage->scene.Find("TestImage"); }, 60));
@@ -202,7 +202,7 @@ TEST_F(TestScenes, ContentComesInAllItsWays)
         EXPECT_TRUE(stage->Get<UITexture>(image).GetTexture()) << image;
 }
 
-TEST_F(TestScenes, AnAreaIsReachedWithoutATap)
+TEST_F(TestScenes, ATestSceneEntersAnAreaWithoutATap)
 {
     Begin("WorldAreaTest");
     EXPECT_TRUE(Until([this] { return stage->Shows("WebViewWindow"); }, 60)) << Dialog();

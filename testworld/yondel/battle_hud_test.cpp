@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
+TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsChatsAndSeesTheResult)
 {
     StartRound();
     Wait(2);
@@ -110,7 +110,7 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     EXPECT_TRUE(Until([] { return IsInField(); }));
 }
 
-TEST_F(YondelBattleScreen, ABattlesQuestionsEndWithIt)
+TEST_F(YondelBattleScreen, TheEndOfABattleClosesItsDialogs)
 {
     StartRound();
     Tap("OnClickOptionButton");
@@ -121,7 +121,7 @@ TEST_F(YondelBattleScreen, ABattlesQuestionsEndWithIt)
     EXPECT_EQ(Dialog(), "");
 }
 
-TEST_F(YondelBattleScreen, WhoIsStillLoadingWhenABattleEndsSeesItsResult)
+TEST_F(YondelBattleScreen, APlayerStillLoadingWhenABattleEndsSeesItsResult)
 {
     for (const float loaded : {1.0f, 2.2f}) {
         EnterField();

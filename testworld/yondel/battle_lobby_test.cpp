@@ -101,7 +101,7 @@ TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndChangesTheBadg
     EXPECT_EQ(SoundManager::GetInstance()->PlayBGMID(), fieldMusic);
 }
 
-TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndIsLedIntoTheBattle)
+TEST_F(BattleLobbyRoad, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWithAnotherPlayer)
 {
     const auto& searches = Watch<C2A_request_yondelbattle_room_search>();
     const auto& wishes = Watch<C2A_request_yondelbattle_room_create>();
@@ -243,7 +243,7 @@ TEST_F(BattleLobbyRoad, AMonstersTouchLeadsFromTheRoomIntoTheField)
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
-TEST_F(BattleLobbyRoad, WhoHasNoBadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheChoice)
+TEST_F(BattleLobbyRoad, APlayerWithoutABadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheGameTypes)
 {
     Server().player.equipment_badgecode = 0;
     OpenMenu();

@@ -157,7 +157,7 @@ TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
     EXPECT_EQ(stage->Find("movePadRootWidget").transform.Position(), place);
 }
 
-TEST_F(YondelBattleRoad, ALessonOfTheFieldIsSilentInABattle)
+TEST_F(YondelBattleRoad, ATutorialOfTheFieldIsHiddenInABattle)
 {
     EnterField();
     world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
@@ -195,7 +195,7 @@ TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)
     EXPECT_EQ(Battle().CurrentPhase, YondelBattleGamePhase::End);
 }
 
-TEST_F(YondelBattleRoad, WhoComesLateSeesThePointsAndTheTimeThatIsLeft)
+TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
 {
     EnterField();
     server.Join();
@@ -206,7 +206,7 @@ TEST_F(YondelBattleRoad, WhoComesLateSeesThePointsAndTheTimeThatIsLeft)
     Picture("late");
 }
 
-TEST_F(YondelBattleRoad, ABossWakesOutOfItsOmenAndItsFallIsAVictory)
+TEST_F(YondelBattleRoad, ABossAppearsAfterItsOmenAndItsDefeatIsAVictory)
 {
     EnterField();
     server.rivalDrives = false;
@@ -234,7 +234,7 @@ TEST_F(YondelBattleRoad, ABossWakesOutOfItsOmenAndItsFallIsAVictory)
     Picture("boss_result");
 }
 
-TEST_F(YondelBattleRoad, ABattleThatNobodyKnowsLeadsBackToTheField)
+TEST_F(YondelBattleRoad, AnUnknownBattleLeadsBackToTheField)
 {
     EnterField();
     for (const bool isRead : {true, false}) {

@@ -235,7 +235,7 @@ TEST_F(FacilitiesTest, FingersAndTheWheelMoveTheViewWithinItsLimits)
     EXPECT_EQ(Vec3(Config::GetGameConfig().YondelFacilityCameraPosition), left);
 }
 
-TEST_F(FacilitiesTest, ASecondDiggingBringsCollectingAllAtOnce)
+TEST_F(FacilitiesTest, ASecondPumpUnlocksCollectingAllAtOnce)
 {
     const auto& collections = Watch<C2A_request_receive_facility_bounty>();
     world.Piece<World>().Own(World::pump);
@@ -266,7 +266,7 @@ TEST_F(FacilitiesTest, ASecondDiggingBringsCollectingAllAtOnce)
     EXPECT_EQ(collections.at(0).serial, (std::vector{World::digging, World::pump}));
 }
 
-TEST_F(FacilitiesTest, ATutorialHearsOfItsFacilityWhenItIsInstalledNotWhenItMoves)
+TEST_F(FacilitiesTest, AFacilityIsReportedAsInstalledOnceAndNotWhenItIsMoved)
 {
     world.PublishContent("YONDEL_SMITHING_CODE", "22000461401");
     world.Piece<World>().Own(World::partsShed);
@@ -322,7 +322,7 @@ TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
     }
 }
 
-TEST_F(FacilitiesTest, ALevelUpOpensBlocksAndGivesTheCameraBackAlsoWhenItIsCutShort)
+TEST_F(FacilitiesTest, ALevelUpUnlocksBlocksAndRestoresTheCameraEvenIfItIsInterrupted)
 {
     EnterField();
     const auto isOpen = [] { return Editor().floor->Grid().FirstFree(6, {}).has_value(); };
@@ -351,7 +351,7 @@ TEST_F(FacilitiesTest, ALevelUpOpensBlocksAndGivesTheCameraBackAlsoWhenItIsCutSh
     }
 }
 
-TEST_F(FacilitiesTest, ALevelToWhichQuestsHaveLedIsCelebratedInTheRooms)
+TEST_F(FacilitiesTest, AYondelLevelUpByQuestsIsCelebratedInTheFacilities)
 {
     EnterField();
     for (const std::uint32_t mission : {QuestsWorld::greeting, 3561u, 3562u, 3563u}) {
@@ -395,7 +395,7 @@ TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
     EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
 }
 
-TEST_F(FacilitiesTest, TheFacilitiesCanBeArrangedInAnotherBodyToo)
+TEST_F(FacilitiesTest, TheFacilitiesCanAlsoBeArrangedInAnotherYondelBody)
 {
     constexpr std::uint64_t mill = 20'000'491'301;
     EnterField();

@@ -73,7 +73,7 @@ protected:
     }
 };
 
-TEST_F(FiguresTest, HeroesChatAndThoseOfAnEventOfferTheirTalks)
+TEST_F(FiguresTest, HeroesInTheYondelChatAndEventHeroesOfferTalks)
 {
     constexpr std::uint64_t fair = 46, corin = 601'340'002;
     const auto& ends = Watch<C2A_end_yondel_facility_talk>();
@@ -124,7 +124,7 @@ TEST_F(FiguresTest, TheScholarExplainsFavouritesOnceAndThenAsksForThem)
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterMultiSelectWindow); }, 5));
 }
 
-TEST_F(FiguresTest, TheGuideLeadsToWhatIsWorthBuildingUpOrElseBuying)
+TEST_F(FiguresTest, TheGuideRecommendsAnUpgradeOrElseAPurchase)
 {
     world.Piece<World>().Own(World::pump, {{1, 0, 3, 0}});
     world.Piece<Purse>().Remove({22'000'460'401, World::treasury});
@@ -157,7 +157,7 @@ TEST_F(FiguresTest, TheGuideLeadsToWhatIsWorthBuildingUpOrElseBuying)
     Picture("exterior_guide");
 }
 
-TEST_F(FiguresTest, WhoHasNoWeaponIsLedToTheShopForOne)
+TEST_F(FiguresTest, APlayerWithoutAWeaponIsLedToTheShop)
 {
     EnterField();
     ASSERT_TRUE(OpenExterior());
@@ -219,7 +219,7 @@ TEST_F(FiguresTest, ASalesmanWithWaresAndALotteryLetsThePlayerChoose)
     }
 }
 
-TEST_F(FiguresTest, TheCorePresentsAPartThatIsBoughtAndThenItIsPlaced)
+TEST_F(FiguresTest, ABoughtPartIsPresentedAndCanBePlacedOnTheYondel)
 {
     EnterField();
     ASSERT_TRUE(OpenExterior());
@@ -236,7 +236,7 @@ TEST_F(FiguresTest, TheCorePresentsAPartThatIsBoughtAndThenItIsPlaced)
     EXPECT_TRUE(Until([&] { return world.Piece<PartsWorld>().worn.size() == 1; }, 5));
 }
 
-TEST_F(FiguresTest, AStoryIsRewardedWhateverADramaHasOfferedBefore)
+TEST_F(FiguresTest, AStoryRewardIsGivenEvenIfADramaHasOfferedAQuestBefore)
 {
     const auto& bounties = Watch<C2A_request_story_quest_bounty>();
     EnterField();

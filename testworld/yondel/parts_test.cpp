@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(PartsTest, APartIsLockedBuiltUpAndCollected)
+TEST_F(PartsTest, APartIsLockedUpgradedAndCollected)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
     world.Piece<World>().WearCannon();
@@ -148,7 +148,7 @@ TEST_F(PartsTest, APartIsLockedBuiltUpAndCollected)
     EXPECT_EQ(evolutions.size(), 2u);
 }
 
-TEST_F(PartsTest, AFacilityIsBuiltUpStoppedAndBuiltUpAgain)
+TEST_F(PartsTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
 {
     const auto digging = [] { return YondelFacilityInstallModel::GetFacilityInfo(FacilitiesWorld::digging); };
     EnterField();
@@ -190,7 +190,7 @@ TEST_F(PartsTest, AFacilityIsBuiltUpStoppedAndBuiltUpAgain)
     EXPECT_EQ(digging()->ItemCode, 22'000'460'102u);
 }
 
-TEST_F(PartsTest, WhatAFacilityLacksIsPaidForInStones)
+TEST_F(PartsTest, MissingMaterialsOfAFacilityUpgradeCanBePaidInStones)
 {
     constexpr std::uint64_t leaf = 2'000'540'011;
     Purse& purse = world.Piece<Purse>();
@@ -300,7 +300,7 @@ TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
     EXPECT_FALSE(SynthesisModel::Get().IsInventorySynthesisMode);
 }
 
-TEST_F(PartsTest, APartThatIsBeingBuiltUpIsNeitherSoldNorUsedUp)
+TEST_F(PartsTest, APartThatIsBeingUpgradedIsNeitherSoldNorUsedAsMaterial)
 {
     const auto& merges = Watch<C2A_request_recycle_yondelparts>();
     world.Piece<Purse>().Put(yondel_parts_struct{
@@ -321,7 +321,7 @@ TEST_F(PartsTest, APartThatIsBeingBuiltUpIsNeitherSoldNorUsedUp)
     EXPECT_EQ(std::ranges::count(merges[0].targetitems, World::firstPlate, &serial_item_struct::serial), 0);
 }
 
-TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndLeavesNobodyWaiting)
+TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndEndsTheWaitingIndicator)
 {
     world.Ignore<C2A_request_recycle_yondelparts>();
     EnterField();
@@ -406,7 +406,7 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
 }
 
-TEST_F(PartsTest, NoPartIsMovedBeforeTheLastOneHasItsPlace)
+TEST_F(PartsTest, APartCanOnlyBeMovedAfterTheLastMoveWasAnswered)
 {
     world.Piece<World>().WearCannon();
     EnterField();
@@ -422,7 +422,7 @@ TEST_F(PartsTest, NoPartIsMovedBeforeTheLastOneHasItsPlace)
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
+TEST_F(PartsTest, TouchesOfMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
 {
     const auto& touches = Watch<C2A_block_objecttouch>();
     const auto& places = Watch<C2A_block_recttouch>();
@@ -517,7 +517,7 @@ TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
     EXPECT_EQ(remind(3), "");
 }
 
-TEST_F(PartsTest, ACurrencyTellsWhatMakesAndKeepsIt)
+TEST_F(PartsTest, ATappedCurrencyListsTheFacilitiesThatMakeAndStoreIt)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());

@@ -55,7 +55,7 @@ TEST(AccountWindows, AChangeOfNameShowsErrorsAndClosesOnSuccess)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST(AccountWindows, ACrashReportDrawLastsUntilTheNextMonth)
+TEST(AccountWindows, ADeviceChosenForCrashReportsStaysChosenUntilTheNextMonth)
 {
     ScriptedPlatform platform;
     ManualClock clock{Calendar{2024, 5, 31, 12}.Instant(Zone::Local)};

@@ -86,7 +86,7 @@ TEST_F(GameSettingsTest, CachedSettingsAreReadAgainWhenTheTitleStarts)
     EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 6);
 }
 
-TEST_F(GameSettingsTest, ChatLimitsByType)
+TEST_F(GameSettingsTest, ChatLimitsDependOnTheChatType)
 {
     Load({{"CHAT_LOG_LIMIT_WORLD", {"1"}}, {"CHAT_LOG_LIMIT_WAR_GROUP", {"14"}}, {"CHAT_COOL_TIME_WISPER", {"9"}}});
     EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype::type{0}), 1);

@@ -68,7 +68,7 @@ protected:
     Camera& camera = AddCamera();
 };
 
-TEST_F(WorldPicture, NearThingsHideFarOnesAndBlendedOnesComeFromTheBack)
+TEST_F(WorldPicture, NearObjectsHideFarOnesAndTransparentOnesAreDrawnBackToFront)
 {
     Add({2, 1, 3}, blue.WithAlpha(0.5f), ShaderName::sprite);
     Add({2, 1, 4}, green.WithAlpha(0.5f), ShaderName::sprite);
@@ -88,7 +88,7 @@ TEST_F(WorldPicture, NearThingsHideFarOnesAndBlendedOnesComeFromTheBack)
     EXPECT_TRUE(Like(At(-2, 0), black));
 }
 
-TEST_F(WorldPicture, SunAmbientLightAndFogColourWhatIsLit)
+TEST_F(WorldPicture, LitObjectsShowTheColoursOfSunAmbientLightAndFog)
 {
     Add({0, 0, 10}, Color{}, "a shader that nobody has");
     auto& sun = scene.Create("sun").Add<Light>();
@@ -237,7 +237,7 @@ TEST_F(WorldPicture, AModelIsDrawnBetweenTwoPanelsOrIntoATexture)
     EXPECT_TRUE(Like(At(3.6f, 0), black));
 }
 
-TEST_F(WorldPicture, WhatIsOutOfSightIsNotHandedToTheDevice)
+TEST_F(WorldPicture, ObjectsOutOfSightAreNotDrawn)
 {
     RecordingDisplay recording({64, 64});
     drawing.SetDisplay(&recording);

@@ -21,7 +21,7 @@ protected:
     HttpClient client;
 };
 
-TEST_F(HttpTest, SendsWhatTheCallerGives)
+TEST_F(HttpTest, SendsHeadersJsonFieldsAndFiles)
 {
     server.Answer("/echo", [](const ServedRequest& request) {
         return ServedAnswer{.status = 201, .body = request.body, .headers = {{"X-Kind", "echo"}}};

@@ -65,7 +65,7 @@ private:
 
 /// Makes, moves, changes and destroys objects of all kinds in any order. The sanitizers report what is used after its
 /// end.
-TEST(Disorder, NothingIsUsedAfterItsEnd)
+TEST(Disorder, RandomChangesOfTheSceneUseNoDestroyedObjects)
 {
     RegisterComponent<Rash>();
     constexpr const char* kinds[] = {"UIPanel", "UIPanel", "UILabel", "UITexture", "UIButton", "UIToggle",

@@ -44,7 +44,7 @@ TEST_F(CampaignsTest, PricesFollowACampaignThatBeginsAndEndsWhileTheGameRuns)
     EXPECT_FALSE(model.IsCampaign(skill, 7));
 }
 
-TEST_F(CampaignsTest, AHiddenBandRefusesOneRequestAfterItsCampaignHasEnded)
+TEST_F(CampaignsTest, AHiddenCampaignBandRefusesOneRequestAfterItsCampaignHasEnded)
 {
     SetClock(begin);
     auto& band = Open<UICampaignBand>();
@@ -58,7 +58,7 @@ TEST_F(CampaignsTest, AHiddenBandRefusesOneRequestAfterItsCampaignHasEnded)
     EXPECT_FALSE(band.RefusesRequest());
 }
 
-TEST_F(CampaignsTest, BannersRunInTheirTimeAndGroupBehindTheirFlag)
+TEST_F(CampaignsTest, BannersAreFilteredByPeriodGroupAndUserFlag)
 {
     master.Set(&YondelDatabase::EventBannerTable,
         {{.bannerId = 1, .groupId = 1, .startYear = 2023, .endYear = 2025},
@@ -73,7 +73,7 @@ TEST_F(CampaignsTest, BannersRunInTheirTimeAndGroupBehindTheirFlag)
     EXPECT_EQ(UIBannerManager::InSessionEvents({}, 1).size(), 2u);
 }
 
-TEST_F(CampaignsTest, NewsPassOneAfterTheOtherAndThenTheirLineCloses)
+TEST_F(CampaignsTest, NewsScrollByOneAfterTheOtherAndThenTheirWindowCloses)
 {
     RegisterRewardWindows();
     const auto passes = [&](const std::string& news) {

@@ -20,7 +20,7 @@ struct GameMenuTest : testing::Test, ServerStage {
     UIGameMenu& Menu() { return Open<UIGameMenu>(); }
 };
 
-TEST_F(GameMenuTest, TheModeChoosesTheMainWindowAndOneThatIsUnknownKeepsIt)
+TEST_F(GameMenuTest, TheServersMenuModeChoosesTheMainWindowAndAnUnknownModeKeepsIt)
 {
     const UIGameMenu& menu = Menu();
     const std::tuple<std::uint32_t, WindowIndex, bool> cases[] = {{2, WindowIndex::YondelFacilityEdit, true},

@@ -155,7 +155,7 @@ TEST_F(OptionsTest, TheKeyboardsHelpTurnsItsPagesAndBeginsWithTheFirstAgain)
     EXPECT_EQ(page(), 0);
 }
 
-TEST(OptionSlider, PointsRoundToTheEvenOneAndStayInRange)
+TEST(OptionSlider, HalfPointsRoundToEvenAndValuesStayInRange)
 {
     using Slider = UIOptionSettingSlider;
     EXPECT_EQ(std::pair(Slider::SliderValueToPoint(0.125f, 0, 100), Slider::SliderValueToPoint(0.375f, 0, 100)),

@@ -71,7 +71,7 @@ TEST_F(MenuWidgetsTest, AVoteCanBeTakenBackAndDoesNotPassToTheNextReview)
     EXPECT_TRUE(Shows("deleteButton"));
 }
 
-TEST_F(MenuWidgetsTest, EachKindOfAreaHasItsButtonsAndItsMembers)
+TEST_F(MenuWidgetsTest, MenuButtonsAndListedMembersDependOnTheKindOfArea)
 {
     const auto shown = [](AreaKind area) {
         std::string numbers;

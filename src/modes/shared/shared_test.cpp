@@ -147,7 +147,7 @@ TEST_F(ModePieces, ARewardListOpensAtThePlayersBandOfRanks)
     EXPECT_TRUE(Shows("activeSymbol"));
 }
 
-TEST_F(ModePieces, ACountdownEndsOnceAtZeroAndNeverWithinItsStart)
+TEST_F(ModePieces, ACountdownReportsItsEndOnceAndNeverDuringItsStart)
 {
     UILabel& label = scene.Create("time").Add<UILabel>();
     const auto seconds = [](TimeSpan left) { return std::to_string(left.milliseconds / 10'000); };

@@ -92,7 +92,7 @@ TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachTypeOnce)
     EXPECT_EQ(Shown({enum_chattype::shut, enum_chattype::normal}), "c d mine x x ");
 }
 
-TEST_F(ChatLogTest, RecruitmentsGoToThePartyAndStayForAWhile)
+TEST_F(ChatLogTest, PartyRecruitmentsAreShownInThePartyChatAndExpire)
 {
     Say(enum_chattype::shut, "[pt_recruit]5,2[/recruit]join");
     EXPECT_EQ(Shown({enum_chattype::party}), "[pt_recruit]5,2[/recruit]join ");
@@ -198,7 +198,7 @@ struct TestBattle final : BattleManager {
     std::map<std::uint32_t, TestFighter*> fighters;
 };
 
-TEST_F(ChatLogTest, ABattleIsSummedUpOnce)
+TEST_F(ChatLogTest, TheTimeAndDamageOfABattleAreSummedUpOnce)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_CHAT_BATTLE_ENDINFO_TIME", "{0}:{1}"}, {"DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", "{0}({1})"},
@@ -229,7 +229,7 @@ TEST_F(ChatLogTest, ABattleIsSummedUpOnce)
     EXPECT_EQ(Shown({enum_chattype::battle_log}), "2:5 1000(8) +30 ");
 }
 
-TEST(ChatMarkupTest, ReadsWhatClientsWrite)
+TEST(ChatMarkupTest, FindsRecruitmentsAndLinksInMessages)
 {
     using Type = SpecialChatMessageType;
     const struct {

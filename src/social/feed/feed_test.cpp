@@ -142,7 +142,7 @@ TEST_F(FeedTest, AStoredOrderIsReadOrRepaired)
     }
 }
 
-TEST_F(FeedTest, EachKindHasItsSlotAndTimersFollowThePlayersOrder)
+TEST_F(FeedTest, FeedsAreSortedByKindAndTimersByThePlayersOrder)
 {
     Show({});
     EXPECT_EQ(Cells(), "26 - ");
@@ -171,7 +171,7 @@ TEST_F(FeedTest, EachKindHasItsSlotAndTimersFollowThePlayersOrder)
         std::pair(Feed(Type::info_war_round_interval_result).feed_base.id, 3u));
 }
 
-TEST_F(FeedTest, OneQuestAtATimeIsLit)
+TEST_F(FeedTest, OnlyTheQuestThatThePlayerWalksToIsHighlighted)
 {
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
     const feed_struct side = Feed(Type::active_quest, 2, sideQuest);
@@ -235,7 +235,7 @@ TEST_F(FeedTest, AWaitingRewardIsCountedAlsoWhenNoQuestIsTracked)
     EXPECT_EQ(waiting, 1);
 }
 
-TEST_F(FeedTest, AFinishedTimerLeavesTheDevicesNoticeOfARunningOne)
+TEST_F(FeedTest, AFinishedTimerKeepsTheDeviceNotificationOfARunningOne)
 {
     Config::GetGameConfig().LocalPushOptionFlag = 126;
     clock.now = Calendar(2021, 6, 1, 12, 0).Instant(Zone::Local);
@@ -251,7 +251,7 @@ TEST_F(FeedTest, AFinishedTimerLeavesTheDevicesNoticeOfARunningOne)
     EXPECT_TRUE(cell.IsComplite && !cell.GetAutoButton()->object.Active());
 }
 
-TEST_F(FeedTest, RaidBannersShareARowAndGreatOnesAreAnnouncedOnce)
+TEST_F(FeedTest, RaidBannersShareARowAndSpecialRaidsAreAnnouncedOnce)
 {
     auto& status = Config::GetGameConfig().SpecialRaidEffectStatus;
     const feed_struct raid = Feed(Type::info_raid_appearance), doom = Feed(Type::info_doom_raid_appearance);
@@ -279,7 +279,7 @@ TEST_F(FeedTest, RaidBannersShareARowAndGreatOnesAreAnnouncedOnce)
     }
 }
 
-TEST_F(FeedTest, BannersStandByTheirGroupsAndASpecialWeatherComesWithItsTime)
+TEST_F(FeedTest, BannersArePlacedByTheirGroupAndASpecialWeatherIsShownDuringItsPeriod)
 {
     const auto news = [](std::uint32_t group) {
         return EventBannerTableData{.eventType = EventBannerType::ImportantInfo,

@@ -58,7 +58,7 @@ struct FriendModelTest : testing::Test {
     std::string told;
 };
 
-TEST_F(FriendModelTest, EveryAnswerAndNoticeMovesTheAccount)
+TEST_F(FriendModelTest, EachServerMessageMovesTheAccountToTheRightList)
 {
     A2C_area_initialize entry;
     entry.self.friendinfo.friends = {{.account_id = 1, .status = 3}, {.account_id = 2, .status = 1},
@@ -120,7 +120,7 @@ TEST_F(FriendModelTest, ARefusalSaysWhichLimitIsReached)
     EXPECT_TRUE(stage.DialogText().ends_with("DIC_FRIEND_REQUEST_BLACKLIST_LIMIT"));
 }
 
-TEST_F(FriendModelTest, TheLastLoginIsAClockTimeAndLaterADay)
+TEST_F(FriendModelTest, TheLastLoginIsShownAsATimeOrAfterADayInDays)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_PLAYER_DETAIL_LAST_LOGIN_DAY", "{0} days"}, {"DIC_GUILD_MEMBER_LOGIN_NOW", "now"},

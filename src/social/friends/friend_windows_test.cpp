@@ -207,7 +207,7 @@ TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)
     EXPECT_FALSE(Shows("UIFriendRequestWindow"));
 }
 
-TEST_F(FriendWindowsTest, HelpGoesToAllWhoAskForIt)
+TEST_F(FriendWindowsTest, SupportIsSentToAllFriendsWhoAskForIt)
 {
     const auto& helped = Watch<C2A_support>();
     const auto ask = [](std::uint32_t feed, std::uint32_t account) {

@@ -10,7 +10,7 @@ namespace {
 
 using GuildModelTest = GuildStage;
 
-TEST_F(GuildModelTest, AnAreaReplacesAllAndInvitationsOfBlockedMastersAreDropped)
+TEST_F(GuildModelTest, AnUpdateOfThePlayerReplacesAllGuildDataAndDropsInvitationsOfBlockedMasters)
 {
     FriendModel::Get().OnSetupReceiver();
     Data().Set(&YondelDatabase::GuildFlagTable, {{.code = 31}, {.code = 32}});
@@ -81,7 +81,7 @@ TEST_F(GuildModelTest, TheDayOfTheStampBeginsAtTheHourInTheSettings)
     EXPECT_EQ(model.GuildInfo->LoginMemberCount, 4u);
 }
 
-TEST_F(GuildModelTest, TheWaitForTheNextItemRequestNeverMovesBack)
+TEST_F(GuildModelTest, TheTimeOfTheNextItemRequestNeverMovesBack)
 {
     Data().Settings({{"GUILD_ITEM_REQUEST_WAIT_HOUR", "8"}});
     auto self = Member(me, "Me");

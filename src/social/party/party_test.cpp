@@ -129,7 +129,7 @@ TEST_F(PartyTest, FoundingSendsTheFormAndARefusalLeavesItUsable)
     EXPECT_TRUE(Shows("OnClickCreateParty"));
 }
 
-TEST_F(PartyTest, TheLeaderEditsACopyAndNoRefusalOrSilenceLeavesTheTabCovered)
+TEST_F(PartyTest, TheLeaderEditsACopyAndTheTabIsUnlockedAfterRefusalsAndTimeouts)
 {
     const auto& changes = Watch<C2A_request_change_party_param>();
     const auto& kicks = Watch<C2A_request_kick_party_member>();
@@ -188,7 +188,7 @@ TEST_F(PartyTest, AMemberElsewhereCanBeFollowed)
     EXPECT_EQ(Read(), "CAN_NOT_WARP_POINT");
 }
 
-TEST_F(PartyTest, EveryInvitationEndsAlsoWhenItsWindowHasClosed)
+TEST_F(PartyTest, TheResultOfAnInvitationIsShownEvenIfItsWindowHasClosed)
 {
     const auto& invitations = Watch<C2A_request_invite_party>();
     own = Party(5, {self});
@@ -237,7 +237,7 @@ TEST_F(PartyTest, TheListOfFriendsKeepsItsScrollPositionAfterAnInvitation)
     EXPECT_NEAR(list.DragAmount().y, 0.5f, 0.1f);
 }
 
-TEST_F(PartyTest, AnInvitationEndsWithTheFieldAndTheNextOneGoesOut)
+TEST_F(PartyTest, LeavingTheFieldEndsAnInvitationAndTheNextOneCanBeSent)
 {
     const auto& invitations = Watch<C2A_request_invite_party>();
     own = Party(5, {self});
@@ -253,7 +253,7 @@ TEST_F(PartyTest, AnInvitationEndsWithTheFieldAndTheNextOneGoesOut)
     ASSERT_EQ(invitations.size(), 3u);
 }
 
-TEST_F(PartyTest, AnInvitationIsAnsweredOnceAndANewOneHasAllItsTime)
+TEST_F(PartyTest, AnInvitationIsAnsweredOnceAndANewOneGetsItsFullTime)
 {
     const auto& answers = Watch<C2A_pop_invite_party>();
     Receive(A2C_push_invite_party{Party(5, {ann})});

@@ -90,7 +90,7 @@ TEST_F(TalkTest, ALineOfTheServerStaysForItsTimeAndReportsItsEndOnce)
     EXPECT_FALSE(Get<UIIcon>("characterIcon").NowIconData()) << "not the face of who spoke before";
 }
 
-TEST_F(TalkTest, OnlyLinesWithWeightAndOfTheSpeakersRarityAreDrawn)
+TEST_F(TalkTest, LinesAreChosenByWeightAndByTheSpeakersRarity)
 {
     constexpr std::uint32_t kind = TalkKind::MenuTestVoice;
     SetLines({{kind, master.Rows<RealTimeTalkData>({{series, kind, "never", 0, 0, 0, 0},
@@ -144,7 +144,7 @@ TEST_F(TalkTest, AnImportantLineSilencesItsSpeakerOnlyWhileItIsShown)
     EXPECT_EQ(Said(), "11");
 }
 
-TEST_F(TalkTest, APauseGoesByTheUptimeAndQueuedLinesComeOneByOne)
+TEST_F(TalkTest, ChangesOfTheClockDontShortenPausesAndQueuedLinesComeOneByOne)
 {
     master.Set(&YondelDatabase::GameSettings,
         {{"RTT_COLOSSEUM_STACK_RELEASE_TIME", master.Rows<std::string_view>({"500", "2"})}});

@@ -75,7 +75,7 @@ TEST_F(LayoutTest, NamedFieldsBecomeWorkingWidgetsAndTheOthersGetHiddenOnes)
     EXPECT_THROW(Tap("input"), Error);
 }
 
-TEST_F(LayoutTest, WhatIsTypedStaysInsideTheFieldsRim)
+TEST_F(LayoutTest, TextStaysInsideTheBorderOfItsInputField)
 {
     for (const char* field : {"input \"Your mail\"", "input \"Your mail\" lines=4", "row: input \"Your mail\" grow"}) {
         const Stall& stall = Open("board\n  " + std::string(field));
@@ -139,7 +139,7 @@ TEST_F(LayoutTest, ElementsKeepToTheEdgesAndBoardsFitEveryScreen)
     }
 }
 
-TEST_F(LayoutTest, ABoardThatATabletShrinksIsAsHighAsTheScreenAndWhatLiesInItIsNotShrunkTwice)
+TEST_F(LayoutTest, ABoardShrunkForATabletIsAsHighAsTheScreenAndItsContentIsNotShrunkTwice)
 {
     SetScreenSize({1440, 1080});
     Open("board huge\n  list table cell\n  board name=inner: note");
@@ -164,7 +164,7 @@ TEST_F(LayoutTest, TheTextOfAListIsShownOnlyWhileItHasNoEntries)
     EXPECT_EQ(alpha(), 1);
 }
 
-TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
+TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndElementsOverAListCoverIt)
 {
     Stall& stall = Open(R"(board
       buttons: pageButtons*3
@@ -204,7 +204,7 @@ TEST_F(LayoutTest, ARowThatDoesntScrollHasRoomForAllItsCells)
     EXPECT_LT(width(30), natural);
 }
 
-TEST_F(LayoutTest, CodeShowsTheTickOfACheckBoxAndLightsOrGreysAChoice)
+TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAChoiceIsHighlightedByItsState)
 {
     Stall& stall = Open("board\n  check OnClickPage(3) tick \"Always\"\n  row choices: pageButtons \"One\"");
     Tap("OnClickPage");
@@ -228,7 +228,7 @@ TEST_F(LayoutTest, ATweenStartsAtItsElementsPlaceAndAClockIsAFilledSprite)
     EXPECT_EQ(Get<UISprite>("clock").Kind(), SpriteKind::Filled);
 }
 
-TEST_F(LayoutTest, WithoutALayoutNothingOverlapsAndCaptionsAreWords)
+TEST_F(LayoutTest, AWindowWithoutALayoutHasNoOverlapsAndReadableCaptions)
 {
     auto& stall = *scene.Make(*PlainTemplate<BareStall>()).Get<BareStall>();
     Frames(2);

@@ -107,7 +107,7 @@ TEST_F(ExpandMapTest, WithoutARegionMapOrAWarpFacilityTheFieldMapStaysWithoutBut
     EXPECT_FALSE(map.IsOpen());
 }
 
-TEST_F(ExpandMapTest, EventsAreLeafedThroughInTheirOrderAndTheStripFollows)
+TEST_F(ExpandMapTest, EventMapsAreBrowsedInOrderAndThePageButtonsFollow)
 {
     RunEvents();
     UIExpandMap& map = Show(Page::EventMap);

@@ -140,7 +140,7 @@ TEST_F(FieldMapTest, MonstersAreSeenWithAGoodWarpFacilityOrInAWarAndMarkersAreUs
     EXPECT_TRUE(Get<UISprite>("Enemy").Enabled());
 }
 
-TEST_F(FieldMapTest, WallsAreMarkedWhereTheAreaAsksForItAndGatheringPointsByTheFacility)
+TEST_F(FieldMapTest, WallMarkersDependOnTheAreaAndGatheringPointsOnTheWarpFacility)
 {
     LocationMarkers markers(canvas);
     auto& wall = Location(enum_event_type::wall, 1, {0, 0, 0});

@@ -40,7 +40,7 @@ struct GuildHistoryTest : GuildStage {
     std::vector<guild_history_data_struct> log;
 };
 
-TEST_F(GuildHistoryTest, EachListShowsItsKindsAndTheFilterChoosesAmongThem)
+TEST_F(GuildHistoryTest, BoardAndLogShowTheirKindsOfEntriesAndTheLogCanBeFiltered)
 {
     Data().Set(&YondelDatabase::GuildPrivilegeTable, {{.mana = 1}, {.mana = 1, .evolution = 4, .limitbreak = 9}});
     Add(LogType::comment, 2, "Hi");
@@ -87,7 +87,7 @@ TEST_F(GuildHistoryTest, OlderPagesAppearAtTheTopWithoutMovingTheVisibleEntries)
     EXPECT_TRUE(Texts("commentLabel").starts_with("10,") && !Shows("addDrawCell"));
 }
 
-TEST_F(GuildHistoryTest, TheLogCountsAsSeenOnlyWhenBothOfItsKindsAre)
+TEST_F(GuildHistoryTest, TheLogCountsAsSeenOnlyWhenBothTabsWereOpen)
 {
     Show("bbsTab");
     auto& seen = Config::GetGameConfig().CheckedGuildLogDate;

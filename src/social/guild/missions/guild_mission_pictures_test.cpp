@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(GuildMissionPictures, TheNewestItemIconAppearsWhenItHasCome)
+TEST(GuildMissionPictures, TheLatestRequestedItemIconIsShownOnceItIsLoaded)
 {
     TestMaster master;
     const IconData icon{.type = 3, .code = 7};

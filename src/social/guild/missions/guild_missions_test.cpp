@@ -70,7 +70,7 @@ TEST_F(GuildMissionsTest, EqualScoresShareARankAndTheNextRewardIsTheFirstNotReac
     EXPECT_TRUE(Shows("personalPointRewardCell/clearedSymbol"));
 }
 
-TEST_F(GuildMissionsTest, TheTabsDependOnKindTimeAndTakingPart)
+TEST_F(GuildMissionsTest, TheTabsDependOnTheSeasonAndOnMembership)
 {
     for (const auto& [isMember, season, tabs] : {std::tuple(false, ranked, "x.."), {false, gathering, "..."},
              {false, over, "xxx"}, {true, ranked, "xxx"}, {true, gathering, "..x"}, {true, coming, "..."}}) {
