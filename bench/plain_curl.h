@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
-/// The reference for downloads: nothing but curl, with so many connections. `address` names the i-th file; each whole answer
-/// is handed over.
+/// Downloads `count` files with curl alone, as the reference for the benchmarks of downloads. `address` returns the URL
+/// of the i-th file, `fetched` receives each complete response.
 inline void FetchWithCurl(int connections, int count, const std::function<std::string(int)>& address,
     const std::function<void(int, const std::string&)>& fetched)
 {

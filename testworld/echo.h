@@ -17,8 +17,7 @@ public:
     /// All that the player sees or has set in the windows: texts, marks, typed text, choices and scroll positions.
     using Seen = std::map<std::string, std::string>;
     static Seen Look(Scene& scene);
-    /// Lists the differences of the last look from the first two, for what is the same in both of these. Empty without
-    /// any.
+    /// Lists what differs in the last look. Values that already changed between the first two looks are ignored.
     static std::string Compare(const Seen& first, const Seen& second, const Seen& last);
 
 private:

@@ -35,8 +35,8 @@ protected:
         LimitTime(120); // for the message and its consequences
         Receiver().Dispatch(messages.Make(message, values));
     }
-    /// Sends each message with each kind of values. Messages that lead the player away, most of them only after a
-    /// while, come last, without a return after each.
+    /// Sends each message with each kind of values. Messages that may move the player to another place come last,
+    /// because the test doesn't return to the mode after each of them.
     void SayAll(std::initializer_list<Values> kinds)
     {
         constexpr const char* moves[] = {"initialize", "reconnect", "_connected", "_ready", "_login", "_avatar",

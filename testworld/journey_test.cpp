@@ -260,7 +260,7 @@ protected:
         ASSERT_TRUE(Shows(result));
     }
 
-    /// For what opens by itself and may close by itself. Returns whether it was tapped.
+    /// Taps a control that may not have appeared, or may have disappeared by itself. Returns whether it was tapped.
     bool TapIfThere(const char* name)
     {
         Wait(0.5f);

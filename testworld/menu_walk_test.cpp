@@ -31,7 +31,7 @@ protected:
         return buttons;
     }
 
-    /// Expects that of the windows that a tap has opened one can be touched, and isn't covered.
+    /// Expects that at least one of the windows opened by the last tap can be touched.
     void ExpectReach(const Windows& before)
     {
         Windows opened = Open();

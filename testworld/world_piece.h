@@ -18,13 +18,13 @@ public:
     explicit WorldPiece(TestWorld& world) : world(world) {}
     virtual ~WorldPiece() = default;
 
-    /// Adds to the area that the player is about to get.
+    /// Adds this feature's data to the message with the area that the player enters.
     virtual void Describe(A2C_area_initialize&) {}
-    /// The area is on its way: for what a server tells unasked.
+    /// Called after the area was sent, for messages that a server sends without a request.
     virtual void OnEnter() {}
-    /// In every frame of the world.
+    /// Called in every frame of the world.
     virtual void Update() {}
-    /// What the player would miss if the world forgot it at its end.
+    /// Saves or loads the data that the player would otherwise lose when the world restarts.
     virtual void Keep(Memory&) {}
 
     using Maker = std::unique_ptr<WorldPiece> (*)(TestWorld&);

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// Sends what the player has decided. Until the server says what has become of it he sees that he has to wait, and
-/// can't decide the same once more. Of silence he is told: who sends a gift again may have given two.
+/// Sends a request for which the player has decided, with a waiting indicator until the reply arrives. If none comes,
+/// the player is told: whoever then repeats a gift may give it twice.
 ///     SendDecision<A2C_guild_create_result>(C2A_request_guild_create{name, setting});
 template <class Reply, class Request> void SendDecision(Request decision)
 {

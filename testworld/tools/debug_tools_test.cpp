@@ -141,7 +141,7 @@ TEST_F(DeveloperTools, FlagsAreSetAndATutorialComesWithWhatItNeeds)
     Type("valueNumberInput", "-5");
     Tap("OnClickFlagUpdate");
     EXPECT_TRUE(Read().starts_with("flag set 71 2 -5\n"));
-    EXPECT_TRUE(Read().ends_with("flag set 71 2 -5")); // the flag that says since when there are players
+    EXPECT_TRUE(Read().ends_with("flag set 71 2 -5")); // a production world needs a second confirmation
     EXPECT_TRUE(Read().starts_with("フラグを更新しました"));
     Tap("OnClickFilterByCategory");
     ASSERT_TRUE(Until([this] { return stage->Shows("valueLabel") && stage->Text("valueLabel") == "-5"; }, 5));

@@ -112,7 +112,7 @@ TEST(DesktopPlatform, KeepsIdTokenAndPreferencesInItsFolder)
     platform->credentials->Write(std::nullopt);
     EXPECT_EQ(platform->credentials->Read(), std::nullopt);
     std::filesystem::create_directory(folder / "account");
-    EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is no missing one";
+    EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is not taken for a missing one";
 }
 
 } // namespace

@@ -165,7 +165,7 @@ RoutineOf<bool> UISellManyConfirmWindow::SellOne(SellData sale)
     const MessageListener listener;
     ItemInventoryModel::Get().OnRecvSellItem.Add(listener, [&result](std::uint32_t told) { result = told; });
     ItemInventoryModel::SendSellItem(*record, sale.count);
-    // Who sends it tells the player of silence.
+    // SendSellItem tells the player when the server doesn't answer.
     co_await WaitAtMost(AwaitedChange::answerTimeLimit, [&] { return result || !NetworkManager::ExistSender(); });
     if (result && result != enum_result_state::success) Tell("PACKAGESELL_ERRORDIALOG");
     co_return result.has_value();

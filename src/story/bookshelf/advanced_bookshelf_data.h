@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// An entry of the bookshelf from any of its tables, as of the player's flags when it was created.
+/// An entry of the bookshelf, made from a row of any of its tables. Later changes of the player's flags don't update
+/// it.
 struct AdvancedBookshelfData {
     enum Play : std::uint32_t { EventScene = 1, EventSceneToo, TallHeading, Text, Image, Movie };
 

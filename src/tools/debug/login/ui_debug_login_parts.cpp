@@ -124,7 +124,7 @@ void UIDebugLoginParts::OnClickDebugOffline()
         WindowIndex::PreproDebug);
 }
 
-// The device's own account.
+// The buttons for the device's own account.
 
 void UIDebugLoginParts::OnClickNewGame()
 {
