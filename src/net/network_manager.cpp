@@ -48,7 +48,8 @@ bool NetworkManager::ConnectServer()
 bool NetworkManager::ConnectServer(const std::string& host, int port)
 {
     if (IsConnect() || surroundings.isOffline()) return false;
-    ++connectionNumber;
+    static int connections = 0;
+    connectionNumber = ++connections;
     isNowConnecting = true;
     connectBeginTime = DeviceUptime();
     received.push_back(std::make_shared<QueuedDispatcher>(Receiver(), replay.get()));

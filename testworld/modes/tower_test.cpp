@@ -156,7 +156,7 @@ TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
     Tap("OnClickBattleStart");
     ASSERT_TRUE(Until([&] { return !starts.empty(); }, 5));
     EXPECT_EQ(starts[0].floor, 1u);
-    EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 20)) << "the server keeps silent";
+    EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 35)) << "the server keeps silent";
 }
 
 TEST_F(TowerRoad, TheGatekeeperLeadsToTheGreatBossesToo)

@@ -11,11 +11,12 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/skills/ui_skill_detail_window.h"
-#include "items/spending/awaited_change.h"
 #include "items/spending/requirement_cells.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
+#include "net/answers.h"
+#include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "ui/dialog/fade.h"
@@ -157,7 +158,7 @@ Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
     EvolutionWait wait;
     const auto hasEvolved = [&] { return hero->ItemCode != offer.itemCode; };
     // ItemInventoryModel also reports a timeout to the player.
-    co_await WaitAtMost(AwaitedChange::answerTimeLimit,
+    co_await WaitAtMost(answerTimeLimit,
         [&] { return hasEvolved() || wait.IsMutation() || wait.IsRefused() || !NetworkManager::ExistSender(); });
     if (!hasEvolved() && !wait.IsMutation()) co_return;
     const Character after = wait.IsMutation() ? nullptr : hero;

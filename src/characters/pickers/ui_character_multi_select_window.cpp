@@ -6,6 +6,7 @@
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
+#include "net/answers.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -127,9 +128,8 @@ void UICharacterMultiSelectHeroTapFavorite::OnSetUp()
 
 Routine UICharacterMultiSelectHeroTapFavorite::MultiListSetupRoutine()
 {
-    constexpr float patience = 20;
     ItemInventoryModel::SendRequestGetHeroTapFavorite();
-    if (!co_await WaitAtMost(patience, [] { return Inventory().HeroTapFavoriteBasecodes.has_value(); })) {
+    if (!co_await WaitAtMost(answerTimeLimit, [] { return Inventory().HeroTapFavoriteBasecodes.has_value(); })) {
         Tell("DIC_ERROR_COMMUNICATION", {.then = &CloseWindow});
         co_return;
     }

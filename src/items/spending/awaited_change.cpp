@@ -1,35 +1,38 @@
 #include "items/spending/awaited_change.h"
 
+#include "boot/common_dialog_template.h"
 #include "boot/game_main_object.h"
-#include "core/object_helpers.h"
 #include "items/inventory/item_inventory_model.h"
-#include "ui/dialog/notices.h"
+
+#include "engine/scene.h"
 
 namespace yondel {
 
+namespace {
+double Now() { return Scene::Current().time.realNow; }
+} // namespace
+
 AwaitedChange::AwaitedChange(std::function<bool()> showsChange)
 {
+    if (!showsChange) return;
     ItemInventoryModel::Get().OnInventoryUpdated.Add(*this, [this, showsChange = std::move(showsChange)](const auto&) {
-        hasChanged = hasChanged || showsChange();
+        if (!changedAt && showsChange()) changedAt = Now();
     });
 }
 
-Routine AwaitedChange::ForAnswer(std::function<bool()> isAnswered)
+bool AwaitedChange::IsOver() const
 {
-    // Of a lost connection the network tells the player itself, and in another place he waits for nothing any more.
-    const auto isOver = [&] { return isAnswered() || !NetworkManager::ExistSender() || waiting->IsOver(); };
-    if (co_await WaitAtMost(answerTimeLimit, [&] { return isOver() || hasChanged || hasHeardOther; }))
-        co_await WaitAtMost(answerAfterUpdateTimeLimit, isOver);
-    else
-        Tell("DIC_ERROR_COMMUNICATION");
+    return HasMovedOn() || (changedAt && Now() - *changedAt >= answerAfterUpdateTimeLimit);
 }
 
-RoutineOf<bool> AwaitedChange::ForBoth()
+void AwaitedChange::TellSilence() const
 {
-    co_await ForAnswer([this] { return state != State::Unanswered; });
-    if (state == State::Updating)
-        co_await WaitAtMost(updateTimeLimit, [this] { return hasChanged || !NetworkManager::ExistSender(); });
-    co_return hasChanged;
+    if (!HasChanged() && !HasMovedOn()) CommonDialogTemplate::TellSilence();
+}
+
+Routine AwaitedChange::ForUpdate() const
+{
+    co_await WaitAtMost(updateTimeLimit, [this] { return HasChanged() || !NetworkManager::ExistSender(); });
 }
 
 std::function<bool()> HasSpent(std::uint64_t itemCode)

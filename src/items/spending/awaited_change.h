@@ -1,23 +1,17 @@
 #pragma once
-#include "core/scope_exit.h"
 #include "net/messages.h"
-#include "net/network_manager.h"
-#include "ui/window/waiting.h"
+#include "ui/window/awaited_answer.h"
 
 #include "engine/routine.h"
 
 namespace yondel {
 
-/// A request that changes what the player owns. The indicator turns until the answer and the update of the inventory
-/// have both come, in either order; a refusal, a lost connection, a move to another place, a time limit and the end of
-/// the routine end it, too. Some servers send nothing but the update, so a result is shown from the inventory.
-///     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(request, hasRisen);
-///     if (change.Succeeded()) ShowResult();
-///     else if (change.reply) CommonDialogTemplate::TellRefusal(change.reply->result);
+/// Shows the waiting indicator, and follows the inventory: some servers send only its update and no answer. The wait is
+/// over when no answer has followed the update, or when the player goes to another place.
 class AwaitedChange : public Tracked {
 public:
-    /// In real seconds. When nothing comes in time the player is told.
-    static constexpr float answerTimeLimit = 30, updateTimeLimit = 5, answerAfterUpdateTimeLimit = 2;
+    /// In real seconds, for whichever of the two comes last.
+    static constexpr float updateTimeLimit = 5, answerAfterUpdateTimeLimit = 2;
 
     template <class Reply> struct Result {
         std::optional<Reply> reply{}; // none when the server hasn't answered
@@ -26,37 +20,41 @@ public:
         bool Succeeded() const { return reply ? !IsRefusal(*reply) : hasChanged; }
     };
 
+    /// Sends a request that changes what the player owns, and waits for the answer and the inventory's update, in
+    /// either order.
+    ///     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(request, hasRisen);
+    ///     if (change.Succeeded()) ShowResult();
+    ///     else if (change.reply) CommonDialogTemplate::TellRefusal(change.reply->result);
     /// `showsChange` says whether the inventory shows what was asked for. `paidFailure` is the result of an attempt
     /// that has failed and was paid for all the same, so that its update is waited for, too.
     template <class Reply, class Request> static RoutineOf<Result<Reply>> Send(
         Request request, std::function<bool()> showsChange, std::optional<std::uint32_t> paidFailure = {})
     {
-        Result<Reply> result;
-        if (!NetworkManager::ExistSender()) co_return result;
         AwaitedChange wait(std::move(showsChange));
-        Receiver().On<Reply>(wait, [&](const Reply& reply) {
-            if (result.reply) return;
-            result.reply = reply;
-            constexpr bool tellsAll = requires { reply.result.character_info; };
-            const bool isFree = IsRefusal(reply) && ResultOf(reply) != paidFailure;
-            wait.state = tellsAll || isFree ? State::Answered : State::Updating;
-        });
-        Sender().Send(request);
-        result.hasChanged = co_await wait.ForBoth();
+        Result<Reply> result;
+        result.reply = co_await wait.AnswerOf<Reply>(std::move(request));
+        constexpr bool tellsAll = requires(Reply reply) { reply.result.character_info; };
+        if (result.reply && !tellsAll && (!IsRefusal(*result.reply) || ResultOf(*result.reply) == paidFailure))
+            co_await wait.ForUpdate();
+        result.hasChanged = wait.HasChanged();
         co_return result;
     }
+    /// Waits only for the answer. Without one an error dialog is shown.
+    template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerOf(Request request) const
+    {
+        auto answer = co_await AnswerTo<Reply>(std::move(request), [this] { return IsOver(); });
+        if (!answer) TellSilence();
+        co_return answer;
+    }
 
-    /// For an answer that somebody else takes.
     explicit AwaitedChange(std::function<bool()> showsChange);
-    Routine ForAnswer(std::function<bool()> isAnswered);
-    bool HasChanged() const { return hasChanged; }
-    /// An answer to an earlier request, or to this one if the server never answers that. Silence is no error any more.
-    void HearOther() { hasHeardOther = true; }
-    /// The answer has come: buttons act again at once.
-    void Close() { waiting.reset(); }
+    bool HasChanged() const { return changedAt.has_value(); }
+    bool HasMovedOn() const { return waiting.IsOver(); }
+    bool IsOver() const;
+    void TellSilence() const;
 
 private:
-    RoutineOf<bool> ForBoth();
+    Routine ForUpdate() const;
 
     template <class Reply> static std::uint32_t ResultOf(const Reply& reply)
     {
@@ -72,53 +70,38 @@ private:
         return NetworkManager::IsError(ResultOf(reply));
     }
 
-    std::optional<Waiting> waiting{std::in_place};
-    enum class State { Unanswered, Answered, Updating };
-    State state = State::Unanswered;
-    bool hasChanged = false, hasHeardOther = false;
+    const Waiting waiting;
+    std::optional<double> changedAt; // in real seconds
 };
 
-// What a request waits for beside its answer: how the inventory shows what was asked for. Some servers send no more.
+// Ways in which the inventory shows what was asked for. Requests whose result is only in the answer need none.
 
-/// The player has less of this than now: for all that he pays for.
+/// For what the player pays for: the inventory has less of the price than now.
 std::function<bool()> HasSpent(std::uint64_t itemCode);
 std::function<bool()> HasSpentStones();
 /// For a price of several things.
 std::function<bool()> HasSpentAnything();
 /// For what costs nothing, and may as well be asked for again.
 inline bool AnyUpdate() { return true; }
-/// Only the answer has what the player waits for, such as a lottery's prizes.
-inline bool OnlyTheAnswer() { return false; }
 
-/// Goes on whatever becomes of those who begin it.
+template <class Reply, class Request>
+Routine AwaitReply(Request request, std::function<bool()> showsChange, std::function<void()> onChanged)
+{
+    AwaitedChange wait(std::move(showsChange));
+    const bool isAnswered = (co_await wait.AnswerOf<Reply>(std::move(request))).has_value();
+    if (!isAnswered && wait.HasChanged()) SafeInvoke(onChanged);
+}
+/// Runs on after the caller's window has closed.
 void AwaitInBackground(Routine wait);
 
-template <class Reply> Routine AwaitReply(std::function<bool()> showsChange, std::function<void()> onChanged)
-{
-    static int unanswered = 0; // an answer is for the oldest of them
-    int due = ++unanswered;
-    const ScopeExit giveUp([&due] { unanswered -= due > 0; });
-    AwaitedChange wait(std::move(showsChange));
-    Receiver().On<Reply>(wait, [&](const Reply&) {
-        if (due == 0) return;
-        if (--due > 0) return wait.HearOther();
-        --unanswered;
-        wait.Close();
-    });
-    co_await wait.ForAnswer([&due] { return due == 0; });
-    if (due > 0 && wait.HasChanged()) SafeInvoke(onChanged);
-}
-
-/// Sends a request whose answer a model takes, and shows in the same way that the game waits for it. Without a
-/// connection it does nothing and answers false.
+/// Sends a request whose answer a model hears, and shows the waiting indicator. False without a connection.
 ///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpentStones());
-/// When the inventory shows the change and no answer comes, `onChanged` does what the answer would have done.
+/// `onChanged` runs when the inventory shows the change and no answer has come.
 template <class Reply, class Request>
-bool SendAndWait(const Request& request, std::function<bool()> showsChange, std::function<void()> onChanged = {})
+bool SendAndWait(const Request& request, std::function<bool()> showsChange = {}, std::function<void()> onChanged = {})
 {
     if (!NetworkManager::ExistSender()) return false;
-    Sender().Send(request);
-    AwaitInBackground(AwaitReply<Reply>(std::move(showsChange), std::move(onChanged)));
+    AwaitInBackground(AwaitReply<Reply>(request, std::move(showsChange), std::move(onChanged)));
     return true;
 }
 

@@ -160,24 +160,27 @@ TEST_F(SpendingTest, GoldItemsAreSoldUpToTheLimitAndBeyondItOnlyWithATick)
     EXPECT_EQ(Text("sellGoldLabel"), "6000000000");
 }
 
+/// A window that waits for what an item does.
+struct Asker : YondelBehaviour {
+    using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;
+    std::optional<Result> result;
+    Routine Ask()
+    {
+        result = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(
+            C2A_request_use_stackeditem{}, [] { return ItemInventoryModel::Get().GetGoldAmount() == 1; });
+    }
+};
+
 TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
 {
-    using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;
-    struct Asker : YondelBehaviour {
-        std::optional<Result> result;
-        Routine Ask()
-        {
-            result = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(
-                C2A_request_use_stackeditem{}, [] { return ItemInventoryModel::Get().GetGoldAmount() == 1; });
-        }
-    };
+    using Result = Asker::Result;
     // a: answer, r: refusal, u: the awaited update, o: another one, w: a long wait, h: the server hangs up, x: the
     // window closes, m: the player moves to another place.
     const struct {
         std::string_view script;
         bool succeeded, hasChanged;
-    } cases[] = {{"au", true, true}, {"ua", true, true}, {"r", false, false}, {"aw", true, false}, {"uw", true, true},
-        {"ur", false, true}, {"ow", false, false}, {"w", false, false}, {"x", false, false}, {"m", false, false},
+    } cases[] = {{"au", true, true}, {"ua", true, true}, {"r", false, false}, {"aw", true, false}, {"ur", false, true},
+        {"uw", true, true}, {"ow", false, false}, {"w", false, false}, {"x", false, false}, {"m", false, false},
         {"h", false, false}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.script);
@@ -203,6 +206,26 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
         CommonDialogManager::ForceClose();
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
         CommunicationWaiting::CloseWnd();
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    }
+}
+
+TEST_F(SpendingTest, ALateAnswerIsNotTakenForTheAnswerToTheNextRequest)
+{
+    Own({{gold, 0}});
+    for (const bool isFirstAnswered : {true, false}) {
+        auto& closed = scene.Create("closed window").Add<Asker>();
+        closed.StartRoutine(closed.Ask());
+        closed.object.SetActive(false);
+        auto& asker = scene.Create("asker").Add<Asker>();
+        asker.StartRoutine(asker.Ask());
+        Exchange();
+        Receive(A2C_response_use_stackeditem{.result = 40});
+        EXPECT_FALSE(asker.result);
+        if (isFirstAnswered) Receive(A2C_response_use_stackeditem{});
+        Seconds(8); // the server may have skipped the first request
+        ASSERT_TRUE(asker.result);
+        EXPECT_EQ(asker.result->Succeeded(), isFirstAnswered);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/items.h"
@@ -61,7 +62,7 @@ void PresentModel::RequestLogList()
 
 void PresentModel::RequestGetPresents(std::vector<std::uint64_t> mailIds)
 {
-    receipt.TradeOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)});
+    receipt.TradeOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)}, AnyUpdate);
 }
 
 void PresentModel::OnSize(const A2C_response_presentbox_get_size& reply)

@@ -35,7 +35,7 @@ TEST_F(PresentsTest, PagingEndsWithAnEmptyPageAndTheWaitEndsByATimeoutOrByClosin
     box.SetUp();
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     EXPECT_FALSE(Shows("noPresentLabel")) << "the list is still loading";
-    Seconds(16);
+    Seconds(31);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the wait times out";
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
     EXPECT_TRUE(Shows("noPresentLabel"));

@@ -74,13 +74,12 @@ bool EliteDungeonModel::IsInnerEliteLostMana() const
 
 void EliteDungeonModel::RequestJoinEliteDungeon(std::uint32_t id, std::uint32_t count)
 {
-    SendAndWait<A2C_responset_join_elite_dungeon>(C2A_request_join_elite_dungeon{id, count}, OnlyTheAnswer);
+    SendAndWait<A2C_responset_join_elite_dungeon>(C2A_request_join_elite_dungeon{id, count});
 }
 
 void EliteDungeonModel::RequestUpdateExtraFieldConditon(std::uint32_t count)
 {
-    SendAndWait<A2C_response_update_extra_field_conditon>(
-        C2A_request_update_extra_field_conditon{count}, OnlyTheAnswer);
+    SendAndWait<A2C_response_update_extra_field_conditon>(C2A_request_update_extra_field_conditon{count});
 }
 
 void EliteDungeonModel::RequestEliteDungeonList() { Sender().Send(C2A_request_elite_dungeon_list{}); }

@@ -1,46 +1,44 @@
 #include "modes/shared/pending_request.h"
 
 #include "boot/game_main_object.h"
-#include "core/object_helpers.h"
-#include "net/message_handlers.h"
-#include "net/network_manager.h"
-#include "protocol/items.h"
-#include "ui/window/waiting.h"
-
-#include "engine/log.h"
+#include "items/spending/awaited_change.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 
 namespace {
 
-using Silence = PendingRequest::Silence;
-
-Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
+Routine AwaitSilence(bool isTold, std::function<void()> onSilence, std::function<bool()> showsChange)
 {
-    constexpr float patience = 15;
     {
-        const Waiting waiting;
-        bool hasChanged = false;
-        const MessageListener listener;
-        Receiver().On<A2C_update_inventory>(listener, [&hasChanged](const auto&) { hasChanged = true; });
-        const auto isOver = [&waiting] { return !NetworkManager::ExistSender() || waiting.IsOver(); };
-        if (!co_await WaitAtMost(patience, isOver)) {
-            Log(LogKind::Warning, "a request got no reply");
-            if (silence == Silence::Told || (silence == Silence::ToldUnlessTraded && !hasChanged))
-                Tell("DIC_ERROR_COMMUNICATION");
-        }
-        if (waiting.IsOver()) co_return;
+        AwaitedChange wait(std::move(showsChange));
+        const auto isOver = [&wait] { return wait.IsOver() || !NetworkManager::ExistSender(); };
+        if (!co_await WaitAtMost(answerTimeLimit, isOver)) Log(LogKind::Warning, "a request got no reply");
+        if (isTold) wait.TellSilence();
+        if (wait.HasMovedOn()) co_return;
     }
     SafeInvoke(onSilence);
 }
 
 } // namespace
 
-bool PendingRequest::Begin(std::function<void()> onSilence, Silence silence)
+bool PendingRequest::Begin(std::function<void()> onSilence)
 {
     End();
     if (!NetworkManager::ExistSender()) return false;
-    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(silence, std::move(onSilence)));
+    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(false, std::move(onSilence), {}));
+    return true;
+}
+
+bool PendingRequest::BeginOrTell(std::function<void()> orElse, std::function<bool()> showsChange)
+{
+    End();
+    if (!NetworkManager::ExistSender()) {
+        Tell("DIC_ERROR_COMMUNICATION");
+        SafeInvoke(orElse);
+        return false;
+    }
+    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(true, std::move(orElse), std::move(showsChange)));
     return true;
 }
 

@@ -172,7 +172,7 @@ TEST_F(ModePieces, AWaitForAReplyTimesOutAndClosesOnlyItsOwnIndicator)
     bool wasSilent = false;
     ASSERT_TRUE(request.Send(C2A_request_tower_playerdata{}, [&] { wasSilent = true; }));
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
-    Seconds(16);
+    Seconds(31);
     EXPECT_TRUE(wasSilent);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     CommunicationWaiting::OpenWnd();
@@ -194,12 +194,12 @@ TEST_F(ModePieces, ADialogTellsThePlayerWhenNoReplyComes)
         ask();
         Seconds(3);
         Receive(A2C_update_inventory{}); // an update for another reason
-        Seconds(13);
+        Seconds(28);
         EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
         Answer();
     }
     WarModel::Get().RequestWarData(false); // the player hasn't asked for it
-    Seconds(16);
+    Seconds(31);
     EXPECT_EQ(DialogKey(), "");
 }
 

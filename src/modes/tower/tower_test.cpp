@@ -64,7 +64,7 @@ TEST_F(BeastTower, ADialogComesOnlyIfNeitherAReplyNorTheBattleFollowsTheStart)
     for (const bool comes : {true, false}) {
         towers.RequestTowerBattleStart(beasts, {});
         if (comes) Receive(A2C_battle_initialize{});
-        Seconds(16);
+        Seconds(31);
         EXPECT_EQ(DialogKey(), comes ? "" : "DIC_ERROR_COMMUNICATION");
     }
     towers.FinalizeManager();

@@ -5,9 +5,10 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/cells/sell_many_cells.h"
 #include "items/inventory_windows/ui_advanced_inventory_window.h"
-#include "items/spending/awaited_change.h"
 #include "items/spending/item_sale.h"
+#include "net/answers.h"
 #include "net/message_handlers.h"
+#include "net/network_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/waiting.h"
@@ -166,7 +167,7 @@ RoutineOf<bool> UISellManyConfirmWindow::SellOne(SellData sale)
     ItemInventoryModel::Get().OnRecvSellItem.Add(listener, [&result](std::uint32_t told) { result = told; });
     ItemInventoryModel::SendSellItem(*record, sale.count);
     // SendSellItem tells the player when the server doesn't answer.
-    co_await WaitAtMost(AwaitedChange::answerTimeLimit, [&] { return result || !NetworkManager::ExistSender(); });
+    co_await WaitAtMost(answerTimeLimit, [&] { return result || !NetworkManager::ExistSender(); });
     if (result && result != enum_result_state::success) Tell("PACKAGESELL_ERRORDIALOG");
     co_return result.has_value();
 }

@@ -280,7 +280,7 @@ TEST_F(LotteryTest, TheDailyDrawComesOnceADayAndEndsWithoutAnAnswer)
         return daily;
     };
     Running daily = start();
-    Seconds(11);
+    Seconds(31);
     EXPECT_TRUE(daily.Done());
 
     daily = start();

@@ -5,8 +5,8 @@
 #include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"
 #include "core/player_prefs.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/lookup.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
@@ -147,7 +147,7 @@ Routine LinkPurchaseListener::Recount()
 {
     Sender().Send(C2A_request_update_purchase_point{});
     const auto isOver = [this] { return uncounted.empty() || !NetworkManager::ExistSender(); };
-    if (!co_await WaitAtMost(AwaitedChange::answerTimeLimit, isOver)) Tell("DIC_ERROR_COMMUNICATION");
+    if (!co_await WaitAtMost(answerTimeLimit, isOver)) Tell("DIC_ERROR_COMMUNICATION");
 }
 
 void LinkPurchaseListener::OnResponceUpdatePurchasePoint(const A2C_response_update_purchase_point& reply)

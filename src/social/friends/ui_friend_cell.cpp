@@ -1,10 +1,10 @@
 #include "social/friends/ui_friend_cell.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/members/ui_guild_invite_dialog.h"
@@ -51,21 +51,20 @@ void UIFriendCell::OnClickRequest()
 void UIFriendCell::OnClickCancel()
 {
     Ask("DIC_FRIEND_REQUEST_CANCEL", [id = info.AccountId] {
-        SendDecision<A2C_cancel_request_friend_result>(C2A_cancel_request_friend{.target_account_id = id});
+        SendAndWait<A2C_cancel_request_friend_result>(C2A_cancel_request_friend{.target_account_id = id});
     });
 }
 void UIFriendCell::OnClickApprove() { Respond(enum_request_friend_response::approve); }
 void UIFriendCell::OnClickDeny() { Respond(enum_request_friend_response::deny); }
 void UIFriendCell::Respond(std::uint32_t response) const
 {
-    SendDecision<A2C_response_request_friend_result>(
+    SendAndWait<A2C_response_request_friend_result>(
         C2A_response_request_friend{.target_account_id = info.AccountId, .response = response});
 }
 void UIFriendCell::OnClickRemove()
 {
-    Ask("DIC_FRIEND_REMOVE_CONFIRM", [id = info.AccountId] {
-        SendDecision<A2C_remove_friend_result>(C2A_remove_friend{.target_account_id = id});
-    });
+    Ask("DIC_FRIEND_REMOVE_CONFIRM",
+        [id = info.AccountId] { SendAndWait<A2C_remove_friend_result>(C2A_remove_friend{.target_account_id = id}); });
 }
 void UIFriendCell::OnClickBlacklistAdd() { UIFriendRequestWindow::Ask(Mode::BlackListRegist, info); }
 void UIFriendCell::OnClickBlacklistRemove() { UIFriendRequestWindow::Ask(Mode::BlackListRemove, info); }

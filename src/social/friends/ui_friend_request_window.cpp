@@ -1,11 +1,11 @@
 #include "social/friends/ui_friend_request_window.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -43,7 +43,7 @@ void UIFriendRequestWindow::OnClickConfirm()
     if (!NetworkManager::ExistSender()) return;
     const std::string& comment = commentInput->Value().empty() ? commentInput->defaultText : commentInput->Value();
     if (mode == Mode::FriendRequest)
-        SendDecision<A2C_request_friend_result>(
+        SendAndWait<A2C_request_friend_result>(
             C2A_request_friend{.target_account_id = info.AccountId, .comment = comment});
     if (mode == Mode::BlackListRegist) Sender().Send(C2A_add_blacklist{.target_account_id = info.AccountId});
     if (mode == Mode::BlackListRemove) Sender().Send(C2A_remove_blacklist{.target_account_id = info.AccountId});

@@ -4,6 +4,7 @@
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "masterdata/helpers/guild_table_helper.h"
 #include "modes/enigma_model.h"
@@ -15,7 +16,6 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "shop/ui_shop_window.h"
-#include "social/decision.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_views.h"
@@ -157,7 +157,7 @@ void UIGuildInfo::ShowEntries(bool isMember)
 void UIGuildInfo::OnClickGuildLoginButton()
 {
     stampReward = AttendanceReward();
-    SendDecision<A2C_guild_response_daily_stamp>(C2A_guild_request_daily_stamp{}); // blocks a second tap
+    SendAndWait<A2C_guild_response_daily_stamp>(C2A_guild_request_daily_stamp{}); // blocks a second tap
 }
 
 void UIGuildInfo::OnUpdateGuildLoginCount()
@@ -206,10 +206,7 @@ void UIGuildInfo::OnClickMember()
     WindowManager::CreateAndOpen<&UIGuildMemberWindow::Setup>(UIGuildMemberCell::CellType::Member);
 }
 
-void UIGuildInfo::OnClickSupport()
-{
-    WindowManager::CreateAndOpen<&UISupportWindow::SetUp>();
-}
+void UIGuildInfo::OnClickSupport() { WindowManager::CreateAndOpen<&UISupportWindow::SetUp>(); }
 
 void UIGuildInfo::OnClickItemRequest()
 {

@@ -3,6 +3,7 @@
 #include "core/object_helpers.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/guild_table_helper.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
 #include "social/guild/guild_model.h"
@@ -83,13 +84,12 @@ void UIGuildWindow::SetTabRoot()
 
 void UIGuildWindow::FollowMembership(bool waitsForPages)
 {
-    constexpr float patience = 15;
     const bool isMember = GuildModel::Get().IsBelongingGuild();
     if (isMember == isJoin) return;
     // These two pages may still have to show the result of a request, and then lead on by themselves.
     if (waitsForPages && ((uiGuildSearch->object.Active() && uiGuildSearch->IsAwaitingAnswer) ||
                              (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer())))
-        return Delay(*this, patience, [this] { FollowMembership(false); });
+        return Delay(*this, answerTimeLimit, [this] { FollowMembership(false); });
     if (!isMember)
         WindowManager::Close({WindowIndex::GuildMemberWindow, WindowIndex::GuildRequestWindow,
             WindowIndex::GuildItemSupportWindow, WindowIndex::GuildColosseumSettingWindow});

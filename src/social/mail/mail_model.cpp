@@ -2,12 +2,12 @@
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/player_text.h"
@@ -22,9 +22,8 @@ namespace {
 /// Drops requests that got no reply: otherwise they would take the replies to later requests.
 template <class Requests, class T> void NoteRequest(Requests& awaited, T asked)
 {
-    constexpr double patience = 15; // seconds
     const TimeSpan now = DeviceUptime();
-    std::erase_if(awaited, [now](const auto& one) { return (now - one.at).TotalSeconds() >= patience; });
+    std::erase_if(awaited, [now](const auto& one) { return (now - one.at).TotalSeconds() >= answerTimeLimit; });
     awaited.push_back({asked, now});
 }
 
@@ -190,7 +189,7 @@ void MailModel::RequestLockMail(const MailInfo& mail, bool lock, Result onSendLo
     if (!NetworkManager::ExistSender()) return;
     lockingIds = {mail.Id};
     onLock = std::move(onSendLockResult);
-    SendDecision<A2C_response_mail_protection>(C2A_request_mail_protection{.protect = lock, .mailids = lockingIds});
+    SendAndWait<A2C_response_mail_protection>(C2A_request_mail_protection{.protect = lock, .mailids = lockingIds});
 }
 void MailModel::OnProtected(const A2C_response_mail_protection& reply)
 {
@@ -218,7 +217,7 @@ void MailModel::RequestSendMail(Result onSendResult, bool isReply)
     CommonDialogManager::Open_OkCancel(isReply ? TextOf("DIC_MAIL_TEXT_ASK_SEND") : truckMailInfo.GetSendDialogMsg(),
         WhileAlive(*this, [this, request, onSendResult = std::move(onSendResult)] {
             onSend = onSendResult;
-            SendDecision<A2C_response_mail_send>(request);
+            SendAndWait<A2C_response_mail_send>(request);
         }));
 }
 void MailModel::OnSent(const A2C_response_mail_send& reply)
@@ -256,7 +255,7 @@ void MailModel::AskToDelete(std::string_view textKey, std::vector<std::uint64_t>
     Ask(textKey, WhileAlive(*this, [this, ids = std::move(ids), onSendDeleteResult = std::move(onSendDeleteResult)] {
         deletingIds = ids;
         onDelete = onSendDeleteResult;
-        SendDecision<A2C_response_mail_delete>(C2A_request_mail_delete{.mailids = ids});
+        SendAndWait<A2C_response_mail_delete>(C2A_request_mail_delete{.mailids = ids});
     }));
 }
 void MailModel::OnDeleted(const A2C_response_mail_delete& reply)

@@ -1,4 +1,5 @@
 #pragma once
+#include "net/answers.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "social/party/field_party_info.h"
@@ -122,14 +123,12 @@ public:
     void OnRemoveReceiver() override;
 
 private:
-    static constexpr float patience = 10; // seconds
-
     /// A request that ends by its reply, by an update of the party that shows its success, or by a timeout.
     struct Pending {
         ModelProcess process;
         Outcome then;
         std::function<bool(const FieldPartyInfo&)> isShownBy{};
-        float limit = patience;
+        float limit = answerTimeLimit;
     };
     template <class Request> bool Send(const Request& request, Pending wait);
     static Routine GiveUpLater(Ref<FieldPartyModel> model, std::weak_ptr<Pending> wait, float seconds);

@@ -134,7 +134,7 @@ TEST_F(ProfileWindowsTest, AProfileWithoutButtonsStaysWithoutThemAfterTheGuildWa
 TEST_F(ProfileWindowsTest, AProfileThatArrivesAfterTheTimeoutDoesNotOpen)
 {
     UIUserInformation::Show(7);
-    Seconds(16);
+    Seconds(31);
     Exchange();
     EXPECT_FALSE(Shows("accountNameLabel"));
 }

@@ -6,6 +6,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "modes/shared/reward_row.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "protocol/quests.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
@@ -37,8 +38,7 @@ void BookshelfModel::SendRequestGetRewardEventListInfo()
 
 Routine BookshelfModel::WaitForList()
 {
-    constexpr float patience = 10;
-    co_await WaitAtMost(patience, [] { return !Get().isListAwaited; });
+    co_await WaitAtMost(answerTimeLimit, [] { return !Get().isListAwaited; });
 }
 
 void BookshelfModel::OnList(const A2C_response_get_bookshelf_list& reply)

@@ -1,8 +1,9 @@
 #pragma once
 #include "core/object_helpers.h"
+#include "net/answers.h"
 #include "net/message_handlers.h"
 #include "net/network_manager.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -33,14 +34,14 @@ private:
 ///     StartRoutine(ShowWaitFor<A2C_response_raid_history>());
 template <class Reply> Routine ShowWaitFor()
 {
-    constexpr float unnoticed = 0.3f, patience = 10;
+    constexpr float unnoticed = 0.3f;
     if (!NetworkManager::ExistSender()) co_return;
     bool hasCome = false;
     const MessageListener listener;
     Receiver().On<Reply>(listener, [&hasCome](const Reply&) { hasCome = true; });
     if (co_await WaitAtMost(unnoticed, [&hasCome] { return hasCome; })) co_return;
     const ConnectingSign sign;
-    co_await WaitAtMost(patience, [&hasCome] { return hasCome || !NetworkManager::ExistSender(); });
+    co_await WaitAtMost(answerTimeLimit, [&hasCome] { return hasCome || !NetworkManager::ExistSender(); });
 }
 
 } // namespace yondel

@@ -106,7 +106,7 @@ TEST_F(BattleLobby, PlayerIsToldWhenARequestTimesOut)
         [&] { model.RequestSelfPreset(); }};
     for (const auto& request : requests) {
         request();
-        Seconds(16);
+        Seconds(31);
         EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
         Answer();
     }

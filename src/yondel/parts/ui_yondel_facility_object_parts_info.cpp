@@ -80,7 +80,7 @@ void Overlay::SetVisibleRouletteDisplay(bool visible) { rouletteDisplay->object.
 void Overlay::SetRouletteTime() { rouletteDisplay->Set(facilityData.time, facilityData.basevalue); }
 void Overlay::StartDailyRoulette()
 {
-    SendAndWait<A2C_response_get_timeunit_lottery_pack>(C2A_request_get_timeunit_lottery_pack{1}, OnlyTheAnswer);
+    SendAndWait<A2C_response_get_timeunit_lottery_pack>(C2A_request_get_timeunit_lottery_pack{1});
 }
 
 void Overlay::OnRouletteAnswer(const A2C_response_get_timeunit_lottery_pack& reply)

@@ -86,7 +86,7 @@ void BoardRequests::DropOverdue()
     if (worn && Now() - *changedAt >= AwaitedChange::answerAfterUpdateTimeLimit)
         return Answer(
             open.begin(), {enum_result_state::success, worn->limitbreakcount, request.slotCodes, worn->openslot});
-    if (Now() - sentAt < AwaitedChange::answerTimeLimit) return;
+    if (Now() - sentAt < answerTimeLimit) return;
     open.clear();
     Tell("DIC_ERROR_COMMUNICATION");
 }

@@ -78,7 +78,7 @@ TEST_F(GpsTest, AnAnswerWithoutAPresentOrNoAnswerEndsTheWait)
         if (result)
             Receive(A2C_response_gps_get_bonus{*result});
         else
-            Seconds(11);
+            Seconds(31);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting() || window.IsOpen());
         EXPECT_EQ(DialogKey(), "DIC_GPS_MAIN_RESPONSE_FAILE");
         Answer();

@@ -21,8 +21,6 @@ using UIUtility::SetActive;
 using Member = LegendaryBossDisplayFormationInfo;
 using Status = LegendaryBossReadyStatus;
 
-constexpr auto tells = PendingRequest::Silence::Told;
-
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 
 } // namespace
@@ -180,7 +178,7 @@ void LegendaryBossPartyPreparationWindow::OnReady(const Member& self)
         CommonDialogManager::Open_Ok("重複キャラクターが存在するため\n開始できません。");
     else if (goesAhead && self.IsPartyLeader)
         Manager().BattleStart();
-    else if (awaitedStatus.Begin({}, tells))
+    else if (awaitedStatus.BeginOrTell())
         DailyBossManager::RequestLegendaryBossChangeStatus(goesAhead ? Status::Ready : Status::ReadyWait);
 }
 

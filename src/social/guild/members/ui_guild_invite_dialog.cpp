@@ -1,11 +1,11 @@
 #include "social/guild/members/ui_guild_invite_dialog.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/guild/members/ui_guild_member_cell.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -38,7 +38,7 @@ void UIGuildInviteDialog::SetUp(const Shared<GuildRequestInfo>& player)
 void UIGuildInviteDialog::OnClickSend()
 {
     if (!memberInfo || !NetworkManager::ExistSender()) return;
-    SendDecision<A2C_guild_invite_result>(C2A_request_guild_invite{.account_id = memberInfo->AccountId,
+    SendAndWait<A2C_guild_invite_result>(C2A_request_guild_invite{.account_id = memberInfo->AccountId,
         .name = memberInfo->AccountName,
         .comment = NgwordTableHelper::AnalysisNGWord(commentInput->Value()),
         .flag = enum_request_type::request});

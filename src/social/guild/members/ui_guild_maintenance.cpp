@@ -2,6 +2,7 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/guild_table_helper.h"
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "modes/shared/guild_flag.h"
@@ -10,7 +11,6 @@
 #include "player/user_info_model.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/guild_views.h"
 #include "social/guild/members/ui_guild_member_window.h"
@@ -158,7 +158,7 @@ void UIGuildMaintenance::OnClickConfirm()
     if (NgwordTableHelper::IsNameContainNGWord(name)) return Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
     Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM", WhileAlive(*this, [this, name, setting = ChosenSetting()] {
         isCreate = true;
-        SendDecision<A2C_guild_create_result>(C2A_request_guild_create{name, setting});
+        SendAndWait<A2C_guild_create_result>(C2A_request_guild_create{name, setting});
     }));
 }
 

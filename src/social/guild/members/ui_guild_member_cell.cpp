@@ -1,13 +1,13 @@
 #include "social/guild/members/ui_guild_member_cell.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "modes/shared/ranking_list.h"
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/friends/friend_info.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/guild_views.h"
@@ -120,7 +120,7 @@ void UIGuildMemberCell::OnClickAuthLevelUpdate()
 void UIGuildMemberCell::OnClickMasterChange()
 {
     Ask("DIC_GUILD_DIALOG_MASTER_CHANGE_CONFIRM", [id = accountId] {
-        SendDecision<A2C_guild_response_master_transfer>(C2A_guild_request_master_transfer{.account_id = id});
+        SendAndWait<A2C_guild_response_master_transfer>(C2A_guild_request_master_transfer{.account_id = id});
     });
 }
 

@@ -1,11 +1,11 @@
 #include "social/guild/search/guild_application.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/search/guild_summary.h"
 #include "ui/dialog/notices.h"
@@ -34,7 +34,7 @@ void GuildApplication::Begin(const GuildInfo& guild, const GuildSettingInfo& set
                           const std::string& comment) {
         if (!NetworkManager::ExistSender()) return;
         GuildModel::Get().IsFreeApplication = isFree;
-        SendDecision<A2C_guild_aplly_result>(C2A_request_guild_aplly{
+        SendAndWait<A2C_guild_aplly_result>(C2A_request_guild_aplly{
             .guild_id = id, .comment = NgwordTableHelper::AnalysisNGWord(comment), .flag = enum_request_type::request});
         SafeInvoke(onSent);
     };
@@ -46,7 +46,7 @@ void GuildApplication::Begin(const GuildInfo& guild, const GuildSettingInfo& set
 
 void GuildApplication::Withdraw(std::uint32_t guildId)
 {
-    SendDecision<A2C_guild_aplly_result>(
+    SendAndWait<A2C_guild_aplly_result>(
         C2A_request_guild_aplly{.guild_id = guildId, .flag = enum_request_type::cancel});
 }
 

@@ -83,7 +83,7 @@ TEST_F(GuildSearchTest, AMissingReplyDelaysTheGuildsPagesOnlyUntilTheTimeout)
     Read();
     Join({Member(me, "Me")});
     EXPECT_FALSE(Shows("bbsTab"));
-    Seconds(16);
+    Seconds(31);
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 

@@ -3,10 +3,10 @@
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/guild_views.h"
 #include "social/guild/search/guild_application.h"
@@ -25,7 +25,7 @@ void AskToAnswerInvitation(
     std::string_view question, std::uint32_t guildId, std::uint32_t flag, const Ref<UIGuildSearch>& page)
 {
     Ask(question, [=] {
-        SendDecision<A2C_guild_agree_result>(C2A_request_guild_agree{.guild_id = guildId, .flag = flag});
+        SendAndWait<A2C_guild_agree_result>(C2A_request_guild_agree{.guild_id = guildId, .flag = flag});
         if (page) page->IsAwaitingAnswer = true;
     });
 }

@@ -2,11 +2,11 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
-#include "social/decision.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -50,7 +50,7 @@ std::uint32_t UIGuildItemSupportDetailWindow::ShowItem(std::uint64_t code, bool 
 
 void UIGuildItemSupportDetailWindow::OnClickRequestButton()
 {
-    SendDecision<A2C_guild_response_item>(
+    SendAndWait<A2C_guild_response_item>(
         C2A_guild_request_item{.code = requestItamId, .request_count = requestItamNum});
     Close();
 }
@@ -59,7 +59,7 @@ void UIGuildItemSupportDetailWindow::OnClickMaxPresentCount() { presentCount->On
 
 void UIGuildItemSupportDetailWindow::OnClickPresentButton()
 {
-    SendDecision<A2C_guild_response_item_assign>(C2A_guild_request_item_assign{
+    SendAndWait<A2C_guild_response_item_assign>(C2A_guild_request_item_assign{
         {.history_id = historyId, .item_code = requestItamId, .count = presentCount->Count()}});
     Close();
 }

@@ -5,6 +5,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "modes/shared/phase_timer.h"
+#include "net/answers.h"
 #include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
@@ -78,14 +79,13 @@ void YondelBattleRoomSearchWindow::Search(std::vector<YondelBattleGameMode> mode
 Routine YondelBattleRoomSearchWindow::SearchInTurn(std::vector<YondelBattleGameMode> modes)
 {
     constexpr std::uint32_t mostOfEach = 10;
-    constexpr float patience = 15;
     YondelBattleModel& model = YondelBattleModel::Get();
     RoomList found;
     for (const YondelBattleGameMode mode : modes) {
         Answer<RoomList> answer;
         model.onReceivedRoomList = answer.Callback();
         if (!model.RequestRoomList(mostOfEach, selectingGameType, mode, IsSearchRoom())) break;
-        if (!co_await WaitAtMost(patience, [&answer] { return answer.Ready(); })) break;
+        if (!co_await WaitAtMost(answerTimeLimit, [&answer] { return answer.Ready(); })) break;
         std::ranges::move(co_await answer, std::back_inserter(found));
     }
     SetupRoomList(std::move(found));

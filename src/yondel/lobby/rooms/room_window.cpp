@@ -4,6 +4,7 @@
 #include "core/object_helpers.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "net/server_time.h"
 #include "player/user_info_model.h"
@@ -290,9 +291,8 @@ void YondelBattleRoomWindow::OnClickMemberCell(std::uint32_t accountId)
 /// A player who is ready can't change the preset and has to cancel that first.
 Routine YondelBattleRoomWindow::ChoosePreset()
 {
-    constexpr float patience = 15;
     if (isSelfReady) SendReady(false);
-    if (!co_await WaitAtMost(patience, [this] { return !isSelfReady; })) co_return;
+    if (!co_await WaitAtMost(answerTimeLimit, [this] { return !isSelfReady; })) co_return;
     WindowManager::CreateAndOpen<UIYondelBattlePresetListWindow>(
         WhileAlive(WhileOpen(), [this](UIYondelBattlePresetListWindow& window) {
             window.Setup(WhileAlive(WhileOpen(),

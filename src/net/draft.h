@@ -1,4 +1,6 @@
 #pragma once
+#include "net/answers.h"
+
 #include <optional>
 #include <utility>
 #include <vector>
@@ -21,14 +23,17 @@ public:
     {
         if (!(mine == **this)) own = std::move(mine);
     }
-    void Send(const T& mine)
+    void Send(T mine)
     {
+        DropLost();
         Set(mine);
-        sent.push_back(mine);
+        sent.push_back(std::move(mine));
+        connection = ConnectionNumber();
     }
     /// Answers the oldest unanswered request. A refusal drops the player's version, with all changes since.
     void Answer(bool isAccepted)
     {
+        DropLost();
         if (sent.empty()) return;
         T answered = std::move(sent.front());
         sent.erase(sent.begin());
@@ -39,14 +44,24 @@ public:
     }
     void Take(T news)
     {
+        DropLost();
         told = std::move(news);
         if (own == told) own.reset();
     }
 
 private:
+    /// A request gets no answer once its connection has ended: the next server tells whether the version has arrived.
+    void DropLost()
+    {
+        if (sent.empty() || connection == ConnectionNumber()) return;
+        if (own == sent.back()) own.reset();
+        sent.clear();
+    }
+
     T told{};
     std::optional<T> own;
     std::vector<T> sent;
+    int connection = 0; // over which they were sent
 };
 
 } // namespace yondel
