@@ -12,7 +12,6 @@
 #include "core/platform/deployment.h"
 #include "core/platform/device_services.h"
 #include "core/settings/game_config.h"
-#include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
@@ -24,6 +23,7 @@
 #include "resources/bundles/loaded_asset_bundle.h"
 #include "resources/resources_path.h"
 #include "shop/money/link_purchase_listener.h"
+#include "story/ui_drama.h"
 #include "ui/widget/editions.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
@@ -135,7 +135,7 @@ void GameMainObject::GoToField()
 void GameMainObject::GoToTitle()
 {
     WindowManager::Delete(WindowIndex::AssetDownloadProgressWindow);
-    FieldScene::ClearSpecialSceneFlag();
+    UIDrama::ClearDramaMode();
     TitleScene::RequestSceneMove();
 }
 void GameMainObject::GoToHome() { TitleScene::RequestSceneMove(); }

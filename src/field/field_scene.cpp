@@ -4,7 +4,6 @@
 #include "battle/formations/battle_memories_manager.h"
 #include "battle/skills/bullet_manager.h"
 #include "boot/account/account_model.h"
-#include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/game_main_object.h"
 #include "characters/auto_training_model.h"
 #include "characters/character_favorability_model.h"
@@ -19,7 +18,7 @@
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/field_manager.h"
 #include "field/push_surroundings.h"
-#include "field/scene/entry_steps.h"
+#include "field/scene/place_entry.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/anima_accessories/accessories/accessory_synthesis_model.h"
@@ -29,8 +28,6 @@
 #include "items/libraries/character_library_manager.h"
 #include "items/smithing/forge/equip_smithing_model.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "masterdata/helpers/string_table_helper.h"
-#include "masterdata/lookup.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/guide/adventurer_guide_model.h"
@@ -57,6 +54,7 @@
 #include "player/surroundings.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
+#include "protocol/battle.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "resources/resources_manager.h"
@@ -97,11 +95,6 @@ namespace {
 using State = FieldScene::InternalStateType;
 /// Runs routines that can be stopped separately from those of the scene.
 class PlaceRoutines final : public Component {};
-
-constexpr bool IsOneOf(State state, std::initializer_list<State> states)
-{
-    return std::ranges::find(states, state) != states.end();
-}
 
 /// The models that listen to the servers while the player is in the field. Their order doesn't matter.
 void ForEachModel(auto visit)
@@ -150,6 +143,7 @@ template <class... Manager> void Update()
     };
     (update(Manager::GetInstance()), ...);
 }
+
 /// Waits until the player can see the tutorial: one shown while the player changes areas would be closed unseen, and
 /// still count as finished. A tutorial that starts in the field, or on the way out of it, also waits until a battle in
 /// between is over.
@@ -162,7 +156,9 @@ Routine TeachInSight(std::uint32_t code)
     });
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
         [code](UITutorialControl& window) {
-            window.RequestFieldTutorial(code, [code] { FieldScene::SendTutorialEnd(code); });
+            window.RequestFieldTutorial(code, [code] {
+                if (!GameMainObject::IsOfflineMode()) Sender().Send(tutorial_end{.tutorialindex = code});
+            });
         },
         WindowIndex::TutorialControl);
 }
@@ -176,56 +172,34 @@ template <class... Manager> void Finalize()
     (finalize(Manager::GetInstance()), ...);
 }
 
+void FinalizeField()
+{
+    Finalize<CutsceneManager, EventSceneManager, BulletManager, RealTimeTalkManager, BlockManager, FieldManager,
+        BattleManager, WeatherManager, AutopilotManager, ColosseumManager, BadgeManager, UINotificationManager,
+        StackItemManager, CharacterLibraryManager, DailyBossManager, TowerManager, TutorialManager, RaidManager,
+        EnigmaManager, YondelBattleManager, AutoSearchManager>();
+    ForEachModel([](auto& model) {
+        if constexpr (requires { model.OnRemoveReceiver(); }) model.OnRemoveReceiver();
+    });
+    MenuSettingsModel::Get().OnRemoveReceiverCommon();
+    UserFlagModel::GetInstance().OnRemoveReceiverCommon();
+}
+
+/// While the player is entering a place, the message may still be for the last one, or come too early for the new one.
+Routine FadeInAfterEntry()
+{
+    co_await Until([] { return !FieldScene::GetInstance()->IsEntering(); });
+    FieldScene::GetInstance()->OnScreenFadeIn();
+}
+
 } // namespace
-
-void FieldScene::SetInternalState(InternalStateType state)
-{
-    // Only remembers states in which the player has arrived somewhere.
-    if (IsOneOf(internalState, {State::AreaScene, State::BattleScene, State::ColosseumScene}))
-        BackUpInternalState = internalState;
-    internalState = state;
-}
-
-bool FieldScene::IsAreaScene(InternalStateType state)
-{
-    return IsOneOf(state, {State::AreaInitalize, State::AreaBlockMove, State::AreaScene});
-}
-bool FieldScene::IsBattleScene(InternalStateType state)
-{
-    return IsOneOf(state, {State::BattleInitialize, State::BattleScene});
-}
-bool FieldScene::IsColosseumScene() const
-{
-    return IsOneOf(internalState, {State::ColosseumInitialize, State::ColosseumScene});
-}
-bool FieldScene::IsBackupInternalStateBattle() const
-{
-    return IsOneOf(BackUpInternalState, {State::BattleScene, State::ColosseumScene});
-}
-bool FieldScene::IsAvatarScene() const { return static_cast<bool>(AvatarSetupBlockManager::GetInstance()); }
-bool FieldScene::IsInEliteDungeon() const
-{
-    constexpr auto elite = 1;
-    return IsAreaScene() && OrEmpty(GetCurrentAreaData()).dungeonType == elite;
-}
-
-Row<WorldAreaData> FieldScene::GetCurrentAreaData() { return UserInfoModel::Get().MasterAreaData(); }
-Row<BlockData> FieldScene::GetCurrentBlockData()
-{
-    const UserInfoModel& player = UserInfoModel::Get();
-    return First(Master().BlockTable, Is(&BlockData::areaCode, player.MasterAreaCode),
-        Is(&BlockData::blockId, player.MasterAreaBlock));
-}
-Row<MapRegionData> FieldScene::GetCurrentRegionData()
-{
-    return Find(Master().MapRegionTable, OrEmpty(GetCurrentAreaData()).mapRegionCode);
-}
 
 void FieldScene::OnCreate()
 {
-    SetInternalState(State::SceneInitializing);
     placeRoutines = &object.Add<PlaceRoutines>();
-    cutsceneRoutines = &object.Add<PlaceRoutines>();
+    for (MakeEntry* make : {MakeAreaEntry, MakeBlockChange, MakeBattleEntry, MakeYondelBattleEntry, MakeSpecialScenes,
+             MakeYondelJump, MakeAvatarScene})
+        entries.push_back(make(*this));
     SetInstance(*this);
 }
 
@@ -246,12 +220,6 @@ template <class T, class... A> void FieldScene::MakeManager(A&&... arguments)
     if constexpr (requires { manager->InitializeManager(); }) manager->InitializeManager();
 }
 
-void FieldScene::MakeRoots()
-{
-    if (EffectRootObjectPrefab) EffectRootObjectPrefab.Make(nullptr);
-    bulletRoot = &object.GetScene().Create("BulletRoot");
-}
-
 RoutineOf<bool> FieldScene::LoadUIRoot()
 {
     Answer<TemplatePtr> loaded;
@@ -261,14 +229,13 @@ RoutineOf<bool> FieldScene::LoadUIRoot()
         OnLoadError("the field's interface is missing");
         co_return false;
     }
-    uiRootObject = UIUtility::Instantiate(nullptr, Template<SceneObject>(root));
-    uiRootObject->name = root->Name();
+    UIUtility::Instantiate(nullptr, Template<SceneObject>(root))->name = root->Name();
     co_return true;
 }
 
 Routine FieldScene::FieldInitialization()
 {
-    MakeRoots();
+    if (EffectRootObjectPrefab) EffectRootObjectPrefab.Make(nullptr);
     co_await NextFrame();
     co_await ResourcesManager::GetInstance().LoadAlwaysOpenAssetbundle();
     if (!co_await LoadUIRoot()) co_return;
@@ -302,8 +269,7 @@ Routine FieldScene::FieldInitialization()
     co_await NextFrame();
 
     SetupReceiverCommon();
-    SetupReceiverInBlock();
-    SetupReceiverInAvatarSelect();
+    for (const auto& one : entries) one->OnSetupReceiver();
     ForEachModel([](auto& model) { model.OnSetupReceiver(); });
     object.Add<UIInstanceDungeonNotification>();
     co_await NextFrame();
@@ -322,7 +288,7 @@ Routine FieldScene::FieldInitialization()
 /// Sets the scene up for playing a single event scene.
 Routine FieldScene::EventInitialization()
 {
-    MakeRoots();
+    if (EffectRootObjectPrefab) EffectRootObjectPrefab.Make(nullptr);
     co_await ResourcesManager::GetInstance().LoadEventSceneAlwaysOpenAssetbundle();
     if (!co_await LoadUIRoot()) co_return;
     DebugManager::OnSceneStartCreateDebugInfo();
@@ -357,33 +323,17 @@ void FieldScene::OnDestroy()
 {
     const auto& application = GameMainObject::GetInstance();
     const bool isEvent = application && application->OfflineInit == GameMainObject::OfflineInitMode::EventScene;
-    if (bulletRoot) object.GetScene().Destroy(bulletRoot.Get());
     FinalizeAvatarScene();
     SetInternalState(State::SceneDestroying);
     if (isEvent)
-        EventFinalization();
+        Finalize<CutsceneManager, WeatherManager, FieldManager, BlockManager, EventSceneManager>();
     else
-        FieldFinalization();
+        FinalizeField();
     managers.clear();
     RemoveInstance(*this);
+    entries.clear();
     Platform::Current().device->KeepAwake(false);
     object.GetScene().time.scale = 1;
-}
-
-void FieldScene::FieldFinalization()
-{
-    Finalize<CutsceneManager, EventSceneManager, BulletManager, RealTimeTalkManager, BlockManager, FieldManager,
-        BattleManager, WeatherManager, AutopilotManager, ColosseumManager, BadgeManager, UINotificationManager,
-        StackItemManager, CharacterLibraryManager, DailyBossManager, TowerManager, TutorialManager, RaidManager,
-        EnigmaManager, YondelBattleManager, AutoSearchManager>();
-    ForEachModel([](auto& model) {
-        if constexpr (requires { model.OnRemoveReceiver(); }) model.OnRemoveReceiver();
-    });
-    RemoveReceiverCommon();
-}
-void FieldScene::EventFinalization()
-{
-    Finalize<CutsceneManager, WeatherManager, FieldManager, BlockManager, EventSceneManager>();
 }
 
 void FieldScene::FollowField(bool follow)
@@ -408,40 +358,38 @@ void FieldScene::TellModelsOfPlayer(const field_self_playerinformation_struct& s
 
 void FieldScene::SetupReceiverCommon()
 {
-    Receiver().On<tutorial_start, &FieldScene::OnRecvTutorialStart>(*this);
-    Receiver().On<play_se, &FieldScene::OnRecvPlaySe>(*this);
-    Receiver().On<play_bgm, &FieldScene::OnRecvPlayBgm>(*this);
-    Receiver().On<A2C_play_eventscene, &FieldScene::OnRecvPlayEventscene>(*this);
+    DispatcherClient& server = Receiver();
+    server.On<tutorial_start, &FieldScene::OnRecvTutorialStart>(*this);
+    server.On<play_se>(*this, [](const auto& sound) { SoundManager::OneShotSE(static_cast<int>(sound.soundid)); });
+    server.On<play_bgm>(*this, [](const auto& music) {
+        if (const auto& weather = WeatherManager::GetInstance()) weather->IsBGMEnable = music.musicid == 0;
+        if (music.musicid != 0) SoundManager::PlayBGM(static_cast<int>(music.musicid));
+    });
     MenuSettingsModel::Get().OnSetupReceiverCommon();
     UserFlagModel::GetInstance().OnSetupReceiverCommon();
-}
-void FieldScene::RemoveReceiverCommon()
-{
-    Receiver().Off(*this);
-    MenuSettingsModel::Get().OnRemoveReceiverCommon();
-    UserFlagModel::GetInstance().OnRemoveReceiverCommon();
+
+    const auto fadeIn = [this](const auto&) { StartInPlace(FadeInAfterEntry()); };
+    const auto fadeOut = [this](EntrySteps::SceneType type) {
+        ScreenFadeOutCoroutine.Stop();
+        ScreenFadeOutCoroutine = StartInPlace(EntrySteps::ShowLoading(type, true));
+    };
+    server.On<A2C_screen_fade_in>(*this, [this, fadeIn](const auto& message) {
+        if (!IsEntering() || !IsBattleScene(Destination())) fadeIn(message); // battles have a message of their own
+    });
+    server.On<A2C_screen_fade_out>(*this, [fadeOut](const auto&) { fadeOut(EntrySteps::SceneType::Field); });
+    server.On<A2C_battle_screen_fade_in>(*this, fadeIn);
+    server.On<A2C_battle_screen_fade_out>(*this, [fadeOut](const auto&) { fadeOut(EntrySteps::SceneType::Battle); });
 }
 
 void FieldScene::OnRecvTutorialStart(const tutorial_start& message)
 {
     StartRoutine(TeachInSight(message.tutorialindex));
 }
-void FieldScene::OnRecvPlaySe(const play_se& message) { SoundManager::OneShotSE(static_cast<int>(message.soundid)); }
-void FieldScene::OnRecvPlayBgm(const play_bgm& message)
-{
-    if (const auto& weather = WeatherManager::GetInstance()) weather->IsBGMEnable = message.musicid == 0;
-    if (message.musicid != 0) SoundManager::PlayBGM(static_cast<int>(message.musicid));
-}
 
 void FieldScene::PausePlayerInput(bool pause)
 {
     if (const auto& battle = BattleManager::GetInstance()) battle->PauseSelf(pause);
     if (InputControl* input = InputControl::GetInstance()) input->Pause = pause;
-}
-
-void FieldScene::SendTutorialEnd(std::uint32_t tutorialCode)
-{
-    if (!GameMainObject::IsOfflineMode()) Sender().Send(tutorial_end{.tutorialindex = tutorialCode});
 }
 
 void FieldScene::OnLoadError(const std::string& message)
@@ -454,12 +402,11 @@ void FieldScene::OnLoadError(const std::string& message)
 void FieldScene::GiveWayToMove()
 {
     StopInitializeCoroutine();
-    cutsceneRoutines->StopRoutines();
+    for (const auto& one : entries) one->GiveWay();
     if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
     // Also ends a battle that has only just begun: its result would otherwise move the player away from the new area.
     if (const auto& battle = BattleManager::GetInstance()) battle->OnInitializeAreaImmediatelyFollowing();
     if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
-    EndWarpProduction();
     CommunicationWaiting::ForceClose();
 }
 
@@ -469,14 +416,38 @@ void FieldScene::GiveWayToBattle()
     GiveWayToMove();
 }
 
+Running FieldScene::StartEntry(InternalStateType to, Routine routine)
+{
+    destination = to;
+    return entry = StartInPlace(std::move(routine));
+}
+
 Routine FieldScene::LeavePlace()
 {
     co_await EntrySteps::EndOfEventScene();
     OnLeavePlace();
-    if (IsBattleScene()) FinalizeBattle();
-    if (IsAreaScene() || IsYondelBattleScene()) FinalizeArea();
+    for (const auto& one : entries) one->Leave();
     if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
     MyPlayerPrefs::Save(); // otherwise a crash after hours of play would lose all settings
+}
+
+Routine FieldScene::ScreenFadeIn(bool isFromEvent)
+{
+    const auto found = std::ranges::find(entries, InternalState(), [](const auto& one) { return one->loading; });
+    return found != entries.end() ? (*found)->Arrive(isFromEvent) : EntrySteps::HideLoading();
+}
+
+void FieldScene::OnScreenFadeIn()
+{
+    ScreenFadeInCoroutine.Stop();
+    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(false));
+}
+
+void FieldScene::FinishEntry()
+{
+    const bool isFinished = !IsAreaScene() || InternalState() == InternalStateType::AreaScene;
+    if (isFinished || IsEntering() || IsFadingIn() || Surroundings::IsLoadingScreenShown()) return;
+    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(true));
 }
 
 } // namespace yondel

@@ -6,6 +6,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/scene/screen_capture.h"
 #include "menus/maps/warp/warp_point_model.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"
@@ -222,7 +223,7 @@ TEST_F(AreaTest, TheTimeLimitOfAnAreaExpiresAndAScreenshotIsSaved)
     world.area.Send(A2C_notify_area_limit_time{.limit_time = GameTime::Now().time + 3000});
     ASSERT_TRUE(Until([] { return Scene().HasLimitTime; }, 1));
     EXPECT_FALSE(Scene().IsOverLimitTime());
-    Scene().CallScreenShot();
+    ScreenCaptureObject::CallScreenShot();
     Wait(3.5f);
     EXPECT_TRUE(Scene().IsOverLimitTime());
 

@@ -268,7 +268,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     }
 
     const YondelFacilityTalkData talk{
-        .cutsceneCode = static_cast<std::int32_t>(FieldScene::CutEventSceneToken(ScenesWorld::turnipThief))};
+        .cutsceneCode = static_cast<std::int32_t>(ScenesWorld::turnipThief % 1'000'000'000)};
     ASSERT_TRUE(StoryReplays::PlayTalk(talk, {}));
     ASSERT_TRUE(Says("Every evening"));
     EXPECT_TRUE(enter(2));

@@ -130,7 +130,7 @@ RoutineOf<bool> PlayNewsOfTheDay()
     co_return toldOfWar;
 }
 
-/// That of the colosseum battle which the player has just fought, if he has asked for it.
+/// Shares the replay of the colosseum battle that has just ended, if the player has asked for it.
 void ShareReplayData()
 {
     const auto& colosseum = ColosseumManager::GetInstance();
@@ -190,7 +190,7 @@ bool CheckStaminaEmpty()
     return false;
 }
 
-/// They are for this return only.
+/// Clears the marks that reopen a menu after a battle: they are only for the first return to the area.
 void ForgetWaysBack()
 {
     if (const auto& battle = BattleManager::GetInstance()) battle->InitTowerBattleFlag();
@@ -202,7 +202,7 @@ void AutomaticallyOpenWindow()
 {
     GuildModel::Get().SetItemRequestNotification();
     if (CheckStaminaEmpty() || CheckInventoryStatus()) {
-        FieldManager::GetInstance()->ShowInformationWindow(); // which minds where he has fought
+        FieldManager::GetInstance()->ShowInformationWindow(); // depends on the marks that are cleared next
         return ForgetWaysBack();
     }
     const auto& colosseum = ColosseumManager::GetInstance();
@@ -255,7 +255,7 @@ Routine AfterAreaNotices::PlayLoginProduct()
 RoutineOf<bool> AfterAreaNotices::Play()
 {
     co_await WaitUIProcessController::WaitForNextProcessStart();
-    // Not in an area that the player only passes through, such as a dungeon.
+    // Not in areas that the player will leave again soon, such as dungeons.
     const auto area = FieldScene::GetCurrentAreaData();
     const bool toldOfWar = area && area->leaveAreaCode == 0 && co_await PlayNewsOfTheDay();
     co_await DailyBuffModel::Get().UpdateDailyBuffDataProcessor();
@@ -269,7 +269,7 @@ RoutineOf<bool> AfterAreaNotices::Play()
 
 void AfterAreaNotices::OfferWhatIsNew(bool toldOfWar)
 {
-    // It would take the place of another question.
+    // This question would replace another one that is open.
     if (CommonDialogManager::IsCommonDialogOpened() || WindowManager::IsActiveWindow(WindowIndex::Drama) ||
         WindowManager::IsActiveWindow(WindowIndex::CharacterWindow))
         return;

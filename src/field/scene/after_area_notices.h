@@ -3,18 +3,18 @@
 
 #include "engine/routine.h"
 
-// What the player is shown when he has come into an area, one thing after the other.
+// The notices that are shown one after the other when the player has entered an area.
 namespace yondel::AfterAreaNotices {
 
-/// Still behind the loading screen.
+/// Plays the story that is due at a login, before the loading screen is closed.
 Routine PlayLoginProduct();
-/// The day's bonuses and news, what has happened meanwhile, and the window that must come up by itself. Answers whether
-/// the start of a war was among them.
+/// Shows the day's bonuses, the news since the last visit, and a window that the player is to return to. Returns
+/// whether the start of a war was among the news.
 RoutineOf<bool> Play();
-/// Last: the question whether he wants to see the war, or the new options.
+/// Asks whether the player wants to see the war, or else the new options.
 void OfferWhatIsNew(bool toldOfWar);
 
-/// While the player's character walks by itself, `stepNextProcess` takes the routine past its windows.
+/// Runs a daily routine. While the player's character walks automatically, `stepNextProcess` closes its windows.
 Routine ExcuteDailyLoginProcess(std::function<void()> stepNextProcess, Routine routine);
 
 } // namespace yondel::AfterAreaNotices

@@ -13,7 +13,7 @@ public:
     {
         if (std::exchange(prevBlockID, blockid) != blockid) ++visitCounter[blockid];
     }
-    /// He seems to have lost his way.
+    /// Whether the player walks to and fro between blocks, as if lost.
     bool IsWanderArounding() const
     {
         return std::ranges::any_of(visitCounter, [](const auto& visits) { return visits.second > Threshold; });

@@ -1,5 +1,3 @@
-// The way from one block of an area into another, and the fades that the server asks for.
-#include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
@@ -9,8 +7,7 @@
 #include "field/objects/field_manager.h"
 #include "field/objects/start_positions.h"
 #include "field/objects/states/object_state_controller.h"
-#include "field/scene/entry_steps.h"
-#include "player/surroundings.h"
+#include "field/scene/place_entry.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
@@ -27,135 +24,120 @@ using namespace EntrySteps;
 
 namespace {
 
-/// The player's character, with those who follow it.
-Routine PlaceSelf(field_self_playerinformation_struct self)
-{
-    const auto& field = FieldManager::GetInstance();
-    if (!field->Self) co_return;
-    StartPositions::SetUpStartPosition(*field->Self, PlaceOf(self).position);
-    co_await field->CreateSelfYondel(self.yondelinfo);
-    Progress(0.99f);
-    if (!field->Self) co_return;
-    if (field->Self->StateCtrl) field->Self->StateCtrl->RequestNormalAction();
-    if (YondelFieldData* yondel = field->SelfYondelFieldData()) StartPositions::SetUpYondelPosition(*yondel);
-    if (const auto servant = field->ServantList.find(field->Self->ObjectID);
-        servant != field->ServantList.end() && servant->second)
-        StartPositions::SetUpServantPosition(*servant->second);
-}
+/// Moves the player to another block of the same area.
+class BlockChange final : public PlaceEntry {
+public:
+    explicit BlockChange(FieldScene& scene) : PlaceEntry(scene, State::AreaBlockMove) {}
 
-/// It tells the block in which he is by now.
-Routine AskForArea()
-{
-    co_await Until([] { return !UIDrama::IsDramaMemories; });
-    Sender().Send(C2A_request_initialize_data{});
-}
+private:
+    void Listen() override { Hear<&BlockChange::OnRecvBlockChange>(); }
+
+    void OnRecvBlockChange(const A2C_block_change& message)
+    {
+        const State place = scene.Destination();
+        const bool isInField =
+            !scene.IsAvatarScene() && (scene.IsAreaScene(place) || place == State::YondelBattleStandBy);
+        const bool isArriving = scene.IsEntering() && place == State::AreaInitalize;
+        if (!isInField || isArriving || UIDrama::IsDramaMemories) {
+            Sender().Send(C2A_end_block_change{});
+            // After a battle, for example, the server sends the area again anyway.
+            const bool isOtherBlock = PlaceOf(message.self).blockid != UserInfoModel::Get().MasterAreaBlock;
+            if (isInField && isOtherBlock) scene.StartInPlace(AskForArea());
+            return;
+        }
+        scene.GiveWayToMove();
+        UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
+        scene.StartEntry(loading, AreaBlockChange(message.blockdata, message.self, message.another));
+    }
+
+    /// Requests the area again, which includes the player's present block.
+    static Routine AskForArea()
+    {
+        co_await Until([] { return !UIDrama::IsDramaMemories; });
+        Sender().Send(C2A_request_initialize_data{});
+    }
+
+    Routine AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
+        std::vector<field_another_playerinformation_struct> another)
+    {
+        const auto& field = FieldManager::GetInstance();
+        const area_position_struct& place = PlaceOf(self);
+        co_await EndOfEventScene();
+        scene.SetInternalState(loading);
+        field->OnAreaBlockChange();
+        UserInfoModel::Get().MasterAreaBlock = place.blockid;
+        if (scene.areaBlockVisitHistory) scene.areaBlockVisitHistory->Visit(place.blockid);
+        co_await ShowLoading(SceneType::Field, true, 0.2f);
+
+        const HiddenWorld hidden;
+        BlockManager::ResetTransform(
+            field->Self.Get(), PointOf(place.position), static_cast<float>(place.position.direction));
+        SetCameraPosition(PointOf(place.position));
+        UserInfoModel::Get().UpdateUserInfo(self);
+        co_await Seconds(0.2f);
+
+        field->OnBlockMove(blockData.blockid);
+        Progress(0.3f);
+        WindowManager::Close(WindowTag::Field);
+        CommonDialogManager::ForceClose();
+        WindowManager::ShowFieldMenu();
+        field->RequestDestoryCharacters(false);
+        ResourcesManager::ReleaseAllResources(false);
+        co_await NextFrame();
+
+        Progress(0.4f);
+        BlockManager::GetInstance()->GetAreaBlockData(place.blockid)->svData = AreaBlockData::SvBlockData{blockData};
+        co_await LoadBlock(blockData);
+        if (field->Self) field->Self->UpdateInformation(self);
+        co_await CreateMembers(blockData, std::move(another), PointOf(place.position), {0.6f, 0.7f, 0.8f});
+        co_await PlaceSelf(self);
+        co_await NextFrame(); // if loading has failed, the routine is stopped by now
+
+        DisplayAreaBlockMembers();
+        InitalizeAreaBlockCamera(CameraInitializeMode::AreaMove);
+        StartSurroundings(blockData, self);
+        AutopilotManager::GetInstance()->DeactivateAutopilot();
+        AutoMoveModel::Get().OnAreaBlockChange();
+        RequestRaid(blockData);
+        Sender().Send(C2A_end_block_change{});
+    }
+
+    /// Places the player's character and its followers.
+    static Routine PlaceSelf(field_self_playerinformation_struct self)
+    {
+        const auto& field = FieldManager::GetInstance();
+        if (!field->Self) co_return;
+        StartPositions::SetUpStartPosition(*field->Self, PlaceOf(self).position);
+        co_await field->CreateSelfYondel(self.yondelinfo);
+        Progress(0.99f);
+        if (!field->Self) co_return;
+        if (field->Self->StateCtrl) field->Self->StateCtrl->RequestNormalAction();
+        if (YondelFieldData* yondel = field->SelfYondelFieldData()) StartPositions::SetUpYondelPosition(*yondel);
+        if (const auto servant = field->ServantList.find(field->Self->ObjectID);
+            servant != field->ServantList.end() && servant->second)
+            StartPositions::SetUpServantPosition(*servant->second);
+    }
+
+    Routine Arrive(bool isFromEvent) override
+    {
+        const auto& field = FieldManager::GetInstance();
+        field->OnAreaBlockChangeLoadEnd();
+        co_await HideLoading();
+        if (!isFromEvent && scene.areaBlockVisitHistory && scene.areaBlockVisitHistory->IsWanderArounding() &&
+            RealTimeTalkManager::GetInstance()) {
+            constexpr std::uint32_t FieldWanderAround = 1002;
+            if (field->Self) RealTimeTalkManager::Request(FieldWanderAround, *field->Self, false);
+            scene.areaBlockVisitHistory->Clear();
+        }
+        scene.PausePlayerInput(false);
+        field->OnFinishAreaBlockChange();
+        UIQuestProgressNotificationWindow::Activate(); // closed together with the old block's windows
+        scene.SetInternalState(State::AreaScene);
+    }
+};
 
 } // namespace
 
-void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
-{
-    using enum InternalStateType;
-    const InternalStateType place = Destination();
-    const bool isInField = !IsAvatarScene() && (IsAreaScene(place) || place == YondelBattleStandBy);
-    const bool isArriving = IsEntering() && place == AreaInitalize;
-    if (!isInField || isArriving || UIDrama::IsDramaMemories) {
-        Sender().Send(C2A_end_block_change{});
-        // From elsewhere, such as a battle, an area leads him back anyway.
-        const bool isOtherBlock = PlaceOf(message.self).blockid != UserInfoModel::Get().MasterAreaBlock;
-        if (isInField && isOtherBlock) StartInPlace(AskForArea());
-        return;
-    }
-    GiveWayToMove();
-    UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
-    StartEntry(AreaBlockMove, AreaBlockChange(message.blockdata, message.self, message.another));
-}
-
-Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
-    std::vector<field_another_playerinformation_struct> another)
-{
-    const auto& field = FieldManager::GetInstance();
-    const area_position_struct& place = PlaceOf(self);
-    co_await EndOfEventScene();
-    SetInternalState(InternalStateType::AreaBlockMove);
-    field->OnAreaBlockChange();
-    UserInfoModel::Get().MasterAreaBlock = place.blockid;
-    if (areaBlockVisitHistory) areaBlockVisitHistory->Visit(place.blockid);
-    co_await ShowLoading(SceneType::Field, true, 0.2f);
-
-    const HiddenWorld hidden;
-    BlockManager::ResetTransform(
-        field->Self.Get(), PointOf(place.position), static_cast<float>(place.position.direction));
-    SetCameraPosition(PointOf(place.position));
-    UserInfoModel::Get().UpdateUserInfo(self);
-    co_await Seconds(0.2f);
-
-    field->OnBlockMove(blockData.blockid);
-    Progress(0.3f);
-    WindowManager::Close(WindowTag::Field);
-    CommonDialogManager::ForceClose();
-    WindowManager::ShowFieldMenu();
-    field->RequestDestoryCharacters(false);
-    ResourcesManager::ReleaseAllResources(false);
-    co_await NextFrame();
-
-    Progress(0.4f);
-    BlockManager::GetInstance()->GetAreaBlockData(place.blockid)->svData = AreaBlockData::SvBlockData{blockData};
-    co_await LoadBlock(blockData);
-    if (field->Self) field->Self->UpdateInformation(self);
-    co_await CreateMembers(blockData, std::move(another), PointOf(place.position), {0.6f, 0.7f, 0.8f});
-    co_await PlaceSelf(self);
-    co_await NextFrame(); // an error of loading ends the routine here at the latest
-
-    DisplayAreaBlockMembers();
-    InitalizeAreaBlockCamera(CameraInitializeMode::AreaMove);
-    StartSurroundings(blockData, self);
-    AutopilotManager::GetInstance()->DeactivateAutopilot();
-    AutoMoveModel::Get().OnAreaBlockChange();
-    RequestRaid(blockData);
-    Sender().Send(C2A_end_block_change{});
-}
-
-Routine FieldScene::ScreenFadeInFromAreaBlockMove(bool isFromEvent)
-{
-    const auto& field = FieldManager::GetInstance();
-    field->OnAreaBlockChangeLoadEnd();
-    co_await HideLoading();
-    if (!isFromEvent && areaBlockVisitHistory && areaBlockVisitHistory->IsWanderArounding() &&
-        RealTimeTalkManager::GetInstance()) {
-        constexpr std::uint32_t FieldWanderAround = 1002;
-        if (field->Self) RealTimeTalkManager::Request(FieldWanderAround, *field->Self, false);
-        areaBlockVisitHistory->Clear();
-    }
-    PausePlayerInput(false);
-    field->OnFinishAreaBlockChange();
-    UIQuestProgressNotificationWindow::Activate(); // it was closed with the old block's windows
-    SetInternalState(InternalStateType::AreaScene);
-}
-
-Routine FieldScene::ScreenFadeIn(bool isFromEvent)
-{
-    if (internalState == InternalStateType::AreaInitalize) return ScreenFadeInFromAreaInitialize(isFromEvent);
-    if (internalState == InternalStateType::AreaBlockMove) return ScreenFadeInFromAreaBlockMove(isFromEvent);
-    return HideLoading();
-}
-
-void FieldScene::OnScreenFadeIn()
-{
-    ScreenFadeInCoroutine.Stop();
-    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(false));
-}
-
-void FieldScene::FinishEntry()
-{
-    const bool isFinished = !IsAreaScene() || internalState == InternalStateType::AreaScene;
-    if (isFinished || IsEntering() || !ScreenFadeInCoroutine.Done() || Surroundings::IsLoadingScreenShown()) return;
-    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(true));
-}
-
-void FieldScene::OnScreenFadeOut(bool isForBattle)
-{
-    ScreenFadeOutCoroutine.Stop();
-    ScreenFadeOutCoroutine = StartInPlace(ShowLoading(isForBattle ? SceneType::Battle : SceneType::Field, true));
-}
+std::shared_ptr<PlaceEntry> MakeBlockChange(FieldScene& scene) { return std::make_shared<BlockChange>(scene); }
 
 } // namespace yondel

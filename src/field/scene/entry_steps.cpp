@@ -1,5 +1,8 @@
 #include "field/scene/entry_steps.h"
 
+#include "battle/battle_manager.h"
+#include "battle/battle_object_data.h"
+#include "battle/camera/battle_camera_control.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
@@ -24,7 +27,7 @@ void EntrySteps::Progress(float rate)
     if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->SetLoadingProgress(rate);
 }
 
-Routine EntrySteps::ShowLoading(SceneType type, bool isProgressZeroStart, std::optional<float> progress)
+Routine EntrySteps::ShowLoading(std::optional<SceneType> type, bool isProgressZeroStart, std::optional<float> progress)
 {
     if (const auto& scenes = YondelSceneManager::GetInstance())
         co_await scenes->FadeAndPlayLoading(type, isProgressZeroStart);
@@ -123,6 +126,22 @@ void EntrySteps::InitalizeAreaBlockCamera(CameraInitializeMode mode)
         field->RestoreCameraPosition();
     else
         control->InitializeCameraPosition();
+}
+
+void EntrySteps::InitializePlayerBattleCamera()
+{
+    BattleCameraControl* camera = BattleCameraControl::Current();
+    if (!camera) return;
+    const BattleManager& battle = *BattleManager::GetInstance();
+    const battle_playerinformation_struct& self = battle.SelfPlayerInfo();
+    camera->InitializeCameraFocusTargetCharacters(battle.Characters(), self.inbattle ? self.playerid : 0);
+    CameraUtil::FindCameraComponent()->Stop = false;
+}
+
+void EntrySteps::DisplayBattleBlockMembers()
+{
+    for (BattleObjectData* one : BattleManager::GetInstance()->Characters())
+        Utility::AppearCharachter(one->transform, one->ModelScale, true);
 }
 
 } // namespace yondel

@@ -8,22 +8,22 @@ namespace yondel {
 class InGameMainCamera;
 }
 
-// The steps from which the ways into an area, a block and a battle are made.
+// Steps that the entries into areas, blocks and battles have in common.
 namespace yondel::EntrySteps {
 
 using SceneType = YondelSceneManager::GameSceneType;
 
-// The loading screen.
+/// Sets the progress on the loading screen.
 void Progress(float rate);
-/// Ends when it covers the picture.
-Routine ShowLoading(SceneType type, bool isProgressZeroStart, std::optional<float> progress = {});
+/// Ends when the loading screen covers the whole picture.
+Routine ShowLoading(std::optional<SceneType> type, bool isProgressZeroStart, std::optional<float> progress = {});
 Routine HideLoading();
-/// Until the player has closed the offer, reward or result that he is reading, in sight. A drama that waits for the
-/// same doesn't come any more.
+/// Waits until the player has closed the offer, reward or result that they are reading, and closes the loading screen
+/// for this time. Cancels a drama that waits for the same windows.
 Routine WaitForReader();
-/// One that has been cut short takes some frames to give back what it has taken.
+/// Waits for an event scene that was stopped: it needs some frames to restore the camera and the screen.
 Routine EndOfEventScene();
-/// While this exists the world isn't drawn: until the way in ends, or gives way to another one.
+/// Hides the 3D world while it exists: until the entry ends or is stopped.
 class [[nodiscard]] HiddenWorld {
 public:
     HiddenWorld();
@@ -31,25 +31,28 @@ public:
     HiddenWorld(const HiddenWorld&) = delete;
 
 private:
-    Ref<InGameMainCamera> camera; // a scene may have another one by then
+    Ref<InGameMainCamera> camera; // kept, because an event scene may replace the main camera
 };
 
-/// The map of a block with its fog and its event locations.
+/// Loads the map of a block with its fog and its event locations.
 Routine LoadBlock(block_data_struct block);
 void RequestRaid(const block_data_struct& block);
-/// Those who belong to the block, with the progress after each kind; other players come by and by.
+/// Loads the NPCs of the block. `progress` has the loading progress after each step. Other players are loaded later.
 Routine CreateMembers(block_data_struct block, std::vector<field_another_playerinformation_struct> others, Vec3 centre,
     std::array<float, 3> progress);
-/// The block's own music, and what the player's boosts show.
+/// Starts the block's music, and the effects of the player's boosts.
 void StartSurroundings(const block_data_struct& block, const field_self_playerinformation_struct& self);
-/// Hides whoever is in another block.
+/// Hides characters that are in another block.
 void DisplayAreaBlockMembers();
 
 enum class CameraInitializeMode { Normal, AreaMove, Restore };
-/// Before there is somebody to follow.
+/// Places the camera until there is a character to follow.
 void SetCameraPosition(Vec3 position);
-/// Behind the player; with Restore, on the side on which it was.
+/// Places the camera behind the player; with Restore, on the same side as before.
 void InitalizeAreaBlockCamera(CameraInitializeMode mode);
+
+void InitializePlayerBattleCamera();
+void DisplayBattleBlockMembers();
 
 inline const area_position_struct& PlaceOf(const field_self_playerinformation_struct& self)
 {

@@ -1,17 +1,16 @@
-// Areas and battles without a server, for developers.
+// For developers: areas and battles without a server.
 #include "battle/battle_manager.h"
 #include "battle/camera/battle_camera_control.h"
 #include "boot/game_main_object.h"
 #include "colosseum/offline/ui_colosseum_battle_main.h"
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
-#include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/start_positions.h"
-#include "field/scene/entry_steps.h"
+#include "field/scene/place_entry.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/field_menu/ui_field_menu.h"
@@ -27,13 +26,15 @@ using namespace EntrySteps;
 
 namespace {
 
+using State = FieldScene::InternalStateType;
+
 void StartOfflineClock()
 {
     constexpr std::uint64_t noon = 1'800'000;
     if (const auto& clock = GameDateTimeManager::GetInstance()) clock->SyncServerDateTime({.minuterate = 2500}, noon);
 }
 
-/// False, with the way back to the title, when the area has no such block.
+/// Returns false, and returns to the title, if the area has no such block.
 RoutineOf<bool> LoadOfflineBlock()
 {
     const std::uint32_t area = UserInfoModel::Get().MasterAreaCode, block = UserInfoModel::Get().MasterAreaBlock;
@@ -60,7 +61,34 @@ Routine CreateOfflineYondel()
     co_await field->CreateSelfYondel(field->Self->YondelInfo);
 }
 
-Routine OfflineAreaBlockChange(std::uint32_t blockID)
+Routine InitializeArea(FieldScene& scene)
+{
+    const auto& field = FieldManager::GetInstance();
+    StartOfflineClock();
+    co_await ShowLoading(SceneType::Field, true, 1);
+    co_await scene.LeavePlace();
+    scene.SetInternalState(State::AreaInitalize);
+    scene.HasCompletedPerformanceOfAfterAreaInitialization = false;
+    field->OnInitializeArea();
+    WindowManager::ShowFieldMenu([](WindowBase&) { UIFieldMenu::ClearQuestObjective(); });
+    WindowManager::CreateAndOpen(WindowIndex::QuestProgressNotification);
+    if (!co_await LoadOfflineBlock()) co_return;
+
+    Answer<bool> loaded;
+    field->CreateSelfPlayer(FieldScene::MakeDummyPlayer(1, 60102000203, 2, "player"), loaded.Callback());
+    if (!co_await loaded) co_return FieldScene::OnLoadError("no model for the offline player");
+    field->Self->IsEnable = false;
+    field->Self->SetPlayerLayer();
+    co_await PlaceOfflineMembers();
+    FieldScene::PausePlayerInput(true);
+    DisplayAreaBlockMembers();
+    co_await CreateOfflineYondel();
+    co_await scene.ScreenFadeIn(false);
+    FieldScene::PausePlayerInput(false);
+    DebugManager::BeginStatsFrame();
+}
+
+Routine ChangeAreaBlock(std::uint32_t blockID)
 {
     const auto& field = FieldManager::GetInstance();
     field->OnAreaBlockChange();
@@ -91,54 +119,15 @@ void OpenOfflineBattle()
     control->RunOpeningAnimation(std::string(battle->BattleData->startCameraName));
 }
 
-} // namespace
-
-void FieldScene::StartOfflineInitializeArea() { StartRoutine(OfflineInitializeArea()); }
-
-Routine FieldScene::OfflineInitializeArea()
-{
-    const auto& field = FieldManager::GetInstance();
-    StartOfflineClock();
-    co_await ShowLoading(SceneType::Field, true, 1);
-    if (IsBattleScene()) FinalizeBattle();
-    if (IsAreaScene()) FinalizeArea(); // after a warp
-    SetInternalState(InternalStateType::AreaInitalize);
-    HasCompletedPerformanceOfAfterAreaInitialization = false;
-    field->OnInitializeArea();
-    WindowManager::ShowFieldMenu([](WindowBase&) { UIFieldMenu::ClearQuestObjective(); });
-    WindowManager::CreateAndOpen(WindowIndex::QuestProgressNotification);
-    if (!co_await LoadOfflineBlock()) co_return;
-
-    Answer<bool> loaded;
-    field->CreateSelfPlayer(MakeDummyPlayer(1, 60102000203, 2, "player"), loaded.Callback());
-    if (!co_await loaded) co_return OnLoadError("no model for the offline player");
-    field->Self->IsEnable = false;
-    field->Self->SetPlayerLayer();
-    co_await PlaceOfflineMembers();
-    PausePlayerInput(true);
-    DisplayAreaBlockMembers();
-    co_await CreateOfflineYondel();
-    co_await ScreenFadeIn(false);
-    PausePlayerInput(false);
-    DebugManager::BeginStatsFrame();
-}
-
-void FieldScene::OnOfflineAreaBlockChange(std::uint32_t blockId) { StartRoutine(OfflineAreaBlockChange(blockId)); }
-
-void FieldScene::OnOfflineInitializeBattle()
-{
-    StartOfflineClock();
-    battle_initialize_object_struct objects;
-    ReadOfflineBattleSettings(objects);
-    StartRoutine(OfflineInitializeBattle(std::move(objects)));
-}
-
-Routine FieldScene::OfflineInitializeBattle(battle_initialize_object_struct objects)
+Routine InitializeBattle(FieldScene& scene)
 {
     const auto& battle = BattleManager::GetInstance();
+    StartOfflineClock();
+    battle_initialize_object_struct objects;
+    FieldScene::ReadOfflineBattleSettings(objects);
     co_await ShowLoading(SceneType::Battle, true, 1);
-    if (IsAreaScene()) FinalizeArea();
-    SetInternalState(InternalStateType::BattleInitialize);
+    co_await scene.LeavePlace();
+    scene.SetInternalState(State::BattleInitialize);
     battle->OnInitializeBattle();
     battle->SetSelfPlayerInfo({.playerid = 1});
     const auto& application = GameMainObject::GetInstance();
@@ -154,17 +143,34 @@ Routine FieldScene::OfflineInitializeBattle(battle_initialize_object_struct obje
     co_await NextFrame();
 
     ResourcesManager::UnloadUnusedAssets();
-    PausePlayerInput(true);
+    FieldScene::PausePlayerInput(true);
     InitializePlayerBattleCamera();
     co_await HideLoading();
-    co_await DisplayBattleBlockMembers();
+    DisplayBattleBlockMembers();
     co_await Until([] { return !FadeManager::isFade(); });
-    PausePlayerInput(false);
+    FieldScene::PausePlayerInput(false);
     DebugManager::BeginStatsFrame();
-    SetInternalState(InternalStateType::BattleScene);
+    scene.SetInternalState(State::BattleScene);
     battle->OnFinishInitializeBattle();
     OpenOfflineBattle();
 }
+
+Routine ChangeBattleBlock(std::optional<std::uint32_t> colosseumBlock)
+{
+    co_await ShowLoading(colosseumBlock ? SceneType::Colosseum : SceneType::Battle, true, 1);
+    if (colosseumBlock) SoundManager::PlayStateBGM(*colosseumBlock); // the music has the same number as the block
+    InitializePlayerBattleCamera();
+    co_await HideLoading();
+    FieldScene::PausePlayerInput(false);
+}
+
+} // namespace
+
+void FieldScene::StartOfflineInitializeArea() { StartRoutine(InitializeArea(*this)); }
+void FieldScene::OnOfflineAreaBlockChange(std::uint32_t blockId) { StartRoutine(ChangeAreaBlock(blockId)); }
+void FieldScene::OnOfflineInitializeBattle() { StartRoutine(InitializeBattle(*this)); }
+void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(ChangeBattleBlock({})); }
+void FieldScene::OnOfflineColosseumBlockChange(std::uint32_t blockId) { StartRoutine(ChangeBattleBlock(blockId)); }
 
 void FieldScene::OnOffLineInitializeColosseum()
 {
@@ -172,22 +178,6 @@ void FieldScene::OnOffLineInitializeColosseum()
     battle_initialize_object_struct objects;
     ReadOfflineBattleSettings(objects);
     StartInPlace(OfflineInitializeColosseum(std::move(objects.yondels)));
-}
-
-void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange({})); }
-
-void FieldScene::OnOfflineColosseumBlockChange(std::uint32_t blockId)
-{
-    StartRoutine(OfflineBattleBlockChange(blockId));
-}
-
-Routine FieldScene::OfflineBattleBlockChange(std::optional<std::uint32_t> colosseumBlock)
-{
-    co_await ShowLoading(colosseumBlock ? SceneType::Colosseum : SceneType::Battle, true, 1);
-    if (colosseumBlock) SoundManager::PlayStateBGM(*colosseumBlock); // its music has the block's number
-    InitializePlayerBattleCamera();
-    co_await HideLoading();
-    PausePlayerInput(false);
 }
 
 } // namespace yondel

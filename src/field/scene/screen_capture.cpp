@@ -17,14 +17,14 @@ namespace yondel {
 
 namespace {
 
-/// Throws when it can't be written.
+/// Throws if the file can't be written.
 void SaveScreen(const std::filesystem::path& file)
 {
     std::filesystem::create_directories(file.parent_path());
     SavePng(Scene::Current().Service<Drawing>().Capture(), file);
 }
 
-/// The texts are downloaded: they name a file or a folder, never a way out of ours.
+/// Makes a downloaded text safe as the name of a file or folder: it can't lead out of the parent folder.
 std::string PlainName(std::string text)
 {
     std::ranges::replace_if(text, [](char c) { return c == '/' || c == '\\' || c == ':'; }, '-');
@@ -48,12 +48,12 @@ constexpr Key FunctionKey(int number) { return static_cast<Key>(static_cast<int>
 
 } // namespace
 
-void FieldScene::CallScreenShot() { StartRoutine(CallScreenShotRoutine()); }
+void ScreenCaptureObject::CallScreenShot() { FieldScene::GetInstance()->StartRoutine(CallScreenShotRoutine()); }
 
-void FieldScene::CallScreenShotFromShortcutKey()
+void ScreenCaptureObject::CallScreenShotFromShortcutKey()
 {
     KeyInputTransfer& keys = KeyInputTransfer::Instance();
-    const SceneObject* focus = object.GetScene().Service<TouchInput>().Selected();
+    const SceneObject* focus = Scene::Current().Service<TouchInput>().Selected();
     if (!keys.GetKeyOnHeatTime(ShortcutKeyCode::ScreenShot) || (focus && focus->Get<UIInput>())) return;
     CallScreenShot();
     keys.ResetHeatTime();

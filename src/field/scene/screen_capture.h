@@ -8,6 +8,11 @@ namespace yondel {
 /// For developers who record the game: F10 makes every frame last 1/60 s, F11 also saves each as a picture.
 class ScreenCaptureObject final : public Component {
 public:
+    /// Saves a screenshot, and tells the player in the chat where it is.
+    static void CallScreenShot();
+    /// Takes a screenshot if its shortcut key is down.
+    static void CallScreenShotFromShortcutKey();
+
     enum class eType { None, FixedFrameRate, FixedFrameRate_And_Capture };
     eType Type = eType::None;
 

@@ -5,7 +5,6 @@
 #include "core/object_helpers.h"
 #include "core/platform/local_push_manager.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/field_menu/ui_field_menu.h"
@@ -128,7 +127,7 @@ void UIActiveFeedList::OnAppear()
     Hear(Feeds().OnUpdateSelectedAutoFeed, [this](std::uint32_t id) { StartRoutine(RoutineSelectedFeed(id)); });
     Hear<&List::UpdateGetBountyFeed>(QuestModel::Get().OnUpdateAchievedQuest);
     Hear<&List::AutoBtnCancel>(AutoMoveModel::Get().OnAutoMoveStop);
-    if (const auto& scene = FieldScene::GetInstance()) Hear<&List::ReActiveQuestFeed>(scene->OnQuestAutoMoveStart);
+    Hear<&List::ReActiveQuestFeed>(AutoMoveModel::Get().OnQuestAutoMoveStart);
     if (const auto& windows = WindowManager::GetInstance()) {
         Hear(windows->OnFieldMenuOpen, [this] { ShowAutoButtonEffect(true); });
         Hear(windows->OnFieldMenuClose, [this] { ShowAutoButtonEffect(false); });

@@ -16,6 +16,8 @@
 #include "modes/bosses/ui_daily_boss_menu.h"
 #include "modes/dungeons/ui_instance_dungeon_menu_window.h"
 #include "modes/tower/tower_manager.h"
+#include "net/messages.h"
+#include "protocol/field.h"
 #include "protocol/session.h"
 #include "shop/item_use/ticket_windows.h"
 #include "shop/ui_shop_window.h"
@@ -56,7 +58,7 @@ Routine AskWhichTicket(UIDrama& drama, std::uint32_t area, int no)
     co_await ShowUntilClosed<Window>(
         [area, confirm = ticket.Callback()](Window& window) { window.SetUp(area, confirm, [] {}); });
     if (ticket.Ready())
-        FieldScene::RequestAreaMoveWithCost(area, {ticket.await_resume()});
+        Sender().Send(C2A_request_areamove_with_cost{.code = area, .stackitems = {ticket.await_resume()}});
     else
         drama.AnalysisChainIndex = no;
 }

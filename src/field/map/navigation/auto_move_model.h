@@ -74,6 +74,8 @@ public:
 
     /// The quest that the walk is for; empty once it is cleared.
     std::optional<std::uint32_t> autoQuestId();
+    /// Fired when a walk for a quest continues after a stop-over.
+    Event<std::uint32_t> OnQuestAutoMoveStart;
     void SetAutoQuestId(std::optional<std::uint32_t> quest) { questId = quest == 0u ? std::nullopt : quest; }
     bool isEndDramaQuestAutoMove = false;
     void CallAutoMoveWhenCloseDrama();

@@ -11,8 +11,10 @@
 #include "field/objects/states/object_state_controller.h"
 #include "masterdata/lookup.h"
 #include "net/messages.h"
+#include "player/surroundings.h"
 #include "protocol/field.h"
 #include "social/talk/real_time_talk_manager.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -34,6 +36,18 @@ void StartHabitatAutoMove(AutoMoveModel& model)
     if (habitat->rectId == 0 || !block) return GiveUpHabitat(model);
     Sender().Send(
         C2A_request_automove{.area_code = block->areaCode, .block_id = block->blockId, .rect_id = habitat->rectId});
+}
+
+/// Continues an automatic walk after a stop-over, as soon as no window is open.
+Routine ContinueWalk(float pause, std::optional<std::uint32_t> quest, Vec3 target, bool notifies, std::uint64_t npcCode)
+{
+    co_await Seconds(pause);
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); });
+    co_await WaitUIProcessController::WaitForNextProcessStart();
+    if (quest)
+        AutoMoveModel::Get().OnQuestAutoMoveStart(*quest);
+    else
+        AutoMoveModel::Get().RequestAutoMove(target, notifies, npcCode);
 }
 
 } // namespace
@@ -101,8 +115,16 @@ void AutoMoveWatch::UpdateStopOverPoint(AutoMoveModel& model)
     std::vector<Vec3> route(line.begin(), line.end());
     field.SelfMoveStop(false);
     if (!route.empty()) self.MoveLineEffectCtrl->Set(use, std::move(route), true);
+    CancelPausedWalk();
     if (const auto& scene = FieldScene::GetInstance())
-        scene->StartAutoMoveDelayRequest(model.WaitSecondInStopOver, quest, target, notifies, npcCode);
+        pausedWalk = scene->StartInPlace(ContinueWalk(model.WaitSecondInStopOver, quest, target, notifies, npcCode));
+}
+
+void AutoMoveWatch::CancelPausedWalk()
+{
+    if (pausedWalk.Done()) return;
+    pausedWalk.Stop();
+    AutoMoveModel::ClearLineEffect();
 }
 
 void AutoMoveWatch::UpdateAutoMoveForTarget(AutoMoveModel& model, float delta)

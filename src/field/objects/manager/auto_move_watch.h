@@ -2,6 +2,7 @@
 #include "core/common.h"
 
 #include "engine/math.h"
+#include "engine/routine.h"
 
 #include <optional>
 
@@ -21,6 +22,8 @@ public:
     void Update(float delta);
     /// Continues the walk after a change of area or block.
     void CheckAndRebootAutoMove();
+    /// Cancels a walk that is paused at a stop-over.
+    void CancelPausedWalk();
     /// Called when the server has found no route.
     static void OnFailedAutoMove();
 
@@ -33,6 +36,7 @@ private:
     void CheckTargetExistence(const AutoMoveModel& model);
 
     FieldManager& field;
+    Running pausedWalk;
     float reachingDistance = 0, stopOverReachingDistance = 0, leastProgress = 0, progressInterval = 0;
     float arrivalDelay = 0; // seconds until a standing character is checked for arrival
     float untilProgressCheck = 0;

@@ -14,6 +14,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/labels/field_labels.h"
+#include "field/objects/manager/auto_move_watch.h"
 #include "field/objects/manager/field_object_loader.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/objects/start_positions.h"
@@ -237,8 +238,7 @@ void FieldManager::SendObjectMoveRequest(YondelObjectData& objData, const std::v
     const float pace = objData.ActualMoveSpeed() * speed * own;
     if (!objData.IsSendMoveEnable() || !objData.RemoteCtrl || targets.empty() || !(pace > 0)) return;
     // Any new move of the player cancels an automatic walk that is paused at a stop-over.
-    if (const auto& scene = FieldScene::GetInstance(); scene && objData.ObjectID == SelfObjectID)
-        scene->StopAutoMoveDelayRequest();
+    if (objData.ObjectID == SelfObjectID) autoMove->CancelPausedWalk();
     RemoteObjectController::Path path{c3sVector(objData.Position())};
     float length = 0;
     for (const Vec3 target : targets) {

@@ -1,0 +1,71 @@
+#pragma once
+#include "field/scene/area_block_visit_history.h"
+#include "masterdata/records.h"
+
+#include "engine/event.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// Where the player is in the field scene, or which place they are entering, and until when they may stay.
+class Whereabouts {
+public:
+    enum class InternalStateType {
+        SceneInitializing,
+        SceneDestroying,
+        AreaInitalize,
+        AreaBlockMove,
+        AreaScene,
+        BattleInitialize,
+        BattleScene,
+        ColosseumInitialize,
+        ColosseumScene,
+        YondelBattleStandBy,
+        YondelBattleinitialize,
+        YondelBattleScene
+    };
+
+    InternalStateType InternalState() const { return internalState; }
+    void SetInternalState(InternalStateType state);
+    void SetYondelBattleStandbyScene() { SetInternalState(InternalStateType::YondelBattleStandBy); }
+    static bool IsAreaScene(InternalStateType state);
+    static bool IsBattleScene(InternalStateType state);
+    bool IsAreaScene() const { return IsAreaScene(internalState); }
+    bool IsBattleScene() const { return IsBattleScene(internalState); }
+    bool IsColosseumScene() const;
+    bool IsYondelBattleScene() const { return internalState >= InternalStateType::YondelBattleStandBy; }
+    /// The player is making an avatar.
+    static bool IsAvatarScene();
+    bool IsInEliteDungeon() const;
+    // The previous area, battle or colosseum.
+    bool IsBackupInternalStateBattle() const;
+    bool IsBackupInternalStateTitle() const { return BackUpInternalState == InternalStateType::SceneInitializing; }
+
+    // The player's present location, from UserInfoModel, which outlives the scene.
+    static Row<WorldAreaData> GetCurrentAreaData();
+    static Row<BlockData> GetCurrentBlockData();
+    static Row<MapRegionData> GetCurrentRegionData();
+    std::optional<AreaBlockVisitHistory> areaBlockVisitHistory; // of the present area; empty before the first
+
+    /// The notices that follow the entry into an area are being shown.
+    bool IsOnLoginProcess = false;
+    /// Those notices are over, so other dialogs may open.
+    bool HasCompletedPerformanceOfAfterAreaInitialization = false;
+
+    // In some areas the player may only stay until a certain server time.
+    bool HasLimitTime = false;
+    std::uint64_t LimitTime = 0;
+    void OnNotifyAreaLimitTime(std::uint64_t limit_time);
+    /// Also works if there is no limit.
+    bool IsOverLimitTime() const;
+    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // passes the limit and the present time
+    Event<> OnReceiveTimeoutMessage;
+    /// Tells the server that the player has read the notice about the end of their time.
+    static void ResponseLeaveAreaLimitedTime();
+
+private:
+    InternalStateType internalState{}, BackUpInternalState{};
+};
+
+} // namespace yondel
