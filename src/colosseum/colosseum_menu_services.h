@@ -1,7 +1,7 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
 #include "colosseum/teams/colosseum_formation.h"
-#include "net/draft.h"
+#include "core/draft.h"
 #include "protocol/enums.h"
 #include "protocol/forward.h"
 

@@ -2,7 +2,7 @@
 
 #include "characters/menu/character_window.h"
 #include "core/game_time.h"
-#include "core/platform/network_quality.h"
+#include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -16,9 +16,11 @@
 #include "protocol/items.h"
 #include "shop/lottery/ui_pack_item_detail_window.h"
 #include "ui/dialog/notices.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
-#include "yondel/ui_yondel_alert_razuz.h"
+
+#include "engine/device_clock.h"
 
 #include <algorithm>
 
@@ -33,33 +35,41 @@ ShopModel::OnPackageBought FirstResultTo(ShopModel::OnBought onAnswer)
     return [onAnswer = std::move(onAnswer)](const auto& results) { SafeInvoke(onAnswer, results.front()); };
 }
 
-Routine AskLineUp(std::uint32_t shopCode, ShopModel::OnLineUp onAnswer)
-{
-    if (const auto reply = co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}))
-        SafeInvoke(onAnswer, *reply);
-}
-
 } // namespace
 
 Row<ListingShopData> ListingShopInfo::MasterData() const { return ListingShopTableHelper::GetShopData(Code); }
 
 void ShopModel::Listen()
 {
-    Hear<&ShopModel::OnReceivedResponseBuyShopItems, &ShopModel::OnReceivedResponseOpenListingShop,
-        &ShopModel::OnReceivedResponeceBuyListingShopItem>();
+    askers.clear();
+    Hear<&ShopModel::OnReceivedResponceOpenShop, &ShopModel::OnReceivedResponseBuyShopItems,
+        &ShopModel::OnReceivedResponseOpenListingShop, &ShopModel::OnReceivedResponeceBuyListingShopItem>();
+    // A new connection won't answer the requests of the last one.
+    if (const auto& network = NetworkManager::GetInstance())
+        Hear(network->OnDisconnectedActionServer, [this] { askers.clear(); });
 }
 
 void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
 {
     CurrentShopCode = shopCode;
-    AwaitInBackground(AskLineUp(shopCode, std::move(onAnswer)));
+    if (!NetworkManager::ExistSender()) return;
+    // An unanswered request must not be matched with the answers to later ones.
+    const TimeSpan now = DeviceUptime();
+    std::erase_if(
+        askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= answerTimeLimit; });
+    askers.push_back({now, std::move(onAnswer)});
+    Sender().Send(C2A_request_open_shop{shopCode});
 }
 
 RoutineOf<std::optional<shop_struct>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
 {
-    Get().CurrentShopCode = shopCode;
-    const auto reply = co_await WaitForAnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode});
-    co_return reply && reply->result == enum_result_state::success ? std::optional(reply->lineup) : std::nullopt;
+    const Waiting waiting;
+    Answer<A2C_response_open_shop> answer;
+    Get().RequestOpenShop(shopCode, answer.Callback());
+    co_await WaitAtMost(answerTimeLimit, [&] { return answer.Ready() || !NetworkManager::ExistSender(); });
+    if (!answer.Ready()) co_return std::nullopt;
+    const A2C_response_open_shop reply = co_await answer;
+    co_return reply.result == enum_result_state::success ? std::optional(reply.lineup) : std::nullopt;
 }
 
 void ShopModel::SyncShop(std::uint32_t shopCode, OnLineUp onAnswer)
@@ -67,21 +77,22 @@ void ShopModel::SyncShop(std::uint32_t shopCode, OnLineUp onAnswer)
     if (shopCode != CurrentShopCode) RequestOpenShop(shopCode, std::move(onAnswer));
 }
 
-bool ShopModel::MayBuy(const PendingRequest& last)
+void ShopModel::OnReceivedResponceOpenShop(const A2C_response_open_shop& reply)
 {
-    if (last.IsWaiting() || UIYondelAlertRazuz::AsksToWaitForBattle()) return false;
-    if (NetworkManager::ExistSender() && NetworkQualityComponent::CheckNetworkReachability()) return true;
-    Tell("DIC_ERROR_COMMUNICATION");
-    return false;
+    if (askers.empty()) return;
+    const OnLineUp onAnswer = std::move(askers.front().onAnswer);
+    askers.pop_front();
+    SafeInvoke(onAnswer, reply);
 }
 
 template <class Request>
 void ShopModel::Buy(const Request& request, std::uint32_t shopItemCode, OnPackageBought onAnswer)
 {
-    if (!MayBuy(purchase)) return;
+    if (!purchase.MayBegin()) return;
     buyer = std::move(onAnswer);
+    Sender().Send(request);
     const ShopTabLineUpItemData& offer = OrEmpty(ShopTabLineUpItemTableHelper::GetByShopItemCode(shopItemCode));
-    purchase.TradeOrTell(request, offer.priceCount == 0 ? AnyUpdate : HasSpent(offer.priceCode));
+    purchase.Begin(offer.priceCount == 0 ? AnyUpdate : HasSpent(offer.priceCode));
 }
 
 void ShopModel::AnswerBuyer(const std::vector<Result>& results)

@@ -1,9 +1,13 @@
 #pragma once
-#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"
+#include "shop/purchase_wait.h"
 #include "shop/shop_tab_line_up_item_info.h"
+
+#include "engine/date_time.h"
+
+#include <deque>
 
 namespace yondel {
 
@@ -40,9 +44,6 @@ public:
     void BuyItem(std::uint32_t shopCode, std::uint32_t shopItemCode, std::uint32_t count, OnBought onAnswer);
     void PackagePurchaseItems(
         std::uint32_t shopCode, const std::vector<shopbuylineupitem_struct>& itemList, OnPackageBought onAnswer);
-    /// Whether a purchase can be sent now. If not, a dialog says why, unless the player still waits for the last
-    /// purchase.
-    static bool MayBuy(const PendingRequest& last);
     /// Offers for stones or gold can't be part of a package.
     static bool PackagePurchasePaymentValidation(std::uint64_t priceCode);
 
@@ -73,13 +74,19 @@ public:
 
 private:
     void Listen() override;
+    void OnReceivedResponceOpenShop(const A2C_response_open_shop& reply);
     void OnReceivedResponseBuyShopItems(const A2C_response_buy_shopitems& reply);
     void OnReceivedResponseOpenListingShop(const A2C_response_open_listingshop& reply);
     void OnReceivedResponeceBuyListingShopItem(const A2C_response_buy_listingshop& reply);
     template <class Request> void Buy(const Request& request, std::uint32_t shopItemCode, OnPackageBought onAnswer);
     void AnswerBuyer(const std::vector<Result>& results);
 
-    PendingRequest purchase;
+    struct Asker {
+        TimeSpan askedAt;
+        OnLineUp onAnswer;
+    };
+    std::deque<Asker> askers; // in the order of their requests
+    PurchaseWait purchase;
     OnPackageBought buyer;
 };
 

@@ -12,7 +12,7 @@ namespace {
 double Now() { return Scene::Current().time.realNow; }
 } // namespace
 
-AwaitedChange::AwaitedChange(std::function<bool()> showsChange)
+AwaitedChange::AwaitedChange(std::function<bool()> showsChange, float replyLimit) : replyLimit(replyLimit)
 {
     if (!showsChange) return;
     ItemInventoryModel::Get().OnInventoryUpdated.Add(*this, [this, showsChange = std::move(showsChange)](const auto&) {
@@ -20,14 +20,18 @@ AwaitedChange::AwaitedChange(std::function<bool()> showsChange)
     });
 }
 
-bool AwaitedChange::IsOver() const
-{
-    return HasMovedOn() || (changedAt && Now() - *changedAt >= answerAfterUpdateTimeLimit);
-}
+bool AwaitedChange::IsOver() const { return HasMovedOn() || (changedAt && Now() - *changedAt >= replyLimit); }
 
 void AwaitedChange::TellSilence() const
 {
     if (!HasChanged() && !HasMovedOn()) CommonDialogTemplate::TellSilence();
+}
+
+Routine AwaitedChange::ForSilence(bool isTold) const
+{
+    const auto isOver = [this] { return IsOver() || !NetworkManager::ExistSender(); };
+    if (!co_await WaitAtMost(answerTimeLimit, isOver)) Log(LogKind::Warning, "a request got no reply");
+    if (isTold) TellSilence();
 }
 
 Routine AwaitedChange::ForUpdate() const

@@ -47,7 +47,10 @@ public:
         co_return answer;
     }
 
-    explicit AwaitedChange(std::function<bool()> showsChange);
+    /// After the update the reply has so many seconds left.
+    explicit AwaitedChange(std::function<bool()> showsChange, float replyLimit = answerAfterUpdateTimeLimit);
+    /// For a reply that other code receives, which then stops this routine. Ends without a reply.
+    Routine ForSilence(bool isTold = true) const;
     bool HasChanged() const { return changedAt.has_value(); }
     bool HasMovedOn() const { return waiting.IsOver(); }
     bool IsOver() const;
@@ -71,6 +74,7 @@ private:
     }
 
     const Waiting waiting;
+    const float replyLimit;
     std::optional<double> changedAt; // in real seconds
 };
 

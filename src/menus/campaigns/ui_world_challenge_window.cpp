@@ -90,8 +90,11 @@ void UIWorldChallengeWindow::Clear()
 Routine UIWorldChallengeWindow::Load()
 {
     const std::uint32_t code = baseData->code;
-    const auto reply = co_await AnswerTo<A2C_response_worldchallengeinfo>(C2A_request_worldchallengeinfo{.code = code});
-    if (!reply || reply->code != code) co_return;
+    const C2A_request_worldchallengeinfo request{.code = code};
+    auto reply = co_await AnswerTo<A2C_response_worldchallengeinfo>(request);
+    // That reply belonged to another challenge, which the player has closed meanwhile.
+    if (reply && reply->code != code) reply = co_await AnswerTo<A2C_response_worldchallengeinfo>(request);
+    if (!reply) co_return;
     scores = {reply->user_score, reply->world_score, reply->total_score};
     const auto background = co_await LoadPart(rootPrefabObj,
         [code](auto& resources, auto onLoaded) { resources.LoadWorldChallengeBgPrafab(code, onLoaded); });

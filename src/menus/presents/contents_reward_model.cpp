@@ -1,6 +1,5 @@
 #include "menus/presents/contents_reward_model.h"
 
-#include "items/spending/awaited_change.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 
@@ -12,8 +11,7 @@ void ContentsRewardModel::RequestContentsRewardList() { Sender().Send(C2A_reques
 
 void ContentsRewardModel::RequestGetContentsReward(ContentsRewardInfo::RewardType type)
 {
-    claim.TradeOrTell(
-        C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)}, AnyUpdate);
+    claim.TradeOrTell(C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)});
 }
 
 void ContentsRewardModel::OnList(const A2C_response_contents_reward_list& reply)

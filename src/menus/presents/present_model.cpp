@@ -2,7 +2,6 @@
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/items.h"
@@ -62,7 +61,7 @@ void PresentModel::RequestLogList()
 
 void PresentModel::RequestGetPresents(std::vector<std::uint64_t> mailIds)
 {
-    receipt.TradeOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)}, AnyUpdate);
+    receipt.TradeOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)});
 }
 
 void PresentModel::OnSize(const A2C_response_presentbox_get_size& reply)

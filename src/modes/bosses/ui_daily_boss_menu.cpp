@@ -30,6 +30,8 @@ namespace {
 
 using UIUtility::SetActive;
 
+constexpr auto tells = PendingRequest::Silence::Told;
+
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 
 struct Schedule {
@@ -220,7 +222,7 @@ void UIDailyBossMenu::OnClickBattleStartButton()
 {
     if (!CanBattle()) return;
     if (IsLegendary(currentBossType)) {
-        if (awaitedBattlePower.BeginOrTell()) FieldManager::GetInstance()->UpdateBattlePower();
+        if (awaitedBattlePower.Begin({}, tells)) FieldManager::GetInstance()->UpdateBattlePower();
     } else if (currentBossType == BossType::Weekly ||
                Manager().CurrentTryCount < boss->tryLimit + Manager().CurrentExtraTryLimit) {
         Manager().BattleStart();
@@ -244,7 +246,7 @@ void UIDailyBossMenu::CheckParty()
 {
     const FieldPartyModel& party = FieldPartyModel::Get();
     if (!party.isJoiningParty() || party.IsLeader()) return OpenPreparation();
-    if (awaitedParty.BeginOrTell()) DailyBossManager::RequestLegendaryBossTeamData();
+    if (awaitedParty.Begin({}, tells)) DailyBossManager::RequestLegendaryBossTeamData();
 }
 
 /// A member can join only while the leader is waiting for the same boss at the same difficulty.

@@ -3,7 +3,6 @@
 #include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/library_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "protocol/items.h"
@@ -84,7 +83,7 @@ Row<DailyPresentData> DailyBuffModel::GetDailyPresentData(std::uint32_t characte
 
 void DailyBuffModel::RequestDailyPresentData(const DailyPresentData& data)
 {
-    awaitedPresent.TradeOrTell(C2A_request_get_dailypresent{data.BaseCharacter, data.RewardCode}, AnyUpdate);
+    awaitedPresent.TradeOrTell(C2A_request_get_dailypresent{data.BaseCharacter, data.RewardCode});
 }
 
 void DailyBuffModel::OnResponseGetDailyPresent(const A2C_response_get_dailypresent& reply)

@@ -2,19 +2,20 @@
 
 #include "boot/game_main_object.h"
 #include "items/spending/awaited_change.h"
-#include "ui/dialog/notices.h"
 
 namespace yondel {
 
 namespace {
 
-Routine AwaitSilence(bool isTold, std::function<void()> onSilence, std::function<bool()> showsChange)
+using Silence = PendingRequest::Silence;
+
+Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
 {
+    // The update may be for another reason, so the reply gets more time than after one that shows the trade.
+    constexpr float replyLimit = 10;
     {
-        AwaitedChange wait(std::move(showsChange));
-        const auto isOver = [&wait] { return wait.IsOver() || !NetworkManager::ExistSender(); };
-        if (!co_await WaitAtMost(answerTimeLimit, isOver)) Log(LogKind::Warning, "a request got no reply");
-        if (isTold) wait.TellSilence();
+        AwaitedChange wait(silence == Silence::ToldUnlessTraded ? AnyUpdate : std::function<bool()>(), replyLimit);
+        co_await wait.ForSilence(silence != Silence::Untold);
         if (wait.HasMovedOn()) co_return;
     }
     SafeInvoke(onSilence);
@@ -22,23 +23,11 @@ Routine AwaitSilence(bool isTold, std::function<void()> onSilence, std::function
 
 } // namespace
 
-bool PendingRequest::Begin(std::function<void()> onSilence)
+bool PendingRequest::Begin(std::function<void()> onSilence, Silence silence)
 {
     End();
     if (!NetworkManager::ExistSender()) return false;
-    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(false, std::move(onSilence), {}));
-    return true;
-}
-
-bool PendingRequest::BeginOrTell(std::function<void()> orElse, std::function<bool()> showsChange)
-{
-    End();
-    if (!NetworkManager::ExistSender()) {
-        Tell("DIC_ERROR_COMMUNICATION");
-        SafeInvoke(orElse);
-        return false;
-    }
-    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(true, std::move(orElse), std::move(showsChange)));
+    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(silence, std::move(onSilence)));
     return true;
 }
 

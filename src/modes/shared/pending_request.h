@@ -2,6 +2,7 @@
 #include "net/messages.h"
 
 #include "engine/routine.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 
@@ -18,32 +19,38 @@ public:
     /// False without a connection. `onSilence` is called when the wait ends without a reply.
     template <class M> bool Send(const M& request, std::function<void()> onSilence = {})
     {
-        return Begin(std::move(onSilence)) && Deliver(request);
+        if (!Begin(std::move(onSilence))) return false;
+        Sender().Send(request);
+        return true;
     }
     /// The same for a request that the player has made: a dialog tells them if it can't be sent or gets no reply, and
     /// then `orElse` is called.
     template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
-        return BeginOrTell(std::move(orElse)) && Deliver(request);
+        return SendOrTell(request, std::move(orElse), Silence::Told);
     }
-    /// The same for a request that changes the inventory. Some servers send only its update and no reply: `showsChange`
-    /// returns whether the inventory shows the expected change.
-    template <class M> bool TradeOrTell(const M& request, std::function<bool()> showsChange)
+    /// The same for a purchase or an exchange: the server may reply only with an update of the inventory.
+    template <class M> bool TradeOrTell(const M& request, std::function<void()> orElse = {})
     {
-        return BeginOrTell({}, std::move(showsChange)) && Deliver(request);
+        return SendOrTell(request, std::move(orElse), Silence::ToldUnlessTraded);
     }
-    /// Both only start the wait, for a request that other code sends.
-    bool Begin(std::function<void()> onSilence = {});
-    bool BeginOrTell(std::function<void()> orElse = {}, std::function<bool()> showsChange = {});
+    enum class Silence { Untold, Told, ToldUnlessTraded };
+    /// Only starts the wait, for a request that other code sends.
+    bool Begin(std::function<void()> onSilence = {}, Silence silence = Silence::Untold);
     /// Whether the player was still waiting.
     bool End();
     bool IsWaiting() const { return !waiting.Done(); }
 
 private:
-    template <class M> static bool Deliver(const M& request)
+    template <class M> bool SendOrTell(const M& request, std::function<void()> orElse, Silence silence)
     {
-        Sender().Send(request);
-        return true;
+        if (Begin(orElse, silence)) {
+            Sender().Send(request);
+            return true;
+        }
+        Tell("DIC_ERROR_COMMUNICATION");
+        SafeInvoke(orElse);
+        return false;
     }
 
     Running waiting;

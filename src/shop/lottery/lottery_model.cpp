@@ -6,13 +6,13 @@
 #include "items/equipment/ui_equipment_skill_detail_window.h"
 #include "items/icons/item_detail.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "items/spending/stones.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "protocol/items.h"
 #include "shop/lottery/lottery_purchase_dialog.h"
 #include "shop/lottery/results/ui_lottery_result.h"
-#include "shop/shop_model.h"
 #include "story/quests/ui_quest_reward_detail_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/awaited_answer.h"
@@ -89,12 +89,12 @@ void LotteryModel::ConfirmPurchase(Purchase purchase)
 void LotteryModel::RequestBuyLotteryPack(const Purchase& purchase)
 {
     const LotteryData& lottery = *purchase.info.Data;
-    if (!ShopModel::MayBuy(draw)) return;
+    if (!draw.MayBegin()) return;
     if (!(purchase.isPaidWithStones ? EnsureStones(lottery.priceCount) : HasTickets(lottery, lottery.priceCount)))
         return;
     bought = purchase;
-    draw.SendOrTell(
-        C2A_request_buy_lottery_pack{.code = lottery.lotteryCode, .price_number = 0}, [this] { OnBuyResultError(); });
+    Sender().Send(C2A_request_buy_lottery_pack{.code = lottery.lotteryCode, .price_number = 0});
+    draw.Begin({}, [this] { OnBuyResultError(); });
     SafeInvoke(purchase.onSent);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "shop/lottery/lottery_info.h"
+#include "shop/purchase_wait.h"
 
 #include "engine/routine.h"
 
@@ -61,7 +61,7 @@ private:
 
     std::map<LOTTERY_CATEGORY, std::vector<LotteryInfo>> LotteryCategoryDict;
     std::optional<Purchase> bought;
-    PendingRequest draw;
+    PurchaseWait draw;
 };
 
 } // namespace yondel

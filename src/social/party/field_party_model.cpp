@@ -6,7 +6,6 @@
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
-#include "net/answers.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "player/user_flag_keys.h"
@@ -305,7 +304,7 @@ void FieldPartyModel::RequestInvite(
     std::erase_if(pending, [](const auto& one) { return one->process == Process::Inviting; });
     const Pending wait{Process::Inviting, [=, this](bool hasJoined) { EndInvitation(userName, hasJoined, onFailed); },
         [accountId](const FieldPartyInfo& party) { return party.FindMember(accountId) != nullptr; },
-        static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + answerTimeLimit};
+        static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + patience};
     if (!Send(C2A_request_invite_party{accountId}, wait)) return;
     inviteState = InviteState::Inviting;
     WindowManager::PerformedToCreateAndWindow<UIFieldPartyNotifycationWindow>([userName](auto& window) {

@@ -1,5 +1,4 @@
 #pragma once
-#include "net/answers.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "social/party/field_party_info.h"
@@ -123,12 +122,14 @@ public:
     void OnRemoveReceiver() override;
 
 private:
+    static constexpr float patience = 10; // seconds
+
     /// A request that ends by its reply, by an update of the party that shows its success, or by a timeout.
     struct Pending {
         ModelProcess process;
         Outcome then;
         std::function<bool(const FieldPartyInfo&)> isShownBy{};
-        float limit = answerTimeLimit;
+        float limit = patience;
     };
     template <class Request> bool Send(const Request& request, Pending wait);
     static Routine GiveUpLater(Ref<FieldPartyModel> model, std::weak_ptr<Pending> wait, float seconds);

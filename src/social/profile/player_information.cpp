@@ -2,7 +2,6 @@
 
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/answers.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/field.h"
@@ -15,7 +14,7 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
     if (!NetworkManager::ExistSender()) return;
     if (!connection) Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
     // Drops requests of an earlier connection, and those that have timed out: they won't get a reply any more.
-    const int present = ConnectionNumber();
+    const int present = NetworkManager::GetInstance()->ConnectionNumber();
     if (std::exchange(connection, present) != present || !pending.IsWaiting()) waiting.clear();
     waiting.push_back({accountId, std::move(answer)});
     pending.Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});

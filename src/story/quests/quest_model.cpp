@@ -6,7 +6,6 @@
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/field_manager.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "menus/notices/field_notification_model.h"
@@ -157,7 +156,7 @@ bool QuestModel::RemoveIgnoreWaitCode(std::uint32_t questCode)
 
 void QuestModel::SendQuestListRequest() { Sender().Send(C2A_request_quest_list{.listflag = 0}); }
 void QuestModel::SendOrderQuestRequest(std::uint32_t questCode) { Sender().Send(C2A_request_order_quest{questCode}); }
-void QuestModel::ClaimReward(std::uint32_t code) { claim.TradeOrTell(C2A_request_quest_clear{code}, AnyUpdate); }
+void QuestModel::ClaimReward(std::uint32_t code) { claim.TradeOrTell(C2A_request_quest_clear{code}); }
 void QuestModel::SendQuestClearRequest(std::uint32_t code) { Sender().Send(C2A_request_quest_clear{code}); }
 
 void QuestModel::SendReplyQuestOder(std::uint32_t questCode, std::uint32_t result)

@@ -4,7 +4,6 @@
 #include "items/anima_accessories/accessories/accessory_rules.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
@@ -113,7 +112,7 @@ bool Synthesis::HasCostItem() const
 void Synthesis::SendRequestAccessoryRecycle(const AccessoryInfos& shown)
 {
     if (shown != Chosen() || !HasCostItem()) return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
-    pending.TradeOrTell(C2A_request_accessory_recycle{SlotIdsOf(shown)}, AnyUpdate);
+    pending.TradeOrTell(C2A_request_accessory_recycle{SlotIdsOf(shown)});
 }
 
 } // namespace yondel

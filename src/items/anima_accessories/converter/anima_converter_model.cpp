@@ -4,7 +4,6 @@
 #include "field/field_scene.h"
 #include "items/anima_accessories/converter/ui_anima_converter_complete_window.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/spending/awaited_change.h"
 #include "protocol/items.h"
 #include "ui/window/window_manager.h"
 
@@ -29,8 +28,7 @@ void Converter::OnSendAnimaConverterRateList(std::uint32_t facilitySerial, bool 
 void Converter::OnSendAnimaConverterStart(
     std::uint32_t facilitySerial, std::uint32_t candidateCode, std::uint64_t animaCodeSrc, std::uint64_t animaCodeDst)
 {
-    pending.TradeOrTell(C2A_request_anima_converter_start{facilitySerial, candidateCode, animaCodeSrc, animaCodeDst},
-        HasSpent(animaCodeSrc));
+    pending.TradeOrTell(C2A_request_anima_converter_start{facilitySerial, candidateCode, animaCodeSrc, animaCodeDst});
 }
 
 void Converter::OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial)
@@ -41,7 +39,7 @@ void Converter::OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial)
 void Converter::OnSendAnimaConverterTake(std::uint32_t facilitySerial)
 {
     ownedBeforeTake = ItemInventoryModel::Get().GetAnimaCount(DstAnimaCode);
-    pending.TradeOrTell(C2A_request_anima_converter_take{facilitySerial}, AnyUpdate);
+    pending.TradeOrTell(C2A_request_anima_converter_take{facilitySerial});
 }
 
 void Converter::OnRecvAnimaConverterRateList(const A2C_response_anima_converter_candidate_list& reply)

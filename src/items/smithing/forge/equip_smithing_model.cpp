@@ -5,7 +5,6 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/forge/ui_equip_smithing_from_material_window.h"
 #include "items/smithing/forge/ui_equip_smithing_top_menu.h"
-#include "items/spending/awaited_change.h"
 #include "items/spending/material_picks.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/equipment_table_helper.h"
@@ -42,7 +41,7 @@ void EquipSmithingModel::Listen()
 
 void EquipSmithingModel::SendRequestEquipmentProduct(const Products& list, std::uint32_t campaignCode)
 {
-    pending.TradeOrTell(C2A_request_push_equipment_product_queue{campaignCode, list}, HasSpentAnything());
+    pending.TradeOrTell(C2A_request_push_equipment_product_queue{campaignCode, list});
 }
 
 void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
@@ -53,15 +52,14 @@ void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
 void EquipSmithingModel::SendRequestGetEquipmentProduct(bool isCheckInventory)
 {
     if (!isCheckInventory || ItemInventoryModel::Get().EquipmentCount() < ItemInventoryModel::EquipmentLimit())
-        pending.TradeOrTell(C2A_request_get_equipment_product{}, AnyUpdate);
+        pending.TradeOrTell(C2A_request_get_equipment_product{});
     else if (WindowBase* editor = WindowManager::GetWindow(WindowIndex::YondelFacilityEdit))
         UIOverflowPopup::CreateOverflowPopup(editor->object, UIOverflowPopup::Type::EQUIP_CREATE);
 }
 
 void EquipSmithingModel::SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count)
 {
-    if (pending.TradeOrTell(
-            C2A_request_equipment_product_shortening{{{item.ItemCode, count}}}, HasSpent(item.ItemCode)))
+    if (pending.TradeOrTell(C2A_request_equipment_product_shortening{{{item.ItemCode, count}}}))
         UIYondelFacilityEdit::ClearSelection();
 }
 
@@ -292,8 +290,7 @@ void EquipSmithingModel::OpenAndSetupEquipSmithingCraftWindow(
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material) const
 {
     if (ValidateFacilityFunction(true))
-        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(
-            Row<StackItem>(&material));
+        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(Row<StackItem>(&material));
 }
 
 } // namespace yondel

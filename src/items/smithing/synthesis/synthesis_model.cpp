@@ -6,7 +6,6 @@
 #include "items/inventory_windows/ui_inventory_window_base.h"
 #include "items/smithing/synthesis/ui_equipment_synthesis_window.h"
 #include "items/smithing/synthesis/ui_item_synthesis_window.h"
-#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
@@ -60,11 +59,6 @@ constexpr FacilityCheck partsCheck{FacilityEffect::recycle_yondelparts, WindowIn
     "DIC_PARTS_SYNTHESIS_NO_EXIST_FACILITY", "DIC_PARTS_SYNTHESIS_NO_ENOUGH_FACILITY_LEVEL"};
 constexpr FacilityCheck animaCheck{
     FacilityEffect::recycle_anima, WindowIndex::AnimaSynthesisWindow, "DIC_ANIMA_SYNTHESIS_NO_EXIST_FACILITY", {}};
-
-std::function<bool()> HasSpentAnyOf(const std::vector<stack_item_struct>& materials)
-{
-    return materials.empty() ? AnyUpdate : HasSpent(materials.front().itemcode);
-}
 
 } // namespace
 
@@ -222,7 +216,7 @@ void SynthesisModel::SendRequestItemSynthesis(
     std::vector<synthesis_recipe_struct> recipes(synthesisCount, {.recipe_id = group});
     for (synthesis_recipe_struct& recipe : recipes)
         if (!TakeInOrder(materials, unitMaterialCost, recipe.material_items)) return;
-    pending.TradeOrTell(C2A_request_recycleitem{recipes}, HasSpentAnything());
+    pending.TradeOrTell(C2A_request_recycleitem{recipes});
 }
 
 void SynthesisModel::SendRequestEquipSynthesis(std::uint64_t inGoingGroupId, std::uint64_t successCode,
@@ -231,20 +225,19 @@ void SynthesisModel::SendRequestEquipSynthesis(std::uint64_t inGoingGroupId, std
     const auto recipe = StackedItemConvertTableHelper::GetStackedItemConvertData(inGoingGroupId);
     if (!recipe || (specialCurrencyCode ? *specialCurrencyCode != recipe->catalystId : recipe->catalystAmount != 0))
         return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
-    pending.TradeOrTell(C2A_request_recycle_equipment{successCode, failedCode, materials,
-                            specialCurrencyCode ? Items{{*specialCurrencyCode, 1}} : Items()},
-        HasSpentAnyOf(materials));
+    pending.TradeOrTell(C2A_request_recycle_equipment{
+        successCode, failedCode, materials, specialCurrencyCode ? Items{{*specialCurrencyCode, 1}} : Items()});
 }
 
 void SynthesisModel::SendRequestYondelPartsSynthesis(
     std::uint64_t successCode, std::uint64_t failureCode, const std::vector<serial_item_struct>& materials)
 {
-    pending.TradeOrTell(C2A_request_recycle_yondelparts{materials, successCode, failureCode}, AnyUpdate);
+    pending.TradeOrTell(C2A_request_recycle_yondelparts{materials, successCode, failureCode});
 }
 
 void SynthesisModel::SendRequestAnimaSynthesis(std::uint64_t targetItemCode, const Items& materials)
 {
-    pending.TradeOrTell(C2A_request_item_convert{targetItemCode, materials}, HasSpentAnyOf(materials));
+    pending.TradeOrTell(C2A_request_item_convert{targetItemCode, materials});
 }
 
 } // namespace yondel

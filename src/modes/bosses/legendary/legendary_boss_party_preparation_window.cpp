@@ -21,6 +21,8 @@ using UIUtility::SetActive;
 using Member = LegendaryBossDisplayFormationInfo;
 using Status = LegendaryBossReadyStatus;
 
+constexpr auto tells = PendingRequest::Silence::Told;
+
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 
 } // namespace
@@ -178,7 +180,7 @@ void LegendaryBossPartyPreparationWindow::OnReady(const Member& self)
         CommonDialogManager::Open_Ok("重複キャラクターが存在するため\n開始できません。");
     else if (goesAhead && self.IsPartyLeader)
         Manager().BattleStart();
-    else if (awaitedStatus.BeginOrTell())
+    else if (awaitedStatus.Begin({}, tells))
         DailyBossManager::RequestLegendaryBossChangeStatus(goesAhead ? Status::Ready : Status::ReadyWait);
 }
 

@@ -1,6 +1,4 @@
-#include "net/draft.h"
-
-#include "net/test_server.h"
+#include "core/draft.h"
 
 #include <gtest/gtest.h>
 
@@ -33,32 +31,6 @@ TEST(Draft, ThePlayersVersionCountsUntilTheServerAnswers)
     EXPECT_EQ(*draft, 5);
     draft.Answer(false);
     EXPECT_EQ(*draft, 5) << "an answer without a request";
-}
-
-TEST(Draft, TheNextServerTellsWhatBecameOfAVersionWhoseAnswerWasLost)
-{
-    TestServer server;
-    server.Connect();
-    Draft<int> draft;
-    draft.Take(1);
-    draft.Send(2);
-    server.HangUp();
-    server.Exchange();
-    EXPECT_EQ(*draft, 2) << "nobody knows yet";
-    server.Connect();
-    draft.Take(1);
-    EXPECT_EQ(*draft, 1) << "the version didn't arrive";
-
-    draft.Send(3);
-    draft.Set(4);
-    server.HangUp();
-    server.Exchange();
-    server.Connect();
-    draft.Take(3);
-    EXPECT_EQ(*draft, 4) << "this was never sent";
-    draft.Send(4);
-    draft.Answer(false);
-    EXPECT_EQ(*draft, 3) << "the answer is to the only request over this connection";
 }
 
 } // namespace

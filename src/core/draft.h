@@ -1,6 +1,4 @@
 #pragma once
-#include "net/answers.h"
-
 #include <optional>
 #include <utility>
 #include <vector>
@@ -23,17 +21,14 @@ public:
     {
         if (!(mine == **this)) own = std::move(mine);
     }
-    void Send(T mine)
+    void Send(const T& mine)
     {
-        DropLost();
         Set(mine);
-        sent.push_back(std::move(mine));
-        connection = ConnectionNumber();
+        sent.push_back(mine);
     }
     /// Answers the oldest unanswered request. A refusal drops the player's version, with all changes since.
     void Answer(bool isAccepted)
     {
-        DropLost();
         if (sent.empty()) return;
         T answered = std::move(sent.front());
         sent.erase(sent.begin());
@@ -44,24 +39,14 @@ public:
     }
     void Take(T news)
     {
-        DropLost();
         told = std::move(news);
         if (own == told) own.reset();
     }
 
 private:
-    /// A request gets no answer once its connection has ended: the next server tells whether the version has arrived.
-    void DropLost()
-    {
-        if (sent.empty() || connection == ConnectionNumber()) return;
-        if (own == sent.back()) own.reset();
-        sent.clear();
-    }
-
     T told{};
     std::optional<T> own;
     std::vector<T> sent;
-    int connection = 0; // over which they were sent
 };
 
 } // namespace yondel
