@@ -1,4 +1,4 @@
-// A window of each common kind, as short as they are: a long list behind tabs, and a detail view that asks the player.
+// Examples of the two most common windows: a long list behind tabs, and a detail view that asks the player for a text.
 #include "ui/dialog/message_windows.h"
 #include "ui/layout/cell_list.h"
 #include "ui/widget/carousel_list.h"
@@ -27,7 +27,7 @@ private:
     Field<Ref<UILabel>> skillLabel{"skillLabel"};
 };
 
-/// One beast, which can get another name.
+/// Shows one beast, which the player can rename.
 class UIBeastWindow : public FieldWindow {
 public:
     void Show(Beast newBeast)
@@ -79,7 +79,7 @@ private:
     Beast beast;
 };
 
-/// Hundreds of beasts, of one kind at a time.
+/// Lists hundreds of beasts, one kind per tab.
 class UIBeastListWindow : public FieldWindow {
 public:
     void Show(std::vector<Beast> newBeasts)
@@ -108,7 +108,7 @@ private:
     std::vector<Beast> beasts;
 };
 
-TEST(ExampleWindowsTest, AListLeadsToADetailViewThatAsksForAName)
+TEST(ExampleWindowsTest, AListOpensADetailViewWhereThePlayerRenamesTheEntry)
 {
     WindowStage stage;
     RegisterFor<UIBeastListWindow>(WindowIndex::MailMainWindow);

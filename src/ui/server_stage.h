@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// What a stage with a server is made of, in the order in which it must go.
+/// The parts of a ServerStage that must exist before its windows, in the order of their construction.
 struct ServerSide {
     ScriptedPlatform platform; // a new device
     struct NewModels {
@@ -19,8 +19,8 @@ struct ServerSide {
     TestServer server;
 };
 
-/// A stage for windows that show models and talk to the game server; each begins with new models and without master
-/// data.
+/// A stage for windows that show models and talk to the game server. Each test starts with new models and without
+/// master data.
 ///     struct MailTest : testing::Test, ServerStage {};
 ///     TEST_F(MailTest, ...)
 ///     {
@@ -37,7 +37,7 @@ public:
         server.Connect();
     }
 
-    /// Until neither side has anything more to say, and the windows have shown it.
+    /// Delivers messages until neither side sends any more, then lets the windows show the result.
     void Exchange()
     {
         server.Exchange();
@@ -48,14 +48,14 @@ public:
         server.Send(message);
         Exchange();
     }
-    /// What the client sends of this kind from now on.
+    /// Records the messages of this type that the client sends from now on.
     template <class M> const std::vector<M>& Watch()
     {
         const auto sent = std::make_shared<std::vector<M>>();
         server.On<M>([sent](const M& message) { sent->push_back(message); });
         return *sent;
     }
-    /// Whatever the player does, the server has its say.
+    /// Taps, then exchanges messages with the server.
     void Tap(std::string_view name)
     {
         WindowStage::Tap(name);
@@ -66,7 +66,7 @@ public:
         WindowStage::Answer(button);
         Exchange();
     }
-    /// The text key that a dialog asks or tells, without master data for it.
+    /// The key of the dialog's text, which is shown in place of the text when the master data has none.
     std::string DialogKey()
     {
         const std::string text = DialogText();

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// A window, a cell or a part of one that follows the game while it is open. Heirs that override OnEnable or OnDisable
-/// call this class's own; few need to.
+/// Base of windows, cells and their parts that listen to events while they are shown. Subclasses that override OnEnable
+/// or OnDisable must call this class's; few need to override them.
 class UIView : public YondelBehaviour, public Hearing {
 public:
     void OnEnable() override
@@ -19,7 +19,7 @@ public:
     }
 
 protected:
-    /// Once each time that it comes up: the place for Hear, which lasts until it goes.
+    /// Called each time the view appears. Handlers that are added with Hear here are removed when the view disappears.
     virtual void OnAppear() {}
     virtual void OnDisappear() {}
 };

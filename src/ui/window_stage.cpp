@@ -13,7 +13,7 @@ namespace yondel {
 
 WindowStage::WindowStage(int width, int height) : UIStage(width, height)
 {
-    CommunicationWaiting::ForceClose(); // an earlier test may have ended while it waited
+    CommunicationWaiting::ForceClose(); // an earlier test may have ended while the window was open
     RegisterSharedUI();
     LoadLayouts("content/Layouts");
     root = &scene.Create("UIRoot");
@@ -27,7 +27,7 @@ SceneObject& WindowStage::MakePlain(const ComponentType& type)
 {
     SceneObject& made = scene.Make(*PlainTemplate(type), &root->transform);
     if (made.Get<UIPanel>()) return made;
-    // A cell has no panel of its own. Its colliders look for one when they come up.
+    // Cells have no panel of their own, but their colliders need one when they become active.
     made.Add<UIPanel>();
     for (BoxCollider* area : made.Below<BoxCollider>()) {
         if (!area->Enabled()) continue;

@@ -19,7 +19,7 @@ class WindowStage : public UIStage {
 public:
     explicit WindowStage(int width = 1440, int height = 1080);
 
-    /// Through the manager, as the game does it.
+    /// Opens the window through the manager, as the game does.
     template <class T> T& Open(WindowIndex index)
     {
         WindowManager::CreateAndOpen(index);
@@ -28,7 +28,7 @@ public:
         throw Error(ErrorKind::None, "window " + std::string(NameOf(index)) + " is of another class");
     }
     WindowBase& Open(WindowIndex index) { return Open<WindowBase>(index); }
-    /// The window that the class is registered for; a class that is no window of the manager gets an object of its own.
+    /// Opens the window that is registered for the class. A class without one gets an object of its own.
     template <class T> T& Open()
     {
         RegisterComponent<T>();
@@ -39,11 +39,11 @@ public:
         return *window;
     }
 
-    /// The question that is shown; empty when there is none.
+    /// The text of the open question; empty if there is none.
     std::string DialogText();
     void Answer(CommonDialog::ButtonType button);
 
-    /// What a list shows: "Ann, Bob" of the labels with this name.
+    /// The texts of all labels with this name in a list, as in "Ann, Bob".
     std::string Texts(std::string_view name);
 
     SceneObject& Root() { return *root; }

@@ -54,7 +54,7 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
     }
     if (req.buttonFlags != ButtonType::OK && !isDisplayCommonLayer) askForScene(req);
     shown = {std::move(req), isDisplayCommonLayer, useScroll, std::exchange(RequestDepthOnce, {})};
-    // Who asks the same again means one question, and servers can ask without end.
+    // The same text is asked only once, and only a few questions are kept: a server could send them without end.
     constexpr std::size_t limit = 8;
     auto replaced =
         std::ranges::find_if(covered, [&](const Question& other) { return other.request.text == shown.request.text; });
@@ -64,7 +64,7 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
         dropped = std::move(*replaced);
         covered.erase(replaced);
     }
-    // What is to follow a notice still does when somebody else only says the same.
+    // The same text without a callback doesn't replace the callback of the earlier question.
     if (dropped.request.callback && !shown.request.callback && dropped.request.text == shown.request.text)
         std::swap(dropped.request, shown.request);
     Show();
@@ -118,7 +118,7 @@ void CommonDialog::SetScroll(bool useScroll)
     UIPanel& panel = scroll->Panel();
     panel.UpdateAnchors();
     const bool on = useScroll || (mainTextLabel && panel.ViewSize().y < static_cast<float>(mainTextLabel->Height()));
-    scroll->contentPivot = on ? Pivot::TopLeft : Pivot::Left; // also when the text is laid out later
+    scroll->contentPivot = on ? Pivot::TopLeft : Pivot::Left; // applies also when the text is laid out later
     scroll->ResetPosition();
     scrollCollider->SetEnabled(on);
     UIUtility::SetActive(scroll->verticalScrollBar, on);
@@ -126,13 +126,16 @@ void CommonDialog::SetScroll(bool useScroll)
 
 void CommonDialog::OnClickButton(Ref<SceneObject> pressed)
 {
-    if (isWaitingAnswer && shown.IsPointless()) return OnUpdate(); // a frame too late
+    if (isWaitingAnswer && shown.IsPointless()) return OnUpdate(); // the asker has gone since the last frame
     isWaitingAnswer = false;
     CommonDialogBtn* button = pressed ? pressed->Get<CommonDialogBtn>() : nullptr;
     if (!button) return;
-    button->SetButtonLock(true); // not twice
+    button->SetButtonLock(true); // a second tap must not answer again
     const CB_Dialog callback = shown.request.callback;
-    callback ? callback(button->Type(), *this) : Close();
+    if (callback)
+        callback(button->Type(), *this);
+    else
+        Close();
 }
 
 void CommonDialog::OnBackButton()
@@ -166,7 +169,7 @@ void CommonDialog::Close()
 void CommonDialog::ForceClose()
 {
     for (Question& question : covered) question.request.asker.emplace();
-    shown.request.asker.emplace(); // nobody
+    shown.request.asker.emplace(); // an empty asker counts as gone
     OnUpdate();
     Close();
 }
@@ -184,7 +187,7 @@ void CommonDialog::LeaveScene()
     OnUpdate();
 }
 
-/// Takes away what nobody wants to know any more.
+/// Closes the questions whose askers are gone.
 void CommonDialog::OnUpdate()
 {
     const auto pointless = std::ranges::stable_partition(covered, std::not_fn(&Question::IsPointless));

@@ -12,30 +12,31 @@ namespace yondel {
 
 class CommonDialogBtn;
 
-/// Asks the player a question with up to four answers. There is one: a question that another one covers comes back
-/// after it.
+/// Asks the player a question with up to four answers. There is only one dialog: a question that is covered by a newer
+/// one comes back after it.
 class CommonDialog : public WindowBase {
 public:
     enum class ButtonType : std::uint32_t { OK = 1, YES = 2, NO = 4, CANCEL = 8 };
-    /// It closes the dialog itself.
+    /// Called with the pressed button. It must close the dialog.
     using CB_Dialog = std::function<void(ButtonType, CommonDialog&)>;
     struct DialogRequest {
         std::string text;
         std::optional<std::weak_ptr<const void>> asker; // the question closes when this has expired
-        ButtonType buttonFlags = ButtonType::OK; // those that are shown
+        ButtonType buttonFlags = ButtonType::OK;        // the buttons that are shown
         CB_Dialog callback;
         std::string okText, yesText, noText, cancelText;
         std::optional<int> okButtonSe, yesButtonSe, noButtonSe, cancelButtonSe; // none: the button's own sound
-        std::vector<std::function<void()>> onTakenAway;                         // when nobody can answer any more
+        // called when the question closes without an answer
+        std::vector<std::function<void()>> onTakenAway;
     };
 
     void OpenDialog(DialogRequest req, bool isDisplayCommonLayer = false, bool useScroll = false);
     bool IsWaitingAnswer() const { return isWaitingAnswer; }
-    /// Takes away all that is asked, without an answer.
+    /// Closes all questions without an answer.
     void ForceClose();
     /// As CommonDialogManager::LeaveScene.
     void LeaveScene();
-    /// Once it is answered; then the question comes back that it had covered.
+    /// Closes an answered question and shows the one that it covered. Does nothing while an answer is awaited.
     void Close() override;
     CommonDialogBtn* GetButton(ButtonType type) const;
     void OnClickButton(Ref<SceneObject> button);
@@ -58,7 +59,7 @@ private:
     void SetScroll(bool useScroll);
     Field<Ref<SceneObject>> btnParent{"m_btnParent"};
     Field<Ref<UILineUp>> buttonLineup{"buttonLineup"};
-    // Both may be missing: then long texts must fit.
+    // Optional: without both, long texts can't be scrolled.
     Field<Ref<UIScrollView>> scroll{"scroll"};
     Field<Ref<BoxCollider>> scrollCollider{"scrollCollider"};
     Field<Ref<UILabel>> mainTextLabel{"m_mainTextLabel"};
@@ -67,7 +68,7 @@ private:
 
     std::vector<Ref<CommonDialogBtn>> buttonList;
     Question shown;
-    std::vector<Question> covered; // the latest last
+    std::vector<Question> covered; // newest last
     int defaultDepth = 0;
     bool isWaitingAnswer = false;
 };

@@ -12,8 +12,8 @@ namespace {
 using ButtonType = CommonDialog::ButtonType;
 using Manager = CommonDialogManager;
 
-/// Runs the action of the pressed button and closes the dialog, also when the action fails: nobody could answer any
-/// more.
+/// Runs the action of the pressed button and closes the dialog, even if the action throws, because that button is
+/// already locked.
 CommonDialog::CB_Dialog Closing(
     ButtonType one, Manager::ResultAction first, ButtonType other = {}, Manager::ResultAction second = {})
 {

@@ -17,11 +17,11 @@ struct DialogText {
 
 /// The game's questions and notices to the player. Without a manager in the scene nothing is asked.
 ///     CommonDialogManager::Open_YesNo(text, WhileAlive(*this, [this] { Leave(); }));
-/// Text of the buttons and of the question are given as they are shown, not as keys.
+/// All texts are given as the player sees them, not as keys of the string table.
 class CommonDialogManager : public YondelBehaviour, public MonoInstance<CommonDialogManager> {
 public:
     using ResultAction = std::function<void()>;
-    using Se = std::optional<int>; // a button's sound effect, when not its own
+    using Se = std::optional<int>; // a sound effect in place of the button's own
 
     static void Open_Ok(
         const DialogText& text, ResultAction ok_action = {}, bool isDisplayCommonLayer = false, bool useScroll = false);
@@ -36,17 +36,17 @@ public:
         ResultAction yes_action, ResultAction ok_action, const std::string& cancelText = {},
         bool isDisplayCommonLayer = false, Se okSe = {}, Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
 
-    /// The player has too few stones: yes leads to where they are sold.
+    /// Tells the player that they have too few stones; yes leads to where stones are sold.
     static void Open_StoneCharge(const std::string& text = {}, ResultAction yes_action = {},
         ResultAction no_action = {}, bool isDisplayCommonLayer = false, bool isFromLottery = false,
         bool useScroll = false);
-    /// The support's form, in the player's browser, with what it should know of the device.
+    /// Opens the support form in the device's browser, with details of the device filled in.
     static void Open_OfficialMailForm();
-    /// Leads the player to a facility that he needs: to the inventory when he has it, to the shop when he can buy it.
+    /// Leads the player to a facility that they need: to the inventory if they own it, to the shop if they can buy it.
     static void CheckInstalledYondelFacility(std::uint64_t facilityID, ResultAction onInstalled,
         ResultAction onHasInventory = {}, ResultAction onReleasable = {}, ResultAction onCantRelease = {});
 
-    // The callback closes the dialog itself.
+    // The callbacks of these functions must close the dialog.
 
     static void OpenOk(
         const DialogText& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
@@ -64,16 +64,16 @@ public:
     static void Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, bool useScroll = false);
 
     static bool IsCommonDialogOpened();
-    /// Takes away all questions, without an answer; none of their actions runs.
+    /// Closes all questions without an answer. The actions of their buttons don't run.
     static void ForceClose();
     /// Closes the questions about the present scene without an answer, because another scene is about to load. Notices
     /// stay: they may explain the change.
     static void LeaveScene();
-    /// For the question that is opened next: told when it is taken away without an answer.
+    /// Adds a callback for the question that is opened next: it is called if that question closes without an answer.
     static void AddForceCloseAction(ResultAction callback);
 
     bool IsAvailableDialog() const { return bool(made); }
-    /// Made when first asked for.
+    /// Created on first use.
     CommonDialog& dialog();
     void OnCreate() override { SetInstance(*this); }
     void OnDestroy() override;

@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// Covers the whole screen and uncovers it. A fade that is asked for during the opposite one turns it around.
+/// Fades the screen out and in. Starting one fade during the other reverses it.
 class UIFade : public YondelBehaviour {
 public:
     enum class FadeState { FadeIn, DuringFadeIn, FadeOut, DuringFadeOut };
-    Event<UIFade&> OnFadeIn, OnFadeOut; // when one has finished
+    Event<UIFade&> OnFadeIn, OnFadeOut; // called when the fade has finished
 
     /// False when the screen already is, or is being, covered.
     bool FadeOut();
@@ -24,12 +24,12 @@ public:
 
 private:
     bool Start(FadeState done, FadeState during);
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // forward it covers
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // covers the screen when played forward
     Handler<&UIFade::OnTweenFinish> tweenFinish{"OnTweenFinish"};
     FadeState state = FadeState::FadeIn;
 };
 
-/// The screen's fade. Without a manager in the scene nothing fades: false, or a routine that ends at once.
+/// The screen's fade. Without a manager in the scene, FadeOut and FadeIn return false and the routines end at once.
 class FadeManager : public YondelBehaviour, public MonoInstance<FadeManager> {
 public:
     static bool FadeOut() { return GetInstance() && GetInstance()->Fade().FadeOut(); }
@@ -38,7 +38,7 @@ public:
     static Routine FadeOutAndWait() { return FadeAndWait(true); }
     static Routine FadeInAndWait() { return FadeAndWait(false); }
 
-    /// Made when first asked for.
+    /// Created on first use.
     UIFade& Fade();
     bool isPlayingFade() { return Fade().IsPlayFade(); }
     bool isPlayingFadeOut() { return Fade().IsFadeOut(); }

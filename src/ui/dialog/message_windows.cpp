@@ -84,7 +84,7 @@ void UICommonInputDialog::OnClickConfirm()
 {
     const std::string text = uIInput ? uIInput->Value() : std::string();
     const Request answered = request.closeOnConfirm ? std::exchange(request, {}) : request;
-    // Closed first: whoever is told may ask the next question.
+    // Closes first, because the callback may open the dialog again.
     if (answered.closeOnConfirm) Close();
     SafeInvoke(answered.onConfirm, text);
 }

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A banner that passes by itself.
+/// A banner that closes when its animation ends.
 class UIWarningMessageWindow : public WindowBase {
 public:
     enum class Type { Notice, Warning };
@@ -40,7 +40,7 @@ private:
 };
 class UILockMessageWindow : public UIMessageWindow {};
 
-/// A button's message becomes a dialog with a fixed text.
+/// Opens a dialog with a fixed text when a game button sends its message.
 class UIGameButtonDialogMessage : public YondelBehaviour {
 public:
     void OnGameButtonDialogMessage();
@@ -50,18 +50,18 @@ private:
     Handler<&UIGameButtonDialogMessage::OnGameButtonDialogMessage> message{"OnGameButtonDialogMessage"};
 };
 
-/// Asks for one line of text. What may stand in it is the caller's to check.
+/// Asks for one line of text. The caller has to check the text.
 class UICommonInputDialog : public WindowBase {
 public:
     struct Request {
         std::string title;
         int charaLimit = 0;
-        std::string content;                         // to begin with
-        std::string defaultContent;                  // shown while there is none; empty: a standard text with the limit
+        std::string content;                         // the initial text
+        std::string defaultContent;                  // the placeholder; empty: a standard text with the limit
         std::string confirmLabelStr, cancelLabelStr; // empty: the standard ones
         std::function<void(const std::string&)> onConfirm;
         std::function<void()> onCancel;
-        bool closeOnConfirm = false; // else the caller closes it, when the text will do
+        bool closeOnConfirm = false; // otherwise the caller closes the dialog, once it accepts the text
     };
     static void Open(Request request);
     using WindowBase::Open;
@@ -81,7 +81,7 @@ private:
 
 class UICommonDescriptionWindow : public FieldWindow {
 public:
-    /// The pictures of "UI/Description/Prefab/{0}.asset".
+    /// Shows the pictures of "UI/Description/Prefab/{0}.asset", where {0} is `scriptObjectPath`.
     static void Create(const std::string& scriptObjectPath);
     void Initialize(const std::string& scriptObjectPath);
 
@@ -89,7 +89,7 @@ private:
     Field<Ref<UIImagesViewer>> imagesViewer{"imagesViewer"};
 };
 
-/// A short notice that something went elsewhere, or could not be had, because there is no room.
+/// A short notice, mostly that something didn't fit into the inventory.
 class UIOverflowPopup : public Component {
 public:
     enum class Type {
@@ -122,7 +122,7 @@ private:
 /// Asks for a name by which a list is filtered.
 class UINameFilterWindow : public WindowBase {
 public:
-    /// With what has been entered; its own close button tells nothing.
+    /// Called with the entered name when the window closes, except by its close button.
     Event<const std::string&> OnEndSettingFilter;
     WindowTag GetTags() const override { return WindowTag::Field; }
     void Open() override;

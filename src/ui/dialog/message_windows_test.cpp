@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(MessageWindowsTest, TheInputDialogAsksOneAfterTheOther)
+TEST(MessageWindowsTest, ANewInputDialogCancelsTheOpenOne)
 {
     WindowStage stage;
     std::string heard;
@@ -30,17 +30,17 @@ TEST(MessageWindowsTest, TheInputDialogAsksOneAfterTheOther)
     stage.Get<UIInput>("uIInput").SetValue("Oak");
     stage.Tap("OnClickConfirm");
     EXPECT_EQ(std::exchange(heard, ""), "guild=Oak ");
-    EXPECT_TRUE(open()) << "the asker has yet to say whether the text will do";
+    EXPECT_TRUE(open()) << "the caller has yet to accept the text";
 
     ask("hero", true);
     EXPECT_EQ(std::exchange(heard, ""), "guild cancelled ");
     EXPECT_EQ(stage.Text("titleLabel"), "hero");
-    EXPECT_EQ(stage.Get<UIInput>("uIInput").Value(), "") << "not what was entered for the other";
+    EXPECT_EQ(stage.Get<UIInput>("uIInput").Value(), "") << "the first dialog's text must be gone";
     stage.Tap("OnClickConfirm");
     EXPECT_EQ(std::exchange(heard, ""), "hero= ");
     EXPECT_FALSE(open());
 
-    // Whoever is told may ask again.
+    // A callback may open the dialog again.
     UICommonInputDialog::Open({.onCancel = [&] { ask("really not?", true); }});
     stage.Frames();
     stage.Tap("OnClickCancel");
@@ -49,7 +49,7 @@ TEST(MessageWindowsTest, TheInputDialogAsksOneAfterTheOther)
     EXPECT_EQ(heard, "");
 }
 
-TEST(MessageWindowsTest, ABannerPassesByItself)
+TEST(MessageWindowsTest, BannersAndPopupsCloseWhenTheirAnimationEnds)
 {
     WindowStage stage;
     UIWarningMessageWindow::OpenWarningMessageWindow("Storm!");
@@ -66,7 +66,7 @@ TEST(MessageWindowsTest, ABannerPassesByItself)
     EXPECT_EQ(stage.scene.All<UIOverflowPopup>().size(), 0u) << "without a clip there is nothing to wait for";
 }
 
-TEST(CommonDialogTest, LeadsOnToSupportAndToWhatIsMissing)
+TEST(CommonDialogTest, OpensTheSupportFormAndTellsWhetherAFacilityIsAvailable)
 {
     ScriptedPlatform platform;
     TestMaster master;
@@ -90,7 +90,7 @@ TEST(CommonDialogTest, LeadsOnToSupportAndToWhatIsMissing)
     EXPECT_EQ(check(8), "sold ");
 }
 
-/// Textures that come when the test says so.
+/// Icon textures load only when the test calls Arrive.
 class IconTest : public testing::Test {
 protected:
     IconTest()
@@ -129,10 +129,10 @@ TEST_F(IconTest, ALatePictureOfAnotherItemIsNotShown)
     Arrive(3, true, 4);
     EXPECT_EQ(picture(), "UI/Icon_Texture/10/10_999999999.png");
     EXPECT_EQ(icon.IconSettings()->IconSprite()->GetAtlas()->Find("L_10")->region.Width(), 4)
-        << "the whole of this picture, whatever the one before it was like";
+        << "the whole picture, whatever the size of the previous one";
 }
 
-TEST(SceneLoadingTest, ShowsTheTipsOfTheChangeAndMovesOn)
+TEST(SceneLoadingTest, ShowsProgressAndTheTipsForTheSceneChange)
 {
     TestMaster master;
     master.Set(&YondelDatabase::StringTable, {{"DIC_CMN_PERCENT_FORMAT1", "{0}%"}});
@@ -164,7 +164,7 @@ TEST(SceneLoadingTest, ShowsTheTipsOfTheChangeAndMovesOn)
     EXPECT_EQ(stage.Text("loadingProgressBarLabel"), "100%");
 }
 
-TEST(BalloonsTest, ACountdownNamesTheUnitsThatMatter)
+TEST(BalloonsTest, ACountdownShowsTheUnitsOfItsFormat)
 {
     TestMaster master;
     master.Set(&YondelDatabase::StringTable,

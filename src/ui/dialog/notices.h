@@ -2,18 +2,18 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 
-// Notices and questions, by the key of their text and, last, what is filled into it.
+// Dialogs with texts from the string table: the key comes first, the values for its placeholders come last.
 namespace yondel {
 
 struct Reading {
     std::function<void()> then;
     bool commonLayer = false;       // the dialog's isDisplayCommonLayer
-    const Tracked* asker = nullptr; // with whom the notice goes
+    const Tracked* asker = nullptr; // the notice closes when this object is gone
 };
 struct Answers {
     std::function<void()> yes, no;
     bool commonLayer = false;
-    const Tracked* asker = nullptr; // with whom the question goes
+    const Tracked* asker = nullptr; // the question closes when this object is gone
 };
 
 ///     Tell("DIC_ERROR_COMMUNICATION", {.then = retry, .commonLayer = true});
@@ -24,7 +24,7 @@ template <class... A> void Tell(std::string_view key, Reading reading, const A&.
 ///     Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
 template <class... A> void Tell(std::string_view key, const A&... values) { Tell(key, Reading{}, values...); }
 
-/// With OK and Cancel.
+/// Asks with the buttons OK and Cancel.
 template <class... A> void Ask(std::string_view key, Answers answers, const A&... values)
 {
     CommonDialogManager::Open_OkCancel(
@@ -46,7 +46,7 @@ template <std::invocable Action, class... A> void AskYesNo(std::string_view key,
     AskYesNo(key, Answers{std::move(onYes)}, values...);
 }
 
-/// In a routine, after a notice or a question: until it is answered, or taken away.
+/// For routines: waits until no dialog is open.
 inline Until DialogClosed()
 {
     return Until([] { return !CommonDialogManager::IsCommonDialogOpened(); });

@@ -4,8 +4,8 @@
 
 namespace yondel::UIUtility {
 
-/// Whether a word has characters that a web address can't carry. The player is then asked whether it may go on without
-/// them; OK hands the cleaned word over.
+/// Returns whether a word contains characters that a web address can't. If so, the player is asked whether to remove
+/// them; OK calls `OnApproval` with the cleaned word.
 bool CheckWebErrorWord(const std::string& word, std::function<void(const std::string& cleaned)> OnApproval);
 
 } // namespace yondel::UIUtility

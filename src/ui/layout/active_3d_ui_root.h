@@ -21,7 +21,7 @@ class PlayerBattleData;
 /// Positions are those of the interface's plane, in its units.
 class Active3DUIRoot : public YondelBehaviour, public MonoInstance<Active3DUIRoot> {
 public:
-    /// A player has said something in the battle; the text is fit to be shown.
+    /// A player has sent a chat message in the battle. Forbidden words have been masked.
     Event<PlayerBattleData&, const std::string&> NotifyReceiveChat;
     using BattleCharacters = std::map<std::uint32_t, Ref<BattleObjectData>>;
     /// The battle's characters, once its windows are there.
@@ -32,19 +32,19 @@ public:
 
     static Camera* MainCamera();
     static Camera* UICamera();
-    /// Where a place of the world is seen. z is the distance from the camera, or `depth`.
+    /// Converts a world position to the interface's plane. z becomes the distance from the camera, or `depth`.
     static Vec3 ConvertPosition3Dto2D(Vec3 pos, std::optional<float> depth = {});
     static Vec3 ConvertPosition3Dto2D(const Camera* target3DCamera, Vec3 pos, std::optional<float> depth = {});
-    /// Keeps a local place below the upper edge of the screen.
+    /// Keeps a local position below the upper edge of the screen.
     static Vec3 ClampToScreenHeight(Vec3 local_pos, float height_offset);
-    /// Whether a place of the world is on the screen; with `z_check` also in front of the camera.
+    /// Whether a world position is on the screen; with `z_check` also in front of the camera.
     static bool IsInsideScreen(Vec3 pos_3d, std::optional<float> depth, bool z_check);
     /// The first margin widens the screen to the sides, the second one up and down.
     static bool IsInsideScreen(
         Vec3 pos_3d, float screen_ext_height, float screen_ext_width, std::optional<float> depth, bool z_check);
     static bool IsInsideScreenFrom2d(Vec3 pos_2d, float screen_ext_height, float screen_ext_width, bool z_check);
 
-    // A new element on one of the layers; none without a root or a template.
+    // Each makes an element on its layer; null without a root or a template.
 
     using TemplatePtr = std::shared_ptr<const ObjectTemplate>;
     static SceneObject* MakeActive3DUIPart1(const TemplatePtr& from, const std::string& name);
@@ -52,7 +52,7 @@ public:
     static SceneObject* MakeActive3DUILabel(const TemplatePtr& from, const std::string& name);
     static SceneObject* MakeEvent3DUI(const TemplatePtr& from, const std::string& name);
     static SceneObject* MakeActiveBillboard(const TemplatePtr& from, const std::string& name);
-    /// All of it; the elements go on living.
+    /// Shows or hides all layers. Hidden elements keep running.
     static void Show(bool show);
 
     template <class T> class ActiveUICache;
@@ -68,12 +68,12 @@ private:
         event3DUIParent{"m_event3DUIParent"};
 };
 
-/// Elements of one kind, used again and again: one is free while its object is inactive.
+/// A pool of elements of one kind. An element is free while its object is inactive.
 ///     Active3DUIRoot::ActiveUICache<UIBattleDamageNumber> numbers{Active3DUIRoot::MakeActive3DUIPart2};
 template <class T> class Active3DUIRoot::ActiveUICache : public Tracked {
 public:
     using Maker = SceneObject* (*)(const TemplatePtr&, const std::string&);
-    /// Whether the candidate is to be picked, although it is in use, rather than the pick so far.
+    /// Whether to take `candidate`, although it is in use, rather than `pick`, the best so far (null at first).
     using FindFunc = std::function<bool(T* pick, T& candidate, int index)>;
 
     explicit ActiveUICache(Maker createFunc, FindFunc findNextFunc = {})
@@ -85,9 +85,9 @@ public:
     std::string Name;
     Maker CreateFunc;
     FindFunc FindNextFunc;
-    std::vector<Ref<T>> ObjectList; // in the order in which they were made
+    std::vector<Ref<T>> ObjectList; // in the order of creation
 
-    /// True when a load has been started: the template comes later.
+    /// Returns true if it starts to load the template, which arrives later.
     bool LoadPrefab(ResourceID resourceId, bool reload = false)
     {
         if (!reload && Prefab) return false;
@@ -102,7 +102,7 @@ public:
         if (!LoadPrefab(resourceId, reload)) co_return;
         while (!Prefab) co_await NextFrame();
     }
-    /// So many elements ahead of use, one in a frame.
+    /// Makes this many elements ahead of use, one per frame.
     Routine Init(int initCount)
     {
         for (int i = 0; i < initCount; ++i) {
@@ -123,8 +123,8 @@ public:
         SceneObject* made = CreateFunc(Prefab, Name);
         return made ? made->Get<T>() : nullptr;
     }
-    /// A free one. With `localFindFunc` the first that it accepts, free or not. When none fits, one in use that
-    /// FindNextFunc picks, or a new one if that is wanted.
+    /// Returns a free element, or with `localFindFunc` the first that it accepts, free or not. If there is none,
+    /// returns one in use that FindNextFunc picks, or makes a new one if `isCreate` is set.
     T* GetNext(const FindFunc& localFindFunc = {}, bool isCreate = true)
     {
         T* pick = nullptr;
@@ -159,7 +159,7 @@ public:
 
 private:
     Field<float> smallScale{"smallScale", 0.8f}, middleScale{"middleScale", 1}, largeScale{"largeScale", 1.5f};
-    std::optional<int> namePlateSizeType; // as it is shown
+    std::optional<int> namePlateSizeType; // the size that is shown now
 };
 
 } // namespace yondel

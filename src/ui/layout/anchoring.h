@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Anchors a rect to something that is known only when the game runs: cells to their list.
+/// Anchors a rect to a target that is known only at run time, as cells are anchored to their list.
 class UIAnchorAdjuster : public YondelBehaviour {
 public:
     enum class AdjustmentDirection { None, Horizontal, Vertical, Both };
@@ -36,7 +36,7 @@ private:
 };
 bool ReadName(std::string_view name, UIAnchorAdjuster::AdjustmentDirection& direction);
 
-/// Holds its object at a side of a sprite beside it.
+/// Keeps its object at one side or corner of a sprite with the same parent.
 class SpriteAnchor : public YondelBehaviour {
 public:
     enum class Side { BottomLeft, Left, TopLeft, TopRight, Right, BottomRight, Top, Center, Bottom };
@@ -54,7 +54,7 @@ bool ReadName(std::string_view name, SpriteAnchor::Side& side);
 /// Finds a camera by the name of its object.
 class LinkCameraHelper : public YondelBehaviour {
 public:
-    /// The first enabled one; none without a name.
+    /// Returns the first enabled camera whose object has this name, or null.
     static Camera* FindCamera(std::string_view name);
     static Camera* FindMainCamera() { return Camera::Main(); }
     Camera* GetCamera() const { return FindCamera(cameraName); }
@@ -62,7 +62,7 @@ public:
 private:
     Field<std::string> cameraName{"m_cameraName"};
 };
-/// Gives it to a component of its own object, in place of the one that the template gave.
+/// Sets the camera of another component on its object to the one found by name. If there is none, the template's stays.
 template <class Target, auto Member> class LinkCameraTo : public LinkCameraHelper {
 public:
     void OnCreate() override
@@ -71,7 +71,7 @@ public:
         Camera* camera = GetCamera();
         if (target && camera) target->*Member = camera;
     }
-    /// The camera may have come after it.
+    /// Looks again, since the camera may have been created after this component.
     void OnStart() override
     {
         if (auto* target = object.Get<Target>(); target && !(target->*Member)) target->*Member = GetCamera();
@@ -80,7 +80,7 @@ public:
 class AnchorHelper : public LinkCameraTo<UIAnchor, &UIAnchor::camera> {};
 class ViewPortHelper : public LinkCameraTo<UIViewport, &UIViewport::sourceCamera> {};
 
-/// Keeps a widget at a least size: the empty widget inside it grows by what is missing.
+/// Gives a widget a minimum size by growing the empty widget inside it.
 class UIMinimumSizeGuarantor : public YondelBehaviour {
 public:
     void OnUpdate() override;

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// The cells of a table with one object for each entry: for lists of a few dozen. A CarouselList serves longer ones.
-/// Cells are used again, so `setUp`, a method of the cell or a function of cell and entry, sets all that it shows.
+/// The cells of a table, one object per entry, for lists of a few dozen. Use a CarouselList for longer ones. Cells are
+/// reused, so `setUp`, a method of the cell or a function of cell and entry, must set all that the cell shows.
 ///     CellList<UIRewardCell> cells;
 ///     cells.Fill(table, rewardCell, rewards, &UIRewardCell::Show);
 template <class Cell> class CellList {
@@ -23,14 +23,14 @@ public:
     ///     CellList<UIRecoveryItemSelectCell> cells{&UIRecoveryItemSelectCell::ItemCode};
     explicit CellList(Identity identity) : identity(std::move(identity)) {}
 
-    /// Another list, shown from its start; each cell appears anew.
+    /// Shows another list, from its start. All cells are switched off and on again.
     template <class Entries, class SetUp>
     void Fill(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp setUp)
     {
         Clear();
         if (Assign(table, from, entries, setUp)) ShowFromStart(*table);
     }
-    /// The same list after a change: it stays where the player has scrolled it.
+    /// Shows the same list after a change, at the position to which the player has scrolled.
     template <class Entries, class SetUp>
     void Refill(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp setUp)
     {
@@ -40,7 +40,7 @@ public:
         if (auto* view = table->object.template Above<UIScrollView>()) view->FollowContent();
     }
     void Clear() { KeepFirst(0); }
-    /// After cells have changed their sizes.
+    /// Lays the cells out again and scrolls to the start, for example after cells have changed their sizes.
     static void ShowFromStart(UILayout& table)
     {
         table.Reposition();
@@ -74,14 +74,14 @@ private:
             std::invoke(setUp, *cells[count - 1], entry);
             haveMoved |= before != 0 && before != identity(*cells[count - 1]);
         }
-        // Not if a tap, such as on a tab, has requested other entries.
+        // If a tap, such as on a tab, has requested other entries, the player expects them.
         if (haveMoved && !TouchInput::Get().Current()) TouchInput::Get().IgnoreQuickTaps(table->object);
         KeepFirst(count);
         return true;
     }
     void KeepFirst(std::size_t count)
     {
-        if (layout && !layout->hideInactive) return DeleteFrom(count); // spare ones would take room
+        if (layout && !layout->hideInactive) return DeleteFrom(count); // the layout would leave room for inactive cells
         for (; used > count; --used) UIUtility::SetActive(Ref<Component>(cells[used - 1]), false);
     }
     void DeleteFrom(std::size_t first)

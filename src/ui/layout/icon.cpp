@@ -61,7 +61,7 @@ void UIIconSettings::SetIconTexture(const IconData& data, Size size, std::shared
     if (!iconSprite) return;
     if (!userAtlas) userAtlas = sourceAtlas ? std::make_shared<Atlas>(*sourceAtlas) : std::make_shared<Atlas>();
     const std::string name = GetSpriteName(data, size);
-    // Where the layout has no place for this kind, its whole picture is shown.
+    // If the atlas has no region for this kind of icon, the whole texture is shown.
     if (!sourceAtlas || !sourceAtlas->Find(name))
         userAtlas->sprites[name].region = Rect::At({0, 0}, Vec2(texture->width, texture->height));
     userAtlas->texture = std::move(texture);
@@ -177,7 +177,7 @@ void TableIcon::Show(std::string_view name, std::string_view descriptionKey)
 
 namespace {
 struct IconRow {
-    std::string_view sprite, key; // of the description, after its common beginning
+    std::string_view sprite, key; // `key` is the end of the description's key in the string table
 };
 constexpr IconRow rolls[] = {{"melee", "ATTACK"}, {"m_melee", "MAGICKNIGHT"}, {"bow", "SHOOTER"}, {"mage", "MAGICIAN"},
     {"tank", "TANKER"}, {"heal", "HEALER"}, {"buff", "BUFFER"}, {"jammer", "JAMMER"}, {"trick", "TRIKSTAR"}};
@@ -189,7 +189,7 @@ constexpr IconRow attributes[] = {{"none", "NONE"}, {"earth", "EARTH"}, {"water"
 constexpr std::string_view races[] = {"", "races_icon01", "races_icon02", "races_icon05", "races_icon04",
     "races_icon06", "races_icon03", "races_icon07", "", "", "", "", "", "", "", "", "", "", "", "", "races_icon07"};
 
-/// What a table doesn't have is nothing to show.
+/// Returns an empty row, which shows nothing, if the table has no such row.
 template <std::size_t Count> IconRow RowOf(const IconRow (&rows)[Count], int at)
 {
     return at >= 0 && at < static_cast<int>(Count) ? rows[at] : IconRow{};
@@ -240,7 +240,7 @@ void UIRarityStarsTable::SetDepth(int startDepth)
 }
 void UIRarityStarsTable::OnUpdate()
 {
-    // While an animation scales them, not in every frame.
+    // While an animation scales the stars, they are laid out twice a second rather than in every frame.
     if (!rarityTable) return;
     if (currentInterval < UPDATE_POSITION_INTERVAL) {
         currentInterval += object.GetScene().time.delta;

@@ -16,15 +16,15 @@ struct stack_item_struct;
 
 namespace yondel {
 
-/// On the template of an icon: its sprite, and the layout by which a sprite is cut out of an icon's texture.
+/// On the template of an icon: its sprite, and the atlas that says which region of an icon's texture the sprite shows.
 class UIIconSettings : public Component {
 public:
-    static constexpr std::uint32_t cEmptyIconCode = 999999999; // of the picture that stands for a missing one
+    static constexpr std::uint32_t cEmptyIconCode = 999999999; // code of the placeholder for a missing picture
     enum class Size { L, S };
 
     UISprite* IconSprite() const { return iconSprite.Get(); }
     bool IsLoading() const { return !iconSprite || !iconSprite->Enabled(); }
-    /// Another call, or Cancel, makes this one count for nothing.
+    /// Loads the texture. A later call, or Cancel, discards the result of this one.
     void Set(const IconData& data, Size size, std::function<void(UISprite&)> OnComplete);
     void Cancel() { ++request; }
     void SetIconTexture(const IconData& data, Size size, std::shared_ptr<Texture> texture);
@@ -34,12 +34,12 @@ public:
 private:
     Field<Ref<UISprite>> iconSprite{"iconSprite"};
     Field<std::shared_ptr<Atlas>> sourceAtlas{"sourceAtlas"};
-    std::shared_ptr<Atlas> userAtlas; // the layout with this icon's texture
+    std::shared_ptr<Atlas> userAtlas; // a copy of sourceAtlas with this icon's texture
     int request = 0;
 };
 bool ReadName(std::string_view name, UIIconSettings::Size& size);
 
-/// Seen while an icon loads.
+/// Shown while an icon loads.
 class UIIconLoading : public Component {
 public:
     static UIIconLoading* SetupLoading(
@@ -50,14 +50,14 @@ private:
     Field<Ref<UISprite>> filterSprite{"filterSprite"};
 };
 
-/// Shows the picture of anything that the master data gives an icon.
+/// Shows the icon of anything that has one in the master data.
 class UIIcon : public YondelBehaviour {
 public:
     Field<UIIconSettings::Size> size{"size", UIIconSettings::Size::L};
     Field<int> iconWidth{"iconWidth", 100}, iconHeight{"iconHeight", 100}, iconDepth{"iconDepth"};
     std::function<void(UIIconSettings&)> OnLoadIconSettings; // once the icon's object has been made
 
-    /// None keeps the picture.
+    /// Without `data`, the old picture stays.
     void Set(const std::optional<IconData>& data, std::function<void(UIIconSettings&)> onLoadIconSettings = {});
     void Clear();
     bool IsLoading() const { return !settings || settings->IsLoading(); }
@@ -74,7 +74,7 @@ private:
     std::optional<IconData> nowIconData;
     bool iconIsLoaded = false;
     bool settingsPending = false, loadingPending = false;
-    int generation = 0; // grows with Clear
+    int generation = 0; // changes with each Clear, so that loads from before it are ignored
 };
 
 /// A small picture from a fixed table, with a text that says what it means.
@@ -101,7 +101,7 @@ public:
 class UIResistIcon : public TableIcon {
 public:
     enum class ResistType { Slash, Blow, Stab, Magic, ResistTypeNum };
-    /// 1 is resistant, 2 weak.
+    /// `resistParam`: 1 is resistant, 2 weak.
     void SetResistType(ResistType resistType, int resistParam);
 };
 class UIElementIcon : public TableIcon {
@@ -137,7 +137,7 @@ public:
     void SetRace(Race race);
 };
 
-/// As many children are seen as there are stars.
+/// Shows as many of its children as there are stars.
 class UIRarityStarsGrid : public Component {
 public:
     int Rarity() const { return rarity; }
@@ -161,13 +161,13 @@ private:
     Vec3 lastUpdateLossyScale{0};
 };
 
-/// A texture widget whose template keeps only the name of its picture.
+/// Loads the picture of a texture widget at run time; the template only says which one.
 class ReferenceTextureBase : public YondelBehaviour {
 public:
     Field<bool> loadOnStart{"loadOnStart"};
     virtual std::string TexturePath() const = 0;
     void LoadTexture();
-    /// The name of the picture that is shown, without folder and extension.
+    /// The name of the picture that is shown, without its folder and extension.
     std::string CurrentTextureName() const;
     void OnStart() override;
 
@@ -185,10 +185,10 @@ public:
     std::string TexturePath() const override;
 };
 
-/// What the player got for taking part in something.
+/// The rewards for taking part in a duel, a tower or another mode.
 struct ContentsRewardItem {
     enum class RewardType { None, Duel, Colosseum, Tower, DailyBoss, GuildEvent, Enigma };
-    /// A type that is none leaves it empty.
+    /// Stays empty if the type is unknown.
     ContentsRewardItem(std::uint32_t contentsRewardType, const std::vector<std::uint64_t>& parameters,
         const std::vector<protocol::stack_item_struct>& rewardItems);
     RewardType Type = RewardType::None;

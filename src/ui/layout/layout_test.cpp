@@ -7,7 +7,7 @@
 namespace yondel {
 namespace {
 
-TEST(LineUpTest, ItemsStandInLinesOfWhateverWay)
+TEST(LineUpTest, ItemsAreLaidOutInTheDirectionsOfTheArrangement)
 {
     WindowStage stage;
     std::string text =
@@ -22,7 +22,7 @@ TEST(LineUpTest, ItemsStandInLinesOfWhateverWay)
         lineUp.arrangement = arrangement;
         lineUp.Reposition();
         std::string all;
-        for (const char index : {1, 2, 0}) { // as they are listed
+        for (const char index : {1, 2, 0}) { // in the order of m_listIndex
             const Vec3 at = top.transform.Child(index).LocalPosition();
             all += std::to_string(int(at.x)) + "," + std::to_string(int(at.y)) + " ";
         }
@@ -46,7 +46,7 @@ public:
     std::string heard;
 };
 
-TEST(HidingTest, TheFieldMenuHidesWhatOpenWindowsDontWant)
+TEST(HidingTest, TheFieldMenuHidesAPartWhileAnyWindowRequestsIt)
 {
     WindowStage stage;
     RegisterFor<TestFieldMenu>(WindowIndex::FieldMenu);
@@ -70,7 +70,7 @@ TEST(HidingTest, TheFieldMenuHidesWhatOpenWindowsDontWant)
     EXPECT_EQ(after(user, 0, true), "chat placed ");
 }
 
-TEST(FadeTest, AFadeIsWaitedForAndTurnedAround)
+TEST(FadeTest, AFadeCanBeAwaitedAndReversed)
 {
     WindowStage stage;
     auto& manager = stage.Root().Add<FadeManager>();
@@ -81,7 +81,7 @@ TEST(FadeTest, AFadeIsWaitedForAndTurnedAround)
     stage.Frames(3);
     EXPECT_TRUE(FadeManager::isFade());
     EXPECT_FALSE(waiting.Done());
-    EXPECT_FALSE(FadeManager::FadeOut()) << "it is on the way";
+    EXPECT_FALSE(FadeManager::FadeOut()) << "the fade is already running";
     stage.Seconds(2);
     EXPECT_TRUE(waiting.Done());
     EXPECT_EQ(std::exchange(heard, ""), "dark ");

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Sizes something to the screen once, when it starts: in units of the interface, with a little more on all sides.
+/// Sizes something to the screen once, on start. Sizes are in units of the interface; `addPixel` is added to them.
 class ScreenScalableBase : public YondelBehaviour {
 public:
     enum class ScaleType { BothSides, WidthOnly, HeightOnly };
@@ -21,18 +21,18 @@ public:
     virtual void UpdateScale() = 0;
 
 protected:
-    /// The screen's size where the type asks for it, else the present one.
+    /// The screen's size in the directions that `scaleType` names, otherwise the present size.
     Vec2 Fitted(Vec2 present) const;
     Field<ScaleType> scaleType{"scaleType", ScaleType::BothSides};
 };
 bool ReadName(std::string_view name, ScreenScalableBase::ScaleType& type);
 
-/// The object's scale.
+/// Sets the object's scale to the screen's size.
 class ScreenScalableObject : public ScreenScalableBase {
 public:
     void UpdateScale() override;
 };
-/// What a clipping panel shows.
+/// Sets the visible region of a clipping panel to the screen's size.
 class ScreenScalablePanel : public ScreenScalableBase {
 public:
     void UpdateScale() override;
@@ -57,7 +57,7 @@ private:
     Field<Vec2> aspect{"aspect", Vec2(16, 9)};
 };
 
-/// Makes the interface higher on screens that are narrower than it was drawn for, until its whole width fits.
+/// On screens narrower than the design, raises the interface's height in units until its whole width fits.
 class UtilScalableUIRoot : public YondelBehaviour {
 public:
     void UpdateScale();
@@ -68,19 +68,19 @@ private:
     Vec2 lastScreen{0};
 };
 
-/// Keeps the area that the device leaves free of notches and bars.
+/// Sizes its widget to the device's safe area, which is free of notches and system bars.
 class SafeAreaContentFitter : public YondelBehaviour {
 public:
     void OnCreate() override;
 };
 
-/// The screen at the interface's greatest height, once.
+/// Sizes its widget once to the screen at the interface's maximum height.
 class PlydraWidgetAutoScaler : public YondelBehaviour {
 public:
     void OnStart() override;
 };
 
-/// A square part of the screen for a camera.
+/// Shortens a camera's viewport along the screen's shorter side, by the ratio of the two sides.
 class ViewPortRectResizer : public YondelBehaviour {
 public:
     void OnStart() override;
@@ -92,7 +92,7 @@ private:
     Vec2 lastScreen{0};
 };
 
-/// A plane before a camera, one of its units for each pixel.
+/// Scales a plane in front of an orthographic camera so that one unit of the plane covers one pixel.
 class PixelPerfectResizer : public YondelBehaviour {
 public:
     Field<Ref<Camera>> camera2D{"camera2D"};
@@ -100,7 +100,7 @@ public:
 
 private:
     Field<Vec3> planeSize{"planeSize", Vec3(1)};
-    Vec3 last{0}; // height seen, and pixels
+    Vec3 last{0}; // the camera's orthographic size, and its width and height in pixels
 };
 
 class AdjustToScreenResizer : public YondelBehaviour {
@@ -135,7 +135,7 @@ public:
     void OnUpdate() override;
 
 private:
-    std::function<void()> onChanged; // once
+    std::function<void()> onChanged; // called once, then forgotten
     int savedWidth = 0;
 };
 
@@ -150,11 +150,11 @@ private:
     float savedWidth = 0;
 };
 
-/// Stays at the same distance from a panel's right edge as the template has it.
+/// Keeps the distance from a panel's right edge that the template has.
 class UIChangePosByPanel : public YondelBehaviour {
 public:
     Field<Ref<UIPanel>> BasePanel{"BasePanel"};
-    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width that the place is right for
+    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width for which the present position is right
     void SetPosX();
     void OnUpdate() override;
 };

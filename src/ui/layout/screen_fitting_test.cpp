@@ -27,15 +27,15 @@ TEST(ScreenFitting, NarrowScreensGetAHigherInterface)
         EXPECT_EQ(root.Get<UIRoot>()->Height(), c.expected) << c.width << " x " << c.height;
         SetScreenSize({1350, 1080});
         stage.Frames();
-        EXPECT_EQ(root.Get<UIRoot>()->Height(), 1152) << "the window has got another size";
+        EXPECT_EQ(root.Get<UIRoot>()->Height(), 1152) << "after the screen's size has changed";
     }
 }
 
-TEST(ScreenFitting, FollowsScreenWidgetAndPanel)
+TEST(ScreenFitting, ObjectsAreScaledWithTheScreenOrAWidget)
 {
     WindowStage stage(1920, 1080);
     const Vec3 scale = Make(stage, R"({ "type": "ScreenScalableObject" })").transform.LocalScale();
-    EXPECT_EQ(Vec2(scale), Vec2(1930, 1090)) << "the screen and a little more";
+    EXPECT_EQ(Vec2(scale), Vec2(1930, 1090)) << "the screen's size and the margin";
 
     SceneObject& follower = Make(stage, R"({ "type": "UIWidget", "width": 100, "height": 10 },
         { "type": "UIChangeScaleByWidget", "BaseWidget": "#root", "BaseWidth": 400 })");

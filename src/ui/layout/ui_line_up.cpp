@@ -71,7 +71,7 @@ void UILineUp::Place(bool reverse)
     std::ranges::stable_sort(items, {}, [](const UILineUpItem* item) { return int(item->listIndex); });
     if (reverse) std::ranges::reverse(items);
 
-    // Along a line runs `along`, from line to line `across`; the signs say which way each grows.
+    // `along` is the position within a line, `across` that of the line. The signs tell in which direction each grows.
     const bool horizontal = arrangement <= Arrangement::Left_Up;
     const int number = static_cast<int>(static_cast<Arrangement>(arrangement));
     const int rightOrLeft = horizontal ? (number < 2 ? 1 : -1) : (number % 2 == 0 ? 1 : -1);

@@ -8,13 +8,13 @@ namespace yondel {
 
 class UILineUp;
 
-/// One item of a line-up: how much room it takes there and where it comes.
+/// One item of a line-up: its size there and its place in the order.
 class UILineUpItem : public YondelBehaviour {
 public:
     Field<int> width{"m_width"}, height{"m_height"};
     Field<int> listIndex{"m_listIndex"}, targetIndex{"m_targetIndex"};
     Field<bool> isBasePointCenter{"m_isBasePointCenter"};
-    Field<Ref<UILineUp>> linkLineUp{"m_linkLineUp"}; // a line-up inside it, whose size it takes
+    Field<Ref<UILineUp>> linkLineUp{"m_linkLineUp"}; // a line-up inside this item, whose size the item takes over
 
     void SetUp(int w, int h, int list_index, int target_index);
     void SetDepth(int depth);
@@ -30,7 +30,7 @@ private:
 /// Places the items below it in lines or columns.
 class UILineUp : public YondelBehaviour {
 public:
-    /// The way a line grows, and the way new lines are added.
+    /// The direction in which a line grows, then the one in which further lines are added.
     enum class Arrangement { Right_Down, Right_Up, Left_Down, Left_Up, Down_Right, Down_Left, Up_Right, Up_Left };
 
     Field<Ref<UISprite>> targetSprite{"targetSprite"};
@@ -41,16 +41,16 @@ public:
     Field<int> itemSpaceX{"m_itemSpaceX"}, itemSpaceY{"m_itemSpaceY"};
     Field<int> itemTargetIndex{"m_itemTargetIndex"};
     Field<bool> centeringX{"m_centeringX"}, centeringY{"m_centeringY"};
-    Event<int, int> notify; // the size after each layout
+    Event<int, int> notify; // called with the size after each layout
     std::function<void(UILineUp&)> OnRepositionEnd;
 
     float Width() const { return totalWidth; }
     float Height() const { return totalHeight; }
     void Reposition() { Place(false); }
     void RepositionReverse() { Place(true); }
-    /// In the next frame. The callback stays for later layouts.
+    /// Lays the items out in the next frame. The callback is kept for later layouts.
     void RequestReposition(std::function<void(UILineUp&)> onRepositionEnd = {});
-    /// Moves the line-up so that its content has its middle there.
+    /// Moves the line-up so that the middle of its content is at `center`.
     void Centering(Vec3 center);
 
     void OnStart() override { Reposition(); }

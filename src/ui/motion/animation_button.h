@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A button on the screen that plays clips, makes objects and can go away when it is pressed or let go.
+/// A button on the screen that plays clips, makes objects and can destroy itself when it is pressed or released.
 class AnimationButton : public VirtualButton, public PressReactions {
 public:
     void ButtonDown() { OnButtonDown(); }
@@ -16,7 +16,8 @@ protected:
 
 private:
     Field<bool> ButtonDownDie{"ButtonDownDie"}, ButtonUpDie{"ButtonUpDie"};
-    Field<bool> UseDownAnim{"UseDownAnim", true}, UseUpAnim{"UseUpAnim", true}; // else nothing happens
+    // otherwise the press or the release has no effect
+    Field<bool> UseDownAnim{"UseDownAnim", true}, UseUpAnim{"UseUpAnim", true};
 };
 
 } // namespace yondel

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// A colour that clips can move, channel by channel, for widgets.
+/// Gives widgets a colour whose channels animation clips can change.
 class WidgetColorModificationBase : public YondelBehaviour {
 public:
     enum class UpdateType { Type_Color, Type_Alpha };
     Field<float> r{"r", 1}, g{"g", 1}, b{"b", 1}, a{"a", 1};
-    Field<bool> enable{"m_enable"}; // every frame
+    Field<bool> enable{"m_enable"}; // applies the colour in every frame
     void OnLateUpdate() override
     {
         if (enable) UpdateColor();
@@ -33,10 +33,10 @@ protected:
     void UpdateColor() override { Give(widget.Get()); }
 };
 
-/// For all widgets that are active below it.
+/// Colours all active widgets below its object.
 class ChildWidgetColorModification : public WidgetColorModificationBase {
 public:
-    Field<bool> findUI{"m_findUI"}; // anew, in this frame
+    Field<bool> findUI{"m_findUI"}; // searches for the widgets again in the next update
     Field<std::vector<Ref<UIWidget>>> list{"m_list"};
     bool FindChildWidget();
     bool IsValid() const { return !list.empty(); }
@@ -52,13 +52,13 @@ public:
     SpriteColorModification() : WidgetColorModification("m_sprite") {}
 };
 
-/// More of what the game does with buttons.
+/// Helpers for the colours and sprites of buttons.
 struct PlydraExtensions {
     static void SetColorAll(UIButton& button, const Color& color);
     static void SetColorAllWithoutDisable(UIButton& button, const Color& color);
     static void SetSpriteAll(UIButton& button, const std::string& spriteName);
     static void SetColorState(UIButton& button, UIButton::State state, bool immediate);
-    /// With the labels on it.
+    /// Colours the button and the labels on it.
     static void SetColorRecursive(
         UIButton& button, bool enabled, const Color& enabledColor, const Color& disabledColor);
 };

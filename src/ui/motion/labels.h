@@ -22,7 +22,7 @@ private:
     Field<std::vector<Ref<UILabel>>> copyTargets{"copyTargets"}; // none: the object's own
 };
 
-/// A label has this effect while the component is on.
+/// Gives a label a text effect while this component is enabled.
 class UILabelEffect : public Component {
 public:
     void OnEnable() override;
@@ -43,12 +43,12 @@ private:
     void NextFade();
     Field<Ref<UILabel>> uiLabel{"uiLabel"};
     Field<float> duration{"duration", 1}, delay{"delay"};
-    Field<int> transitionTime{"transitionTime", 2}; // so many times a text comes up before the next one
+    Field<int> transitionTime{"transitionTime", 2}; // how often a text fades in before the next one replaces it
     std::vector<std::string> textArray;
     Ref<TweenAlpha> tween;
     std::size_t displayIndex = 0;
     int timesLeft = 0;
-    bool visible = false; // after the present fade
+    bool visible = false; // whether the text is visible after the present fade
 };
 
 /// Dims a label, its outline too, for a disabled look.

@@ -112,10 +112,10 @@ Routine UILoopProductionController::Play()
         const std::vector<int> indexes = playIndexs;
         for (const int index : indexes) {
             PlayAnim(index);
-            // A frame for each clip at least, also when there is none of that number.
+            // Waits at least one frame per clip: if all clips were missing, this loop would never end.
             co_await NextFrame();
             co_await WaitAnimation();
-            isTouch = false; // a tap takes it one clip forward
+            isTouch = false; // each tap skips only one clip
         }
     }
 }

@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// Plays the numbered clips of one animation player and tells the end of each.
+/// Plays the numbered clips of one animation player and reports the end of each.
 class UIProductionAnimController : public YondelBehaviour {
 public:
-    Event<UIProductionAnimController&> OnAnimFinish; // told once, then forgotten
+    Event<UIProductionAnimController&> OnAnimFinish; // handlers are called once, then removed
     void Play(int index);
-    /// To the clip's end.
+    /// Jumps to the end of the clip.
     void Stop();
     bool IsPlay() const { return isPlay; }
     void OnLateUpdate() override { UpdateProduction(); }
@@ -26,7 +26,7 @@ private:
     bool isPlay = false;
 };
 
-/// A presentation of several clips, which a tap takes forward.
+/// Base of presentations that play several clips, which the player can skip with a tap.
 class UIProductionController : public YondelBehaviour {
 public:
     bool IsPlay() const { return isPlay; }
@@ -38,7 +38,7 @@ public:
 
 protected:
     void PlayProductionCommon();
-    /// Until the clips have ended or the player taps.
+    /// Waits until the clips have ended or the player taps.
     Routine WaitAnimation();
     Routine WaitAnimationOnly();
     Routine WaitTouch();
@@ -48,10 +48,10 @@ private:
     Handler<&UIProductionController::OnTouch> touch{"OnTouch"};
 };
 
-/// Plays its clips once, one after the other; a tap passes over all that is left.
+/// Plays its clips once, one after the other. A tap skips all the rest.
 class UICommonProductionController : public UIProductionController {
 public:
-    Event<UICommonProductionController&> OnFinish; // told once, then forgotten
+    Event<UICommonProductionController&> OnFinish; // handlers are called once, then removed
     void PlayProduction();
     void NotifyProductionSkip() { isTouch = true; }
     bool IsPlayingAnimation() const override;
@@ -62,10 +62,10 @@ private:
     Field<Ref<UIProductionAnimController>> objAnimation{"objAnimation"}, cameraAnimation{"cameraAnimation"},
         effectAnimation{"effectAnimation"};
     Field<std::vector<int>> playIndexs{"playIndexs"};
-    Field<int> finishLoopIndex{"finishLoopIndex"}; // played at the end; 0: none
+    Field<int> finishLoopIndex{"finishLoopIndex"}; // the clip that plays after the others; 0: none
 };
 
-/// Plays its clips again and again while it is on.
+/// Plays its clips again and again.
 class UILoopProductionController : public UIProductionController {
 public:
     void PlayProduction();
@@ -85,7 +85,7 @@ private:
 /// Shakes its object, less and less.
 class UIObjectShakeController : public Component {
 public:
-    /// During a shake it takes the new strength and lasts so much longer.
+    /// During a shake, changes its strength and adds `duration` to the remaining time.
     void Shake(float duration, float magnitude);
     void DebugExcute() { Shake(0.25f, 0.1f); }
     float CurrentShakeTimeLeft() const { return timeLeft; }

@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// Counts down to a time of the server.
+/// Counts down to a time of the server's clock.
 class UIRemainingTime : public YondelBehaviour {
 public:
     enum class FormatType { Common, PerPlayerEventEndTime, WeeklyMissionLimitTime };
-    std::function<void()> OnExpired; // once
-    /// In milliseconds; 0 is over already.
+    std::function<void()> OnExpired; // called once, then forgotten
+    /// `completeTime` is in milliseconds; 0 has already passed.
     void Set(std::uint64_t completeTime, FormatType formatType = FormatType::Common);
     bool IsComplete() const { return remainingTimeCtrl.IsComplete(); }
     bool InProgress() const { return inProgress; }

@@ -9,7 +9,7 @@ class Material;
 
 namespace yondel {
 
-/// Fades something of the 3D world.
+/// Fades the material of an object in the 3D world.
 class YondelTweenAlpha : public TweenOf<YondelTweenAlpha, float> {
 public:
     YondelTweenAlpha() { from = to = 1; }
@@ -22,7 +22,7 @@ private:
     Material* Target() const;
 };
 
-/// A colour tween that can save steps, and takes none while nothing of it is seen.
+/// A colour tween that can update less often than every frame, and doesn't update a disabled widget until its end.
 class UIYondelTweenColor : public TweenColor {
 public:
     Field<float> WaitTime{"WaitTime"}; // seconds between two steps
@@ -34,7 +34,7 @@ private:
     float wait = 0;
 };
 
-/// A scale tween that moves as the one of a template does.
+/// Gives a scale tween the values, curve and duration of a template's.
 class UITweenScaleTemplateHelper : public Component {
 public:
     void OnStart() override;
@@ -45,7 +45,7 @@ private:
     Field<Ref<TweenScale>> tween{"tween"};
 };
 
-/// A tween that begins anew whenever it comes up.
+/// Restarts a tween each time its object becomes active.
 class UITweenRestarter : public Component {
 public:
     void OnEnable() override;

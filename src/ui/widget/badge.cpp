@@ -21,7 +21,7 @@ void UIBadgeHeartbeat::OnUpdate()
 
 void UIBadgeBase::OnEnable()
 {
-    constexpr int overNeighbours = 20; // which may come later in the tree
+    constexpr int overNeighbours = 20; // keeps badges in front of widgets that come later in the tree
     for (UIWidget* part : object.Below<UIWidget>(true)) part->SetDepth(std::max(part->Depth(), overNeighbours));
     const auto& heart = UIBadgeHeartbeat::GetInstance();
     if (!heart) return;

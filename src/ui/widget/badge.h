@@ -12,7 +12,7 @@ namespace yondel {
 class UIBadgeHeartbeat : public YondelBehaviour, public MonoInstance<UIBadgeHeartbeat> {
 public:
     Event<> OnTimer;
-    /// Since the last beat, in seconds.
+    /// Seconds since the last beat.
     float PlayTime() const { return interval - timeLeft; }
     void OnCreate() override;
     void OnUpdate() override;
@@ -23,12 +23,12 @@ private:
     float timeLeft = 1;
 };
 
-/// A mark on a button, tab or cell. Its controller makes it.
+/// Base of the marks on buttons, tabs and cells. A UIBadgeController makes them.
 class UIBadgeBase : public YondelBehaviour {
 public:
-    /// By its size: it goes on pulsing while it is hidden.
+    /// Hides the badge by its scale, so that it keeps pulsing.
     void SetVisible(bool visible) { transform.SetLocalScale(Vec3(visible ? 1 : 0)); }
-    /// Told at each pulse.
+    /// Called at each pulse.
     std::function<void()> onStartAnimation;
     void OnEnable() override;
     void OnDisable() override;
@@ -40,7 +40,7 @@ private:
     Field<Ref<UIWidget>> container{"container"};
 };
 
-/// A number; 0 hides it.
+/// Shows a number; 0 hides the badge.
 class UINumberBadge : public UIBadgeBase {
 public:
     int Number() const { return number; }
@@ -50,7 +50,7 @@ private:
     Field<Ref<UILabel>> label{"label"};
     int number = 0;
 };
-/// A short text; none hides it.
+/// Shows a short text; an empty one hides the badge.
 class UIStringBadge : public UIBadgeBase {
 public:
     std::string Text() const { return label->Text(); }
@@ -60,7 +60,7 @@ private:
     Field<Ref<UILabel>> label{"label"};
     Field<Ref<UISprite>> sprite{"sprite"}, effectSprite{"effectSprite"}; // anchored to the label
 };
-/// There is something new.
+/// Marks something new.
 class UINotificationBadge : public UIBadgeBase {
 public:
     enum class BadgeType { None, Normal, Special };
@@ -69,7 +69,7 @@ public:
 private:
     Field<Ref<UISprite>> badgeSprite{"badgeSprite"};
 };
-/// Something can't be used now.
+/// Marks something that can't be used now.
 class UIDisableBadge : public UIBadgeBase {
 public:
     void SetText(const std::string& text);
@@ -78,17 +78,17 @@ private:
     Field<Ref<UILabel>> label{"label"};
 };
 
-/// On the object that is to show a badge. The badge is made when the object first becomes active; what is wanted of it
-/// before that counts from then on.
+/// Belongs on the object that shows a badge. The badge is made when that object first becomes active; the last change
+/// requested before that is applied then.
 template <class T> class UIBadgeController : public YondelBehaviour {
 public:
     T* Badge() const { return badge.Get(); }
-    /// Takes the badge away; its owner brings the object back.
+    /// Switches the badge's object off. Its owner has to switch it on again.
     void ClearBadge()
     {
         Apply([](T& made) { made.object.SetActive(false); });
     }
-    /// From the next frame on, at each pulse.
+    /// Calls `action` at each pulse, from the next frame on.
     void SetActionOnStartAnimation(std::function<void()> action)
     {
         if (action) StartRoutine(SetActionLater(std::move(action)));
@@ -148,7 +148,7 @@ public:
     {
         Apply([=](UINotificationBadge& badge) { badge.SetVisible(visible); });
     }
-    /// Whether there is a badge, or will be at once.
+    /// Whether the badge exists or is made at once.
     bool CanSetVisible() const { return object.Active() || Badge(); }
 };
 class UIDisableBadgeController : public UIBadgeController<UIDisableBadge> {

@@ -4,16 +4,16 @@
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
 
-// What points something out to the player.
+// Widgets that point something out to the player.
 
 namespace yondel {
 
-/// A description with an arrow, for a while.
+/// Shows a description with an arrow for some seconds.
 class UIBalloon : public Component {
 public:
     void Open(const std::string& description, int balloonArrowIndex);
     void Close();
-    /// Its owner calls it every frame.
+    /// The owner must call this in every frame.
     void UpdateTime();
     bool IsExpiredDurationTime() const { return currentDurationTime < 0; }
 
@@ -28,7 +28,7 @@ private:
 /// The finger that shows a new player where to tap.
 class UIFingerNavigation : public YondelBehaviour {
 public:
-    /// Called when it is there; not at all when it can't be had or the parent has gone.
+    /// Calls `onResult` once the finger exists; never if it has no template or `parent` is gone by then.
     static void LoadNavigation(int depth, SceneObject& parent, std::function<void(UIFingerNavigation&)> onResult);
     void Show(bool show) { object.SetActive(show); }
     void SetLayer(int layer);

@@ -175,7 +175,7 @@ void UIFilterButton::UpdateButtonView(bool isFiltering)
 {
     UIUtility::SetActive(usingButton, isFiltering);
     UIUtility::SetActive(defaultButton, !isFiltering);
-    // A layout gives the window's handler to this object, which the two cover.
+    // Layouts give the window's handler to a button on this object, but the two buttons cover it and get its taps.
     const Ref<UIButton> whole = object.Get<UIButton>();
     const Ref<UIButton> shown = isFiltering ? usingButton : defaultButton;
     if (whole && shown && shown->onClick.Empty())

@@ -10,10 +10,10 @@
 
 namespace yondel {
 
-/// A button with its caption and the mark of its being chosen.
+/// A button with a caption and a mark that shows whether it is selected.
 class UIButtonController : public YondelBehaviour {
 public:
-    /// A caption from the string table stays.
+    /// Has no effect on a caption that comes from the string table.
     void SetupButtonLabel(const std::string& text);
     void SetupButtonAsSelected(bool selected);
     void SetupButtonEnable(bool enable);
@@ -22,7 +22,7 @@ public:
     UIButton* Button() const { return button.Get(); }
     void OnCreate() override;
 
-    Field<std::uint32_t> customerParam{"customerParam"}; // for the window that owns it
+    Field<std::uint32_t> customerParam{"customerParam"}; // for use by the window that has the button
 
 private:
     Field<Ref<UIButton>> button{"button"};
@@ -32,7 +32,7 @@ private:
     bool isLabelFixed = false;
 };
 
-/// Gets smaller under the finger.
+/// Shrinks a button while it is pressed.
 class UIButtonCustomizedScale : public Component, public TouchListener {
 public:
     void OnStart() override { Prepare(); }
@@ -52,7 +52,7 @@ private:
     bool prepared = false;
 };
 
-/// A button that looks and acts in several ways, by a number.
+/// A button whose sprite and action depend on a status number.
 class UIButtonChanger : public YondelBehaviour {
 public:
     struct UIButtonChangerElement : Record {
@@ -70,17 +70,17 @@ private:
 };
 
 struct UIButtonExtentions {
-    /// Disabled, its colour stays as it is then.
+    /// While the button is disabled, nothing else changes its colour.
     static void EnabledButton(UIButton& button, bool isEnabled);
     static void IsEnableWithOption(UIButton& button, bool enable, bool instantUpdateColor);
 };
 
 struct UIToggleExtensions {
-    /// With `instantUpdateColor` neither it nor the one that goes off for it fades.
+    /// With `instantUpdateColor`, neither this toggle nor the one that it switches off fades.
     static void SetValueWithOptions(UIToggle& toggle, bool isOn, bool instantUpdateColor, bool notify);
 };
 
-/// Shows one of five sprites, as game buttons do, without acting.
+/// Switches between five sprites as a GameButton does, but sends no message.
 class ButtonSpriteChange : public YondelBehaviour, public TouchListener {
 public:
     enum class ButtonStatus { Status_Normal, Status_Hover, Status_Push, Status_Select, Status_Lock };
@@ -101,7 +101,7 @@ private:
     bool hovered = false, pressed = false, locked = false, selected = false;
 };
 
-/// Sends a message by name, to an object or to all that is active below it.
+/// Sends a message by name to an object, and if `includeChildren` is set to all active objects below it.
 class CustomButtonMessage : public ButtonMessageBase {
 protected:
     void Send() override;
@@ -118,7 +118,7 @@ class UICheckBox : public Component {
 public:
     Event<bool> OnToggle;
     void Toggle();
-    /// Told to nobody.
+    /// Doesn't call OnToggle.
     void Check(bool check);
     bool IsChecked() const { return checkSprite && checkSprite->object.ActiveSelf(); }
     void RemoveAllEvent() { OnToggle.Clear(); }
@@ -137,7 +137,7 @@ private:
     Field<Ref<UIWidget>> LockButton{"LockButton"}, UnLockButton{"UnLockButton"};
 };
 
-/// One button while a filter is in use, another while there is none.
+/// Shows one button while a filter is in use and another while there is none.
 class UIFilterButton : public Component {
 public:
     void UpdateButtonView(bool isFiltering);
@@ -147,7 +147,7 @@ private:
     Field<Ref<UIButton>> defaultButton{"defaultButton"}, usingButton{"usingButton"};
 };
 
-/// Draws the eye to a help button until the player has used it once.
+/// Highlights a help button until the player has used it once.
 class UIHelpButtonHighlight : public Component {
 public:
     static std::string_view CategoryKey();

@@ -17,13 +17,13 @@ public:
     using Identity = std::function<std::uint64_t(const T&)>;
 
     CarouselList() = default;
-    /// For entries with a button that acts at once, or asks without a name: after some have moved, the list takes no
-    /// tap for a moment, because it was meant for what stood there before.
+    /// For entries with a button that acts at once, or whose confirmation doesn't name the entry. After entries have
+    /// moved, the list ignores taps for a moment, because the player meant the entry that was there before.
     ///     CarouselList<UIFriendCell, FriendInfo> cells{&FriendInfo::AccountId};
     explicit CarouselList(Identity identity) : identity(std::move(identity)) {}
 
-    /// Another list, shown from its start, also with other cells than before. `setUp` is called whenever a cell is to
-    /// show an entry, also later, while the player scrolls. It goes with the list, and so with the window that has it.
+    /// Shows another list, from its start; `from` may differ from the last call's. `setUp` is called whenever a cell is
+    /// to show an entry, also later while the player scrolls. It is destroyed with this list.
     void Fill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
     {
         if (!table || !from) return;
@@ -34,7 +34,7 @@ public:
         table->Reposition();
         if (auto* view = table->object.template Above<UIScrollView>()) view->ResetPosition();
     }
-    /// The same list after a change: it stays where the player has scrolled it.
+    /// Shows the same list after a change, at the position to which the player has scrolled.
     void Refill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
     {
         if (!Shows(table, from) || Entries().empty()) return Fill(table, from, std::move(entries), std::move(setUp));
@@ -42,7 +42,7 @@ public:
         show = std::move(setUp);
         controller->UpdateData(std::move(entries));
     }
-    /// A further page of a list that has been filled.
+    /// Adds a further page to a list that has been filled.
     void Append(const std::vector<T>& page)
     {
         if (!controller) return;
@@ -50,9 +50,9 @@ public:
         entries.insert(entries.end(), page.begin(), page.end());
         controller->UpdateData(std::move(entries));
     }
-    /// The last row has come into sight: the moment to ask for a further page. Told once for each length of the list.
+    /// The last row has become visible: the moment to request a further page. Called once for each length of the list.
     Event<> OnReachedEnd;
-    /// The cells show their entries again.
+    /// Sets the visible cells up again.
     void Refresh() { Append({}); }
     void Clear()
     {
@@ -78,7 +78,7 @@ private:
         TouchInput& touches = TouchInput::Get();
         if (!identity || touches.Current()) return; // a tap, such as on a tab, has requested other entries
         const std::vector<T>& shown = Entries();
-        // New entries at the end move none of them.
+        // New entries at the end don't move the others.
         const bool haveMoved = std::ranges::mismatch(shown, next, {}, identity, identity).in1 != shown.end();
         if (haveMoved) touches.IgnoreQuickTaps(table.object);
     }

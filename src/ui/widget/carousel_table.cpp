@@ -36,7 +36,10 @@ SceneObject& ICarouselTableController::GetTableCell(int index)
     }
     activeTableCells.push_back(cell);
     cell->SetActive(true);
-    isNew ? InitializeTableCell(*cell, index) : RefreshTableCell(*cell, index);
+    if (isNew)
+        InitializeTableCell(*cell, index);
+    else
+        RefreshTableCell(*cell, index);
     return *cell;
 }
 
@@ -73,7 +76,7 @@ UITable& CarouselTableView::Table()
 
 void CarouselTableView::AttachController(ICarouselTableController& newController)
 {
-    Clear(); // the cells belong to the old one
+    Clear(); // the cells belong to the old controller
     controller = &newController;
 }
 
@@ -107,7 +110,7 @@ void CarouselTableView::Initialize(int total)
     totalItems = total;
     itemsPerRow = std::max(Columns(), 1);
     if (!controller) return;
-    // Until the rows are longer than the view, and one more: so many are seen at once when the first is half gone.
+    // Makes rows until they are longer than the view, and one more: it is visible while the first is half scrolled out.
     const Rect view = ViewRect();
     const float seen = Vertical() ? view.Height() : view.Width(),
                 padding = 2 * (Vertical() ? Table().padding.y : Table().padding.x);
@@ -133,7 +136,10 @@ void CarouselTableView::SizeSpacer(Ref<UIWidget>& spacer, const char* name, int 
     const Vec2 padding = Table().padding;
     const int length =
         static_cast<int>(std::lround(static_cast<float>(count) * rowLength - 2 * (Vertical() ? padding.y : padding.x)));
-    Vertical() ? spacer->SetSize(0, length) : spacer->SetSize(length, 0);
+    if (Vertical())
+        spacer->SetSize(0, length);
+    else
+        spacer->SetSize(length, 0);
     spacer->object.SetActive(count > 0);
 }
 
@@ -149,7 +155,7 @@ void CarouselTableView::ShowFrom(int row)
 {
     firstRow = row;
     const int from = row * itemsPerRow, to = std::min(from + rows * itemsPerRow, totalItems);
-    // Cells that go on showing their item stay as they are; the others take over what has come into sight.
+    // Cells whose items stay visible are kept. The others are reused for the items that have become visible.
     std::vector<ShownCell> shown, spare;
     for (const ShownCell& cell : cells) {
         if (cell.object) (cell.index >= from && cell.index < to ? shown : spare).push_back(cell);
@@ -165,7 +171,7 @@ void CarouselTableView::ShowFrom(int row)
         controller->RefreshTableCell(*shown.back().object, i);
     }
     std::ranges::sort(shown, {}, &ShownCell::index);
-    // In a grid's last row some may have nothing to show.
+    // The last row of a grid may need fewer cells.
     for (const ShownCell& cell : spare) controller->PutTableCell(*cell.object);
     cells = std::move(shown);
 
@@ -240,12 +246,13 @@ void CarouselTableView::FocusScrollPosition(
         const float position = row * static_cast<float>(index / itemsPerRow) - (seen - row) * 0.5f;
         return all > seen ? std::clamp(position / (all - seen), 0.0f, 1.0f) : 0;
     };
-    // Not by way of the bars: those of a new window don't move it yet.
+    // Scrolls the view itself rather than its bars: in a new window, the bars don't move the view yet.
     if (content.x >= view.x && scrollView->horizontalScrollBar)
         scrollView->SetDragAmount(amount(content.x, view.x), scrollView->DragAmount().y, true);
     else if (content.y >= view.y && scrollView->verticalScrollBar)
         scrollView->SetDragAmount(scrollView->DragAmount().x, amount(content.y, view.y), true);
-    if (controller && rows > 0 && RowCount() > rows && rowLength > 0) FollowView(false); // its cell may be asked for
+    // the caller may use this item's cell at once
+    if (controller && rows > 0 && RowCount() > rows && rowLength > 0) FollowView(false);
 }
 
 } // namespace yondel

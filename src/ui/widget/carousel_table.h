@@ -28,23 +28,23 @@ public:
     int Height() const override { return static_cast<int>(Size().y); }
 };
 
-/// The data's side of a carousel table: makes the cells, keeps those not needed, and fills them.
+/// The data side of a carousel table: makes, fills and reuses its cells.
 class ICarouselTableController : public Tracked {
 public:
     ICarouselTableController(CarouselTableView& table, Template<SceneObject> tableCellPrefab);
     virtual ~ICarouselTableController();
 
-    /// A cell that shows the item of this index.
+    /// Returns a cell that shows the item with this index.
     virtual SceneObject& GetTableCell(int index);
-    /// Takes a cell back.
+    /// Takes back a cell that isn't needed now.
     virtual void PutTableCell(SceneObject& cell);
     virtual void RefreshTableCell(SceneObject& cell, int index) = 0;
-    /// Those that are in use.
+    /// The cells in use.
     const std::vector<Ref<SceneObject>>& ActiveTableCells() const { return activeTableCells; }
     void Reset();
     bool IsAttachedTo(const Ref<CarouselTableView>& view) const;
     Event<> OnTableInitialized;
-    /// The last row has come into sight; once for each length of the list.
+    /// The last row has become visible. Called once for each length of the list.
     Event<> OnReachedEnd;
     Vec3 cellLocalScale{1};
 
@@ -58,7 +58,7 @@ private:
     std::vector<Ref<SceneObject>> activeTableCells, tableCellPool;
 };
 
-/// Shows a list of any length in a scroll view with no more cells than are seen:
+/// Shows a list of any length in a scroll view, with only as many cells as are visible:
 ///     controller.emplace(*tableView, cellTemplate);
 ///     controller->OnRefreshTableCell.Add<&UIMailWindow::OnRefreshCell>(*this);
 ///     tableView->AttachController(*controller);
@@ -74,13 +74,13 @@ public:
     {
     }
 
-    /// Told once for each cell object that is made, before it is filled.
+    /// Called once for each cell object that is made, before it is filled.
     Event<const T&, SceneObject&> OnInitializeTableCell;
-    /// Told whenever a cell object is to show an item.
+    /// Called whenever a cell object is to show an item.
     Event<const T&, SceneObject&> OnRefreshTableCell;
 
     void SetData(std::vector<T> data);
-    /// Without going back to the start.
+    /// Replaces the items without scrolling back to the start.
     void UpdateData(std::vector<T> data);
     const std::vector<T>& Data() const { return tableData; }
     void RefreshTableCell(SceneObject& cell, int index) override
@@ -106,14 +106,14 @@ private:
     std::vector<T> tableData;
 };
 
-/// On the object of the table inside the scroll view. Rows that aren't seen have no cells: widgets before and after the
-/// cells take their room, so that the content has its full length.
+/// On the object of the table inside the scroll view. Rows that aren't visible have no cells: widgets before and after
+/// the cells take up their room, so that the content has its full length.
 class CarouselTableView : public YondelBehaviour {
 public:
     void AttachController(ICarouselTableController& newController);
     /// Shows this many items from the first on.
     void Initialize(int total);
-    /// The items have changed; the place to which the player has scrolled stays.
+    /// Call this after the items have changed. The scroll position stays.
     void Update(int total);
     void Clear();
     void Reposition() { Table().Reposition(); }
@@ -121,7 +121,7 @@ public:
     void SetColumns(int columns) { Table().columns = columns; }
     UITable& Table();
     UIWidget* ViewBoundsWidget() const { return viewBoundsWidget.Get(); }
-    /// In the next frame: as many columns as the scroll view has room for.
+    /// In the next frame, sets as many columns as the scroll view has room for.
     void AdjustTableCols(UIScrollView& parentScrollView, const UIWidget& cellWidget);
     /// Scrolls until the item is in the middle, as far as the content allows.
     void FocusScrollPosition(UIScrollView* scrollView, int index, const UIWidget* displayViewBoundsWidget = nullptr);
@@ -149,10 +149,10 @@ private:
     Ref<UIWidget> header, footer;
     std::vector<Ref<SceneObject>> headers, footers; // fill the rows of the spacers in a grid
     int totalItems = 0;
-    int toldEndAt = 0; // that many items
+    int toldEndAt = 0; // the length of the list for which OnReachedEnd was last called
     int itemsPerRow = 1;
     int firstRow = 0;
-    int rows = 0;        // that have cells
+    int rows = 0;        // the number of rows that have cells
     float rowLength = 0; // with its padding
 };
 

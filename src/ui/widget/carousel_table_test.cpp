@@ -10,7 +10,7 @@ namespace {
 
 class CarouselTest : public testing::Test {
 protected:
-    /// Cells of 50 x 50 in a view of 120 x 120.
+    /// Makes a list with cells of 50 x 50 in a view of 120 x 120.
     void Make(int columns, int itemCount, int ageInFrames = 2)
     {
         const std::string text = Replace(Replace(Replace(R"({ "components": [ { "type": "UIPanel" } ], "children": [
@@ -42,7 +42,7 @@ protected:
         controller->SetData(items);
         view->ResetPosition();
     }
-    /// The items that the player sees at least a bit of, in reading order.
+    /// The items that are at least partly visible, in reading order.
     std::string Seen()
     {
         stage.Frames();
@@ -71,16 +71,17 @@ TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
     filled = 0;
     stage.Drag("list", {0, 60});
     EXPECT_EQ(Seen(), "1 2 3 ");
-    EXPECT_EQ(filled, 1) << "only what has come into sight is filled";
+    EXPECT_EQ(filled, 1) << "only the cell of the new item is filled";
     view->SetDragAmount(0, 1);
-    EXPECT_EQ(Seen(), "997 998 999 ") << "at once, however far";
+    EXPECT_EQ(Seen(), "997 998 999 ") << "the whole way in one frame";
     list->FocusScrollPosition(view, 500);
-    EXPECT_EQ(std::ranges::count(list->object.Below<UILabel>(), "500", &UILabel::Text), 1) << "in the same frame";
+    EXPECT_EQ(std::ranges::count(list->object.Below<UILabel>(), "500", &UILabel::Text), 1)
+        << "the item has its cell in the same frame";
     EXPECT_EQ(Seen(), "499 500 501 ");
     EXPECT_EQ(made, 4);
     stage.Get<UIWidget>("bounds").SetSize(120, 300);
     stage.Frames();
-    EXPECT_EQ(made, 7) << "the view has grown";
+    EXPECT_EQ(made, 7) << "a larger view needs more cells";
     controller->SetData({7, 8});
     view->ResetPosition();
     EXPECT_EQ(Seen(), "7 8 ");
@@ -91,14 +92,14 @@ TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
     EXPECT_EQ(list->object.Below<UILabel>(true).size(), 0u);
 }
 
-TEST_F(CarouselTest, OneThatHasJustBeenMadeScrollsToItsChosenItem)
+TEST_F(CarouselTest, ANewListScrollsToTheChosenItemInItsFirstFrame)
 {
     Make(1, 1000, 0);
     list->FocusScrollPosition(view, 500);
     EXPECT_EQ(Seen(), "499 500 501 ");
 }
 
-TEST_F(CarouselTest, AGridKeepsItsColumnsToTheLastRow)
+TEST_F(CarouselTest, AGridWithAnIncompleteLastRowKeepsItsColumns)
 {
     Make(2, 11);
     EXPECT_EQ(Seen(), "0 1 2 3 4 5 ");
@@ -108,7 +109,7 @@ TEST_F(CarouselTest, AGridKeepsItsColumnsToTheLastRow)
     EXPECT_EQ(Seen(), "0 1 2 3 4 5 ");
 }
 
-TEST_F(CarouselTest, ARowMovesSideways)
+TEST_F(CarouselTest, AHorizontalListScrolls)
 {
     Make(0, 30);
     EXPECT_EQ(Seen(), "0 1 2 ");

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A finger on it moves its target.
+/// Moves its target when the player drags the handle.
 class UIDragHandle : public Component, public TouchListener {
 public:
     void OnDrag(Vec2 delta) override;

@@ -97,7 +97,7 @@ Routine StrTableAcquisitionForFellarySite::Acquire()
     if (!textLabel) textLabel = object.Get<UILabel>();
     const std::string text = StringTableHelper::Get(key);
     if (!textLabel || text.empty()) co_return;
-    // The general text would come after this one.
+    // Without this, the general text would later replace the edition's.
     if (auto* general = object.FirstBelow<StrTableAcquisition>(true)) object.GetScene().DestroyNow(general);
     textLabel->SetText(text);
     object.GetScene().Destroy(this);

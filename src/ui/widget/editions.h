@@ -7,11 +7,11 @@
 #include "engine/ui/ui_sprite.h"
 #include "engine/ui/ui_texture.h"
 
-// What differs between languages, editions and platforms.
+// Widgets that differ between languages, editions and platforms.
 
 namespace yondel {
 
-/// Lets a font that labels refer to show the letters of the player's language.
+/// Replaces a font that labels refer to with the one for the player's language.
 class UISwapReferenceFont : public Component {
 public:
     Field<std::shared_ptr<Font>> reference{"reference"}, DefaultFont{"DefaultFont"},
@@ -27,7 +27,7 @@ private:
     bool changed = false;
 };
 
-/// A label that keeps the letters of one language, whatever its font shows elsewhere.
+/// Gives a label the font of a fixed language, whatever the player's language is.
 class UIOverrideFont : public Component {
 public:
     void SwapFont(SystemLanguage language);
@@ -38,7 +38,7 @@ private:
     Field<bool> OverrideOnStart{"OverrideOnStart"};
 };
 
-/// A picture with texts in it, which each language has of its own.
+/// Loads a picture that contains text and differs between languages.
 class UILocalizedTexture : public Component {
 public:
     bool IsDataSet() const { return uiTexture && !texturePath.empty(); }
@@ -49,7 +49,7 @@ private:
     Field<std::string> texturePath{"texturePath"};
 };
 
-/// Gives a label its text from the string table as soon as there is one, and goes.
+/// Sets a label's text from the string table once that is available, then destroys itself.
 class StrTableAcquisition : public YondelBehaviour {
 public:
     Field<Ref<UILabel>> textLabel{"textLabel"}; // none: the object's own
@@ -61,7 +61,7 @@ private:
     Routine Acquire();
 };
 
-/// The same for the edition of the Fellary site; in others it only goes.
+/// Does the same as StrTableAcquisition in the edition for the Fellary site. In others it only destroys itself.
 class StrTableAcquisitionForFellarySite : public YondelBehaviour {
 public:
     void OnStart() override;
@@ -81,7 +81,7 @@ private:
     Field<std::string> spriteName{"spriteName"};
 };
 
-/// Not on phones.
+/// Switches its object off on phones if `IsDisablePhone` is set.
 class UIPlatformContolActive : public Component {
 public:
     void OnCreate() override;

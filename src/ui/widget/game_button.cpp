@@ -161,7 +161,7 @@ void GameButton::Send()
 {
     if (!ActiveAndEnabled() || functionName.empty()) return;
     if (buttonGroup && !buttonGroup->IsCanSend(*this)) return;
-    if (CommunicationWaiting::IsWaiting()) return; // the server is still to answer
+    if (CommunicationWaiting::IsWaiting()) return; // a request still waits for its reply
     if (!messageTarget) messageTarget = &object;
     if (const int se = SoundManager::SEID(seID, sePrefabValue); se != 0)
         SoundManager::OneShotSE(se, transform.Position(), object.name, seVolume);

@@ -11,17 +11,17 @@ namespace yondel {
 
 class GameButtonGroup;
 
-/// Number of what a button does, under which all buttons for it can be locked at once. Templates choose the others.
+/// Identifies what a button does, so that all buttons for it can be locked at once. Templates define the other numbers.
 enum class ButtonEventID { NoSetting = 0, ToAll = 1 };
 
-/// When a button acts, in the order of the templates' numbers.
+/// The touch that triggers a button, in the order of the numbers in templates.
 enum class ButtonTrigger { OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease, OnCustomRelease };
 bool ReadName(std::string_view name, ButtonTrigger& trigger);
 
-/// The part that game buttons and message buttons share: whether a touch is what the button waits for.
+/// Base of game buttons and message buttons: decides whether a touch triggers the button.
 class ButtonMessageBase : public YondelBehaviour, public TouchListener {
 public:
-    /// A release counts as OnCustomRelease only when it comes so soon after the press.
+    /// A release triggers OnCustomRelease only within this many seconds after the press.
     static constexpr float CUSTOM_RELEASE_TIME = 0.2f;
     void OnHover(bool isOver) override;
     void OnPress(bool isPressed) override;
@@ -41,13 +41,14 @@ private:
     float pressTime = 0;
 };
 
-/// Sends a message by name to an object, with a sound. It can be locked in three ways of its own, and by what it does.
+/// Sends a message by name to an object and plays a sound. Three independent locks can disable it, one of them through
+/// its ButtonEventID.
 class GameButton : public ButtonMessageBase {
 public:
     enum class Status { Normal, Hover, Push, Select, Lock };
     enum LockFlag { None = 0, ProgTemporary = 1, ScriptTemporary = 2, Function = 4 };
 
-    /// For all buttons with this id, those that are made later too.
+    /// Locks all buttons with this id, also those that are made later.
     static void AddFunctionLock(ButtonEventID id);
     static void RemoveFunctionLock(ButtonEventID id);
     static bool IsFunctionLocked(ButtonEventID id) { return functionLocks.contains(id); }
@@ -60,14 +61,14 @@ public:
     void SetFunctionLock(bool isLock) { UpdateLockFlags(Function, isLock); }
     bool IsLock() const { return lockFlags != None; }
     bool IsFunctionLock() const { return (lockFlags & Function) != 0; }
-    /// False when a locked button is to be selected.
+    /// Returns false and does nothing if a locked button is to be selected.
     bool SetButtonSelect(bool isSelect);
     bool IsSelected() const { return select; }
     bool IsHover() const { return hover; }
     void ResetStatus();
     void UpdateSprite() { UpdateSprite(status); }
     void UpdateSprite(Status shown);
-    /// From the back key and the game controller: whatever it waits for.
+    /// Sends the message for the back key and the game controller, whatever the trigger is.
     void OnBackEvent();
     void OnGameControllerEvent() { OnBackEvent(); }
     void SetMessage(SceneObject& target, std::string functionName);
@@ -96,7 +97,7 @@ private:
     Field<int> seID{"m_seID", 10010}, sePrefabValue{"m_sePrefabValue"};
     Field<float> seVolume{"m_seVolume", 1};
     Field<Ref<UISprite>> spriteTarget{"m_spriteTarget"};
-    Field<Ref<SceneObject>> functionLockObject{"m_functionLockObject"}; // seen while what it does is locked
+    Field<Ref<SceneObject>> functionLockObject{"m_functionLockObject"}; // shown while the function lock is on
     Field<ButtonEventID> buttonEventID{"m_buttonEventID", ButtonEventID::NoSetting};
     Field<bool> inValidLock{"m_inValidLock"};                     // can't be locked
     Field<std::vector<std::string>> spriteNames{"m_spriteNames"}; // one for each status
@@ -107,7 +108,7 @@ private:
     Vec3 scale{1};
 };
 
-/// Of its buttons, none acts while another is held down.
+/// A group in which no button acts while another is held down.
 class GameButtonGroup : public YondelBehaviour {
 public:
     enum class GroupType { CantSameTimeSendTheButton, Free };

@@ -63,7 +63,7 @@ void UITablePosition::ScrollPosition(float pos)
 {
     if (!scrollView || !table) return;
     scrollView->StopMoving();
-    // The table's beginning stands `pos` above the view's upper edge.
+    // Scrolls until the table's beginning is `pos` above the view's upper edge.
     const UIPanel& panel = scrollView->Panel();
     const float soft = panel.Clipping() == Clipping::Soft ? panel.Softness().y : 0;
     const float start = panel.transform.LocalPoint(table->transform.Position()).y - table->padding.y;

@@ -7,17 +7,17 @@
 
 namespace yondel {
 
-/// Shows a value against a maximum: at once, or moving there.
+/// Shows a value as a part of its maximum. Changes are shown at once or as a movement.
 class GaugeBase : public YondelBehaviour {
 public:
     float MaxValue() const { return maxValue; }
     float NextValue() const { return nextValue; }
     float NowValue() const { return nowValue; }
-    /// False once the gauge shows what it was told.
+    /// False once the gauge shows the value that it was given.
     bool IsUpdate() const { return isUpdate; }
     void SetMaxValue(float value);
     void SetNextValue(float value);
-    /// Without the way there.
+    /// Shows the value at once, without a movement.
     void SetNowValue(float value);
     void SetIsUpdate(bool update);
     void OnUpdate() override { UpdateGauge(); }
@@ -29,22 +29,22 @@ protected:
     Field<Ref<UISprite>> gaugeSprite{"m_gaugeSprite"};
     Field<Ref<UIProgressBar>> gaugeProgress{"m_gaugeProgress"};
     Field<bool> isLerpMove{"m_isLerpMove"};
-    Field<float> lerpRateSpeed{"m_lerpRateSpeed", 1}; // of the whole gauge, per second
+    Field<float> lerpRateSpeed{"m_lerpRateSpeed", 1}; // shares of the whole gauge per second
 
 private:
     void StartMove();
     float maxValue = 1, nextValue = 0, nowValue = 0;
-    float lerpRate = 0, limitRate = 0; // shares of the gauge: seen now, and wanted
+    float lerpRate = 0, limitRate = 0; // shares of the gauge: the one shown now, and the one to reach
     bool isUpdate = false;
 };
 
-/// Scrolls a table so that a certain row is the uppermost.
+/// Scrolls a table so that a certain row is at the top.
 class UITablePosition : public Component {
 public:
     void Initialize();
     void ResetScrollViewPosition() { ScrollPosition(0); }
     void ScrollPositionToCell(int index);
-    /// So far from the beginning.
+    /// Scrolls to this distance from the table's beginning.
     void ScrollPosition(float pos);
     void OnCreate() override { Initialize(); }
 
@@ -53,7 +53,7 @@ private:
     Field<Ref<UITable>> table{"table"};
 };
 
-/// As many columns as the panel has room for.
+/// Gives a table as many columns as its panel has room for.
 class UITableColumnCountResizer : public Component {
 public:
     void OnStart() override;
@@ -64,7 +64,7 @@ private:
     Field<Ref<UIWidget>> tableElement{"tableElement"};
 };
 
-/// How a window's tab looks. Set whether it is selected first, then whether it is disabled.
+/// Shows whether a window's tab is selected or disabled. Call SetIsSelected first, then SetIsDisabled.
 class UIWindowContentTabController : public YondelBehaviour {
 public:
     void SetIsSelected(bool selected);

@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Only the look: a greyed button takes taps, so that it can say why not, or be switched on. One that is to do nothing
-/// is switched off with UIButton::SetEnabled, before this.
+/// Changes only the look: a grey button still takes taps, so that its window can say why it is unavailable. To disable
+/// a button, call UIButton::SetEnabled before this.
 void GreyButton(const Ref<UIButton>& button, bool isGrey);
 
 } // namespace yondel

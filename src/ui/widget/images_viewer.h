@@ -3,14 +3,14 @@
 
 namespace yondel {
 
-/// Pictures that explain something, one for each page.
+/// Explanatory pictures, one for each page.
 struct UIImagesViewerBundle : Asset, Record {
     Field<std::vector<Template<SceneObject>>> Images{"Images"};
 };
 
 class UIImagesViewer : public Component {
 public:
-    /// Replaces the pages by those of the bundle, once it has loaded. Only the latest that was asked for counts.
+    /// Replaces the pages by those of the bundle once it has loaded. Only the latest call counts.
     void Initialize(const std::string& bundlePath, int index = 0);
 
 private:

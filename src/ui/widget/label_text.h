@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A label that is none is no error:
+/// Sets a label's text from the string table. Does nothing if there is no label.
 ///     SetTextKey(countLabel, "DIC_FRIEND_COUNT", count, limit);
 template <class... A>
 void SetTextKey(const engine::Ref<engine::UILabel>& label, std::string_view key, const A&... values)

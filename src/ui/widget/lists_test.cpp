@@ -55,15 +55,15 @@ struct ListsTest : testing::Test, WindowStage {
         list.Refill(in, cell, Numbers(100, 30), Show);
         EXPECT_EQ(Seen(), "117 118 119 ");
         list.Refill(in, cell, Numbers(0, 10), Show);
-        EXPECT_EQ(Seen(), "7 8 9 ") << "no further than its end";
+        EXPECT_EQ(Seen(), "7 8 9 ") << "a shorter list is scrolled to its end";
         const std::size_t made = table->object.Below<UILabel>(true).size();
         list.Fill(in, cell, Numbers(50, 20), Show);
         EXPECT_EQ(Seen(), "50 51 52 ");
-        EXPECT_EQ(table->object.Below<UILabel>(true).size(), made) << "cells are used again";
+        EXPECT_EQ(table->object.Below<UILabel>(true).size(), made) << "cells are reused";
         list.Refill(in, cell, Numbers(0, 1), Show);
         EXPECT_EQ(Seen(), "0 ");
         list.Fill(in, tall, Numbers(0, 5), Show);
-        EXPECT_EQ(Seen(), "0 ") << "of the other template";
+        EXPECT_EQ(Seen(), "0 ") << "only one of the taller cells fits";
     }
     Template<UILabel> cell, tall;
     Ref<UIScrollView> view;
@@ -71,19 +71,19 @@ struct ListsTest : testing::Test, WindowStage {
     Ref<CarouselTableView> carousel;
 };
 
-TEST_F(ListsTest, AShortListIsRefilledWhereItStands)
+TEST_F(ListsTest, ARefilledCellListKeepsItsScrollPosition)
 {
     CellList<UILabel> list;
     ExpectKeepsItsPlace(list, table);
 }
 
-TEST_F(ListsTest, ALongListIsRefilledWhereItStands)
+TEST_F(ListsTest, ARefilledCarouselListKeepsItsScrollPosition)
 {
     CarouselList<UILabel, int> list;
     ExpectKeepsItsPlace(list, carousel);
 }
 
-TEST_F(ListsTest, AGridGrowsByPagesAndKeepsNoCellWithoutAnEntry)
+TEST_F(ListsTest, AGridRequestsFurtherPagesAtItsEndAndHasNoEmptyCells)
 {
     CarouselList<UILabel, int> list;
     int asked = 0;

@@ -23,7 +23,7 @@ void ScrollPageController::Initialize(const std::vector<Ref<SceneObject>>& items
         centerSnap->onCenter.Add<&ScrollPageController::OnCenter>(*this);
     }
     UIUtility::SetActive(pageImagePrefab.Pattern(), false);
-    // The number goes with the selected sign, which is about to go.
+    // The label is a child of the selected page's indicator, which is deleted below.
     if (selectedEffectNumberLabel) selectedEffectNumberLabel->transform.SetParent(&transform, false);
     for (const auto& sign : std::exchange(scrollPaggers, {}))
         if (sign) object.GetScene().DestroyNow(&sign->object);
@@ -139,7 +139,7 @@ void ScrollPagger::OnStart()
 }
 void ScrollPagger::OnEnable()
 {
-    // It must not centre in the frame in which it comes up.
+    // Centring must not start in the frame in which the view becomes active.
     auto* centering = object.FirstBelow<UICentering>();
     if (!centering) return;
     centering->SetEnabled(false);

@@ -8,21 +8,21 @@
 
 namespace yondel {
 
-/// On the sign or button of a page: brings the page to the middle.
+/// On the indicator or the button of a page: scrolls that page to the middle.
 class ScrollPaggerToCenter : public Component {
 public:
     Field<Ref<UICentering>> centerSnap{"centerSnap"};
     Field<Ref<SceneObject>> centerObj{"centerObj"};
     void ScrollCenter();
     void OnClickCenter() { ScrollCenter(); }
-    /// As soon as the scroll view can.
+    /// Scrolls as soon as the scroll view can.
     void ScrollCenterOrSetReservedTargetTransform() { ScrollCenter(); }
 
 private:
     Handler<&ScrollPaggerToCenter::OnClickCenter> clickCenter{"OnClickCenter"};
 };
 
-/// Turns pages that lie in a scroll view: a sign for each, buttons to both sides, and on by itself after a while.
+/// Turns the pages in a scroll view, with an indicator for each page, buttons on both sides and a timer.
 class ScrollPageController : public Component {
 public:
     Event<int, ScrollPaggerToCenter&> OnUpdateSelectEffect;
@@ -50,7 +50,7 @@ private:
     Field<Ref<UIGrid>> pageUIGrid{"pageUIGrid"};
     Field<Ref<SceneObject>> pagerRoot{"pagerRoot"};
     Field<Ref<UILabel>> selectedEffectNumberLabel{"selectedEffectNumberLabel"};
-    Field<float> autoScrollSecond{"autoScrollSecond"}; // 0: never by itself
+    Field<float> autoScrollSecond{"autoScrollSecond"}; // 0: no timer
     Handler<&ScrollPageController::OnNext> next{"OnNext"};
     Handler<&ScrollPageController::OnPrev> prev{"OnPrev"};
     std::vector<Ref<ScrollPaggerToCenter>> scrollPaggers; // one for each page
@@ -75,7 +75,7 @@ private:
     std::vector<Ref<SceneObject>> container;
 };
 
-/// An arrow that is seen while there is more to scroll to.
+/// An arrow that is visible while there is more to scroll to.
 class ScrollViewReadMoreArrow : public YondelBehaviour {
 public:
     void OnUpdate() override;
@@ -85,7 +85,7 @@ private:
     Field<Ref<UIWidget>> readMoreArrowSprite{"readMoreArrowSprite"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<float> extraOffset{"extraOffset"};
-    Field<bool> isNegativeMode{"isNegativeMode"}; // it points back to the beginning
+    Field<bool> isNegativeMode{"isNegativeMode"}; // the arrow points back to the beginning
     Field<float> negativeOffset{"negativeOffset", 40};
 };
 

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// An item of a select list and whether it is selected. Lists may keep more beside it.
+/// An item of a select list and whether it is selected. Lists may derive from it to store more.
 template <class T> struct UISelectListCellData : Tracked {
     T Data{};
     bool IsSelecting = false;
 };
 
-/// Shows an item of a select list. Heirs draw the item in Draw and call this one first.
+/// Shows an item of a select list. Subclasses override Draw and call this class's Draw first.
 template <class T, class TCellData = UISelectListCellData<T>> class UISelectListCell : public YondelBehaviour {
 public:
     using Action = std::function<void(TCellData&)>;
@@ -83,15 +83,15 @@ public:
         }
         tableController->SetData(std::move(data));
     }
-    /// Draws an item anew when it is seen.
+    /// Draws an item again if it is visible.
     void UpdateCell(TCellData& cellData)
     {
         const auto found = cells.find(&cellData);
-        // A cell that shows another item by now has a later entry under that.
+        // The cell may have been reused for another item since.
         if (found != cells.end() && found->second && found->second->Shows(cellData))
             OnUpdateCell(cellData, *found->second);
     }
-    /// To the list's beginning, in the next frame.
+    /// Scrolls to the list's beginning in the next frame.
     void Reposition()
     {
         DelayNextFrame(*this, [this] {
@@ -122,7 +122,7 @@ private:
     std::map<const TCellData*, Ref<TCell>> cells;
 };
 
-/// At most one item is selected; a tap on it takes the selection back.
+/// At most one item is selected; tapping it deselects it.
 template <class T, class TCell = UISelectListCell<T>> class UISingleSelectList : public UISelectList<T, TCell> {
     using Base = UISelectList<T, TCell>;
     using CellDataType = UISelectListCellData<T>;
@@ -146,7 +146,7 @@ protected:
         CellDataType* current = nullptr;
         for (const auto& item : this->CellData())
             if (item->IsSelecting) current = item.get();
-        // Both are asked first, so that a refused tap changes nothing.
+        // Asks both validators before any change, so that a refused tap changes nothing.
         if (current && this->deselectionValidator && !this->deselectionValidator(selected)) return;
         if (current != &selected && this->selectionValidator && !this->selectionValidator(selected)) return;
         if (current) {

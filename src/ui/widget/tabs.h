@@ -17,7 +17,7 @@ namespace yondel {
 ///     tabs.Select(Tab::Friends);
 template <class Tab> class Tabs {
 public:
-    /// One of these toggles is on at a time, whether the window's template says so or not.
+    /// Puts toggles that the window's template leaves without a group into one, so that only one is on at a time.
     void Connect(const Tracked& owner, std::vector<Ref<UIToggle>> newToggles, std::function<void(Tab)> onShow)
     {
         toggles = std::move(newToggles);
@@ -28,19 +28,19 @@ public:
             if (!toggles[i]) continue;
             if (toggles[i]->group == 0) toggles[i]->group = group;
             toggles[i]->onChange.Add(owner, [this, i] {
-                // The one that gives way tells it, too; and the one that is on when the window starts, which may have
-                // been shown by then.
+                // Toggles also report when they are switched off, and the selected one reports when the window starts,
+                // which may be after its tab has been shown.
                 if (toggles[i]->Value() && shown != static_cast<Tab>(i)) Show(static_cast<Tab>(i));
             });
         }
     }
-    /// After Connect: a tap shows this tab anew when it is the present one.
+    /// Call this after Connect: a tap on this tab then shows it again even if it is already selected.
     void ShowAgainOnTap(const Tracked& owner, Tab tab)
     {
         if (const auto& toggle = toggles.at(static_cast<std::size_t>(tab)))
             toggle->onTapAgain.Add(owner, [this, tab] { Show(tab); });
     }
-    /// Each tab moves a little when it is chosen: all as the pattern does.
+    /// Each tab is animated when it is selected, with the settings of `pattern`.
     void Animate(const Ref<TweenScale>& pattern, const std::vector<Ref<TweenScale>>& newTweens)
     {
         tweens = newTweens;
@@ -53,7 +53,7 @@ public:
         }
     }
 
-    /// Shows it, also when it is the present one.
+    /// Shows the tab, even if it is already selected.
     void Select(Tab tab)
     {
         for (std::size_t i = 0; i < toggles.size(); ++i)

@@ -22,7 +22,7 @@ using OptionalArgs = TextAnalysis::OptionalArgs;
 std::string PlayerName(std::string_view name) { return TextAnalysis::CreateAddWord(name, "[FF0000]", true); }
 
 template <class T> std::string NameOf(Row<T> row) { return std::string(OrEmpty(row).name); }
-/// The number that the command must have.
+/// The command's first argument as a number.
 std::uint32_t Code(std::string_view word) { return TextAnalysis::ParseArgs_uint(word, 0); }
 
 std::string AvatarName(std::string_view word, const OptionalArgs&)
@@ -90,7 +90,7 @@ std::string TextWithArguments(std::string_view word, const OptionalArgs&)
     return UITextAnalysis::Analysis(FormatAll(StringTableHelper::Get(pieces[1], false), values.data(), values.size()));
 }
 
-/// "/special_weather_last_time$GROUP$FORMAT_KEY$ACTIVE_KEY$NONE_KEY$d:H": how long until a weather of the group.
+/// "/special_weather_last_time$GROUP$FORMAT_KEY$ACTIVE_KEY$NONE_KEY$d:H": the time until the group's next weather.
 std::string TimeUntilWeather(std::string_view word, const OptionalArgs&)
 {
     const auto pieces = Split(word, "$");
@@ -109,7 +109,7 @@ std::string TimeUntilWeather(std::string_view word, const OptionalArgs&)
 
     std::vector<FormatArgument> values;
     for (const std::string_view unit : Split(pieces[5], ":")) {
-        // A capital letter counts the unit that has begun.
+        // A capital letter also counts the unit that has begun.
         if (unit == "d" || unit == "D") values.emplace_back(wait->Days() + (unit == "D"));
         if (unit == "h" || unit == "H") values.emplace_back(wait->Hours() + (unit == "H"));
         if (unit == "m" || unit == "M") values.emplace_back(wait->Minutes() + (unit == "M"));
@@ -123,7 +123,7 @@ struct Command {
     std::string_view prefix;
     std::string (*expand)(std::string_view word, const OptionalArgs& args);
 };
-/// The first whose prefix fits is meant.
+/// The first command whose prefix matches is used.
 constexpr Command commands[] = {
     {"/avatar", AvatarName},
     {"/item", Item},
@@ -158,7 +158,7 @@ constexpr Command commands[] = {
 std::string UITextAnalysis::Analysis(
     std::string_view text, const OptionalArgs& args, const TextAnalysis::CommandHandler& handler)
 {
-    // A text can name itself, through others too.
+    // Limits the recursion: a text can refer to itself, also through other texts.
     constexpr int deepest = 8;
     static int depth = 0;
     if (depth == deepest) return "";

@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// The commands inside texts that are shown, as in "Bring 3 </item_name$5> to </npc_name$8>". Texts that tell a time
-/// have to be expanded again to go on.
+/// Expands the commands in texts for the player, as in "Bring 3 </item_name$5> to </npc_name$8>". A text with a
+/// remaining time must be expanded again to update it.
 struct UITextAnalysis {
     using OptionalArgs = TextAnalysis::OptionalArgs;
     static std::string Analysis(
@@ -20,15 +20,15 @@ struct UITextAnalysis {
     {
         return Analysis(text, args, AnalysisCommand);
     }
-    /// What one command stands for; unknown ones stay as they are.
+    /// Returns the text for one command; unknown commands stay as they are.
     static std::string AnalysisCommand(std::string_view word, const OptionalArgs& args);
     static std::string AnalysisCommandInstanceDungeon(std::string_view word, const OptionalArgs& args);
 
-    /// At most so many UTF-16 units, the last of them "…" when something is left out. Below 1: no limit.
+    /// Cuts the text to this many UTF-16 units, the last of them "…". Below 1 there is no limit.
     static std::string LengthLimit(std::string_view text, int limit);
 };
 
-/// A label whose texts may have commands.
+/// Expands the commands in a label's texts.
 class UILabelAnalysis : public YondelBehaviour {
 public:
     void Setup(UILabel* label);

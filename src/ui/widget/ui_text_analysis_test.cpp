@@ -14,11 +14,12 @@ namespace {
 
 masterdata::Date JapaneseTime(int day, int hour, int minute = 0)
 {
-    const DateTime instant = Calendar(2024, 5, day, hour, minute).Instant(Zone::Utc); // the digits that clocks show
+    // master data has the clock time in Japan, without a zone
+    const DateTime instant = Calendar(2024, 5, day, hour, minute).Instant(Zone::Utc);
     return {instant.milliseconds * 10'000 + masterdata::Date::ticksAt1970};
 }
 
-TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
+TEST(UITextAnalysisTest, CommandsExpandToTheNamesThatTheyReferTo)
 {
     TestMaster master;
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
@@ -57,10 +58,10 @@ TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
         throw Error(ErrorKind::None, "a command that fails");
     };
     for (int i = 0; i < 10; ++i) EXPECT_THROW(UITextAnalysis::Analysis("</x>", fail), Error);
-    EXPECT_EQ(UITextAnalysis::Analysis("plain"), "plain") << "failures leave nothing behind";
+    EXPECT_EQ(UITextAnalysis::Analysis("plain"), "plain") << "failed commands must not count as recursion";
 }
 
-TEST(UITextAnalysisTest, ThePhrasesThatAPlayerStartsWithAreExpanded)
+TEST(UITextAnalysisTest, CommandsInTheInitialChatShortcutsAreExpanded)
 {
     RegisterSharedUI();
     TestMaster master;
@@ -70,9 +71,9 @@ TEST(UITextAnalysisTest, ThePhrasesThatAPlayerStartsWithAreExpanded)
     EXPECT_EQ(ChatShortcutWordSetting().ShortcutWords.at(0).Message, "A Wolf!");
 }
 
-TEST(UITextAnalysisTest, TheTimeUntilAWeatherCounts)
+TEST(UITextAnalysisTest, ACommandExpandsToTheTimeUntilASpecialWeather)
 {
-    const ManualClock clock; // the servers' clock runs on with it
+    const ManualClock clock; // stops the server's clock, which runs on with the device's
     TestMaster master;
     master.Set(&YondelDatabase::StringTable, {{"WAIT", "{0} days {1} hours"}, {"NOW", "now"}, {"NONE", "never"}});
     master.Set(&YondelDatabasePartial::SpecialWeatherTable,
@@ -101,7 +102,7 @@ TEST(UITextAnalysisTest, CutTextsEndInWholeCharacters)
     EXPECT_EQ(UITextAnalysis::LengthLimit("ab😀def", 4), "ab…");
 }
 
-TEST(UITextAnalysisTest, ALabelExpandsWhatItIsGiven)
+TEST(UITextAnalysisTest, ALabelExpandsTheCommandsInItsText)
 {
     TestMaster master;
     master.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});

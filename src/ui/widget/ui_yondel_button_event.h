@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Plays the sound of a tap on its object.
+/// Plays a sound when its object is tapped.
 class UIYondelButtonEvent : public YondelBehaviour, public TouchListener {
 public:
     void OnClick() override;

@@ -25,7 +25,7 @@ public:
 class WidgetsTest : public testing::Test {
 protected:
     WidgetsTest() { RegisterComponent<Receiver>(); }
-    /// Buttons side by side that send to a receiver.
+    /// Makes buttons side by side that send to a receiver.
     Receiver& MakeButtons(std::initializer_list<std::pair<const char*, const char*>> buttons)
     {
         std::string text = R"({ "components": [ { "type": "UIPanel" }, { "type": "Receiver" } ], "children": [)";
@@ -44,7 +44,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WidgetsTest, AGameButtonSendsWhenItMay)
+TEST_F(WidgetsTest, AGameButtonSendsOnlyWhileNothingLocksIt)
 {
     Receiver& receiver =
         MakeButtons({{"a", R"(, "m_buttonEventID": 7)"}, {"b", ""}, {"quick", R"(, "m_trigger": "OnCustomRelease")"}});
@@ -65,7 +65,7 @@ TEST_F(WidgetsTest, AGameButtonSendsWhenItMay)
     button.SetButtonLock(false);
 
     CommunicationWaiting::OpenWnd();
-    EXPECT_EQ(tapped("b"), "") << "the server is still to answer";
+    EXPECT_EQ(tapped("b"), "") << "a request waits for its reply";
     CommunicationWaiting::CloseWnd();
     EXPECT_EQ(tapped("b"), "b ");
 
@@ -78,7 +78,7 @@ TEST_F(WidgetsTest, AGameButtonSendsWhenItMay)
     auto& group = receiver.object.Add<GameButtonGroup>();
     group.FindGameButton();
     stage.Press(stage.Find("a"), 1);
-    EXPECT_EQ(tapped("b"), "") << "another one of the group is held";
+    EXPECT_EQ(tapped("b"), "") << "another button of the group is held down";
     stage.Release(1);
     EXPECT_EQ(receiver.Heard(), "a ");
 }
@@ -92,7 +92,7 @@ TEST_F(WidgetsTest, ConnectingIsShownWhileAnyRequestWaits)
     };
     CommunicationWaiting::OpenWnd();
     CommunicationWaiting::ForceClose();
-    EXPECT_FALSE(shown()) << "answered while it was still loading";
+    EXPECT_FALSE(shown()) << "the request ended while the window was loading";
     CommunicationWaiting::OpenWnd();
     CommunicationWaiting::OpenWnd("wait");
     CommunicationWaiting::CloseWnd();
@@ -117,7 +117,7 @@ private:
 };
 class NumberList : public UISingleSelectList<int, NumberCell> {};
 
-TEST_F(WidgetsTest, ASelectListKeepsOneItem)
+TEST_F(WidgetsTest, ASingleSelectListSelectsAtMostOneItem)
 {
     NumberList& list = stage.Open<NumberList>();
     std::string told;
@@ -154,14 +154,14 @@ public:
     Field<Ref<UIToggle>> first{"first"}, second{"second"};
 };
 
-TEST_F(WidgetsTest, ATabIsShownOnceWhenItIsChosen)
+TEST_F(WidgetsTest, ASelectedTabIsShownOnce)
 {
     RegisterComponent<TabbedWindow>();
     TabbedWindow& window = *stage.scene.Make(*PlainTemplate<TabbedWindow>()).Get<TabbedWindow>();
     window.tabs.Select(TabbedWindow::Tab::Second);
     window.tabs.Select(TabbedWindow::Tab::First);
     stage.Frames(3);
-    EXPECT_EQ(std::exchange(window.shown, ""), "second first ") << "its toggles have started since";
+    EXPECT_EQ(std::exchange(window.shown, ""), "second first ") << "the toggles must not report again when they start";
     EXPECT_FALSE(window.second->Value());
     stage.Tap(window.second->object);
     EXPECT_EQ(std::exchange(window.shown, ""), "second ");
@@ -169,7 +169,7 @@ TEST_F(WidgetsTest, ATabIsShownOnceWhenItIsChosen)
     EXPECT_EQ(window.shown, "second ");
 }
 
-TEST_F(WidgetsTest, GaugesMoveAtTheirSpeedAndArrive)
+TEST_F(WidgetsTest, AGaugeMovesToItsValueAtItsSpeed)
 {
     SceneObject& object = stage.Make(
         R"({ "components": [ { "type": "UIProgressBar" }, { "type": "GaugeBase", "m_gaugeProgress": "#root", "m_isLerpMove": true } ] })");
@@ -205,7 +205,7 @@ TEST(PageInfo, SplitsAListIntoPages)
     }
 }
 
-TEST_F(WidgetsTest, PagesTurnByTheirSignsAndByThemselves)
+TEST_F(WidgetsTest, PagesTurnByButtonAndByTimer)
 {
     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [
         { "id": "view", "components": [ { "type": "UIPanel", "clipping": "Hard", "region": [0, 0, 200, 100] }, { "type": "UIScrollView", "movement": "Horizontal" } ],
@@ -225,18 +225,18 @@ TEST_F(WidgetsTest, PagesTurnByTheirSignsAndByThemselves)
     const std::vector<Ref<SceneObject>> pages{&stage.Find("p0"), &stage.Find("p1"), &stage.Find("p2")};
     pager.Initialize(pages);
     stage.Frames();
-    pager.Initialize(pages); // the number must not go with the old signs
+    pager.Initialize(pages); // must not delete the number label together with the old indicators
     EXPECT_EQ(stage.Text("number"), "1");
     turned.clear();
     pager.OnPrev();
-    EXPECT_EQ(turned, "2 ") << "told once, however often it was set up";
+    EXPECT_EQ(turned, "2 ") << "Initialize ran twice, but the event is reported once";
     stage.Seconds(7);
     EXPECT_EQ(turned, "2 0 1 ");
     EXPECT_EQ(stage.Text("number"), "2");
     EXPECT_NEAR(stage.Find("p1").transform.Position().x, 0, 1);
 }
 
-TEST_F(WidgetsTest, PresentationsPlayThroughAndATapPassesThem)
+TEST_F(WidgetsTest, PresentationsEndAfterTheirClipsOrATap)
 {
     SceneObject& object = stage.Make(R"({ "components": [ { "type": "AnimationPlayer" },
         { "type": "UIProductionAnimController", "anim": "#root", "baseClipNamePath": "clip{0}" },

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// Sends a request and gives its answer; none without a connection, when that is lost, when `isOver` says so, or when
-/// the server keeps silent.
+/// Sends a request and returns its reply. There is none without a connection, after the connection is lost, if `isOver`
+/// returns true, or if the request times out.
 ///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
 template <class Reply, class Request>
 RoutineOf<std::optional<Reply>> AnswerTo(Request request, std::function<bool()> isOver = {})
@@ -28,7 +28,7 @@ RoutineOf<std::optional<Reply>> AnswerTo(Request request, std::function<bool()> 
     co_return answer.Newest();
 }
 
-/// The same while the game shows that it waits.
+/// Does the same as AnswerTo, with the "connecting..." window open meanwhile.
 template <class Reply, class Request> RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request)
 {
     const Waiting waiting;

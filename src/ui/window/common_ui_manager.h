@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// What the player sees while something is loaded.
+/// Shown while something loads.
 class WaitUI : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Common; }
@@ -20,7 +20,7 @@ private:
 
 class CommonUIManager : public YondelBehaviour, public MonoInstance<CommonUIManager> {
 public:
-    /// Made when first asked for; none without a template.
+    /// Created on first use; null without a template.
     WaitUI* waitUI();
     void OnCreate() override { SetInstance(*this); }
     void OnDestroy() override;
@@ -30,8 +30,8 @@ private:
     Ref<WaitUI> waiting;
 };
 
-/// Base of what loads over several frames: the first one shows the waiting UI, the last one to end hides it. It
-/// destroys itself when done; switched off meanwhile, it begins anew.
+/// Base of components that load something over several frames. The waiting UI is shown while any of them loads. Each
+/// destroys itself when done; if it is switched off before that, it starts again when it is switched on.
 class WaitUIControl : public YondelBehaviour {
 public:
     virtual void LoadStart();

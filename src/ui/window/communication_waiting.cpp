@@ -79,7 +79,7 @@ std::vector<WindowIndex> WaitUIProcessController::GetWindowIndexes(std::optional
 }
 
 namespace {
-/// Also one that is still being made, or two would open at once.
+/// Also counts windows that are still being made; otherwise two would open at once.
 bool AnyOpen(const std::vector<WindowIndex>& indexes)
 {
     return std::ranges::any_of(indexes, [](WindowIndex index) { return WindowManager::IsActiveWindow(index); });
@@ -112,7 +112,7 @@ Routine WaitUIProcessController::WaitForNextProcessStart(std::optional<WindowInd
 void WaitUIProcessController::ExpectPlayer()
 {
     if (Surroundings::IsLoadingScreenShown())
-        Log(LogKind::Error, "the player is waited for behind the loading screen");
+        Log(LogKind::Error, "waits for the player's input behind the loading screen");
 }
 
 bool WaitUIProcessController::IsEnabledBattleStart()

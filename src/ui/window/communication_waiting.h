@@ -5,16 +5,16 @@
 
 namespace yondel {
 
-/// "connecting...": shown while any request to the server waits for its answer. Whoever sends one opens it before and
-/// closes it when the answer or the failure has come. Meanwhile no game button acts.
+/// "connecting...": shown while any request waits for its reply. The sender of a request opens it before and closes it
+/// when the reply has come or the request has failed. No game button acts meanwhile.
 class CommunicationWaiting : public WaitUI {
 public:
     static void OpenWnd(const std::string& text = "connecting...");
     static void CloseWnd();
-    /// Whatever is still waited for.
+    /// Closes the window regardless of the requests that still wait.
     static void ForceClose();
     static bool IsWaiting() { return count > 0; }
-    /// How often it has been closed by force: what was opened before isn't open any more.
+    /// The number of ForceClose calls. If it has changed, a window opened before that is no longer open.
     static int ForcedCloses() { return forcedCloses; }
 
     void Open() override;
@@ -40,21 +40,22 @@ private:
     Field<float> anglePerSecond{"anglePerSecond", -180};
 };
 
-/// Holds back what comes next in the field until the windows of stories and results are closed.
+/// Delays the field's next event until the windows of stories and results are closed.
 class WaitUIProcessController : public YondelBehaviour, public MonoInstance<WaitUIProcessController> {
 public:
     static constexpr float scanTimeInterval = 0.2f;
-    /// The windows that are waited for, but for the one that asks.
+    /// The windows to wait for, except the caller's own.
     static std::vector<WindowIndex> GetWindowIndexes(std::optional<WindowIndex> caller = {});
-    /// Calls back once they are closed: at once when none is open.
+    /// Calls `endCallback` once these windows are closed: at once if none is open.
     void SetAction(std::function<void()> endCallback, std::optional<WindowIndex> caller = {});
     Routine WaitForClose(std::vector<WindowIndex> windowIndexList, std::function<void()> endCallback = {});
-    /// Looks every frame.
+    /// Waits for these windows and checks them in every frame.
     static Routine WaitForNextProcessStart(std::optional<WindowIndex> caller = {});
-    /// For whoever begins to wait for the player: behind the loading screen nobody can answer, which is an error.
+    /// Call this before waiting for the player's input. Logs an error if the loading screen is shown, since it takes no
+    /// input.
     static void ExpectPlayer();
     static bool IsEnabledBattleStart();
-    /// The field's windows before an event; the game menu stays when it is skipped.
+    /// Closes the field's windows before an event. With `gameMenuSkip`, the game menu stays open.
     static void CloseWindowsWhenEventStart(bool gameMenuSkip = false);
     bool WaitingCloseWindow() const { return waitingCloseWindow; }
 

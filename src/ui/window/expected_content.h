@@ -8,14 +8,14 @@
 
 namespace yondel {
 
-/// "connecting..." for as long as it lives. It holds nobody up: the player can go on, or leave.
+/// "connecting...": shown while this object exists. The player can still go on or leave.
 class ConnectingSign {
 public:
     ConnectingSign()
     {
         ++count;
         WindowManager::PerformedToCreateAndWindow<Indicator>([](Indicator& window) {
-            if (count == 0) return; // over before the window had loaded
+            if (count == 0) return; // ended before the window had loaded
             window.SetMessage("connecting...");
             WindowBase::OpenWnd(&window);
         });
@@ -30,7 +30,7 @@ private:
     static inline int count = 0;
 };
 
-/// For what this answer fills: when it takes a while, the player sees that it is on its way.
+/// Shows a ConnectingSign if this reply takes a while. For windows whose content comes with the reply.
 ///     StartRoutine(ShowWaitFor<A2C_response_raid_history>());
 template <class Reply> Routine ShowWaitFor()
 {

@@ -3,11 +3,11 @@
 
 namespace yondel {
 
-/// Base of the windows that lie over the field. Its button and the device's back key close it.
+/// Base of the windows over the field, which their close button and the device's back key close.
 class FieldWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Back to the window from which the player came, when there is one.
+    /// Closes the window and returns to the one from which the player came, if any.
     virtual void OnClickClose();
 
 private:

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The window, as long as it is open: if (auto* card = IfOpen<UIEventBonusWindow>()) card->Close();
+/// Returns the window if it is open: if (auto* card = IfOpen<UIEventBonusWindow>()) card->Close();
 inline WindowBase* IfOpen(WindowIndex index)
 {
     WindowBase* window = WindowManager::GetWindow(index);

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The action takes the place of all that waits for the window to have closed, and runs only the next time.
+/// Runs `action` when the window has closed, only once. Replaces all other handlers of ActionOnClosed.
 inline void OnceClosed(WindowBase& window, std::function<void()> action)
 {
     window.ActionOnClosed.SetOnly(window, [action = std::move(action)](WindowBase& closed) {

@@ -44,7 +44,7 @@ struct OpeningTest : testing::Test, WindowStage {
     int listener = AddLogListener([this](LogKind kind, std::string_view) { errors += kind == LogKind::Error; });
 };
 
-TEST_F(OpeningTest, AWindowHearsAndHidesOnceForEachOpening)
+TEST_F(OpeningTest, AWindowRegistersItsHandlersOncePerOpening)
 {
     WindowManager::CreateAndOpen<&UINewsLikeWindow::Show>(std::string("News"));
     Frames(3);
@@ -71,7 +71,7 @@ TEST_F(OpeningTest, AWindowThatIsClosedAsItOpensLeavesNothingBehind)
     EXPECT_FALSE(WindowManager::IsTemporarilyHidden(WindowIndex::FriendWindow));
 }
 
-TEST_F(OpeningTest, WhoWaitsForAWindowGoesOnAfterItsCloseOrItsFailure)
+TEST_F(OpeningTest, WaitingForAWindowEndsWhenItClosesOrFails)
 {
     std::string results;
     const auto note = [](RoutineOf<bool> showing, std::string* results) -> Routine {
@@ -92,7 +92,7 @@ TEST_F(OpeningTest, WhoWaitsForAWindowGoesOnAfterItsCloseOrItsFailure)
     run(ShowUntilClosed<UIOtherWindow>({}, WindowIndex::MailMainWindow));
     run(ShowUntilClosed<UINewsLikeWindow>([](auto&) { throw Error(ErrorKind::None, "a row is missing"); }));
     EXPECT_EQ(results, "closed failed failed failed ");
-    EXPECT_EQ(errors, 3) << "none in silence";
+    EXPECT_EQ(errors, 3) << "each failure is logged";
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow));
 
     WindowManager::Delete(WindowIndex::MailMainWindow);
@@ -102,7 +102,7 @@ TEST_F(OpeningTest, WhoWaitsForAWindowGoesOnAfterItsCloseOrItsFailure)
     EXPECT_EQ(results, "closed failed failed failed failed ") << "closed before it was made";
 }
 
-TEST_F(OpeningTest, NewsComeOneAfterTheOther)
+TEST_F(OpeningTest, QueuedWindowsOpenOneAfterTheOther)
 {
     auto& queue = Root().Add<WaitUIProcessController>();
     std::string told;

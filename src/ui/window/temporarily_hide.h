@@ -11,8 +11,8 @@ namespace yondel {
 
 class WindowBase;
 
-/// Counts who wants something hidden, in categories of its own: 0 is the whole thing, others are parts of it. The
-/// target is told once per frame, and only when a count has come from 0 or gone back to it.
+/// Counts the windows that want a target hidden. Category 0 is the whole target, others are parts of it. The target is
+/// notified once per frame, and only if a count has changed from 0 or to 0.
 class TemporarilyHideInfo {
 public:
     /// `count` users now want this category.
@@ -23,9 +23,9 @@ public:
     void Unregister(WindowBase& user, int category);
     void Reset(int category) { categories[category].users.clear(); }
     bool IsRegistererd(int category) { return Count(category) > 0; }
-    /// How many want it; a user that is gone doesn't count.
+    /// How many users want the category; destroyed users don't count.
     int Count(int category);
-    /// Tells the target now, whatever it has been told before.
+    /// Notifies the target now, even if no count has changed.
     void Refresh(int category) { reaction(category, Count(category)); }
     void RefreshAll();
     void OnUpdate();
@@ -53,7 +53,7 @@ struct FieldMenuTemporarilyHideInfo {
         virtual void ShowFieldUIElements() = 0;
         virtual void HideFieldUIElements() = 0;
         virtual void RepositionChatTable() = 0;
-        virtual void InitializeGameMenu() = 0; // the game menu has come up
+        virtual void InitializeGameMenu() = 0; // called when the game menu has opened
 
     protected:
         ~Target() = default;

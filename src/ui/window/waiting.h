@@ -3,14 +3,14 @@
 
 namespace yondel {
 
-/// Shows that the server is waited for until its scope is left, also when the routine in it is stopped.
+/// Shows "connecting..." until its scope is left, also when the routine in it is stopped.
 struct [[nodiscard]] Waiting {
     Waiting() { CommunicationWaiting::OpenWnd(); }
     ~Waiting()
     {
         if (!IsOver()) CommunicationWaiting::CloseWnd();
     }
-    /// It has been closed by force, as when the player goes to another place.
+    /// Whether ForceClose has closed the window, as when the player moves to another place.
     bool IsOver() const { return forcedCloses != CommunicationWaiting::ForcedCloses(); }
     Waiting(const Waiting&) = delete;
 

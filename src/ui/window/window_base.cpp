@@ -17,7 +17,11 @@ void WindowBase::OpenWnd(const Ref<WindowBase>& wnd)
 }
 void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)
 {
-    if (wnd) wnd->IsOpen() ? wnd->Close() : wnd->ReClose();
+    if (!wnd) return;
+    if (wnd->IsOpen())
+        wnd->Close();
+    else
+        wnd->ReClose();
 }
 
 void WindowBase::OpenPreviousWindow()
@@ -45,7 +49,7 @@ void WindowBase::Open()
     const Transform* parent = transform.Parent();
     if (!object.Active() && parent && parent->object.Get<WindowManager>()) transform.SetIndex(parent->Count());
     object.SetActive(true);
-    if (!object.ActiveSelf()) return; // a window that hides it has closed it at once
+    if (!object.ActiveSelf()) return; // closed at once, because another window hides it
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Add(*this);
     if (animTarget && !openAnimClipName.empty()) {
         if (ClipRun* run = ClipRun::Play(animTarget, openAnimClipName, openAnimDirection, {.activateFirst = true})) {
@@ -61,7 +65,7 @@ void WindowBase::Open()
 void WindowBase::OnActiveAnimationOpened()
 {
     Opened();
-    // Anchored parts lay themselves out again where the animation has left them.
+    // Anchored parts adapt to where the animation has ended.
     for (UIRect* rect : object.Below<UIRect>()) rect->ResetAnchors();
 }
 
@@ -97,17 +101,17 @@ void WindowBase::Close()
 void WindowBase::Closed()
 {
     const Ref<WindowBase> alive = this;
-    const WindowChangeAction tell = ActionOnClosed; // some forget it as they go
+    const WindowChangeAction tell = ActionOnClosed; // a copy, since closing may clear the event
     const auto leadBack = std::exchange(wayBack, {});
     const bool wasClosedByPlayer = std::exchange(isClosedByPlayer, false);
-    duringCloseAnimation = duringManageClose = false; // switched off while it closes, it would close once more
+    duringCloseAnimation = duringManageClose = false; // otherwise OnDisable would call this again
     object.SetActive(false);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
-    // No press or drag that began on the window outlives it.
+    // Presses and drags that began on the window end with it.
     TouchInput& touches = object.GetScene().Service<TouchInput>();
     if (touches.Down().empty()) touches.ForgetAll();
-    if (wasClosedByPlayer) touches.ContinuePlayerRequest(); // which may be to open another window
-    // Last, so that whoever is told finds what the window had borrowed given back, and may open it again.
+    if (wasClosedByPlayer) touches.ContinuePlayerRequest(); // the same tap may open another window
+    // Comes last, so that handlers find everything restored that the window had hidden, and may open it again.
     if (alive) tell(*this);
     SafeInvoke(leadBack);
 }
@@ -139,7 +143,7 @@ void WindowBase::OnEnable()
 {
     if (const auto& manager = WindowManager::GetInstance(); manager && ThisWindowIndex)
         manager->RefreshTemporarilyHideWindow(*ThisWindowIndex);
-    if (!ActiveAndEnabled()) return; // some close when they are to hide
+    if (!ActiveAndEnabled()) return; // some windows close instead of being hidden
     if (!WindowMaking::IsUnderWay()) object.GetScene().Service<TouchInput>().IgnoreQuickTapsUnlessRequested(object);
     UIView::OnEnable();
 }
@@ -148,7 +152,7 @@ void WindowBase::OnDisable()
 {
     for (const auto& registration : std::exchange(registrations, {})) registration(false);
     UIView::OnDisable();
-    // Switched off or destroyed from outside while it was closing.
+    // The window was switched off or destroyed from outside while it was closing.
     if (duringManageClose || duringCloseAnimation) Closed();
 }
 

@@ -37,22 +37,23 @@ public:
     BackKey() : Handler<Method>("BackButtonEvent") {}
 };
 
-/// Base of every window. Made once, it is opened and closed any number of times: open is its object while it is active.
-/// Heirs that override a step of opening and closing call this class's own.
+/// Base of every window. A window is made once, then opened and closed any number of times; it is open while its object
+/// is active. Subclasses that override a step of opening or closing must call this class's.
 ///
 /// A window that the player opens reacts to taps at once. One that a server or a timer opens ignores them for a moment,
 /// because the player meant what was there before.
 class WindowBase : public UIView, public IKeyInputPriorityInfo {
 public:
     using WindowChangeAction = Event<WindowBase&>;
-    /// Told at every open and close, and when each has finished. Openers set them; ClearAction drops all.
+    /// Called when the window opens or closes, and when its animation for that has finished. ClearAction removes all
+    /// handlers.
     WindowChangeAction ActionOnOpen, ActionOnOpened, ActionOnClose, ActionOnClosed;
 
     /// The window to go back to.
     std::optional<WindowIndex> previousWindow;
     std::optional<WindowIndex> ThisWindowIndex;
-    /// Leads the player back after the next closing, in the place of the one before. Only he closes a window so: when
-    /// the game leads him elsewhere, it forgets the ways back.
+    /// Sets an action that leads the player back after the next closing; it replaces the previous one. When the game
+    /// itself closes the window to show something else, it calls ForgetWayBack before.
     void SetWayBack(std::function<void()> action) { wayBack = std::move(action); }
     void ForgetWayBack();
 
@@ -77,7 +78,8 @@ public:
     virtual void ReClose() {}
     virtual void Close();
     virtual void ClearAction();
-    /// Hides the window or shows it again. Meanwhile it stays open and lives on, unseen and out of reach.
+    /// Hides the window or shows it again. A hidden window stays open and keeps running, but is invisible and takes no
+    /// taps.
     virtual void TemporirityDisplay(bool show);
     virtual bool IsCallItFromTemporarilyHideCountUpdate() const { return IsOpen(); }
 
@@ -95,26 +97,26 @@ protected:
         WindowIndex window;
         int part;
     };
-    // For OnAppear: what is registered with the WindowManager here is taken back when the window goes.
+    // Call these in OnAppear: they register something with the WindowManager until the window disappears.
     void HideWhileOpen(std::initializer_list<Hidden> windows);
-    /// Those with any of the tags that are open now.
+    /// Hides the windows with any of the tags that are open now.
     void HideWhileOpen(WindowTag tags);
     void Hide3DUIWhileOpen(int categoryIndex = 0);
     void HideBattleUIWhileOpen(int categoryIndex = 0);
     void BlurWhileOpen();            // SetEffectBlurUser
     void CountAsMenuWhileOpen();     // SetActivedMenu
     void BlockFieldTouchWhileOpen(); // SetInvalidTouchCharacterWindow
-    /// The owner of a callback that is void once the window has closed: WhileAlive(WhileOpen(), ...).
+    /// The owner for callbacks that are void once the window has closed: WhileAlive(WhileOpen(), ...).
     const Tracked& WhileOpen() const { return WhileHearing(); }
 
-    /// Whether it claims its shortcuts while it is open.
+    /// Whether the window gets its shortcut keys by priority while it is open.
     virtual bool HighPriority() const { return false; }
     bool GetKey(ShortcutKeyCode code) const;
     bool GetKeyOnHeatTime(ShortcutKeyCode code) const;
     static void ResetHeatTime() { KeyInputTransfer::Instance().ResetHeatTime(); }
     virtual void Opened();
     virtual void Closed();
-    /// Seconds that a managed close keeps the object alive.
+    /// Seconds for which ManageClose keeps the object active.
     virtual float GetManageCloseWaitTime() const { return 0.6f; }
     void ManageOpen();
     void ManageClose();
@@ -127,7 +129,7 @@ protected:
     Field<std::string> openAnimClipName{"m_openAnimClipName"}, closeAnimClipName{"m_closeAnimClipName"};
     Field<PlayDirection> openAnimDirection{"m_openAnimDirection", PlayDirection::Forward};
     Field<PlayDirection> closeAnimDirection{"m_closeAnimDirection", PlayDirection::Forward};
-    /// What TemporirityDisplay hides; with neither, the whole window.
+    /// What TemporirityDisplay hides. If both are empty, it hides the whole window.
     Field<std::vector<Ref<UIPanel>>> hideTargetPanelsForTemporarily{"hideTargetPanelsForTemporarily"};
     Field<std::vector<Ref<SceneObject>>> hideTargetObjectsForTemporarily{"hideTargetObjectsForTemporarily"};
 

@@ -8,7 +8,7 @@
 
 namespace yondel {
 namespace {
-std::vector<Ref<WindowGenerator>> createList; // those at work
+std::vector<Ref<WindowGenerator>> createList; // the generators that are loading
 
 template <class Match> WindowGenerator* Find(const Match& match)
 {
@@ -62,7 +62,7 @@ SceneObject& WindowGenerator::Instantiate(const ObjectTemplate& from)
 
 Routine WindowGenerator::Load()
 {
-    if (made) object.GetScene().Destroy(std::exchange(made, nullptr).Get()); // switched off since, it begins anew
+    if (made) object.GetScene().Destroy(std::exchange(made, nullptr).Get()); // left over from an interrupted attempt
     Answer<std::shared_ptr<const ObjectTemplate>> loaded;
     if (CreateWindowIndex)
         ResourcesManager::GetInstance().DataLoad(*CreateWindowIndex, loaded.Callback());
@@ -82,7 +82,7 @@ Routine WindowGenerator::Load()
     co_await NextFrame();
     const Ref<SceneObject> alive = std::exchange(made, nullptr);
     if (isPlayerRequest) object.GetScene().Service<TouchInput>().ContinuePlayerRequest();
-    // Each action may destroy the window, or add a further one.
+    // Each action may destroy the window or add another action.
     for (std::size_t i = 0; i < CreateAction.size() && alive; ++i) {
         const auto action = CreateAction[i];
         Guard(from->path, [&] { action(*alive->Get<WindowBase>()); });
@@ -98,7 +98,7 @@ void WindowGenerator::MakeResource(std::function<void(SceneObject&)> action, yon
 {
     if (!component_parent) return;
     WindowGenerator* generator = FindGenerator(id);
-    // One that makes it elsewhere makes another one.
+    // A generator with another parent makes a different widget.
     if (!generator || generator->CreateUIParent != create_ui_parent) {
         generator = &component_parent->Add<WindowGenerator>();
         generator->ResourceID = id;

@@ -5,13 +5,13 @@
 
 namespace yondel {
 
-/// Makes one window, or one shared widget by id, and then destroys itself. Whoever asks for the same meanwhile joins
-/// it.
+/// Makes one window, or one shared widget by id, and then destroys itself. Further requests for the same one are added
+/// to its actions.
 class WindowGenerator final : public WaitUIControl {
 public:
     std::optional<WindowIndex> CreateWindowIndex;
     std::optional<yondel::ResourceID> ResourceID;
-    /// Called once, in this order, no earlier than a frame after the start.
+    /// The actions are called once, in this order, no earlier than a frame after the start.
     std::vector<std::function<void(WindowBase&)>> CreateAction;
     std::vector<std::function<void(SceneObject&)>> CreateActionResource;
     Ref<SceneObject> CreateUIParent;
@@ -20,14 +20,14 @@ public:
     static WindowGenerator* FindGenerator(WindowIndex index);
     static WindowGenerator* FindGenerator(yondel::ResourceID id);
     static WindowGenerator* FindGenerator(const std::function<bool(WindowIndex)>& match);
-    /// Nobody who waits for the window is told.
+    /// Stops making the window. Its actions aren't called.
     static void DeleteGenerator(WindowIndex index);
 
     void LoadStart() override;
     void OnDestroy() override;
 
-    /// Makes the widget of an id below a parent and hands over its T, or none when it has none. One that is being made
-    /// already is waited for.
+    /// Makes the widget of an id below a parent and passes on its component T, or null if it has none. If the same
+    /// widget is already being made, waits for that one.
     template <class T> static void CreateWindowResource(std::function<void(T*)> action, yondel::ResourceID id,
         const Ref<SceneObject>& component_parent, const Ref<SceneObject>& create_ui_parent)
     {
@@ -37,7 +37,7 @@ public:
             },
             id, component_parent, create_ui_parent);
     }
-    /// With the instance when there is one, else with a new one, of which `onCreate` hears first.
+    /// Calls `onUse` with the instance. If there is none, makes one and calls `onCreate` with it first.
     template <class T> static void WindowResourceAction(std::function<void(T*)> onCreate, std::function<void(T*)> onUse,
         const Ref<T>& instance, yondel::ResourceID id, const Ref<SceneObject>& parent)
     {
@@ -63,7 +63,7 @@ private:
     static void MakeResource(std::function<void(SceneObject&)> action, yondel::ResourceID id,
         const Ref<SceneObject>& component_parent, const Ref<SceneObject>& create_ui_parent);
     SceneObject& Instantiate(const ObjectTemplate& from);
-    Ref<SceneObject> made; // until somebody has been told
+    Ref<SceneObject> made; // until the actions are called
 };
 
 } // namespace yondel

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// There is one while a window is made from its template. For that moment it is active, but nothing of it appears.
+/// Exists while a window is made from its template. The window is active for that moment, but OnAppear isn't called.
 class WindowMaking {
 public:
     WindowMaking() { ++count; }

@@ -18,7 +18,7 @@
 namespace yondel {
 namespace {
 
-/// The menus that a player goes back to.
+/// The menus that are remembered as last opened.
 constexpr WindowIndex historyIncludeWindows[] = {WindowIndex::QuestList, WindowIndex::QuestDetailWindow,
     WindowIndex::FieldPartyWindow, WindowIndex::ExpandMap, WindowIndex::UserInformation, WindowIndex::PresentBoxWindow,
     WindowIndex::TeamformationLeaderSelectWindow, WindowIndex::TeamFormationSelectWindow,
@@ -70,7 +70,11 @@ void WindowManager::OnCreate()
     temporarilyHide3DUI = TemporarilyHideInfo([](int, int count) { Active3DUIRoot::Show(count == 0); });
     temporarilyHideBattleUI = TemporarilyHideInfo([](int, int count) {
         auto* battle = dynamic_cast<TemporarilyHideBattleUIInfo::Target*>(GetWindow(WindowIndex::BattleMain));
-        if (battle) count == 0 ? battle->Show() : battle->Hide();
+        if (!battle) return;
+        if (count == 0)
+            battle->Show();
+        else
+            battle->Hide();
     });
 }
 
@@ -129,7 +133,7 @@ void WindowManager::CreateAndOpen(
 void WindowManager::WindowOpen(
     WindowBase& window, std::optional<WindowIndex> previousWindow, const WindowOpenAction& windowOpenCallback)
 {
-    // The way back belongs to one opening.
+    // The previous window belongs to a single opening.
     if (previousWindow || !window.IsOpen()) window.previousWindow = previousWindow;
     WindowBase::OpenWnd(&window);
     if (windowOpenCallback) windowOpenCallback(window);
@@ -148,7 +152,7 @@ void WindowManager::Close(WindowIndex index)
     if (WindowBase* window = GetWindow(index))
         WindowBase::CloseWnd(window);
     else
-        WindowGenerator::DeleteGenerator(index); // or it would open all the same, once it is made
+        WindowGenerator::DeleteGenerator(index); // otherwise the window would open once it is made
 }
 void WindowManager::Close(const std::vector<WindowIndex>& index_list)
 {
@@ -162,11 +166,11 @@ bool Concerns(const WindowBase& window, WindowTag tags, std::optional<WindowTag>
     return HasAny(window.GetTags(), tags) && !(exclusionTags && HasAll(window.GetTags(), *exclusionTags));
 }
 
-/// Whoever has asked so far for a window that is still being made is not told if it then has such tags.
+/// Cancels the requests so far to open windows that are still being made, if these turn out to have such tags.
 void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags = {})
 {
     const auto withdraw = [=](WindowGenerator& generator) {
-        // The first action is the manager's own.
+        // The first action is the manager's own and stores the window.
         for (auto& open : generator.CreateAction | std::views::drop(1)) {
             open = [=, open = std::move(open)](WindowBase& window) {
                 if (!Concerns(window, tags, exclusionTags)) open(window);
@@ -185,7 +189,7 @@ void WindowManager::Close(WindowTag tags)
 {
     WithdrawOpenings(tags);
     GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
-        window.ForgetWayBack(); // also of one that the player has just closed
+        window.ForgetWayBack(); // also if the player has closed it and it is still closing
         if (!window.isDuringCloseAnimation()) window.Close();
     });
 }
@@ -201,7 +205,7 @@ void WindowManager::CloseLastOpenWindow(std::optional<WindowIndex> excludeIndex)
     if (!manager || !manager->lastOpenWindow || manager->lastOpenWindow == excludeIndex) return;
     WindowBase* window = GetWindow(*manager->lastOpenWindow);
     if (!window || !window->IsOpen()) return;
-    window->SetWayBack({}); // something else opens in its place
+    window->SetWayBack({}); // another window opens in its place
     window->Close();
 }
 
@@ -437,7 +441,7 @@ void WindowManager::OnHideCount(WindowIndex target, int category, int count)
         switch (category) {
         case Info::OpenFieldMenuBar:
         case Info::ForceCloseFieldMenuBar: {
-            // Open only while somebody asks for it and nobody forces it shut.
+            // The bar is open only while a window asks for it and none forces it shut.
             TemporarilyHideInfo& info = HideInfoOf(target);
             const bool open =
                 info.IsRegistererd(Info::OpenFieldMenuBar) && !info.IsRegistererd(Info::ForceCloseFieldMenuBar);
@@ -525,8 +529,11 @@ void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex targe
     const auto& manager = GetInstance();
     if (!manager) return;
     TemporarilyHideInfo& info = manager->HideInfoOf(target);
-    isRegister ? info.Register(user, param) : info.Unregister(user, param);
-    // Of two that hide each other the player would see neither: the later one stays.
+    if (isRegister)
+        info.Register(user, param);
+    else
+        info.Unregister(user, param);
+    // If two windows hid each other, the player would see neither, so the later one stays visible.
     if (WindowBase* other = GetWindow(target);
         other && other != &user && isRegister && param == 0 && user.ThisWindowIndex)
         manager->HideInfoOf(*user.ThisWindowIndex).Unregister(*other, param);
@@ -557,14 +564,20 @@ void WindowManager::SetTemporarilyHide3DUI(WindowBase& user, bool isRegister, in
     const auto& manager = GetInstance();
     if (!manager) return;
     TemporarilyHideInfo& info = manager->temporarilyHide3DUI;
-    isRegister ? info.Register(user, categoryIndex) : info.Unregister(user, categoryIndex);
+    if (isRegister)
+        info.Register(user, categoryIndex);
+    else
+        info.Unregister(user, categoryIndex);
 }
 void WindowManager::SetTemporarilyHideBattleUI(WindowBase& user, bool isRegister, int categoryIndex)
 {
     const auto& manager = GetInstance();
     if (!manager) return;
     TemporarilyHideInfo& info = manager->temporarilyHideBattleUI;
-    isRegister ? info.Register(user, categoryIndex) : info.Unregister(user, categoryIndex);
+    if (isRegister)
+        info.Register(user, categoryIndex);
+    else
+        info.Unregister(user, categoryIndex);
 }
 
 void WindowManager::RefreshTemporarilyHideWindow(WindowIndex target)

@@ -14,19 +14,21 @@ public:
     using GeneratorAction = std::function<void(WindowGenerator&)>;
     using WindowOpenAction = std::function<void(WindowBase&)>;
 
-    /// Makes sure that the window exists or is being made. The action gets the generator while there is one.
+    /// Makes the window if it doesn't exist. `generator_action` is called with the generator if the window is being
+    /// made.
     static void Create(WindowIndex index, const GeneratorAction& generator_action = {});
-    /// The window leads back to the previous one, if that is given; `windowOpenCallback` is called once it is open.
+    /// Opens the window and calls `windowOpenCallback`. `previousWindow` is the one to which it leads back.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
-    /// The same, with the window as what it is. A class that no window has, or a window of another class, is logged.
+    /// Does the same by the window's class. Logs an error if no window or a window of another class is registered for
+    /// it.
     ///     WindowManager::CreateAndOpen<UIMailWindow>([](UIMailWindow& window) { window.Show(MailTab::Sent); });
     template <class T>
     static void CreateAndOpen(std::function<void(T&)> then = {}, std::optional<WindowIndex> previousWindow = {})
     {
         if (const auto index = IndexToOpen<T>()) CreateAndOpen<T>(*index, std::move(then), previousWindow);
     }
-    /// For a class that several windows have.
+    /// For classes that several windows use.
     template <class T> static void CreateAndOpen(
         WindowIndex index, std::function<void(T&)> then, std::optional<WindowIndex> previousWindow = {})
     {
@@ -40,25 +42,25 @@ public:
     {
         CreateAndOpen<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
-    /// Only when it exists.
+    /// Does nothing if the window doesn't exist.
     static void Open(WindowIndex index);
     static void Close(WindowIndex index);
     static void Close(const std::vector<WindowIndex>& index_list);
     static void Close(WindowTag tags);
     static void CloseLastOpenWindow(std::optional<WindowIndex> excludeIndex = {});
     static void OpenLastOpenWindow();
-    /// The menu windows that are remembered as last opened.
+    /// Closes the menus that are remembered as last opened.
     static void CloseHistoryIncludeWindows();
-    /// All but the field menu.
+    /// Closes all windows except the field menu.
     static void CloseOpenWindows();
-    /// A window that is still being made is then not made, and nobody who waits for it is told.
+    /// If the window is still being made, that is cancelled, and the requests to open it are dropped.
     static void Delete(WindowIndex index);
     static void Delete(const std::vector<WindowIndex>& index_list);
     static void Delete(WindowTag tags, std::optional<WindowTag> exclusionTags = {});
     static void DeleteInactiveWindowAll();
 
     static WindowBase* GetWindow(WindowIndex index);
-    /// By class: of the window whose index has the class's name, or that was registered for the class.
+    /// Finds the window whose index has the class's name or was registered for the class.
     template <class T> static T* GetWindow()
     {
         const auto index = ClassToWindowIndex<T>();
@@ -66,31 +68,31 @@ public:
     }
     template <class T> static T* GetWindow(WindowIndex index) { return As<T>(GetWindow(index)); }
     template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
-    /// The same for who needs the window: that there is none is logged.
+    /// Does the same as ClassToWindowIndex, but logs an error if the class has no window.
     template <class T> static std::optional<WindowIndex> IndexToOpen()
     {
         const auto index = ClassToWindowIndex<T>();
         if (!index) LogUnregistered(TypeName<T>());
         return index;
     }
-    /// By the name of the window, with "UI" before it or without, or of a class that was registered for one.
+    /// Finds an index by the window's name, with or without "UI" before it, or by a class that was registered for it.
     static std::optional<WindowIndex> IndexNamed(std::string_view name);
-    /// The inventory, in whichever of its two windows it is open.
+    /// There are two inventory windows; returns the open one.
     static WindowBase* GetOpenedInventoryWindow();
     static WindowBase* GetActiveCharacterWindow();
-    /// The open windows with any of the tags, but not all of the others.
+    /// Calls `result` for each open window that has any of `tags`, but not all of `exclusionTags`.
     static void GetOpenedWindows(WindowTag tags, std::optional<WindowTag> exclusionTags,
         const std::function<void(WindowBase&, WindowIndex)>& result);
-    /// Active, or being made.
+    /// Whether the window is open or being made.
     static bool IsActiveWindow(WindowIndex index);
     static bool IsActiveWindow(const std::function<bool(WindowIndex)>& match);
 
-    /// With the window once it exists; it is never made for this.
+    /// Calls `action` with the window if it exists, or later if it is being made. Doesn't make it.
     template <class T> static void PerformedToWindow(std::function<void(T&)> action)
     {
         if (const auto index = ClassToWindowIndex<T>()) Perform(*index, false, Typed<T>(std::move(action)));
     }
-    /// With the window, which is made when there is none; it is not opened.
+    /// Calls `action` with the window, which is made if necessary but not opened.
     template <class T> static void PerformedToCreateAndWindow(
         std::function<void(T&)> action, std::optional<WindowIndex> index = IndexToOpen<T>())
     {
@@ -101,12 +103,12 @@ public:
         PerformedToCreateAndWindow<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
 
-    // Windows register themselves in OnEnable and take it back in OnDisable.
+    // Windows register themselves in OnEnable and unregister in OnDisable.
 
-    /// While it is open, the picture behind it is blurred and the interface of the 3D world hidden.
+    /// While `user` is registered, the picture behind it is blurred and the interface of the 3D world hidden.
     static void SetEffectBlurUser(WindowBase& user, bool isUse);
     static void SetEffectBlurForceOpenUser(WindowBase& user, bool isUse);
-    /// Those registered now don't blur until the list is cleared.
+    /// The windows registered now cause no blur until the list is cleared.
     static void IgnoreEffectBlurUser();
     static void ClearIgnoreEffectBlurUserList();
     static bool IsActivedMenu();
@@ -115,18 +117,18 @@ public:
     static bool InvalidTouchCharacter();
     static void SetInvalidTouchCharacterWindow(WindowBase& user, bool isUse);
 
-    /// Hides a window, or a named part of it, for as long as any user wants it; it shows in the next frame.
+    /// Hides a window, or a numbered part of it, while any user wants that. Takes effect in the next frame.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param = 0);
-    /// The windows with any of the tags that are open at this moment, but for the user.
+    /// Hides the windows with any of the tags that are open now, except the user itself.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister);
     static void ResetTemporarilyHideWindow(WindowIndex target, int param = 0);
     static bool IsTemporarilyHidden(WindowIndex target, int param = 0);
     static void SetTemporarilyHide3DUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
     static void SetTemporarilyHideBattleUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
-    /// Applies the present counts to a window that has just become active.
+    /// Applies the present requests for hiding to a window that has just become active.
     void RefreshTemporarilyHideWindow(WindowIndex target);
     void RefreshTemporarilyHideWindow(WindowIndex target, int param);
-    // The main menus, made when there are none yet.
+    // The main menus are made if they don't exist yet.
 
     /// Closes all other menus first.
     static void ShowFieldMenu(WindowOpenAction onOpen = {});
@@ -134,18 +136,18 @@ public:
     static void ShowCharacterWindow(WindowOpenAction onOpen);
     /// The open menu window that the game menu shows its bar for.
     static WindowBase* GetMainWindowOfGameMenu();
-    /// Whether the player can't warp now. In enigma mode he is told why.
+    /// Whether the player can't warp now. In enigma mode, a dialog tells them why.
     static bool InvalidWarp();
 
     void RemoveTemporarilyHideWindow(WindowIndex target) { temporarilyHideWindowDic.erase(target); }
 
-    /// Holds the object's sides to its parent, at these distances.
+    /// Anchors the object's sides to its parent at these distances.
     static void SyncParentPosition(
         SceneObject& gameObject, int leftOffset, int rightOffset, int topOffset, int bottomOffset);
 
-    /// While menus are reopened by the game rather than by the player.
+    /// Set while the game rather than the player reopens menus.
     static inline bool IsCalledFromInternalProcess = false;
-    /// The field menu shows its elements, or hides them.
+    /// Called when the field menu shows or hides its elements.
     Event<> OnFieldMenuOpen, OnFieldMenuClose;
 
     const std::optional<WindowIndex>& LastOpenWindow() const { return lastOpenWindow; }

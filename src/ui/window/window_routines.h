@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The window, which is made when there is none but not opened; none when it can't be made, or is closed before that.
+/// Returns the window, which is made if necessary but not opened. Null if it can't be made or is closed before that.
 ///     const auto window = co_await MakeWindow<UIMailWindow>();
 template <class T> RoutineOf<Ref<T>> MakeWindow(std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())
 {
@@ -16,19 +16,19 @@ template <class T> RoutineOf<Ref<T>> MakeWindow(std::optional<WindowIndex> index
     const auto window = std::make_shared<Ref<T>>();
     auto asking = std::make_shared<char>();
     WindowManager::PerformedToCreateAndWindow<T>([window, asking](T& made) { *window = &made; }, index);
-    const std::weak_ptr<char> asked = std::exchange(asking, {}); // as long as somebody may tell
+    const std::weak_ptr<char> asked = std::exchange(asking, {}); // expires when nothing can call the callback any more
     co_await Until([window, asked] { return *window || asked.expired(); });
     co_return *window;
 }
 
-/// Until the player has closed it, or it is gone.
+/// Waits until the window is closed or destroyed.
 inline Routine WaitForClose(Ref<WindowBase> window)
 {
     co_await Until([window] { return !window || !window->IsOpen(); });
 }
 
-/// Opens the window and ends when it has closed. A window that can't be made, opened or set up keeps nobody waiting: it
-/// is logged, and the answer is false.
+/// Opens the window and waits until it has closed. Returns false at once if the window can't be made, opened or set up;
+/// errors are logged.
 ///     co_await ShowUntilClosed<UILoginBonusWindow>([=](UILoginBonusWindow& window) { window.SetUp(bonus); });
 template <class T> RoutineOf<bool> ShowUntilClosed(
     std::function<void(T&)> setUp = {}, std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())

@@ -18,7 +18,7 @@ public:
 
 class UIOtherLikeWindow : public WindowBase {};
 
-/// A part of a window, which closes what it began when it goes.
+/// A part of a window that records when it appears and disappears.
 class UIMailLikePage : public UIView {
 public:
     std::string heard;
@@ -43,7 +43,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
+TEST_F(WindowTest, AWindowIsMadeOnceForAllRequestsAndCanOpenAgain)
 {
     int told = 0;
     const auto count = [&](WindowBase&) { ++told; };
@@ -55,7 +55,8 @@ TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
     stage.Frames(2);
     EXPECT_EQ(told, 2);
     auto& window = dynamic_cast<UIMailLikeWindow&>(*WindowManager::GetWindow(WindowIndex::MailMainWindow));
-    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow) << "kept by an opening that names none";
+    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow)
+        << "an opening without a previous window keeps the last one";
     EXPECT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u);
     Listen(window);
     stage.Tap("OnClickClose");
@@ -63,12 +64,12 @@ TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
     EXPECT_FALSE(window.IsOpen());
     WindowManager::Open(WindowIndex::MailMainWindow);
     EXPECT_EQ(Heard(), "open opened ");
-    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow) << "he has come back to it";
+    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow) << "reopening the window keeps the way back";
     WindowManager::Open(WindowIndex::MailMainWindow);
     EXPECT_EQ(Heard(), "") << "already open";
     window.Close();
     WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
-    EXPECT_EQ(window.previousWindow, std::nullopt) << "he has come another way";
+    EXPECT_EQ(window.previousWindow, std::nullopt) << "a new opening replaces the way back";
     WindowManager::Delete(WindowTag::Field, WindowTag::FrequentlyUsedFieldUI);
     EXPECT_NE(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
     WindowManager::Delete(WindowTag::Field);
@@ -124,7 +125,7 @@ TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
         if (isOpen()) {
             stage.Seconds(0.25f);
             tap(stage.Find("OnClickClose"));
-            EXPECT_TRUE(isOpen()) << "nor does a second tap count that comes as quickly";
+            EXPECT_TRUE(isOpen()) << "a second quick tap is ignored too";
             stage.Seconds(0.4f);
             tap(stage.Find("OnClickClose"));
         }
@@ -133,7 +134,7 @@ TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
     }
 }
 
-TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
+TEST_F(WindowTest, TheWayBackIsTakenOnlyWhenThePlayerClosesTheWindow)
 {
     auto& window = stage.Open<UIMailLikeWindow>();
     int returns = 0;
@@ -146,7 +147,7 @@ TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
     EXPECT_EQ(returns, 1);
     window.Open();
     stage.Tap("OnClickClose");
-    EXPECT_EQ(returns, 1) << "one way back for one opening";
+    EXPECT_EQ(returns, 1) << "the way back is taken once";
     open();
     WindowManager::Close(WindowTag::Field);
     window.Open();
@@ -155,14 +156,14 @@ TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
     window.SetWayBack([&] { ++returns; });
     WindowManager::CloseLastOpenWindow();
     EXPECT_FALSE(window.IsOpen());
-    EXPECT_EQ(returns, 1) << "he has been led elsewhere";
+    EXPECT_EQ(returns, 1) << "the game has closed the window";
     open();
     WaitUIProcessController::CloseWindowsWhenEventStart();
     EXPECT_FALSE(window.IsOpen());
-    EXPECT_EQ(returns, 1) << "to an event";
+    EXPECT_EQ(returns, 1) << "an event has closed the window";
 }
 
-TEST_F(WindowTest, WhoClosesAWindowThatIsStillBeingMadeNeverSeesIt)
+TEST_F(WindowTest, AWindowThatIsClosedWhileBeingMadeNeverOpens)
 {
     const WindowIndex mail = WindowIndex::MailMainWindow;
     const std::function<void()> ways[] = {[=] { WindowManager::Delete(mail); }, [=] { WindowManager::Close(mail); },
@@ -183,7 +184,7 @@ TEST_F(WindowTest, WhoClosesAWindowThatIsStillBeingMadeNeverSeesIt)
         WindowManager::Delete(WindowTag::Field, WindowTag::FrequentlyUsedFieldUI);
         open("both ");
         stage.Frames(3);
-        EXPECT_EQ(opened, "before both ") << "others are meant";
+        EXPECT_EQ(opened, "before both ") << "the tags are those of other windows";
         opened.clear();
         WindowManager::Delete(mail);
         open("before ");
@@ -197,11 +198,11 @@ TEST_F(WindowTest, WhoClosesAWindowThatIsStillBeingMadeNeverSeesIt)
     EXPECT_TRUE(stage.scene.All<UIMailLikeWindow>(true).empty());
 }
 
-TEST_F(WindowTest, ACreationThatIsInterruptedBeginsAnew)
+TEST_F(WindowTest, AnInterruptedCreationStartsAgain)
 {
     int told = 0;
     WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, [&](WindowBase&) { ++told; });
-    ASSERT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u) << "made, but nobody has been told";
+    ASSERT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u) << "the window exists, but its callbacks haven't run";
     stage.Root().SetActive(false);
     stage.Frames();
     stage.Root().SetActive(true);
@@ -210,7 +211,7 @@ TEST_F(WindowTest, ACreationThatIsInterruptedBeginsAnew)
     EXPECT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u);
 }
 
-TEST_F(WindowTest, WhileWindowsLoadThePlayerSeesIt)
+TEST_F(WindowTest, TheWaitingUIIsShownWhileWindowsLoad)
 {
     stage.Make(R"({ "components": [ { "type": "CommonUIManager", "waitUIPrefab": "#wait" } ], "children": [
         { "id": "wait", "active": false, "components": [ { "type": "UIPanel" }, { "type": "WaitUI" } ] } ] })");
@@ -223,7 +224,7 @@ TEST_F(WindowTest, WhileWindowsLoadThePlayerSeesIt)
     EXPECT_TRUE(WindowManager::GetWindow(WindowIndex::MailMainWindow)->IsOpen());
 }
 
-TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
+TEST_F(WindowTest, OpeningAndClosingEndWithTheirAnimations)
 {
     SceneObject& object =
         stage.Make(R"({ "active": false, "components": [ { "type": "UIPanel" }, { "type": "AnimationPlayer" },
@@ -235,7 +236,7 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
     WindowBase& window = *object.Get<WindowBase>();
     Listen(window);
     window.Open();
-    EXPECT_EQ(window.transform.LocalPosition().x, 500) << "no frame shows it where the clip doesn't begin";
+    EXPECT_EQ(window.transform.LocalPosition().x, 500) << "the window starts where its clip begins";
     EXPECT_EQ(Heard(), "open ");
     stage.Seconds(0.3f);
     EXPECT_EQ(Heard(), "opened ");
@@ -244,11 +245,11 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
     stage.Frames();
     EXPECT_EQ(Heard(), "close ");
     window.ReOpen();
-    EXPECT_EQ(Heard(), "open ") << "caught while closing";
+    EXPECT_EQ(Heard(), "open ") << "opened again while it was closing";
     window.ActionOnClosed.Add(stage.Root(), [](WindowBase& closed) { closed.object.SetActive(false); });
     window.Close();
     stage.Seconds(0.3f);
-    EXPECT_EQ(Heard(), "close closed ") << "once, although it is switched off by who is told";
+    EXPECT_EQ(Heard(), "close closed ") << "closed once, although a handler switches the window off";
     window.Open();
     window.ActionOnClosed.SetOnly(stage.Root(), [](WindowBase& closed) {
         EXPECT_FALSE(closed.IsOpen());
@@ -257,17 +258,17 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
     });
     window.Close();
     stage.Seconds(0.7f);
-    EXPECT_TRUE(window.IsOpend()) << "who hears of the end may open it again";
+    EXPECT_TRUE(window.IsOpend()) << "a handler may open the window again";
     Heard();
     Listen(window);
     window.Open();
     window.Close();
     Heard();
     window.DeleteThisObject();
-    EXPECT_EQ(Heard(), "closed ") << "once, although its clip never ends";
+    EXPECT_EQ(Heard(), "closed ") << "closed once, although the clip never ends";
 }
 
-TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
+TEST_F(WindowTest, AWindowIsHiddenButOpenWhileAnotherWantsItHidden)
 {
     WindowBase& target = stage.Open<UIMailLikeWindow>();
     auto& page = target.object.FirstBelow<UILabel>()->object.Add<UIMailLikePage>();
@@ -280,7 +281,7 @@ TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
     stage.Press(stage.Find("OnClickClose"));
     EXPECT_FALSE(shown());
     stage.Release();
-    EXPECT_TRUE(target.IsOpen()) << "nobody taps what has been hidden beneath his finger";
+    EXPECT_TRUE(target.IsOpen()) << "a window that is hidden during a tap ignores it";
     EXPECT_EQ(page.heard, "appear ");
     WindowManager::SetTemporarilyHideWindow(first, WindowIndex::MailMainWindow, false);
     stage.Frames();
@@ -289,7 +290,7 @@ TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
     second.DeleteThisObject();
     stage.Frames(2);
     target.Open();
-    EXPECT_TRUE(shown()) << "the last one is gone without a word";
+    EXPECT_TRUE(shown()) << "the last user was destroyed without unregistering";
 }
 
 TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterIsSeen)
@@ -312,10 +313,10 @@ TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterIsSeen)
     later.Open();
     WindowManager::SetTemporarilyHideWindow(earlier, WindowIndex::FriendWindow, false);
     stage.Frames(2);
-    EXPECT_FALSE(later.IsTemporarilyHidden()) << "also when all that happens within a frame";
+    EXPECT_FALSE(later.IsTemporarilyHidden()) << "also if all changes happen within one frame";
 }
 
-TEST_F(WindowTest, EveryWindowOpensClosesAndGoes)
+TEST_F(WindowTest, EveryWindowCanBeOpenedClosedAndDeleted)
 {
     for (int i = 0; i < windowCount; ++i) WindowManager::CreateAndOpen(WindowIndex(i));
     stage.Frames(3);
@@ -343,7 +344,7 @@ TEST_F(WindowTest, ALongQuestionCanBeScrolled)
     EXPECT_FALSE(scrolls("short"));
 }
 
-TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
+TEST_F(WindowTest, ACoveredQuestionComesBackAndIsAnsweredOnce)
 {
     using Type = CommonDialog::ButtonType;
     const auto say = [&](const char* what) { return [this, what] { heard += what; }; };
@@ -374,7 +375,7 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     CommonDialogManager::Open_Ok("again", [] { throw Error(ErrorKind::None, "an action that fails"); });
     stage.Frames();
     stage.Answer(Type::OK);
-    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened()) << "it has no button left to press";
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened()) << "a failing action must not keep the dialog open";
 
     WindowBase& asker = stage.Open<UIMailLikeWindow>();
     for (const char* text : {"first", "second", "third"}) {
@@ -383,7 +384,7 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     }
     asker.DeleteThisObject();
     stage.Frames(2);
-    EXPECT_EQ(stage.DialogText(), "first") << "nobody wants to know the others any more";
+    EXPECT_EQ(stage.DialogText(), "first") << "the asker of the other questions is gone";
     EXPECT_EQ(Heard(), "secondthird");
     {
         const struct : Tracked {
@@ -392,19 +393,19 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
         CommonDialogManager::Open_Ok({"too late", &gone}, say("fine "));
     }
     CommonDialogManager::GetInstance()->dialog().OnBackButton();
-    EXPECT_EQ(Heard(), "lost ") << "also when he answers at that moment";
+    EXPECT_EQ(Heard(), "lost ") << "an answer doesn't count once the asker is gone";
 
     stage.Answer(Type::OK);
     CommonDialogManager::Open_Ok("no answer", say("title"));
     for (int i = 0; i < 3; ++i) CommonDialogManager::Open_Ok("no answer");
     stage.Answer(Type::OK);
-    EXPECT_EQ(Heard(), "title") << "who only says the same doesn't keep that from following";
+    EXPECT_EQ(Heard(), "title") << "the same text without a callback keeps the first callback";
     EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
 
     for (int i = 0; i < 100; ++i) CommonDialogManager::Open_Ok(std::to_string(i / 2));
     int notices = 0;
     for (; CommonDialogManager::IsCommonDialogOpened(); ++notices) stage.Answer(Type::OK);
-    EXPECT_EQ(notices, 9) << "a server says the same twice, and has no end";
+    EXPECT_EQ(notices, 9) << "repeated texts and old notices are dropped";
 }
 
 TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
@@ -428,7 +429,7 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
     EXPECT_EQ(reached, 0);
     stage.Seconds(0.4f);
     tap(yes);
-    EXPECT_EQ(reached, 1) << "a tap of its own";
+    EXPECT_EQ(reached, 1) << "a later tap reaches what lies beneath";
 
     int bought = 0;
     const auto buy = [&] { ++bought; };
@@ -437,7 +438,7 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
     stage.Seconds(0.4f);
     tap(yes);
     tap(yes + Vec2(10));
-    EXPECT_EQ(bought, 0) << "nobody has read the second question";
+    EXPECT_EQ(bought, 0) << "the player can't have read the second question yet";
     stage.Seconds(0.4f);
     tap(yes);
     EXPECT_EQ(bought, 1);
@@ -448,7 +449,7 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
         tap(yes);
         stage.Seconds(0.2f);
     }
-    EXPECT_EQ(bought, 1) << "the first tap has only asked";
+    EXPECT_EQ(bought, 1) << "the first tap only opens the question";
     stage.Seconds(0.4f);
     tap(yes);
     EXPECT_EQ(bought, 2);

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A window that is heard when it opens and closes:
+/// A window that plays a sound when it opens and closes:
 ///     class UIShopWindow : public WithSounds<FieldWindow> {
 template <class Window> class WithSounds : public Window {
 public:
