@@ -6,27 +6,27 @@
 
 namespace yondel {
 
-/// Shows the waiting indicator, and follows the inventory: some servers send only its update and no answer. The wait is
-/// over when no answer has followed the update, or when the player goes to another place.
+/// Shows the waiting indicator and watches the inventory, because some servers send only the inventory's update and no
+/// reply. The wait ends when no reply has followed the update, or when the player moves to another place.
 class AwaitedChange : public Tracked {
 public:
-    /// In real seconds, for whichever of the two comes last.
+    /// Real seconds to wait for the update after the reply, and for the reply after the update.
     static constexpr float updateTimeLimit = 5, answerAfterUpdateTimeLimit = 2;
 
     template <class Reply> struct Result {
-        std::optional<Reply> reply{}; // none when the server hasn't answered
-        bool hasChanged = false;      // the inventory shows it; a success that changes nothing has no update
+        std::optional<Reply> reply{}; // none if the server hasn't replied
+        bool hasChanged = false;      // whether the inventory shows it; a success that changes nothing has no update
 
         bool Succeeded() const { return reply ? !IsRefusal(*reply) : hasChanged; }
     };
 
-    /// Sends a request that changes what the player owns, and waits for the answer and the inventory's update, in
-    /// either order.
+    /// Sends a request that changes what the player owns, and waits for the reply and the inventory's update, in either
+    /// order.
     ///     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(request, hasRisen);
     ///     if (change.Succeeded()) ShowResult();
     ///     else if (change.reply) CommonDialogTemplate::TellRefusal(change.reply->result);
-    /// `showsChange` says whether the inventory shows what was asked for. `paidFailure` is the result of an attempt
-    /// that has failed and was paid for all the same, so that its update is waited for, too.
+    /// `showsChange` says whether the inventory shows the requested change. `paidFailure` is the result code of an
+    /// attempt that failed but was paid for, so that its update is awaited too.
     template <class Reply, class Request> static RoutineOf<Result<Reply>> Send(
         Request request, std::function<bool()> showsChange, std::optional<std::uint32_t> paidFailure = {})
     {
@@ -39,7 +39,7 @@ public:
         result.hasChanged = wait.HasChanged();
         co_return result;
     }
-    /// Waits only for the answer. Without one an error dialog is shown.
+    /// Waits only for the reply. Without one, shows an error dialog.
     template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerOf(Request request) const
     {
         auto answer = co_await AnswerTo<Reply>(std::move(request), [this] { return IsOver(); });
@@ -78,14 +78,14 @@ private:
     std::optional<double> changedAt; // in real seconds
 };
 
-// Ways in which the inventory shows what was asked for. Requests whose result is only in the answer need none.
+// Ways to see a requested change in the inventory. Requests whose result is only in the reply need none.
 
-/// For what the player pays for: the inventory has less of the price than now.
+/// For requests with a price: the inventory has less of that item than now.
 std::function<bool()> HasSpent(std::uint64_t itemCode);
 std::function<bool()> HasSpentStones();
-/// For a price of several things.
+/// For prices that consist of several items.
 std::function<bool()> HasSpentAnything();
-/// For what costs nothing, and may as well be asked for again.
+/// For requests that cost nothing and can safely be repeated.
 inline bool AnyUpdate() { return true; }
 
 template <class Reply, class Request>
@@ -95,12 +95,12 @@ Routine AwaitReply(Request request, std::function<bool()> showsChange, std::func
     const bool isAnswered = (co_await wait.AnswerOf<Reply>(std::move(request))).has_value();
     if (!isAnswered && wait.HasChanged()) SafeInvoke(onChanged);
 }
-/// Runs on after the caller's window has closed.
+/// Runs the routine on even after the caller's window has closed.
 void AwaitInBackground(Routine wait);
 
-/// Sends a request whose answer a model hears, and shows the waiting indicator. False without a connection.
+/// Sends a request whose reply is handled by a model, and shows the waiting indicator. False without a connection.
 ///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpentStones());
-/// `onChanged` runs when the inventory shows the change and no answer has come.
+/// `onChanged` runs if the inventory shows the change but no reply has come.
 template <class Reply, class Request>
 bool SendAndWait(const Request& request, std::function<bool()> showsChange = {}, std::function<void()> onChanged = {})
 {

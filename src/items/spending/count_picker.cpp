@@ -38,10 +38,12 @@ void CountPicker::OnSlide()
 void CountPicker::OnTyped()
 {
     const std::string& text = countInput->Value();
-    // As a real number, so that any row of digits is a count.
+    // Parsed as a real number, so that any number of digits is accepted.
     const std::optional<double> typed = text.empty() ? 0 : Parse<double>(text);
-    typed ? SetCount(std::max<std::int64_t>(TruncateTo<std::int64_t>(*typed), text.empty() ? 0 : range.leastTyped))
-          : Show();
+    if (typed)
+        SetCount(std::max<std::int64_t>(TruncateTo<std::int64_t>(*typed), text.empty() ? 0 : range.leastTyped));
+    else
+        Show();
 }
 
 void CountPicker::Choose(std::int64_t wanted, std::uint32_t least)

@@ -8,29 +8,29 @@ class UISlider;
 
 namespace yondel {
 
-/// Lets the player choose how many: with a slider, with plus and minus, or by typing. Its template may leave out any of
-/// them.
+/// Lets the player choose a count with a slider, with plus and minus buttons, or by typing. Templates may leave out any
+/// of these.
 ///     countPicker->Setup({.most = owned}, 1, [this] { ShowPrice(countPicker->Count()); });
 class CountPicker : public YondelBehaviour {
 public:
     struct Range {
         std::uint32_t least = 0, most = 0;
-        std::uint32_t step = 1;                   // of plus and minus
-        std::optional<std::uint32_t> sliderEnd{}; // what the whole slider stands for, when that is more than `most`
-        bool slidesToZero = false;                // below `least`
-        std::uint32_t leastTyped = 0;             // but for an empty text
-        bool isInWholeSteps = false;              // whatever is slid to or typed
+        std::uint32_t step = 1;                   // of the plus and minus buttons
+        std::optional<std::uint32_t> sliderEnd{}; // the count at the slider's end, if that is more than `most`
+        bool slidesToZero = false;                // the slider reaches 0 even if `least` is more
+        std::uint32_t leastTyped = 0;             // the least count that can be typed; an empty text gives `least`
+        bool isInWholeSteps = false;              // every count is a multiple of `step`
     };
-    /// `onChange` is called now and after all that the player does, also when the count stays. It belongs to the
-    /// window or cell that the picker is part of.
+    /// `onChange` is called now and after every input of the player, even if the count stays. It belongs to the window
+    /// or cell that the picker is part of.
     void Setup(const Range& newRange, std::uint32_t firstCount, std::function<void()> onChange = {});
 
     std::uint32_t Count() const { return count; }
-    /// Within the range.
+    /// Sets the count, limited to the range.
     void SetCount(std::int64_t wanted);
-    /// Counts from the next change on.
+    /// Applies from the next change of the count on.
     void SetMost(std::uint32_t most) { range.most = most; }
-    /// While it is false the player can only take away.
+    /// If false, the player can only lower the count.
     bool mayRise = true;
 
     void OnClickIncrease() { SetCount(std::int64_t{count} + range.step); }

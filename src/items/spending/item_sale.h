@@ -4,15 +4,15 @@
 
 namespace yondel {
 
-/// What all windows share in which the player sells.
+/// Shared by all windows in which the player sells items.
 namespace ItemSale {
 
-/// Such items are there only to be sold.
+/// Gold items have no other use than to be sold.
 bool IsGoldItem(std::uint64_t itemCode);
 std::uint64_t PriceOf(const IYondelItemData& item, std::uint32_t count);
-/// So much of this price he would lose for want of room.
+/// How much of this price the player would lose because of the limit for gold.
 std::uint64_t Overflow(std::uint64_t price);
-/// Sells at once, or, when gold would be lost, once he has agreed to that.
+/// Calls `sell` at once. If gold would be lost, asks the player first.
 void ConfirmOverflow(std::uint64_t price, std::function<void()> sell);
 
 } // namespace ItemSale

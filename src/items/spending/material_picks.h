@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Counted items that the player has put into cells to meet one need, and how many of each are to be used.
+/// Items that the player has put into cells to meet a need, and how many of each are to be used.
 class MaterialPicks {
 public:
     struct Pick {
@@ -20,32 +20,33 @@ public:
     std::uint32_t Total() const;
     std::uint32_t Missing() const { return need - std::min(need, Total()); }
     bool IsEnough() const { return need != 0 && Missing() == 0; }
-    /// Of the cells that aren't empty.
+    /// The item codes of the cells that aren't empty.
     std::vector<std::uint64_t> Codes() const;
     bool HasAny() const { return !Codes().empty(); }
     bool Contains(std::uint64_t code) const;
     std::optional<std::size_t> FirstEmpty() const;
-    /// What is used, for a request.
+    /// The items to be used, as requests list them.
     Items Used() const;
 
-    /// As many as the player has, or as the other cells leave.
+    /// How many the cell can use: what the player has, but no more than the other cells leave of the need.
     std::uint32_t Limit(std::size_t cell) const;
     void Use(std::size_t cell, std::uint32_t count) { cells.at(cell).used = std::min(count, Limit(cell)); }
-    /// With as many as are missing, up to `count`.
+    /// Puts an item into a cell and uses as many as are missing, up to `count`.
     void Put(std::size_t cell, std::uint64_t code, std::uint32_t count = UINT32_MAX);
-    /// Into the empty cells, while there are any; those of which the player has most come first.
+    /// Fills the empty cells, beginning with the items of which the player has most.
     void AddMostOwned(std::vector<std::uint64_t> codes, bool onlyWhileMissing);
-    /// After a change of the inventory.
+    /// Call this after a change of the inventory.
     void Recount();
-    /// Takes what is too much from the cells in turn.
+    /// Takes an excess over the need from the cells in turn, one piece at a time.
     void Trim();
-    /// Meets the need from all cells in turn. Then the most used come first, and those that give nothing are gone.
+    /// Takes pieces from all cells in turn until the need is met. Then sorts the cells by the count used and empties
+    /// those that use none.
     void Spread();
-    /// The empty cells come last.
+    /// Moves the empty cells to the end.
     void CloseGaps();
 };
 
-/// Moves `amount` pieces from the stock to `taken`, the first ones first. False when it hasn't so many.
+/// Moves `amount` pieces from `stock` to `taken`, beginning with the first item. Returns false if there aren't enough.
 bool TakeInOrder(MaterialPicks::Items& stock, std::uint32_t amount, MaterialPicks::Items& taken);
 /// Whether the player has all these now.
 bool OwnsAll(const MaterialPicks::Items& items);

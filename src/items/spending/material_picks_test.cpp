@@ -9,7 +9,7 @@ namespace {
 
 using Items = MaterialPicks::Items;
 
-TEST(MaterialPicksTest, TheNeedIsSpreadInTurnsAndTheMostUsedComeFirst)
+TEST(MaterialPicksTest, SpreadTakesFromAllCellsInTurnAndSortsThemByUse)
 {
     MaterialPicks picks{{{1, 2}, {}, {2, 9}, {3, 5}}, 10};
     picks.Spread();
@@ -22,7 +22,7 @@ TEST(MaterialPicksTest, TheNeedIsSpreadInTurnsAndTheMostUsedComeFirst)
     EXPECT_EQ(picks.Codes(), std::vector<std::uint64_t>{1});
 }
 
-TEST(MaterialPicksTest, ACellHoldsOnlyWhatTheOthersLeaveAndAnExcessGoesInTurns)
+TEST(MaterialPicksTest, CellsNeverUseMoreThanIsNeededAndTrimTakesFromThemInTurn)
 {
     MaterialPicks picks{{{}, {1, 8, 8}, {2, 9, 6}, {3, 9, 1}}, 10};
     EXPECT_EQ(picks.Limit(3), 0u);
@@ -33,7 +33,7 @@ TEST(MaterialPicksTest, ACellHoldsOnlyWhatTheOthersLeaveAndAnExcessGoesInTurns)
     EXPECT_EQ(CountsOf(picks.Used()), (Counts{{1, 2}, {2, 8}}));
 }
 
-TEST(MaterialPicksTest, SharesAreTakenFromTheFirstMaterialsFirst)
+TEST(MaterialPicksTest, TakeInOrderUsesUpTheFirstMaterialsFirst)
 {
     Items stock{{1, 4}, {2, 4}, {3, 7}};
     for (const Counts& expected : {Counts{{1, 4}, {2, 1}}, Counts{{2, 3}, {3, 2}}, Counts{{3, 5}}}) {

@@ -6,13 +6,13 @@
 
 namespace yondel {
 
-/// Of an amount that doesn't suffice, or for which there is no room.
+/// Colour of an amount that is too small, or of one that has reached its limit.
 constexpr Color lackColor{1, 0, 0};
 
-/// Writes how many the player has, in red when he needs more.
+/// Shows how many the player has, in red if they need more.
 void ShowOwnedCount(const Ref<UILabel>& label, std::uint32_t owned, std::uint32_t required, const Color& enoughColor);
 
-/// The mark on what leads the player to something that he lacks.
+/// Marks a cell that leads the player to an item they lack.
 void ShowSpecialBadge(const Ref<UINotificationBadgeController>& controller, bool isShown);
 
 } // namespace yondel

@@ -7,23 +7,24 @@
 
 namespace yondel {
 
-/// A shop that takes the points of one mode of play.
+/// A shop that takes the points of one game mode.
 struct PointShop {
     enum class ShopKind { GuildShop, RaidShop, HeroShop, TowerShop, ColosseumShop, DuelShop, DungeonShop, War, Enigma };
     ShopKind kind;
     std::uint32_t shopCode;
-    std::uint64_t priceCode; // of its points
+    std::uint64_t priceCode; // item code of the shop's points
 
-    /// In the order of their kinds.
+    /// The shops that sell the item, in the order of ShopKind.
     static std::vector<PointShop> Selling(const StackItem& item);
 };
 
-/// Buying one item from such a shop without going there, for a window that shows the item.
+/// Buys an item from a point shop without opening the shop, for windows that show the item.
 class PointShopPurchase {
 public:
-    /// As long as `owner` lasts, which this outlives. A notice that there is no room comes up in `place`.
+    /// Handles replies while `owner` lives; this object must live longer. `place` shows a notice if there was no room
+    /// for the item.
     void Follow(const Tracked& owner, SceneObject& place, std::function<void(std::uint64_t itemCode)> onBought);
-    /// Asks the shop for its offers, and then the player how many.
+    /// Requests the shop's offers, then asks the player how many to buy.
     void BuyItem(std::uint64_t itemCode, std::uint32_t shopCode, std::uint64_t priceCode);
 
 private:

@@ -5,9 +5,10 @@
 
 namespace yondel {
 
-// Items that something costs. `isAcquirable`: the cell leads the player to where he gets what he lacks.
+// Cells for items that something costs. With `isAcquirable`, a missing item is marked, because the cell leads to where
+// the player can get it.
 
-/// As "2 / 5".
+/// Shows the owned and the required count, as in "2 / 5".
 class UIRequirementItemCell : public YondelBehaviour {
 public:
     void SetUp(const IYondelItemData& item, std::uint32_t ownedCount, std::uint32_t required, bool isAcquirable);
@@ -22,7 +23,7 @@ private:
     std::uint32_t requiredCount = 0;
 };
 
-/// With either count, or both.
+/// Shows the required count, the owned one or both.
 class UIMaterialCell : public YondelBehaviour {
 public:
     using Count = std::optional<std::uint32_t>;
@@ -41,7 +42,7 @@ public:
         Setup(item, {}, ownedCount, false);
     }
 
-    /// For a cell that lies over other things; before the set-up.
+    /// For a cell that lies over other widgets. Call this before the item is set.
     void SetDepth(int depth);
     UILabel& RequiredMaterialCountLabel() const { return *requiredMaterialCountLabel; }
 
@@ -58,7 +59,7 @@ struct ShortageItemData {
     std::uint32_t ShortageCount = 0;
 };
 
-/// What is missing of an item, and what that costs in stones.
+/// Shows how many of an item are missing, and what these cost in stones.
 class UIShortageItem : public YondelBehaviour {
 public:
     void SetUp(const IYondelItemData& item, std::uint32_t shortageCount);

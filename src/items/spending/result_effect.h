@@ -3,7 +3,8 @@
 
 namespace yondel {
 
-/// Shows in the middle of the screen how an attempt went. Its window clears it when it closes or starts anew.
+/// Shows the outcome of an attempt in the middle of the screen. The window must call Clear when it closes or starts
+/// again.
 class ResultEffect {
 public:
     enum class Outcome { Failure, Success, GreatSuccess };

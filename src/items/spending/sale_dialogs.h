@@ -23,7 +23,7 @@ private:
     BackKey<&SaleDialog::OnClickCancel> backKey;
 };
 
-/// The item is a rare one. With the check box the player is never asked again, whatever he answers now.
+/// Asks before the sale of a rare item. If the check box is ticked, the player isn't asked again, whatever the answer.
 class UIConfirmSaleHighRealityItemDialog : public SaleDialog {
 public:
     void Setup(Action ok, Action cancel);
@@ -33,7 +33,7 @@ private:
     Field<Ref<UIToggle>> toggle{"toggle"};
 };
 
-/// Gold would be lost, which the player has to tick.
+/// Asks before a sale in which gold would be lost. The player has to tick a box to agree.
 class UIConfirmSellGoldOverflowDialog : public SaleDialog {
 public:
     void Setup(Action ok, Action cancel, std::uint32_t goldLimitCount, std::uint64_t goldOverflowCount);

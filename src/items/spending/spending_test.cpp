@@ -46,13 +46,13 @@ struct SpendingTest : ItemStage {
     bool IsSelling() { return WindowManager::IsActiveWindow(WindowIndex::SellGoldItemWindow); }
 };
 
-TEST_F(SpendingTest, ACountStaysInItsRangeHoweverItIsChosen)
+TEST_F(SpendingTest, EveryWayToChooseACountKeepsItInItsRange)
 {
     struct Case {
         CountPicker::Range range;
         bool mayRise;
-        std::string_view action; // "+", "-", "/" and a place on the slider, or what is typed
-        std::uint32_t count;     // from 3
+        std::string_view action; // "+", "-", "/" with a position on the slider, or the text to type
+        std::uint32_t count;     // expected count; it starts at 3
     };
     const Case cases[] = {
         {{.most = 7}, true, "+", 4},
@@ -92,7 +92,7 @@ TEST_F(SpendingTest, ACountStaysInItsRangeHoweverItIsChosen)
     }
 }
 
-TEST_F(SpendingTest, APriceFollowsTheGoldAndLeadsToTheSaleOfGoldItems)
+TEST_F(SpendingTest, WhoLacksGoldSeesARedPriceAndCanSellGoldItems)
 {
     Make(
         R"({ "children": [ { "id": "price", "components": [ { "type": "UILabel" } ] }, { "id": "caption", "components": [ { "type": "UILabel" } ] } ] })");
@@ -120,7 +120,7 @@ TEST_F(SpendingTest, APriceFollowsTheGoldAndLeadsToTheSaleOfGoldItems)
     EXPECT_EQ(GoldCost::LessGuildDiscount(8000, &GuildPrivilegeData::skillLevelUp), 7600u);
 }
 
-TEST_F(SpendingTest, GoldItemsAreSoldUpToTheLimitAndBeyondItOnlyWithATick)
+TEST_F(SpendingTest, SalesBeyondTheGoldLimitNeedATickedBox)
 {
     const auto& sales = Watch<C2A_request_sellitem>();
     Own({{gold, 900}, {penny, 200}});
@@ -153,14 +153,14 @@ TEST_F(SpendingTest, GoldItemsAreSoldUpToTheLimitAndBeyondItOnlyWithATick)
     Receive(A2C_response_sellitem{});
     EXPECT_FALSE(IsSelling());
 
-    // More than 32 bits hold.
+    // The sum is too large for 32 bits.
     Own({{penny, 0}, {nugget, 3}});
     Open<UISellGoldItemWindow>().Setup(5);
     Find("table").Below<CountPicker>().back()->SetCount(3);
     EXPECT_EQ(Text("sellGoldLabel"), "6000000000");
 }
 
-/// A window that waits for what an item does.
+/// Stands for a window that uses an item and waits for the result.
 struct Asker : YondelBehaviour {
     using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;
     std::optional<Result> result;
@@ -171,10 +171,10 @@ struct Asker : YondelBehaviour {
     }
 };
 
-TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
+TEST_F(SpendingTest, ReplyAndUpdateAreAwaitedInEitherOrderWithATimeLimit)
 {
     using Result = Asker::Result;
-    // a: answer, r: refusal, u: the awaited update, o: another one, w: a long wait, h: the server hangs up, x: the
+    // a: reply, r: refusal, u: the awaited update, o: another update, w: a long wait, h: the server disconnects, x: the
     // window closes, m: the player moves to another place.
     const struct {
         std::string_view script;
@@ -185,7 +185,7 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
     for (const auto& each : cases) {
         SCOPED_TRACE(each.script);
         auto& asker = scene.Create("asker").Add<Asker>();
-        CommunicationWaiting::OpenWnd(); // somebody else's, which must stay
+        CommunicationWaiting::OpenWnd(); // opened by other code, so it must stay open
         Own({{gold, 0}});
         asker.StartRoutine(asker.Ask());
         for (const char step : each.script) {
@@ -210,7 +210,7 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
     }
 }
 
-TEST_F(SpendingTest, ALateAnswerIsNotTakenForTheAnswerToTheNextRequest)
+TEST_F(SpendingTest, ALateReplyIsNotTakenForTheReplyToTheNextRequest)
 {
     Own({{gold, 0}});
     for (const bool isFirstAnswered : {true, false}) {
@@ -230,7 +230,7 @@ TEST_F(SpendingTest, ALateAnswerIsNotTakenForTheAnswerToTheNextRequest)
     }
 }
 
-TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
+TEST_F(SpendingTest, TheWaitForAReplyToAModelAlwaysEnds)
 {
     using Reply = A2C_response_recovery_mana;
     const auto ask = [this](int times) {
@@ -244,16 +244,16 @@ TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
     };
     ask(2);
     Receive(Reply{});
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "for the second answer";
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "the second reply is still missing";
     Receive(Reply{});
     EXPECT_TRUE(endsUntold(0));
 
     ask(2);
-    Receive(Reply{}); // this server has passed over the first
+    Receive(Reply{}); // the server has skipped the first request
     EXPECT_TRUE(endsUntold(3));
 
     ask(1);
-    Own({{gold, 1}}); // which is all that this server sends
+    Own({{gold, 1}}); // the server sends only this update and no reply
     EXPECT_TRUE(endsUntold(3));
 
     PendingRequest request;
@@ -266,7 +266,7 @@ TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
 }
 
-TEST_F(SpendingTest, ASaleThatOnlyTheInventoryShowsIsASale)
+TEST_F(SpendingTest, ASaleWithoutAReplyCountsOnceTheInventoryShowsIt)
 {
     Own({{gold, 0}, {penny, 2}, {nugget, 1}});
     Open<UISellGoldItemWindow>().Setup(5);
@@ -279,7 +279,7 @@ TEST_F(SpendingTest, ASaleThatOnlyTheInventoryShowsIsASale)
     EXPECT_EQ(DialogKey(), "");
 }
 
-TEST_F(SpendingTest, TheGoldCounterRollsToEachNewAmountAndIsRedAtTheLimit)
+TEST_F(SpendingTest, TheGoldCounterCountsToEachNewAmountAndIsRedAtTheLimit)
 {
     Own({{gold, 999}});
     Open<UIStackItemCount>();
@@ -294,14 +294,14 @@ TEST_F(SpendingTest, TheGoldCounterRollsToEachNewAmountAndIsRedAtTheLimit)
     EXPECT_EQ(label.Color(), Color{});
 }
 
-TEST_F(SpendingTest, CellsMarkWhatIsLackingAndCanBeHad)
+TEST_F(SpendingTest, CellsMarkMissingItemsThatThePlayerCanGet)
 {
     auto& cell = Open<UIRequirementItemCell>();
     const auto badge = [&] { return cell.object.FirstBelow<UINotificationBadge>()->transform.LocalScale().x > 0; };
     cell.SetUp(ItemTableHelper::GetItemData(herb), 2, 5, true);
     EXPECT_TRUE(badge());
     EXPECT_EQ(Get<UILabel>("ownedCountLabel").Color(), lackColor);
-    cell.SetUp(ItemTableHelper::GetItemData(notGold), 2, 5, true); // which nobody sells
+    cell.SetUp(ItemTableHelper::GetItemData(notGold), 2, 5, true); // no shop sells this item
     EXPECT_FALSE(badge());
     cell.SetUp(ItemTableHelper::GetItemData(herb), 5, 5, true);
     EXPECT_FALSE(badge());

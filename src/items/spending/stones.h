@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Whether the player has so many stones. If not, he is told how many he lacks and asked whether he buys more;
-/// `onCharge` is called when he says yes.
+/// Returns whether the player has this many stones. If not, tells them so and asks whether to buy more; `onCharge` is
+/// called if they agree.
 ///     if (EnsureStones(price)) SendRequest();
 bool EnsureStones(std::uint64_t price, std::function<void()> onCharge = {});
 

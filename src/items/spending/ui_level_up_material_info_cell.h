@@ -8,10 +8,10 @@ namespace yondel {
 
 class CountPicker;
 
-/// An item of which the player chooses how many to spend.
+/// Shows an item and lets the player choose how many to spend.
 class UILevelUpMaterialInfoCell : public YondelBehaviour {
 public:
-    /// With `isMaxLevel` no more can be added.
+    /// With `isMaxLevel`, the count can't be raised.
     void SetUp(const Shared<StackItemInventoryInfo>& item, bool isMaxLevel = false, std::uint32_t defaultCount = 0);
     /// Also called by SetUp.
     std::function<void(const StackItem&, std::uint32_t count)> onUpdateMaterialCount;
@@ -22,7 +22,7 @@ public:
     std::uint32_t CurrCount() const;
     void ResetCount();
     void UpdateIsNoMoreChooseStatus(bool noMore);
-    /// Never more than he has.
+    /// The limit for the count, at most as many as the player has.
     std::uint32_t LimitCount() const;
     void SetLimitCount(std::optional<std::uint32_t> limit);
 

@@ -9,14 +9,14 @@ namespace yondel {
 /// One way to recover mana or stamina: an item, or stones.
 class UIRecoveryItemSelectCell : public YondelBehaviour {
 public:
-    /// The target is the character whose stamina it is; 0 for mana.
+    /// `target` is the character whose stamina recovers, or 0 for mana.
     void Set(const Shared<StackItemInventoryInfo>& info, std::uint32_t useCountLimit, std::uint32_t target);
-    /// The type is one of enum_stackeditem_effect_type.
+    /// `type` is one of enum_stackeditem_effect_type.
     void SetStone(std::uint32_t type, std::uint32_t useCountLimit, std::uint32_t target);
     void UpdateItem(const Shared<StackItemInventoryInfo>& info);
     std::uint64_t ItemCode() const { return stackItemInventoryInfo ? stackItemInventoryInfo->ItemCode : 0; }
 
-    /// Recoveries that are left. Each request counts as one, however many items it uses.
+    /// How many recoveries are left. Each request counts as one, however many items it uses.
     std::uint32_t UseCountLimit = 0;
     std::function<void()> onTapUseMagicalStone;
 
@@ -41,7 +41,7 @@ private:
         &UIRecoveryItemSelectCell::OnClickUseStone>
         handlers;
 
-    Shared<StackItemInventoryInfo> stackItemInventoryInfo; // none for stones that he has never had
+    Shared<StackItemInventoryInfo> stackItemInventoryInfo; // none for stones if the player has never had any
     std::uint32_t recoveryItemType = 0, targetSerial = 0;
 };
 

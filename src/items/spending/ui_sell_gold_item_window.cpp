@@ -18,7 +18,7 @@
 namespace yondel {
 namespace {
 
-/// Also those of which he has none.
+/// Includes the gold items of which the player has none.
 StackItemInfos GoldItems()
 {
     StackItemInfos items;
@@ -92,11 +92,11 @@ void UISellGoldItemWindow::SellItems()
 
 void UISellGoldItemWindow::OnSold(std::uint32_t result)
 {
-    if (unanswered == 0) return; // somebody else's
+    if (unanswered == 0) return; // the reply to a request of another window
     if (result != enum_result_state::success) refusal = result;
     if (--unanswered > 0) return;
     if (!refusal) return Close();
-    // By then the inventory shows what did sell.
+    // When the dialog closes, the inventory shows which items were sold.
     CommonDialogTemplate::TellRefusal(*refusal, WhileAlive(WhileOpen(), [this] { ShowItems(); }));
 }
 

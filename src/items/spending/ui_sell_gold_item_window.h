@@ -7,7 +7,7 @@ namespace yondel {
 
 class UILevelUpMaterialInfoCell;
 
-/// For a player who is short of gold: his gold items, of which he chooses how many to sell.
+/// Lists the player's gold items when they lack gold. They choose how many to sell.
 class UISellGoldItemWindow : public FieldWindow {
 public:
     static void OpenSellGoldItemWindow(std::uint64_t missingGold);
@@ -32,7 +32,7 @@ private:
     Handlers<&UISellGoldItemWindow::OnClickSell, &UISellGoldItemWindow::OnClickBuyGold> handlers;
 
     CellList<UILevelUpMaterialInfoCell> cells;
-    int unanswered = 0; // sales
+    int unanswered = 0; // sales without a reply so far
     std::optional<std::uint32_t> refusal;
 };
 

@@ -19,7 +19,7 @@ namespace yondel {
 void UIStackItemCount::OnAppear()
 {
     Hear(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo, [this] { DisplayUpdate(true); });
-    // Warehouses move the limits.
+    // Warehouses change the limits.
     Hear(YondelFacilityInstallModel::Get().OnUpdateFacilityInstall, [this] { DisplayUpdate(false); });
     DisplayUpdate(false);
 }

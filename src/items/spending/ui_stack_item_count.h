@@ -10,7 +10,7 @@ class TweenAlpha;
 
 namespace yondel {
 
-/// How much gold, or of another currency, the player has. It counts up or down to each new amount.
+/// Shows how much gold, or of another currency, the player has. It counts up or down to each new amount.
 class UIStackItemCount : public UIView {
 public:
     DataUtility::ItemKind StackItemToken() const { return static_cast<DataUtility::ItemKind>(int{stackItemToken}); }
@@ -30,7 +30,7 @@ private:
     Routine CountTo(std::uint32_t target);
     void ShowChange(std::int64_t change);
     void ShowValue(std::uint32_t value);
-    /// None where there is room for any amount.
+    /// None if there is no limit.
     std::optional<std::uint32_t> Limit() const;
 
     Field<int> stackItemToken{"stackItemToken", enum_item_code_token::gold};
@@ -43,7 +43,7 @@ private:
     Field<Color> normalColor{"normalColor"}, maxColor{"maxColor", Color{1, 0, 0}};
     Handlers<&UIStackItemCount::OnClickGoldPlus> handlers;
 
-    std::uint32_t nowValue = 0; // at which the last count ended
+    std::uint32_t nowValue = 0; // the amount shown when the last count ended
     Running counting;
     EffectHandle effect;
 };
