@@ -30,7 +30,7 @@
 namespace yondel {
 namespace {
 
-/// Lists every component class, and whether the game has made one so far, for tools/check_placed.
+/// Prints every component class and whether the game has made one so far, for tools/check_placed.
 void ListClasses()
 {
     const char* path = std::getenv("CLASSES");
@@ -51,7 +51,7 @@ Playing::Playing(bool forDevelopers)
     RegisterComponents(forDevelopers);
     ResourceStore::Instance().Serve("content");
     ResourceStore::Instance().showsPlainPictures = true;
-    // Data that last as long as the process belong to the last test's device and world.
+    // Drops what the process still has of the last test's device and world.
     Config::Renew();
     AssetBundleManager::Finalize();
 }
@@ -62,7 +62,7 @@ Playing::~Playing()
     ListClasses();
     AssetBundleManager::Finalize(); // otherwise the next test would ask this world's content server
     RemoveLogListener(listener);
-    EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
+    EXPECT_EQ(toldSecrets, 0) << "a log contains a token";
 }
 
 void Playing::Start()
@@ -86,7 +86,7 @@ void Playing::End()
 void Playing::StartWorld(const std::filesystem::path& folder)
 {
     running.emplace(folder);
-    AssetBundleManager::Finalize(); // it would ask the content server of the former world
+    AssetBundleManager::Finalize(); // otherwise the client would ask the old world's content server
 }
 
 void Playing::Login()
@@ -122,7 +122,7 @@ void Playing::WaitForAvatars()
     const auto areThere = [this] {
         return stage->Shows("AvatarSetupSceneMenu") && !YondelSceneManager::GetInstance()->IsLoading();
     };
-    if (!Until(areThere)) throw Error(ErrorKind::None, "no travellers: " + Dialog());
+    if (!Until(areThere)) throw Error(ErrorKind::None, "no avatars to choose from: " + Dialog());
     Wait(1);
 }
 
@@ -150,7 +150,7 @@ bool Playing::EntersAgain()
 
 void Playing::Frame(float seconds)
 {
-    // The game's clock stands while content loads, so that a busy machine plays the same game as an idle one.
+    // The game's clock stops while content loads, so that the game runs the same on a busy machine as on an idle one.
     WaitForBackground(std::chrono::seconds(2));
     WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
     clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
@@ -178,19 +178,20 @@ void Playing::LeaveFor(TimeSpan span)
     constexpr int steps = 60;
     platform.Pause(true);
     for (int step = 0; step < steps; ++step) {
-        WaitForPosted(std::chrono::milliseconds(1)); // for what the client has sent
+        WaitForPosted(std::chrono::milliseconds(1)); // lets the servers receive what the client has sent
         clock.Pass({span.milliseconds / steps});
         world.Update();
     }
     platform.Pause(false);
 }
 
-/// With ECHO the servers repeat themselves before each tap. That may change nothing that the player sees or has set.
+/// With ECHO set, the servers repeat their messages before each tap. That must change nothing that the player sees or
+/// has set.
 void Playing::HearEcho(const std::string& next)
 {
     if (!std::getenv("ECHO") || !IsInField()) return;
     const auto look = [this] {
-        for (int frames = 6; frames > 0; --frames) { // the clocks stand meanwhile
+        for (int frames = 6; frames > 0; --frames) { // the game's clock is stopped meanwhile
             WaitForPosted(std::chrono::milliseconds(4));
             world.Update();
             stage->Frames();
@@ -222,7 +223,7 @@ void Playing::Tap(const std::string& name)
     const auto tap = [&] {
         try {
             const Vec2 point = stage->PointOn(stage->Find(name));
-            // A finger would miss what is still sliding into its place. Some things never come to rest.
+            // Waits until the object stops sliding, because a finger would miss it. Some objects never stop.
             if (glm::distance(point, std::exchange(seen, point)) > 4 && ++slides < 30) return false;
             stage->Tap(name);
         } catch (const Error& error) {

@@ -12,44 +12,44 @@
 
 namespace yondel {
 
-/// The whole client against a small world of its own, without a display, on a clock that the test drives.
+/// Runs the whole client against a small game world, without a display, on a clock that the test controls.
 class Playing : public testing::Test {
 protected:
-    /// What one test lists for developers stays listed for those after it.
+    /// Component classes registered for developers stay registered for later tests in the same process.
     explicit Playing(bool forDevelopers = isDeveloperBuild);
     ~Playing() override;
 
-    /// The player opens the game; the device keeps what it knows from earlier.
+    /// Starts the game. The device keeps its data from earlier starts.
     void Start();
     void End();
-    /// The servers, in the place of those before. With a folder they know their players from there.
+    /// Replaces the servers. They load their players from `folder` if it has any.
     void StartWorld(const std::filesystem::path& folder);
-    /// From the title to where the news have been read.
+    /// Goes from the title through the login until the news have been read.
     void Login();
-    /// Mira, who has played before, opens the game and stands in the field. Throws when she doesn't get there.
+    /// Starts the game and enters the field as Mira, a player with an account. Throws if the field isn't reached.
     void EnterField();
-    /// Among the travellers of whom a new player chooses one. Throws when he doesn't get there.
+    /// Waits for the screen on which a new player chooses an avatar. Throws if it doesn't appear.
     void WaitForAvatars();
-    /// The first of them, up to where his looks and his name are chosen.
+    /// Chooses the first avatar and goes on to where its look and name are set.
     void ChooseAvatar(const std::string& name);
-    /// The loading screen is gone, the notices are over, and the player can walk.
+    /// Whether the loading screen and the notices are closed and the player can walk.
     static bool IsInField();
-    /// He has left the field, and stands in it again or in another.
+    /// Waits until the player has left the field and entered it again, or another one.
     bool EntersAgain();
 
-    /// One frame of the game, and what the servers do meanwhile.
+    /// Runs one frame of the game, and the servers meanwhile.
     void Frame(float seconds);
-    /// Plays on until the condition holds, for so many seconds at most.
+    /// Runs frames until the condition holds, for at most `limit` seconds. Returns whether it holds.
     bool Until(const std::function<bool()>& condition, float limit = 60);
     void Wait(float seconds);
-    /// The player looks at another program, or his phone sleeps. The servers go on.
+    /// The player switches to another app or the phone sleeps. The servers keep running.
     void LeaveFor(TimeSpan span);
-    /// Taps it as soon as it has come up and nothing covers it any more.
+    /// Taps an object as soon as it is visible and nothing covers it.
     void Tap(const std::string& name);
-    /// Goes through the lists on the screen, down from the top, until the condition holds: they have cells only for what
-    /// is seen of them. Throws when none has it.
+    /// Scrolls through the lists on the screen from the top until the condition holds, because lists only have cells
+    /// for visible entries. Throws if it never holds.
     void ScrollUntil(const std::function<bool()>& condition);
-    /// The cell of which this is true.
+    /// Scrolls to a cell and returns it.
     template <class Cell, class IsIt> Cell& Seek(IsIt isIt)
     {
         Cell* found = nullptr;
@@ -67,13 +67,13 @@ protected:
                 cell.object.template Below<UILabel>(), [=](const UILabel* label) { return label->Text() == text; });
         });
     }
-    /// The text of the common dialog; empty without one.
+    /// The text of the open dialog; empty if there is none.
     std::string Dialog();
-    /// Reads a notice and closes it.
+    /// Returns the text of a notice and closes it.
     std::string Read();
-    /// The player can start.
+    /// Whether the title accepts the tap that starts the game.
     bool IsTitleReady();
-    /// The messages of this kind that the area server gets from now on.
+    /// Records the messages of this type that the area server receives from now on.
     template <class M> const std::vector<M>& Watch()
     {
         const auto seen = std::make_shared<std::vector<M>>();
@@ -81,11 +81,12 @@ protected:
         return *seen;
     }
 
-    /// Texts on the screen that are none: keys, names from the code, places that nobody has filled.
+    /// Lists texts on the screen that a player shouldn't see: keys, names from the code, and placeholders that were
+    /// never filled.
     std::string UnfitTexts();
-    /// For looking at what the player sees: PICTURES names a folder, and SCREEN another size, as in 1600x720.
+    /// Saves a picture of the screen if PICTURES names a folder. SCREEN sets another size, as in 1600x720.
     void Picture(const std::string& name);
-    /// What exists, for whoever looks for a fault: name, components.
+    /// Prints all objects with their components, for debugging.
     void Print();
 
 private:

@@ -41,8 +41,7 @@ const Mode otherPlaces[] = {
         [](Traveller& player) { player.world.Piece<YondelBattleWorld>().Begin(YondelBattleWorld::bossGame); }},
     {"YondelLesson", &IsInYondelBattle,
         [](Traveller& player) { player.world.Piece<YondelBattleWorld>().Begin(yondelLesson); }},
-    {"YondelVisit", &IsInYondelBattle,
-        [](Traveller& player) { player.world.Piece<YondelBattleWorld>().Show(); }},
+    {"YondelVisit", &IsInYondelBattle, [](Traveller& player) { player.world.Piece<YondelBattleWorld>().Show(); }},
     {"Scene", &FieldScene::IsPlayingSpecialScene,
         [](Traveller& player) { player.world.area.Send(A2C_play_eventscene{.scenecode = ScenesWorld::greatRace}); }},
     {"Exterior", [] { return bool(IfOpen(WindowIndex::YondelExteriorEdit)); },
@@ -51,22 +50,22 @@ const Mode otherPlaces[] = {
         [](Traveller&) { UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenInterior(); }); }},
 };
 
-/// What a server may send at any moment, with one of these numbers.
+/// Something that a server may send at any moment, with one of these numbers as its argument.
 struct Event {
     std::string_view name;
     std::vector<std::uint32_t> numbers;
     void (*happen)(TestWorld& world, std::uint32_t number);
-    std::string_view end = {}; // comes a little later
+    std::string_view end = {}; // a step that must follow a little later
 };
 
-/// But for those that send him somewhere.
+/// All tutorials except those that move the player to another place.
 std::vector<std::uint32_t> AllLessons()
 {
     using enum TutorialType;
     std::vector<std::uint32_t> codes;
     for (const TutorialType lesson : {FieldCamera, SellGold, Shop, StaminaEmpty, Map, YondelFacility, YondelExterior,
-             Smithing, Kibidango, Lottery, evolutionLevel, EquipStrengthening, YondelFacilityLevelUp, SkillStrengthening,
-             Autopilot, Friend, HighRarityEquipStrengthening, LotteryFacilitySetting, AnimaEnhance})
+             Smithing, Kibidango, Lottery, evolutionLevel, EquipStrengthening, YondelFacilityLevelUp,
+             SkillStrengthening, Autopilot, Friend, HighRarityEquipStrengthening, LotteryFacilitySetting, AnimaEnhance})
         codes.push_back(1000 + std::uint32_t(lesson));
     return codes;
 }
@@ -75,18 +74,16 @@ const std::vector<Event> events = {
     {"drama", {1, 100, 3901, 4201, 5201},
         [](TestWorld& world, std::uint32_t code) { world.area.Send(A2C_play_drama{{.code = code}}); }},
     {"menu_drama", {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10},
-        [](TestWorld& world, std::uint32_t index) {
-            world.area.Send(A2C_play_drama{{.code = 6201, .index = index}});
-        }},
+        [](TestWorld& world, std::uint32_t index) { world.area.Send(A2C_play_drama{{.code = 6201, .index = index}}); }},
     {"end_drama", {0}, [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_end_drama{}); }},
-    {"lesson", AllLessons(),
-        [](TestWorld& world, std::uint32_t lesson) { world.area.Send(tutorial_start{lesson}); }},
+    {"lesson", AllLessons(), [](TestWorld& world, std::uint32_t lesson) { world.area.Send(tutorial_start{lesson}); }},
     {"party", {PartyWorld::travellersParty},
         [](TestWorld& world, std::uint32_t party) { world.Piece<PartyWorld>().Invite(party, PartyWorld::self); }},
     {"gold", {1, 100}, [](TestWorld& world, std::uint32_t count) { world.Piece<Purse>().Give(Purse::gold, count); }},
     {"worms", {0, 5},
         [](TestWorld& world, std::uint32_t count) { world.Piece<Purse>().Set(FishingWorld::worm, count); }},
-    {"message", {0}, [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_field_message{"The bridge is open."}); }},
+    {"message", {0},
+        [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_field_message{"The bridge is open."}); }},
     {"stasis", {0}, [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_stasis_message{"Wait."}); }},
     {"information", {1, 2, 3},
         [](TestWorld& world, std::uint32_t number) { world.area.Send(A2C_show_information_window{number}); }},
@@ -110,7 +107,7 @@ const std::vector<Event> events = {
     {"delay", {0, 200, 1000, 3000}, [](TestWorld& world, std::uint32_t time) { world.delay = {time}; }},
 };
 
-/// The same for what leads him elsewhere.
+/// Events that move the player to another place.
 const std::vector<Event> moves = {
     {"area", {0}, [](TestWorld& world, std::uint32_t) { world.SendArea(); }},
     {"block", {AreaWorld::exit},
@@ -135,8 +132,8 @@ const std::vector<Event> moves = {
     {"title", {0}, [](TestWorld&, std::uint32_t) { GameMainObject::GoToTitle(); }},
 };
 
-/// Somebody with up to three fingers or a mouse, whose device draws its frames as it likes, and to whom everything
-/// happens at once. What he does are steps of a road, which can be followed again.
+/// Plays at random with up to three fingers or a mouse, while frames vary in length and servers send events at any
+/// moment. Every input and event is a step of the "road", which is printed after a failure and can be replayed.
 class RestlessPlayer : public InMode {
 protected:
     RestlessPlayer() : InMode(false) {}
@@ -201,16 +198,16 @@ protected:
         for (const auto* some : {&events, &moves})
             for (const Event& event : *some)
                 if (event.name == name) return event.happen(world, number);
-        throw Error(ErrorKind::Argument, "no road has such a step: " + std::string(name));
+        throw Error(ErrorKind::Argument, "unknown step: " + std::string(name));
     }
 
-    // What he does.
+    // The player's random inputs.
     struct Finger {
-        int id = 0;     // below 0: of the mouse
-        int frames = 0; // until it goes up; 0: it is up
+        int id = 0;     // negative for mouse buttons
+        int frames = 0; // frames until the finger is lifted; 0: it is lifted
         Vec2 at{0}, goal{0};
-        float pace = 0; // in pixels for each frame
-        int again = 0; // how often it comes down there once more
+        float pace = 0; // pixels per frame
+        int again = 0;  // how many more taps follow in the same place
     };
     bool Chance(unsigned one, unsigned of) { return random() % of < one; }
     template <class T> const auto& AnyOf(const T& things) { return things[random() % std::size(things)]; }
@@ -240,7 +237,7 @@ protected:
         if (Chance(4, 10)) {
             finger.frames += 4 + int(random() % 60);
             finger.goal = AnyPlace();
-            if (finger.id < 0) finger.goal = finger.goal * 1.6f - ScreenSize() * 0.3f; // perhaps out of the window
+            if (finger.id < 0) finger.goal = finger.goal * 1.6f - ScreenSize() * 0.3f; // may be outside the window
             finger.pace = float(10 + random() % 200);
         }
         Touch("down", finger, name);
@@ -327,15 +324,16 @@ protected:
         while (!owed.empty()) PayDebt();
     }
 
-    /// Nobody is led by a finger that has gone, on the screen or beside it.
+    /// Checks that the character doesn't follow a finger that has been lifted, on the screen or outside it.
     void ExpectNoGhost()
     {
         const bool isTouched =
             !TouchInput::Get().Down().empty() || !stage->scene.Service<engine::RawInput>().Touches().empty();
         const auto& field = FieldManager::GetInstance();
-        if (!isTouched && field && field->IsDirectMove() && !HasFailure()) ADD_FAILURE() << "he is still led";
+        if (!isTouched && field && field->IsDirectMove() && !HasFailure())
+            ADD_FAILURE() << "the character still follows the finger";
     }
-    /// He has let go of everything, and the game knows.
+    /// Checks that no touch or pressed button is left after all fingers have been lifted.
     void ExpectFreeHands()
     {
         EXPECT_TRUE(TouchInput::Get().Down().empty());
@@ -344,7 +342,7 @@ protected:
             EXPECT_NE(button->GetState(), UIButton::State::Pressed) << button->object.name;
     }
 
-    // Whether he can play on.
+    // Whether the player can go on playing.
     bool IsFree()
     {
         return IsInField() && Open() == Windows{WindowIndex::FieldMenu} && Dialog().empty() &&
@@ -354,14 +352,14 @@ protected:
     {
         const auto isWay = [](const SceneObject& object) {
             constexpr std::string_view ways[] = {"YES", "OK", "OnTouch", "Close", "Cancel", "Skip", "Escape", "Back",
-                "teamformationTab"}; // the last where only the team has a way out
+                "teamformationTab"}; // for windows that only the team tab leaves
             return std::ranges::any_of(ways, [&](std::string_view way) { return object.name.find(way) != way.npos; });
         };
         return isWay(area->object) || std::ranges::any_of(area->transform.Children(), [&](const Transform* child) {
             return child->object.tag == UIStage::aliasTag && isWay(child->object);
         });
     }
-    /// As somebody patient who reads nothing.
+    /// Closes all windows as a patient player would who reads nothing. Returns whether the field is free.
     bool LeavesAll(float patience)
     {
         for (float played = 0; played < patience && !IsFree(); played += 0.7f) {
@@ -375,17 +373,17 @@ protected:
                 const Vec2 place = MiddleOf(*AnyOf(!ways.empty() && Chance(2, 3) ? ways : areas));
                 stage->Down(place);
                 Wait(0);
-                if (Chance(1, ways.empty() ? 3 : 8)) stage->Move(AnyPlace()); // some lessons want that
+                if (Chance(1, ways.empty() ? 3 : 8)) stage->Move(AnyPlace()); // some tutorials require a drag
                 stage->Up(place);
             }
             Wait(0.6f);
         }
         return IsFree();
     }
-    /// While a finger leads him, and no longer.
+    /// Checks that the character walks while a finger leads it, and stops afterwards. Returns the fault.
     std::string Walks()
     {
-        Config::GetGameConfig().IsSwipeFieldMove = true; // he may have been at the settings
+        Config::GetGameConfig().IsSwipeFieldMove = true; // the player may have changed this setting
         const auto place = [] {
             const auto& field = FieldManager::GetInstance();
             return field && field->Self ? field->Self->Position() : Vec3(0);
@@ -396,7 +394,8 @@ protected:
             return glm::distance(before, place()) > 0.3f;
         };
         constexpr Vec2 from(700, 500);
-        for (const Vec2 way : {Vec2(0, -120), Vec2(0, 120), Vec2(120, 0), Vec2(-120, 0)}) { // one may be blocked
+        // one direction may be blocked
+        for (const Vec2 way : {Vec2(0, -120), Vec2(0, 120), Vec2(120, 0), Vec2(-120, 0)}) {
             stage->Down(from);
             Wait(0);
             stage->Move(from + way / 2.0f);
@@ -405,10 +404,11 @@ protected:
             const bool walks = moves(0.8f);
             stage->Up(from + way);
             Wait(0.3f);
-            if (const auto& field = FieldManager::GetInstance(); field && field->IsDirectMove()) return "he is still led";
+            if (const auto& field = FieldManager::GetInstance(); field && field->IsDirectMove())
+                return "the character still follows the finger";
             if (walks) return {};
         }
-        return "he can't walk";
+        return "the player can't walk";
     }
     std::string OpensMenu()
     {
@@ -421,12 +421,12 @@ protected:
         stage->Back();
         return {};
     }
-    /// What keeps him from it. Whatever comes up meanwhile he leaves, and tries again.
+    /// Returns what keeps the player from going on, if anything. Closes windows that open meanwhile and tries again.
     std::string PlaysOn(float patience)
     {
-        std::string before; // a scene may have come and gone meanwhile
+        std::string before; // a scene may have caused one fault, so only a repeated one counts
         for (int tries = 5; tries > 0; --tries) {
-            if (!LeavesAll(patience)) return "he can't leave " + Names(Open()) + Dialog();
+            if (!LeavesAll(patience)) return "the player can't leave " + Names(Open()) + Dialog();
             if (!Until([this] { return Hindrances().empty(); }, 15)) return Hindrances();
             Wait(1);
             std::string fault = Walks();
@@ -450,7 +450,8 @@ protected:
         errors.Take();
         if (IsFree()) buttons = Buttons();
     }
-    /// He leaves whatever has come up, first by himself and then for another area.
+    /// Checks that the player can close everything and play on, first in the same place and then in a newly entered
+    /// area.
     void Rest()
     {
         random.seed(++rests);
@@ -463,24 +464,25 @@ protected:
         const std::string fault = PlaysOn(40);
         if (wasInField && IsInField()) EXPECT_EQ(fault, "") << before << "was open";
         if (HasFailure() || !world.area.HasClient()) return;
-        for (int tries = 3; tries > 0; --tries) { // a battle may begin just then
+        for (int tries = 3; tries > 0; --tries) { // a battle may begin at the same moment
             world.SendArea();
             Arrive();
             if (IsInField()) break;
         }
-        EXPECT_EQ(PlaysOn(25), "") << "in another area";
+        EXPECT_EQ(PlaysOn(25), "") << "after entering the area again";
         if (HasFailure()) return;
         CompareObjects();
         std::string missing = Missing();
         for (int tries = 5; tries > 0 && !missing.empty(); --tries, missing = Missing()) Wait(2);
-        EXPECT_EQ(missing, "") << "was there in the beginning";
-        if (IsFree()) EXPECT_TRUE(Begins(GetParam())) << "he can't go there again";
+        EXPECT_EQ(missing, "") << "buttons that the field had at the start";
+        if (IsFree()) EXPECT_TRUE(Begins(GetParam())) << "the player can't enter this mode again";
     }
     std::set<std::string> Buttons()
     {
         std::set<std::string> names;
         for (const BoxCollider* area : Reachable())
-            if (area->object.Get<UIButton>() && area->object.name != "anouceNotifyRootObj") // he has read the news
+            // disappears once the news have been read
+            if (area->object.Get<UIButton>() && area->object.name != "anouceNotifyRootObj")
                 names.insert(area->object.name);
         return names;
     }
@@ -493,7 +495,8 @@ protected:
             if (!now.contains(name)) missing += name + " ";
         return missing;
     }
-    /// With those after the last rest: some more may be a cache, or another part of the area.
+    /// Compares the number of objects with that after the last rest. A few more may belong to a cache or to another
+    /// part of the area.
     void CompareObjects()
     {
         constexpr int deepest = 2, few = 10;
@@ -504,7 +507,7 @@ protected:
             for (const Transform* child : at.Children()) self(self, *child, path + at.object.name + "/", depth + 1);
         };
         for (const Transform* root : stage->scene.Roots())
-            if (root->object.name != "BlockDataRoot") count(count, *root, "", 0); // he may be elsewhere
+            if (root->object.name != "BlockDataRoot") count(count, *root, "", 0); // the player may be in another block
         for (const auto& [name, number] : now) {
             int& most = objects[name];
             if (rests > 1) EXPECT_LE(number, most + few) << name;
@@ -518,12 +521,12 @@ protected:
     std::deque<std::string> owed;
     unsigned rests = 0;
     std::map<std::string, int> objects;
-    std::set<std::string> buttons; // that the field offered at first
+    std::set<std::string> buttons; // the buttons that the field had at the start
     ErrorLog errors;
 };
 
-/// RESTLESS_SEED plays another game, RESTLESS_FRAMES and RESTLESS_ROUNDS a longer one; RESTLESS_ROAD names a file with
-/// a road to follow, as it is printed after a failure.
+/// RESTLESS_SEED sets the random game, RESTLESS_FRAMES and RESTLESS_ROUNDS its length. RESTLESS_ROAD names a file with
+/// the steps to replay, as they are printed after a failure.
 TEST_P(RestlessPlayer, CanAlwaysPlayOn)
 {
     if (const char* file = std::getenv("RESTLESS_ROAD")) {
@@ -540,7 +543,7 @@ TEST_P(RestlessPlayer, CanAlwaysPlayOn)
             Do("rest");
         }
     }
-    if (HasFailure()) return; // and show where he is
+    if (HasFailure()) return; // leaves the screen as it is, for the picture of the failure
     GameMainObject::GoToTitle();
     ReachTitle();
     EnterFieldAgain();

@@ -34,7 +34,7 @@
 namespace yondel {
 namespace {
 
-constexpr int groups = 4; // each with a login of its own
+constexpr int groups = 4; // each is a test with its own login
 
 bool IsAskedFor(const std::string& name)
 {
@@ -42,7 +42,7 @@ bool IsAskedFor(const std::string& name)
     return !word || name.find(word) != name.npos;
 }
 
-/// What the player should see or touch and can't, because it lies beyond the screen.
+/// Lists what the player should see or touch but can't, because it lies outside the screen.
 std::string Outside(SceneObject& window)
 {
     std::string names;
@@ -58,7 +58,8 @@ std::string Outside(SceneObject& window)
     return names;
 }
 
-/// What listens to touches and has no area that a finger could meet. Scroll bars only show where one is.
+/// Lists objects that listen to touches but have no area to touch. Scroll bars are left out, since they may only show a
+/// position.
 std::string OutOfReach(const SceneObject& window)
 {
     std::string names;
@@ -74,7 +75,7 @@ std::string OutOfReach(const SceneObject& window)
     return names;
 }
 
-/// What offers itself as a button, and does nothing when it is tapped.
+/// Lists buttons that do nothing when they are tapped.
 std::string Idle(const SceneObject& window)
 {
     std::string names;
@@ -86,7 +87,7 @@ std::string Idle(const SceneObject& window)
         });
         if (button->Enabled() && object.Get<BoxCollider>() && button->onClick.Empty() && acts == 1 && caption &&
             !caption->Text().empty() && caption->FinalAlpha() > 0 &&
-            !object.Above<UIFilterButton>()) // it hands taps on
+            !object.Above<UIFilterButton>()) // a filter button passes taps on
             names += object.name + " ";
     }
     return names;
@@ -101,7 +102,7 @@ TEST(Layouts, EachFitsItsClass)
         if (file.is_regular_file()) EXPECT_NO_THROW(AddLayouts(ReadFile(file).value(), file.path().string()));
     ASSERT_FALSE(ClassesWithLayout().empty());
     ResourceStore::Instance().Serve("content");
-    std::string complaints; // of values that don't suit their fields
+    std::string complaints; // errors about values that don't fit their fields
     const int listener = AddLogListener([&](LogKind, std::string_view text) {
         if (text.find(".prefab, ") != text.npos) complaints.append(text).push_back('\n');
     });
@@ -120,10 +121,10 @@ class EveryWindow : public Playing, public testing::WithParamInterface<int> {
 protected:
     EveryWindow()
         : errorListener(AddLogListener([this](LogKind kind, std::string_view text) {
-              // What should have started, in a part of the window that isn't up yet, never comes.
+              // A routine that is started in an inactive part of the window never runs.
               if (kind != LogKind::Error && !text.starts_with("routine not started")) return;
               faults.append(text).push_back('\n');
-              // Some buttons need what they show, which whoever opens the window gives it.
+              // Some buttons need data that this test doesn't set; only code that opens the window in the game does.
               if (text.find("object that is none") != text.npos) errors.append(text).push_back('\n');
           }))
     {
@@ -140,7 +141,7 @@ protected:
         return Until(isOpen, 3) ? WindowManager::GetWindow(index) : nullptr;
     }
 
-    /// The same by a tap of the player's, far from most buttons.
+    /// Does the same as Open, but by a tap of the player on a spot far from most buttons.
     WindowBase* OpenByTap(WindowIndex index)
     {
         SceneObject& opener = stage->Make(R"({ "components": [ { "type": "UIPanel", "depth": 5000 },
@@ -160,7 +161,8 @@ protected:
         return hasOpened ? WindowManager::GetWindow(index) : nullptr;
     }
 
-    /// Taps as many of its buttons at once; how many have answered, or -1 when none is in reach.
+    /// Taps up to `limit` buttons of the window within one frame. Returns how many reacted, or -1 if none can be
+    /// touched.
     int AnsweredTaps(WindowIndex index, int limit)
     {
         const Ref<WindowBase> window = WindowManager::GetWindow(index);
@@ -183,7 +185,7 @@ protected:
         return tapped == 0 ? -1 : answered;
     }
 
-    /// Takes away what a tap has brought up.
+    /// Closes whatever a tap has opened.
     void ClearAllBut(WindowIndex kept)
     {
         CommunicationWaiting::ForceClose();
@@ -196,7 +198,7 @@ protected:
     {
         std::seed_seq seed(name.begin(), name.end());
         std::mt19937 random(seed);
-        std::set<std::string> tapped; // by name: one cell of a list stands for all
+        std::set<std::string> tapped; // by name, so that only one cell of each list is tapped
         while (WindowBase* window = IsInField() ? Open(index) : nullptr) {
             std::vector<SceneObject*> controls;
             for (const BoxCollider* area : window->object.Below<BoxCollider>()) {
@@ -209,9 +211,9 @@ protected:
             const std::string what = *tapped.insert(control.name).first;
             UIScreen& screen = stage->scene.Service<UIScreen>();
             const Vec2 point = screen.ToPixels(control.transform.WorldPoint(control.Get<BoxCollider>()->center));
-            if (screen.Hit(point) != &control) continue; // unseen, or scrolled away
+            if (screen.Hit(point) != &control) continue; // covered, or scrolled out of view
             ++taps;
-            TouchInput::Get().ForgetLastTap(); // each is meant
+            TouchInput::Get().ForgetLastTap(); // so that no tap is ignored for following another too quickly
             stage->Down(point);
             stage->Up(point);
             Wait(0.2f);
@@ -220,7 +222,7 @@ protected:
         }
     }
 
-    /// Who can close it by its cross can do so by the back key.
+    /// Checks that the back key closes every window that has a close button.
     void PressBack(WindowIndex index)
     {
         WindowBase* window = WindowManager::GetWindow(index);
@@ -231,7 +233,7 @@ protected:
             return caption && caption->Text() == "✕" && area &&
                    screen.Hit(screen.ToPixels(Vec2(area->transform.WorldPoint(area->center)))) == &button->object;
         };
-        const bool isPart = index == WindowIndex::GameMenu; // of the yondel's windows, which take the key
+        const bool isPart = index == WindowIndex::GameMenu; // belongs to other windows, which handle the back key
         if (!window || isPart || std::ranges::none_of(window->object.Below<UIButton>(), isCross)) return;
         stage->Back();
         EXPECT_TRUE(Until([&] { return !WindowManager::IsActiveWindow(index) || !Dialog().empty(); }, 2));
@@ -241,7 +243,7 @@ protected:
     void Try(WindowIndex index, const std::string& name)
     {
         SCOPED_TRACE(name);
-        std::fprintf(stderr, "trying %s\n", name.c_str()); // for whoever reads a sanitizer's report
+        std::fprintf(stderr, "trying %s\n", name.c_str()); // shows the window when a sanitizer stops the test
         errors.clear();
         faults.clear();
         const bool isOpen = Open(index);
@@ -271,19 +273,20 @@ protected:
         EXPECT_TRUE(Until([=] { return !WindowManager::IsActiveWindow(index); }, 3)) << "it doesn't close";
         const std::string before = Lasting();
         EXPECT_TRUE(Open(index)) << "it doesn't open again";
-        WindowManager::Delete(index); // as a battle and the way to the title do
+        WindowManager::Delete(index); // as when a battle begins or the game returns to the title
         EXPECT_TRUE(Until([&] { return Lasting() == before; }, 3)) << Lasting() << " in place of " << before;
         EXPECT_EQ(errors, "");
     }
 
-    /// What outlives the windows, which have to give it back.
+    /// State that windows change outside of themselves and must restore.
     std::string Lasting() const
     {
         const auto levels = std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1));
         const auto& sound = SoundManager::GetInstance();
         return Format("volume {0}, muted {1}, input paused {2}, time {3}, waiting {4}",
-            levels ? levels->Parameter(SoundManager::MASTER_VOLUME_KEY).value_or(0) : 0, int(sound && sound->MuteAtTemporary()),
-            int(InputControl::GetInstance()->Pause), stage->scene.time.scale, int(CommunicationWaiting::IsWaiting()));
+            levels ? levels->Parameter(SoundManager::MASTER_VOLUME_KEY).value_or(0) : 0,
+            int(sound && sound->MuteAtTemporary()), int(InputControl::GetInstance()->Pause), stage->scene.time.scale,
+            int(CommunicationWaiting::IsWaiting()));
     }
 
     void StandInField()
@@ -299,7 +302,7 @@ protected:
         for (int i = 0; i < windowCount; ++i)
             if (WindowManager::IsActiveWindow(WindowIndex(i))) standing.insert(WindowIndex(i));
     }
-    /// Some buttons lead to the title.
+    /// False after a button has led back to the title.
     bool IsInField() const { return bool(manager); }
 
     static constexpr Vec2 openerPlace{-900, -500};
@@ -310,10 +313,10 @@ private:
     std::string faults, errors;
     const int errorListener;
     Ref<WindowManager> manager;
-    std::set<WindowIndex> standing; // the field's own
+    std::set<WindowIndex> standing; // windows that are always open in the field
 };
 
-TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
+TEST_P(EveryWindow, OpensAgainAfterAllItsButtonsWereTapped)
 {
     int tried = 0;
     for (const auto& [index, name] : AllWindows()) {
@@ -326,8 +329,7 @@ TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
     EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";
 }
 
-/// Opens each window as a server or a timer does, in front of a player who is tapping, and then by the player's own
-/// tap.
+/// Opens each window first as a server or a timer does, while the player is tapping, and then by a tap of the player.
 TEST_P(EveryWindow, TakesAQuickTapOnlyIfThePlayerHasOpenedIt)
 {
     int quick = 0;
@@ -335,55 +337,55 @@ TEST_P(EveryWindow, TakesAQuickTapOnlyIfThePlayerHasOpenedIt)
         if (int(index) % groups != GetParam() || !IsAskedFor(name) || excused.contains(name)) continue;
         SCOPED_TRACE(name);
         StandInField();
-        if (WindowManager::IsActiveWindow(index)) continue; // one of the field's own
+        if (WindowManager::IsActiveWindow(index)) continue; // always open in the field
         Wait(0.5f);
         if (!Open(index)) continue;
-        EXPECT_LE(AnsweredTaps(index, 100), 0) << "they were meant for what was there before";
+        EXPECT_LE(AnsweredTaps(index, 100), 0) << "a window that opens by itself must ignore quick taps";
         if (!IsInField()) continue;
         ClearAllBut(WindowIndex(windowCount));
         Wait(0.5f);
         if (!IsInField() || !OpenByTap(index)) continue;
         const int answered = AnsweredTaps(index, 1);
-        EXPECT_NE(answered, 0) << "the player has asked for it";
+        EXPECT_NE(answered, 0) << "a window that the player opens must take quick taps";
         quick += answered > 0;
         if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
     EXPECT_TRUE(quick > 0 || !IsAskedFor("")) << "something covers the windows";
 }
 
-/// Over a battle that begins: what it opens itself, what others end or go on with, and developers' tools.
+/// The windows that may be open when a battle begins. Those of the battle itself come first.
 const std::set<WindowIndex>& WindowsThatMayStay()
 {
     using enum WindowIndex;
-    static const std::set<WindowIndex> windows{
-        // its own
-        BattleMain, AchievementNotificationWindow, TutorialBattleAttack, TutorialBattleSkill, BattleFinish,
-        BattleMonsterSwapComfirm, WarBattleStart, UIYondelBattleDamageNotifyWindow, ChatWindow,
-        // of duels, scenes and other windows, which take them along
+    static const std::set<WindowIndex> windows{BattleMain, AchievementNotificationWindow, TutorialBattleAttack,
+        TutorialBattleSkill, BattleFinish, BattleMonsterSwapComfirm, WarBattleStart, UIYondelBattleDamageNotifyWindow,
+        ChatWindow,
+        // windows of duels, scenes and other windows, which close them
         ColosseumMatchingWindow, ColosseumWaitDuelRoomWindow, ColosseumProgressBarWindow, ColosseumBeforeStart,
         ColosseumBattleMain, ColosseumBattleMainOnline, ColosseumChatStamp, EventSceneMenu, CutsceneMenu,
         FullscreenMoviePlayer, YondelBattleBackGroundMenu, WarpSceneChangeWindow,
-        // lessons in walking, which go on after it
+        // lessons in walking, which continue after the battle
         TutorialControl, TutorialFieldMove, TutorialFieldNpc, TutorialFieldMob1, TutorialFieldMob2,
-        // whoever waits, downloads, reads a page or saves energy
+        // waiting, downloads, web pages and energy saving
         WaitUI, Indicator, AssetCheckWindow, AssetDownloadProgressWindow, FirstAssetDownloadConfirmWindow,
         StandaloneRecommendationWindow, YoutubeWebViewWindow, SnsFellaryDialog, EnelgySavingWindow,
         InstanceDungeonNotificationWindow, OneShotFullScreenEffectWindow,
-        // developers
+        // tools for developers
         BattleDebug, ColosseumDebug, FPSDisplay};
     return windows;
 }
 
-TEST_P(EveryWindow, LiesOverNoBattleThatBegins)
+TEST_P(EveryWindow, IsClosedWhenABattleBegins)
 {
     std::vector<WindowIndex> left;
     for (const auto& [index, name] : AllWindows())
         if (int(index) % groups == GetParam() && IsAskedFor(name) && !excused.contains(name) &&
             !WindowsThatMayStay().contains(index) &&
-            std::ranges::count(WaitUIProcessController::GetWindowIndexes(), index) == 0) // which it waits for
+            // the battle waits until these are closed
+            std::ranges::count(WaitUIProcessController::GetWindowIndexes(), index) == 0)
             left.push_back(index);
     const auto isOpen = [](WindowIndex index) { return WindowManager::IsActiveWindow(index); };
-    for (bool again = true; again;) { // some close others
+    for (bool again = true; again;) { // repeated, because some windows close others
         StandInField();
         for (const WindowIndex index : left) Open(index);
         again = std::erase_if(left, isOpen) != 0 && !left.empty();
