@@ -36,7 +36,7 @@ Row<AvatarItemData> GenderChangeItem(GENDER gender, std::uint32_t species)
     return AvatarItemTableHelper::GetAvatarGenderChangeItem(gender, species);
 }
 
-/// What the player has made of an avatar that he has, over what the preset looks like.
+/// Replaces the preset's look with that of the player's own character of this kind.
 void TakeOver(const CharacterInventoryInfo& owned, AvatarParameters& look)
 {
     using enum enum_avatar_index::type;
@@ -114,7 +114,7 @@ void AvatarSetupBlockManager::MakeCandidate(const NewAccountSettingData& preset)
     look.Slot2 = preset.slot2ItemCode;
 
     avatar->IsCreated = UserSenarioModel::AlreadyCreatedAvatar(static_cast<int>(preset.species));
-    if (preset.species == lizardman || preset.species == gessy) { // they come with the story
+    if (preset.species == lizardman || preset.species == gessy) { // these species become available in the story
         avatar->IsCanNotSelect = !UserSenarioModel::AlreadyCreatedAvatarBaseFourSpecies();
         const auto progress =
             preset.species == lizardman ? UserFlagKey::IndexFlagSinarioLizardMan : UserFlagKey::IndexFlagSinarioGessy;
@@ -166,7 +166,10 @@ void AvatarSetupBlockManager::SetAvatarMaterialColor(CharacterAvatar& avatar) co
     using enum CharacterMaterialColorID;
     if (!avatar.ColorController) return;
     const auto mark = [&avatar](CharacterMaterialColorID code, bool isMarked) {
-        isMarked ? avatar.ColorController->Add(code) : avatar.ColorController->Delete(code);
+        if (isMarked)
+            avatar.ColorController->Add(code);
+        else
+            avatar.ColorController->Delete(code);
     };
     if (avatarState == SelectMode::Initial) {
         mark(AvatarSetupCreatedCharacter, avatar.IsCreated);

@@ -14,12 +14,12 @@ class MotionController;
 class UIModelLoader;
 class UserFlagCategory;
 
-/// The stage on which the player chooses an avatar and gives it its look: one model for each that there is. It exists
-/// as long as the player is there.
+/// The stage on which the player chooses an avatar and sets its look, with one model for each available avatar. It
+/// exists while the player is there.
 class AvatarSetupBlockManager final : public ManagerBase<AvatarSetupBlockManager> {
 public:
     using SelectMode = AvatarSelectMode;
-    enum class AvatarSelectionResult { // the numbers are in the keys of the texts
+    enum class AvatarSelectionResult { // the numbers are part of the texts' keys
         Success,
         NoAreaDefined,
         AlreadyCreated,
@@ -28,15 +28,15 @@ public:
         CanNotSelectSpecies = 10
     };
 
-    /// By the presets' numbers.
+    /// By the index of their NewAccountSettingData.
     std::map<std::uint32_t, std::shared_ptr<CharacterAvatar>> AvatarList;
-    /// The player has no avatar yet.
+    /// Whether the player has no avatar yet.
     bool IsFirstCreate = false;
     const Ref<CharacterAvatar>& CurrentFocusedCharacter() const { return currentFocusedCharacter; }
-    /// The player has decided; told whether it is his first avatar.
+    /// Called when the player has confirmed. Passes whether it is their first avatar.
     Event<bool, CharacterAvatar&> OnAvatarSetupCompletedAction;
 
-    // In this order.
+    // Call these in this order.
     void InitializeManager(SelectMode selectMode);
     Routine InitializeAvatarSetupBlockCharacter();
     Routine WaitAllAvatarLoad();
@@ -44,21 +44,21 @@ public:
     void FinalizeManager();
 
     AvatarSelectionResult GetAvatarSelectionResult(const CharacterAvatar& avatar) const;
-    /// By a tap.
+    /// Called when the player taps an avatar's model.
     void OnAvatarSelected(const SceneObject& model);
     void FocusAvatar(CharacterAvatar& target);
     void UnfocusCharacter();
-    /// From the front, so that all of it is seen.
+    /// Aims the camera at the avatar from the front, so that all of it is visible.
     static void AimCameraAt(const CharacterAvatar& avatar);
-    /// The next one that can be chosen, from the last to the first.
+    /// Focuses the next avatar that can be chosen. After the last one comes the first.
     void SetFocusNextIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, 1); }
     void SetFocusPreviousIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, -1); }
-    /// Those who stand still look at the camera.
+    /// Lets the avatars that stand still look at the camera.
     void AttentionToCamera();
-    /// Once a second, for windows that count the time down in their frames.
+    /// Calls AttentionToCamera once a second. Windows call this in every frame and keep `timeInterval`.
     static void AttentionNowAndThen(float& timeInterval, float frameTime);
 
-    // Show on the model what has been chosen.
+    // Apply the chosen look to the model.
     void ReplaceAvatarHairModel(CharacterAvatar& avatar);
     void ReplaceAvatarFaceModel(CharacterAvatar& avatar);
     void ReplaceAvatarEyeTexture(CharacterAvatar& avatar);
@@ -82,14 +82,14 @@ private:
     Ref<SceneObject> FieldObjectRoot;
     Ref<CharacterObjectRootController> CharacterRoot;
     Ref<UIModelLoader> Loader;
-    Ref<SceneObject> centerObject; // the camera's target while nobody is in focus
+    Ref<SceneObject> centerObject; // the camera's target while no avatar is focused
     Ref<CharacterAvatar> currentFocusedCharacter;
     Running avatarSelectedMotionRoutine;
-    Vec2 dragAmount{0}; // since the models last looked at the camera
+    Vec2 dragAmount{0}; // the total since the avatars last looked at the camera
     std::vector<std::shared_ptr<const void>> openBundles;
 };
 
-/// Offers a locked look where a shop has it. The player's looks are asked for again when he has bought it.
+/// Offers to buy a locked look, if a shop sells it. After the purchase, requests the player's looks again.
 void OpenAvatarItemPurchaseDialog(Row<ShopTabLineUpItemData> lineUpItem, const std::optional<IconData>& subIcon);
 
 } // namespace yondel

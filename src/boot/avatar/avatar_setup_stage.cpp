@@ -1,4 +1,4 @@
-// What is seen of the avatars among which the player chooses.
+// How the avatars look and move on the stage where the player chooses one.
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/ui_avatar_setup.h"
 #include "characters/menu_models/put_character_in_camera_component.h"
@@ -51,7 +51,7 @@ void AimCamera(const Ref<SceneObject>& target, float depth)
 
 void AvatarSetupBlockManager::LoadAvatar(const CharacterAvatar& avatar)
 {
-    // Unlike LoadAvatar this also answers for a character that the master data lack; the stage waits for all.
+    // LoadPlayer also calls back if the master data lack the character; the stage waits for all models.
     Loader->LoadPlayer(avatar.Setting.index, PlayerModelData(avatar.Data(), avatar.Params.GetAvatarIndexArray(), {}),
         {.additionalActionIds = {avatar.Setting.idleActionId, avatar.Setting.selectedActionId}});
 }
@@ -66,7 +66,7 @@ void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model,
     body.radius = data.radiusPhysique * person.modelScale * 1.1f;
     body.Changed();
 
-    if (SceneObject* old = avatar.Model.Get()) { // loaded anew
+    if (SceneObject* old = avatar.Model.Get()) { // the model was loaded again
         model.transform.SetPosition(old->transform.Position());
         model.transform.SetRotation(old->transform.Rotation());
         FieldCameraControl* camera = FieldCameraControl::Current();
@@ -159,7 +159,7 @@ void AvatarSetupBlockManager::OnScreenTapped(SceneObject* ui, Vec2 positionOnScr
 
 void AvatarSetupBlockManager::OnDragged(SceneObject*, SceneObject*, Vec2 delta, Vec2)
 {
-    constexpr float way = 4000; // squared
+    constexpr float way = 4000; // pixels, squared
     dragAmount += delta;
     if (glm::dot(dragAmount, dragAmount) < way) return;
     dragAmount = Vec2(0);
@@ -207,7 +207,7 @@ Routine AvatarSetupBlockManager::AvatarSelectedMotion(Ref<CharacterAvatar> avata
     co_await Until([avatar, selected] { return !avatar || !avatar->Action->IsNowPlayingAction(selected); });
     if (!avatar) co_return;
     StandIdle(*avatar);
-    avatar->IsMotioning = true; // for one more frame, in which the head comes back
+    avatar->IsMotioning = true; // for one more frame, in which the head turns back
     co_await NextFrame();
     if (avatar) avatar->IsMotioning = false;
 }
@@ -226,7 +226,7 @@ void AvatarSetupBlockManager::UnfocusCharacter()
 void AvatarSetupBlockManager::FocusFrom(std::uint32_t currentIndex, int step)
 {
     if (AvatarList.empty()) return;
-    // From the present one around to itself.
+    // Tries all avatars, beginning after the current one and ending with it.
     const auto next = [this, step](std::uint32_t index) {
         auto at = step > 0 ? AvatarList.upper_bound(index) : AvatarList.lower_bound(index);
         if (step > 0) return at == AvatarList.end() ? AvatarList.begin() : at;

@@ -24,7 +24,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(AvatarSetupTest, AnAvatarIsChosenAmongThoseThatArePossible)
+TEST_F(AvatarSetupTest, OnlyAvailableAvatarsCanBeFocusedAndChosen)
 {
     struct Runner : Component {};
     master.Settings({{"FLAG_CATEGORY_SINARIO", "1"}, {"FLAG_AVATAR_CREATED", "1"}, {"FLAG_SINARIO_LIZARDMAN", "2"},
@@ -45,7 +45,7 @@ TEST_F(AvatarSetupTest, AnAvatarIsChosenAmongThoseThatArePossible)
         std::string text;
         for (const auto& [index, avatar] : manager.AvatarList)
             text += std::to_string(static_cast<int>(manager.GetAvatarSelectionResult(*avatar))) + " ";
-        // On to the next one that can be chosen, and around.
+        // Goes on to each avatar that can be chosen, and back to the first.
         if (isFirst) {
             for (const std::uint32_t expected : {1u, 2u, 4u, 1u}) {
                 const auto& focused = manager.CurrentFocusedCharacter();
@@ -58,12 +58,12 @@ TEST_F(AvatarSetupTest, AnAvatarIsChosenAmongThoseThatArePossible)
         manager.FinalizeManager();
         return text;
     };
-    EXPECT_EQ(results(0, 0, true), "0 0 1 0 10 10 ") << "one has no place to begin in, two come with the story";
+    EXPECT_EQ(results(0, 0, true), "0 0 1 0 10 10 ") << "one has no starting area, two become available in the story";
     EXPECT_EQ(results(0b00110, 0, false), "2 2 1 0 10 10 ");
     EXPECT_EQ(results(0b11110, 1, false), "2 2 1 2 2 0 ");
 }
 
-TEST_F(AvatarSetupTest, ThePlayerChoosesWhomOthersSeeInTheField)
+TEST_F(AvatarSetupTest, ThePlayerChoosesTheirFieldAvatarAndServantFromTheLibrary)
 {
     RegisterFor<UICharacterLibraryWindow>(WindowIndex::CharacterLibraryWindow);
     master.Set(&YondelDatabase::CharacterTable,
@@ -101,7 +101,7 @@ TEST_F(AvatarSetupTest, ThePlayerChoosesWhomOthersSeeInTheField)
     asked.clear();
     FieldServantSelecter::Open();
     library().OnTapCell({.LibraryData = &beast});
-    EXPECT_FALSE(stage.DialogText().empty()) << "he has no such monster";
+    EXPECT_FALSE(stage.DialogText().empty()) << "the player doesn't have this monster";
     stage.Answer(CommonDialog::ButtonType::OK);
     library().OnTapNonUseServant();
     server.Exchange();

@@ -15,7 +15,7 @@ class CharacterMaterialColorController;
 class EventCharacterAttentionController;
 class MotionController;
 
-/// Whether the player makes an avatar or gives one that he owns another look.
+/// Whether the player creates an avatar or changes the look of one that they own.
 enum class AvatarSelectMode { Initial, Makeover };
 
 /// The look and name that the player gives an avatar: codes of avatar items, 0 for none.
@@ -27,37 +27,37 @@ struct AvatarParameters {
     bool IsHeadInvisible = true;
 
     std::uint64_t HeadInvisible() const { return IsHeadInvisible ? 1 : 0; }
-    /// As the servers keep it, by enum_avatar_index.
+    /// The look as servers store it, indexed by enum_avatar_index.
     std::vector<std::uint64_t> GetAvatarIndexArray() const;
 };
 
-/// An avatar among which the player chooses: where he stands, and what he looks like now.
+/// An avatar that the player can choose: its preset, its present look and its model.
 class CharacterAvatar : public Tracked {
 public:
     explicit CharacterAvatar(const NewAccountSettingData& setting) : Setting(setting) {}
     const NewAccountSettingData Setting;
     AvatarParameters Params;
     std::uint64_t CharacterCode() const { return Setting.characterCode; }
-    /// In the form of the chosen gender.
+    /// The character's data for the chosen gender.
     Row<CharacterData> Data() const;
 
-    /// The player's own character of this kind; he has it already then.
+    /// The player's own character of this kind, if they have one.
     Shared<CharacterInventoryInfo> InventoryInfo;
     bool IsCustomizableAvatar() const { return bool(InventoryInfo); }
     bool IsCreated = false, IsCanNotSelect = false, IsUnlocked = false;
 
-    Ref<SceneObject> Model; // once it is loaded
+    Ref<SceneObject> Model; // null until it has loaded
     Ref<MotionController> Motion;
     Ref<ActionController> Action;
     Ref<EventCharacterAttentionController> Attention;
     Ref<CharacterMaterialColorController> ColorController;
-    bool IsMotioning = false; // and doesn't look at the camera meanwhile
+    bool IsMotioning = false; // plays a motion and doesn't look at the camera meanwhile
 };
 
-/// Whether the player may use it.
+/// Whether the player may use the item.
 bool IsUnlocked(const AvatarItemData& item);
 bool IsUnlocked(Row<AvatarItemData> item);
-/// The same part for the other gender; none when there is no such one.
+/// The same part for the other gender, or none.
 Row<AvatarItemData> ForOtherGender(const AvatarItemData& item);
 
 } // namespace yondel

@@ -27,7 +27,7 @@ using FieldUse = UICharacterLibraryWindow::FieldUse;
 
 ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
 
-/// None when the player has none of them.
+/// The player's best character with this base code, or null.
 Character BestOf(std::uint64_t baseCode)
 {
     const auto all = Inventory().GetCharactersFromBase(baseCode);
@@ -47,7 +47,7 @@ void EquipCostume(const CharacterInventoryInfo& character, std::uint64_t costume
     Sender().Send(C2A_request_costume_equip{.characterserialcode = character.Serial, .costume = costume});
 }
 
-/// Monsters come in rarities and costumes; those above what the player has can't be chosen.
+/// Monsters have rarities and costumes. Rarities above that of the player's monster can't be chosen.
 void ChooseRarity(const CharacterLibraryData& entry, const Character& best, std::function<bool()> mayChoose,
     std::function<void(const Character&, std::uint64_t costume)> chosen)
 {
@@ -65,7 +65,7 @@ void ChooseRarity(const CharacterLibraryData& entry, const Character& best, std:
         });
 }
 
-// The avatar.
+// The player's avatar in the field.
 
 std::uint64_t MonsterItem() { return GameSettingsHelper::FieldAvatarChangeToBeastItemCode; }
 
@@ -76,7 +76,7 @@ void BecomeFieldAvatar(std::uint32_t serial)
     CloseLibrary();
 }
 
-/// He would look like himself again.
+/// Adds a warning if the player is disguised, because a new avatar ends the disguise.
 std::string WithWarning(std::string question)
 {
     auto* self = OwnPlayer();
@@ -147,7 +147,7 @@ void UseDefaultAvatar()
     });
 }
 
-// The servant.
+// The monster that follows the player.
 
 void ConfirmServant(const Character& monster, std::uint64_t costume)
 {
@@ -193,7 +193,10 @@ void OpenLibrary(FieldUse use, void (*onTapCell)(const CharacterLibraryData&))
         };
         library.ActionOnClose.SetOnly(library, [](WindowBase& closed) { closed.ClearAction(); });
         library.ShowFieldUse(use);
-        use == FieldUse::Avatar ? library.ToggleToHeroTab() : library.ToggleToBeastTab();
+        if (use == FieldUse::Avatar)
+            library.ToggleToHeroTab();
+        else
+            library.ToggleToBeastTab();
     });
 }
 

@@ -2,13 +2,13 @@
 
 namespace yondel {
 
-// Let the player choose from the library of characters whom others see in the field.
+// The player chooses from the library of characters which ones others see in the field.
 
-/// A hero, or a monster if he has an item for that; or always the leader of his team.
+/// Chooses the player's avatar: a hero, a monster if the player has an item for that, or always the team's leader.
 struct FieldAvatarSelecter {
     static void Open();
 };
-/// A monster that follows him, or none.
+/// Chooses a monster that follows the player, or none.
 struct FieldServantSelecter {
     static void Open();
 };

@@ -15,7 +15,7 @@ namespace yondel {
 
 bool UIAvatarComponent::InitializeView(const UIAvatarModel& model, OnLoaded onLoaded, bool resetsCam)
 {
-    UIAvatarModel wanted = model; // which may be the one that is unloaded
+    UIAvatarModel wanted = model; // a copy, because UnloadAvatar may destroy `model`
     wanted.Model = nullptr;
     UnloadAvatar();
     resetCam = resetsCam;
@@ -23,7 +23,7 @@ bool UIAvatarComponent::InitializeView(const UIAvatarModel& model, OnLoaded onLo
     buildedAvatarModel = std::move(wanted);
     view = UIModelView::Add();
     if (!view) return false;
-    if (Camera* camera = view->ViewCamera()) camera->SetEnabled(false); // until there is something to see
+    if (Camera* camera = view->ViewCamera()) camera->SetEnabled(false); // until the model has loaded
     UpdateCameraParameter();
     view->AddCharacterRootController();
     return true;
@@ -61,7 +61,7 @@ UIAvatarModelLoader::OnLoaded UIAvatarComponent::WhenLoaded(bool isPart)
         if (self && self->view && self->buildedAvatarModel && self->buildedAvatarModel->Index == index)
             self->Show(model, motion, isPart);
         else
-            UIUtility::DeleteObject(&model); // no longer wanted
+            UIUtility::DeleteObject(&model); // another model was requested meanwhile
     };
 }
 
@@ -75,13 +75,13 @@ void UIAvatarComponent::Show(SceneObject& model, MotionController* motion, bool 
     buildedAvatarModel->Model = &model;
     buildedAvatarModel->MotionController = motion;
     SafeInvoke(std::exchange(onAvatarLoaded, nullptr), view->ModelRootTransform());
-    if (Model() != &model) return; // the callback has asked for another one
+    if (Model() != &model) return; // the callback has requested another model
     if (!isPart) InputWidgetSetting(model);
     std::exchange(OnAvatarSetup, {})();
     if (!isPart) model.SetActive(true);
 }
 
-/// Only where the window has a place that the player can touch for it.
+/// Lets the player turn the model, if the window has an area for touches.
 void UIAvatarComponent::InputWidgetSetting(SceneObject& model)
 {
     Camera* camera = view->ViewCamera();

@@ -10,10 +10,10 @@ namespace yondel {
 class UIModelTransformComponent;
 class UIModelView;
 
-/// Shows a character's model in a window, where the player can turn it. Another one takes its place.
+/// Shows a character's model in a window, where the player can turn it. Each new model replaces the last one.
 class UIAvatarComponent : public YondelBehaviour {
 public:
-    /// Called once, when the model is there, with the object below which it lies.
+    /// Called once when the model has loaded, with the object above it.
     using OnLoaded = std::function<void(Transform& modelRoot)>;
     void BuildAvatar(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look = {});
     void BuildEventBonusCharacter(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look = {});
@@ -23,14 +23,14 @@ public:
         BuildAvatar(model, std::move(onLoaded), {.resetCam = resetCam, .detailWindow = std::move(detailWindow)});
     }
     void BuildLibraryBossCharacter(const UIAvatarModel& model, OnLoaded onLoaded, const Ref<WindowBase>& detailWindow);
-    /// After the callback, when the player can turn the model. Those who listen are told once.
+    /// Called after OnLoaded, when the player can turn the model. Handlers are called once, then removed.
     Event<> OnAvatarSetup;
     void UnloadAvatar();
-    /// Nobody waits for the one that is being built any more.
+    /// Drops the callback for the model that is still loading.
     void ClearOnAvatarLoaded() { onAvatarLoaded = nullptr; }
 
     UIModelView* View() const { return view.Get(); }
-    /// What was asked for last; none after it was unloaded, or hidden before it was there.
+    /// The last requested model; none after it was unloaded, or if the window was hidden before it had loaded.
     const std::optional<UIAvatarModel>& BuildedAvatarModel() const { return buildedAvatarModel; }
     SceneObject* Model() const { return buildedAvatarModel ? buildedAvatarModel->Model.Get() : nullptr; }
 
@@ -38,11 +38,11 @@ public:
     void UpdateCameraShift(Vec2 shift);
     void SetFovToDefault();
     void ActiveInput(bool active);
-    /// Moves a model so that the view's camera sees it whole.
+    /// Moves a model so that the view's camera shows all of it.
     void PutCharacterInCamera(Transform& modelRoot, float height, float width);
 
 private:
-    /// False when there can be no view.
+    /// Returns false if no view can be made.
     bool InitializeView(const UIAvatarModel& model, OnLoaded onLoaded, bool resetsCam);
     UIAvatarModelLoader::OnLoaded WhenLoaded(bool isPart = false);
     void Show(SceneObject& model, MotionController* motion, bool isPart);

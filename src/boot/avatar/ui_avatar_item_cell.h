@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// One look among which the player chooses.
+/// One of the looks from which the player chooses.
 class UIAvatarItemCell final : public YondelBehaviour, public TouchListener {
 public:
-    Event<UIAvatarItemCell&> OnItemSelectedAction; // also when another one takes its place
+    Event<UIAvatarItemCell&> OnItemSelectedAction; // also called when another cell is selected instead
     Event<UIAvatarItemCell&> OnClickCell;
     void SetUp(const AvatarItemData& item, int toggleGroup, bool isOn);
     void SetLocked(bool isLocked);

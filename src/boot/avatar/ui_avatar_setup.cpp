@@ -23,13 +23,13 @@
 namespace yondel {
 namespace {
 
-constexpr std::uint32_t AvatarSetup1 = 2011, AvatarSetup2 = 2012; // what the avatar says
+constexpr std::uint32_t AvatarSetup1 = 2011, AvatarSetup2 = 2012; // the avatar's voice clips
 
 std::optional<IconData> IconOf(Row<IconData> icon) { return icon ? std::optional(*icon) : std::nullopt; }
 
 bool IsUnlockedPart(std::uint64_t code) { return IsUnlocked(AvatarItemTableHelper::GetAvatarItemData(code)); }
 
-/// The owned hair colour may be one of the other gender, when the player has changed it.
+/// Finds the owned hair colour. It may belong to the other gender, if the player has changed the avatar's gender.
 std::uint64_t OwnedHairColor(const AvatarParameters& look, std::uint64_t owned)
 {
     const auto item = AvatarItemTableHelper::GetAvatarItemData(owned);
@@ -109,7 +109,7 @@ void UIAvatarSetup::Close()
     if (alpha) alpha->onFinished.Clear();
     OnAvatarSetupCompletedAction.Clear();
     WindowBase::Close();
-    std::exchange(OnAvatarSetupCanceledAction, {})(); // a question of the servers has closed it
+    std::exchange(OnAvatarSetupCanceledAction, {})(); // also if a server's question has closed the window
 }
 
 void UIAvatarSetup::SetWaitingCreateAccount(bool isWaiting)
@@ -125,7 +125,7 @@ void UIAvatarSetup::OnUpdate()
     AvatarSetupBlockManager::AttentionNowAndThen(timeInterval, frameTime);
 }
 
-/// On a narrow screen the person stands beside the panel, not behind it.
+/// On narrow screens, shifts the picture so that the panel doesn't cover the avatar.
 void UIAvatarSetup::OnLateUpdate()
 {
     constexpr float roomy = 16.0f / 9, share = 0.55f, most = 0.3f;
@@ -133,7 +133,7 @@ void UIAvatarSetup::OnLateUpdate()
         ShiftPicture(*camera, {std::clamp((roomy - camera->Aspect()) * share, 0.0f, most), 0});
 }
 
-// What the avatar in focus is, and what it can look like.
+// The focused avatar and the looks to choose from.
 
 void UIAvatarSetup::Initialize(CharacterAvatar& avatar)
 {
@@ -146,7 +146,7 @@ Routine UIAvatarSetup::SetupUI()
 {
     ShowCharacter();
     for (PartList& list : lists) list.cells.Clear();
-    selectedLockedAvatarItemCell = nullptr; // it may show another look next
+    selectedLockedAvatarItemCell = nullptr; // the cell may be reused for another look
     UIUtility::SetActive(lockedAvatarItemRoot, false);
     co_await NextFrame();
     if (!Avatar) co_return;
@@ -176,7 +176,7 @@ void UIAvatarSetup::ShowCharacter()
     if (!isFirstCreate) ShowName();
 }
 
-/// A further avatar has the name by which the story knows it.
+/// Shows the avatar's name. An unnamed avatar has the name of its NPC in the story.
 void UIAvatarSetup::ShowName()
 {
     if (!InputName) return;
@@ -222,7 +222,7 @@ void UIAvatarSetup::OnPartSelected(PartList& list, const UIAvatarItemCell& cell)
     switch (list.part) {
     case AVATAR_PART::FACE:
         manager->ReplaceAvatarFaceModel(*Avatar);
-        return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar); // of the brows
+        return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar); // the new face's eyebrows need the colour too
     case AVATAR_PART::HAIRSTYLE:
         return manager->ReplaceAvatarHairModel(*Avatar);
     case AVATAR_PART::HAIRCOLOR:
@@ -263,7 +263,7 @@ void UIAvatarSetup::OnClickPreviousAvatar()
     if (manager && Avatar) manager->SetFocusPreviousIndexAvatar(Avatar->Setting.index);
 }
 
-// Looks that the player has not bought.
+// Looks that the player hasn't bought.
 
 void UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary(UIAvatarItemCell& cell)
 {
@@ -316,7 +316,7 @@ bool UIAvatarSetup::HasLockedPart() const
         lists, [this](const PartList& list) { return !IsUnlockedPart(Avatar->Params.*list.chosen); });
 }
 
-/// Back to what the avatar looks like for the servers.
+/// Replaces locked looks with those that the avatar has on the server.
 void UIAvatarSetup::RevertSelectedLockedAvatarItem()
 {
     using enum enum_avatar_index::type;
@@ -328,7 +328,7 @@ void UIAvatarSetup::RevertSelectedLockedAvatarItem()
     if (!IsUnlockedPart(look.eyeColor)) look.eyeColor = owned.Avatar(eye_color);
 }
 
-// The name, and the end.
+// The name and the confirmation.
 
 void UIAvatarSetup::OnUpdateNameField()
 {

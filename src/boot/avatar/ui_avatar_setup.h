@@ -16,15 +16,15 @@ namespace yondel {
 class CharacterZoomCamera;
 class UserFlagCategory;
 
-/// Names and styles the avatar in focus. For one that the player owns, looks that he has not bought yet are offered,
-/// too.
+/// Lets the player name the focused avatar and set its look. For an avatar that the player owns, it also offers looks
+/// that they haven't bought yet.
 class UIAvatarSetup final : public WindowBase {
 public:
     Event<CharacterAvatar&> OnAvatarSetupCompletedAction;
     Event<> OnAvatarSetupCanceledAction;
     void Initialize(CharacterAvatar& avatar);
 
-    /// The server is making the avatar; whoever asked it ends this.
+    /// Whether the server is creating the avatar. Whoever sent the request must reset this.
     bool IsWaitingCreateAccount() const { return isWaitingCreateAccount; }
     void SetWaitingCreateAccount(bool isWaiting);
 
@@ -42,14 +42,14 @@ public:
     WindowTag GetTags() const override { return WindowTag::Field; }
 
 private:
-    /// One kind of looks, among which one is on.
+    /// The cells for one part of the look, of which one is selected.
     struct PartList {
         AVATAR_PART part;
         std::uint64_t AvatarParameters::* chosen;
         const Ref<UIGrid>& grid;
         const Ref<UIScrollView>& scrollView;
         CellList<UIAvatarItemCell> cells{};
-        std::map<std::uint32_t, float> scrolled{}; // by avatar
+        std::map<std::uint32_t, float> scrolled{}; // scroll positions by the avatar's index
     };
 
     void OnCreate() override;
@@ -80,7 +80,7 @@ private:
     Field<Ref<UIScrollView>> hairStyleScrollView{"hairStyleScrollView"}, facesScrollView{"facesScrollView"},
         hairColorScrollView{"hairColorScrollView"}, eyeColorScrollView{"eyeColorScrollView"};
     Field<Template<UIAvatarItemCell>> AvatarItemCellPrefab{"AvatarItemCellPrefab"};
-    Field<Ref<UITweener>> alpha{"alpha"}, scale{"scale"}; // away from what is seen
+    Field<Ref<UITweener>> alpha{"alpha"}, scale{"scale"}; // hide the window when played forward
     Field<Ref<UILabel>> avatarDescription{"avatarDescription"};
     Field<Ref<UIRollIcon>> roleIcon{"roleIcon"};
     Field<Ref<UIIcon>> skillIcon{"skillIcon"};

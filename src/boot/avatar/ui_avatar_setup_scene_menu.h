@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Frames the stage while the player looks over the avatars: what he is to do, and the way back.
+/// Shows instructions and a back button while the player looks at the avatars.
 class UIAvatarSetupSceneMenu final : public WindowBase {
 public:
     static void OpenWindow(bool isAvatarCustom);
@@ -15,7 +15,7 @@ public:
     WindowTag GetTags() const override { return WindowTag::Field; }
 
 private:
-    /// The first avatar can't be passed over.
+    /// Whether the player has an avatar. Without one, they can't leave.
     static bool IsCreatedAvatar();
     void OnUpdate() override;
     Field<Ref<SceneObject>> backButtonObject{"backButtonObject"};

@@ -6,7 +6,7 @@
 namespace yondel {
 namespace {
 
-/// Where a control's own units are the screen's pixels.
+/// A control whose units are the screen's pixels.
 template <class Control> struct InPixels : Control {
     Vec2 GetScreenTouchPos(Vec2 position) const override { return position; }
 };
@@ -18,11 +18,11 @@ struct LoggedButton : InPixels<VirtualButton> {
     void OnButtonPress() override { seen += "held "; }
 };
 
-TEST_F(InputTest, VirtualButtonKinds)
+TEST_F(InputTest, VirtualButtonsOfEachTypeReportTheirEvents)
 {
     const struct {
         VirtualButton::ButtonType type;
-        const char* seen; // of two presses, each of one frame and the one in which the finger goes up
+        const char* seen; // the events of two presses, each one frame long plus the frame in which the finger is lifted
         bool checked;
     } cases[] = {
         {VirtualButton::ButtonType::Default, "down held held up down held held up ", false},
@@ -45,7 +45,7 @@ TEST_F(InputTest, VirtualButtonKinds)
     }
 }
 
-TEST_F(InputTest, VirtualButtonEdgesAndSlides)
+TEST_F(InputTest, VirtualButtonsAreReleasedWhenTheFingerSlidesOff)
 {
     auto& button = stage.scene.Create("button").Add<LoggedButton>();
     button.HitRect = Vec4(100, 100, 50, 50);
@@ -59,7 +59,7 @@ TEST_F(InputTest, VirtualButtonEdgesAndSlides)
     stage.Move({160, 120});
     stage.Frames();
     EXPECT_TRUE(button.IsButtonUp());
-    EXPECT_FALSE(button.IsButtonAndFingerUp()) << "it slid off";
+    EXPECT_FALSE(button.IsButtonAndFingerUp()) << "the finger slid off the button";
     stage.Up({160, 120});
     stage.Frames(2);
     stage.Down({120, 120});
@@ -88,19 +88,19 @@ TEST_F(InputTest, VirtualStickFollowsItsFinger)
 
     stage.Down({550, 500}, 3);
     stage.Frames();
-    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "relative to where the finger came down";
+    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "measured from where the touch began";
     stage.Move({550, 550}, 3);
     stage.Frames();
     EXPECT_EQ(stick.GetPos(), Vec2(0, 0.5f));
     stage.Move({550, 660}, 3);
     stage.Frames();
-    EXPECT_EQ(stick.GetPos(), Vec2(0, 1)) << "no longer than 1";
+    EXPECT_EQ(stick.GetPos(), Vec2(0, 1)) << "the length is at most 1";
     stage.Move({510, 500}, 3);
     stage.Frames();
-    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "near the middle";
+    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "within the dead radius";
     stage.Move({500, 701}, 3);
     stage.Frames();
-    EXPECT_FALSE(stick.IsButtonPress()) << "too far away to keep it";
+    EXPECT_FALSE(stick.IsButtonPress()) << "outside the hit radius";
 
     stick.Absolute = true;
     stage.Down({450, 500}, 4);
@@ -120,7 +120,7 @@ struct ReactingStick : InPixels<AnimationStick> {
     }
 };
 
-TEST_F(InputTest, StickShowsPressAndRelease)
+TEST_F(InputTest, AnimationSticksReactToPressAndRelease)
 {
     SceneObject& knob = stage.scene.Create("stick");
     knob.Add<AnimationPlayer>().Add(AnimationClip::Parse(R"({ "length": 1 })", "pulled"), "pulled");
@@ -136,10 +136,10 @@ TEST_F(InputTest, StickShowsPressAndRelease)
     EXPECT_EQ(knob.transform.Count(), 0);
     stage.Up({60, 10});
     stage.Frames(2);
-    EXPECT_EQ(knob.transform.Count(), 1) << "only the one that belongs to the stick";
+    EXPECT_EQ(knob.transform.Count(), 1) << "only the object with createChild is made";
 }
 
-TEST_F(InputTest, StickOfTheInterface)
+TEST_F(InputTest, UIVirtualSticksMoveTheirKnobInUnitsOfTheInterface)
 {
     SceneObject& area = Widget("stick");
     auto& stick = area.Add<UIVirtualStick>();
@@ -162,7 +162,7 @@ TEST_F(InputTest, StickOfTheInterface)
     EXPECT_EQ(stick.stickTarget->LocalPosition(), Vec3(0));
 }
 
-TEST_F(InputTest, UnseenAreaTellsItsTouches)
+TEST_F(InputTest, ScreenInputWidgetsReportTouchesAboveOtherWidgets)
 {
     Widget("button");
     auto& area = UIScreenInputWidget::AddWidget(panel);
@@ -174,10 +174,10 @@ TEST_F(InputTest, UnseenAreaTellsItsTouches)
     stage.Down({720 + 140, 540});
     stage.Up({720 + 140, 540});
     stage.Frames(2);
-    EXPECT_EQ(clicks, 2) << "it lies above the button and has its own size";
+    EXPECT_EQ(clicks, 2) << "the area lies above the button and is larger";
 }
 
-TEST_F(InputTest, ExclusivePanelRestrictsAndGivesBack)
+TEST_F(InputTest, ExclusiveTouchPanelsRestrictInputWhileTheyExist)
 {
     SceneObject &allowed = Widget("allowed", {-200, 0}), &other = Widget("other", {200, 0}),
                 &off = Widget("off", {400, 0});
@@ -185,7 +185,7 @@ TEST_F(InputTest, ExclusivePanelRestrictsAndGivesBack)
     auto& exclusive = stage.scene.Create("exclusive").Add<UIExclusiveTouchPanel>();
     exclusive.SetRestrictUI(true);
     stage.Frames();
-    EXPECT_TRUE(other.Get<BoxCollider>()->Enabled()) << "nothing is allowed yet, so nothing is forbidden";
+    EXPECT_TRUE(other.Get<BoxCollider>()->Enabled()) << "without allowed widgets, all can be touched";
     exclusive.AddEnableWidget(*allowed.Get<UIWidget>());
     stage.Frames();
     EXPECT_TRUE(allowed.Get<BoxCollider>()->Enabled());
@@ -198,7 +198,7 @@ TEST_F(InputTest, ExclusivePanelRestrictsAndGivesBack)
     auto& control = InputControl::makeInstance();
     EXPECT_TRUE(control.Validate(InputControl::EventType::Pressed, {0, 0}));
     exclusive.enableTouchesAreasForScreenInput.emplace_back(allowed.Get<UIWidget>());
-    EXPECT_TRUE(control.Validate(InputControl::EventType::Pressed, {470, 540})) << "on the edge";
+    EXPECT_TRUE(control.Validate(InputControl::EventType::Pressed, {470, 540})) << "on the area's edge";
     EXPECT_FALSE(control.Validate(InputControl::EventType::Pressed, {469, 540}));
 
     stage.scene.DestroyNow(&exclusive.object);

@@ -27,7 +27,7 @@ struct PinchTest : InputTest {
 
 TEST_F(PinchTest, TwoFingersScaleAndTurn)
 {
-    stage.Down({400, 500}, 1); // neither on the object, nor the first two fingers
+    stage.Down({400, 500}, 1); // fingers needn't be on the object, nor be the first ones
     stage.Frames();
     stage.Down({600, 500}, 2);
     stage.Frames();
@@ -53,7 +53,7 @@ TEST_F(PinchTest, TwoFingersScaleAndTurn)
     EXPECT_EQ(ended, started);
 }
 
-TEST_F(PinchTest, FingersOnOnePointScaleNothing)
+TEST_F(PinchTest, FingersThatBeginOnOnePointDontScale)
 {
     stage.Down({400, 500}, 0);
     stage.Down({400, 500}, 1);
@@ -63,7 +63,7 @@ TEST_F(PinchTest, FingersOnOnePointScaleNothing)
     EXPECT_EQ(scale, 1);
 }
 
-TEST_F(PinchTest, WheelStepsBelongTogether)
+TEST_F(PinchTest, QuickWheelStepsFormOneGesture)
 {
     auto& raw = stage.scene.Service<RawInput>();
     const auto roll = [&](float steps, Vec2 place) {
@@ -83,7 +83,7 @@ TEST_F(PinchTest, WheelStepsBelongTogether)
     EXPECT_EQ(started, 2);
 }
 
-TEST_F(InputTest, HeldButtonsRepeat)
+TEST_F(InputTest, HeldButtonsRepeatTheirActionAndReportOneLongTap)
 {
     SceneObject& button = Widget("button");
     auto& hold = button.Add<HoldPressButton>();
@@ -91,7 +91,7 @@ TEST_F(InputTest, HeldButtonsRepeat)
     int actions = 0, longTaps = 0;
     hold.SetActionHoldPress(button, [&] { ++actions; });
     longTap.LongTapped.Add(button, [&] { ++longTaps; });
-    stage.scene.time.scale = 0.5f; // only the long tap goes by game time
+    stage.scene.time.scale = 0.5f; // slows down the long tap, but not the repeated action, which uses real time
 
     stage.Press(button);
     stage.Seconds(2.5f);
@@ -104,14 +104,14 @@ TEST_F(InputTest, HeldButtonsRepeat)
     hold.callActionFirstPress = true;
     stage.Press(button);
     EXPECT_EQ(actions, 4);
-    button.transform.SetLocalPosition({30, 0, 0}); // its list scrolls
+    button.transform.SetLocalPosition({30, 0, 0}); // as if its list were scrolled
     Slide({720, 540}, {780, 540}, 2);
     stage.Seconds(2);
     EXPECT_EQ(actions, 4);
     EXPECT_EQ(longTaps, 2);
 }
 
-TEST_F(InputTest, SweepTurnsAndGoesBack)
+TEST_F(InputTest, ASweepTurnsTheModelAndRotateResetTurnsItBack)
 {
     const float ways[][3] = {{190, 0, 170}, {170, 0, -170}, {0, 0, 0}, {10, 180, 170}};
     for (const auto& [now, offset, way] : ways) EXPECT_EQ(SweepGesture::GetResetVector(now, offset), way) << now;
@@ -125,7 +125,7 @@ TEST_F(InputTest, SweepTurnsAndGoesBack)
     stage.Frames();
     Slide({720, 540}, {750, 560}, 3);
     EXPECT_NEAR(model.transform.LocalAngles().y, 150, 0.01f);
-    EXPECT_NEAR(model.transform.LocalAngles().x, 0, 0.01f) << "locked";
+    EXPECT_NEAR(model.transform.LocalAngles().x, 0, 0.01f) << "this axis is locked";
     sweep.RotateReset();
     stage.Up({750, 560});
     stage.Seconds(0.5f);
@@ -187,7 +187,7 @@ TEST_F(InputTest, DraggedWidgetsFollowTheFinger)
     Slide({720, 540}, {820, 640}, 4);
     EXPECT_TRUE(drag.IsDragging());
     EXPECT_EQ(Vec2(card.transform.Position()), Vec2(100, 100));
-    EXPECT_EQ(drag.DragPosition(), Vec2(0, 100)) << "as its parent sees it";
+    EXPECT_EQ(drag.DragPosition(), Vec2(0, 100)) << "relative to the parent";
     stage.Up({820, 640});
     stage.Frames(2);
     EXPECT_FALSE(drag.IsDragging());

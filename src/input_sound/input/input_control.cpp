@@ -32,7 +32,7 @@ void InputControl::RemoveValidator(const Tracked& owner)
 bool InputControl::Validate(EventType type, Vec2 position) const
 {
     if (Pause) return false;
-    const auto asked = validators; // one may remove itself
+    const auto asked = validators; // a copy, because a validator may remove itself
     return std::ranges::all_of(asked,
         [&](const Validator& validator) { return validator.owner.expired() || validator.validate(type, position); });
 }
@@ -46,14 +46,14 @@ bool InputControl::IsInScreen(Vec2 position)
 void InputControl::InputUpdate()
 {
     KeyInputTransfer::Instance();
-    constexpr float usual = 4; // what the setting gives before the player changes it
+    constexpr float usual = 4; // the factor for the setting's default
     TouchInput::Get().wheelSpeed =
         PlatformConfigs::EnablePCInput() ? Config::GetGameConfig().MouseScrollWheelScaleFactor() / usual : 1;
 }
 
 void InputControl::OnScreenPressed(SceneObject* object, bool pressed, Vec2 position)
 {
-    // A mouse button may come up outside of the window: whoever has heard it go down has to hear that.
+    // A mouse button may be released outside the window. Handlers that got the press must also get the release.
     if (!pressed) position = glm::clamp(position, Vec2(0), Vec2(ScreenSize()));
     if (Passes(EventType::Pressed, position)) ScreenPressed(object, pressed, position);
 }
@@ -108,7 +108,7 @@ void ScreenInputController::OnEnable()
 void ScreenInputController::OnDisable()
 {
     auto& touches = TouchInput::Get();
-    // The next scene's may have taken over already.
+    // The next scene's controller may have taken over already.
     if (touches.fallThrough == &object) touches.fallThrough = nullptr;
     touches.pressed.RemoveAll(*this);
     touches.clicked.RemoveAll(*this);

@@ -10,39 +10,41 @@ struct Touch;
 
 namespace yondel {
 
-/// Where the game learns what the player did on the screen. Each event tells the object of the interface that was
-/// touched, or none when the touch belongs to the world behind it. Positions are pixels from the lower left.
+/// Reports the player's touches on the screen to the game. Each event passes the touched object of the interface, or
+/// null if the touch belongs to the world behind it. Positions are pixels from the lower left.
 class InputControl : public Tracked {
 public:
-    /// None before the first one is made; then it stays for good.
+    /// Null until makeInstance is first called.
     static InputControl* GetInstance() { return instance.get(); }
     static InputControl& makeInstance();
     static void deleteInstance() { instance.reset(); }
 
-    Event<SceneObject*, bool, Vec2> ScreenPressed; // the object, down or up
+    // passes the object, whether it was pressed or released, and the position
+    Event<SceneObject*, bool, Vec2> ScreenPressed;
     Event<SceneObject*, Vec2> ScreenTapped;
-    /// The object on which the drag began, the one now under the touch, the way since the last step.
+    /// Passes the object on which the drag began, the one now under the touch, the movement since the last step, and
+    /// the position.
     Event<SceneObject*, SceneObject*, Vec2, Vec2> ScreenDragged;
-    Event<SceneObject*, SceneObject*, Vec2, Vec2, const Touch&> ScreenDraggedAnything; // every step of every drag
-    /// With subscribers, drags of the right mouse button come here and not to ScreenDragged.
+    Event<SceneObject*, SceneObject*, Vec2, Vec2, const Touch&> ScreenDraggedAnything; // also passes the touch
+    /// If this has handlers, drags with the right mouse button are reported here instead of to ScreenDragged.
     Event<SceneObject*, SceneObject*, Vec2, Vec2> ScreenDraggedMouseRightButton;
     Event<SceneObject*, SceneObject*> ScreenDragEnd;
-    Event<SceneObject*, Vec2, Vec2> ScreenPinched; // two fingers
+    Event<SceneObject*, Vec2, Vec2> ScreenPinched; // passes the positions of two fingers
     Event<SceneObject*, float> ScreenScrolled;
 
     enum class EventType { Pressed, Tapped, Dragged, DragEnd, Pinched, Scrolled };
-    /// An event happens only when every validator says so. A validator lasts as long as its owner.
+    /// An event is only reported if all validators return true. A validator is removed with its owner.
     using InputValidator = std::function<bool(EventType, Vec2)>;
     void AddValidator(const Tracked& owner, InputValidator validator);
     void RemoveValidator(const Tracked& owner);
     bool Validate(EventType type, Vec2 position) const;
-    /// While set, nothing is told at all.
+    /// If true, no event is reported.
     bool Pause = false;
     static bool IsInScreen(Vec2 position);
 
-    /// Each frame. The wheel turns as fast as the player of a computer has set it.
+    /// Call this in every frame. It applies the player's setting for the mouse wheel's speed.
     void InputUpdate();
-    /// Of the virtual stick; the field reads the stick itself.
+    /// Does nothing, since the field reads the virtual stick itself.
     void SetInputVelocity(float, float) {}
 
     void OnScreenPressed(SceneObject* object, bool pressed, Vec2 position);
@@ -64,7 +66,7 @@ private:
     std::vector<Validator> validators;
 };
 
-/// Hands the touches of its scene to InputControl. While it is enabled, it gets what hits no widget.
+/// Passes the touches of its scene on to InputControl. While it is enabled, it also gets touches that hit no widget.
 class ScreenInputController : public Component {
 public:
     void OnCreate() override { InputControl::makeInstance(); }
@@ -79,15 +81,15 @@ private:
     void OnDragEnd(SceneObject* object);
     void OnScroll(SceneObject* object, float delta);
     SceneObject* Widget(SceneObject* hit) const { return hit == &object ? nullptr : hit; }
-    Vec2 cachePosies[TOUCH_COUNT] = {Vec2(0), Vec2(0)}; // kept when a finger is not found
+    Vec2 cachePosies[TOUCH_COUNT] = {Vec2(0), Vec2(0)}; // the last positions, for fingers that aren't found
 };
 
-/// The device's named axes. On a computer the wheel turns as fast as the player has set it.
+/// Reads the device's input axes by name. The mouse wheel follows the player's setting for its speed.
 namespace MyInput {
 float GetAxis(std::string_view axisName);
 }
 
-/// Sticks and buttons of a game controller, for as long as one is connected.
+/// Reads the sticks and buttons of a game controller while one is connected.
 class InputWrapper : public Component {
 public:
     static inline bool Paused = false;

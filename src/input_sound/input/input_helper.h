@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// On a text input: tells that editing has ended.
+/// On a text input: reports the end of editing.
 class InputHelper : public Component, public TouchListener {
 public:
     std::function<void()> onDeselected;

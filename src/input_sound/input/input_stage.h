@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// For tests of input: a panel for widgets, and fingers. The screen has 1440 x 1080 pixels and as many units; a widget
-/// at 0, 0 is touched at 720, 540.
+/// Base of input tests, with a panel for widgets. The screen has 1440 x 1080 pixels and as many units; a widget at 0, 0
+/// is touched at 720, 540.
 struct InputTest : testing::Test {
     UIStage stage{1440, 1080};
     SceneObject& panel = stage.scene.Create("panel");
@@ -18,7 +18,7 @@ struct InputTest : testing::Test {
     InputTest() { panel.Add<UIPanel>(); }
     ~InputTest() override { InputControl::deleteInstance(); }
 
-    /// 100 x 100 units that take touches.
+    /// Makes a widget of 100 x 100 units that takes touches.
     SceneObject& Widget(const char* name, Vec2 place = Vec2(0))
     {
         SceneObject& made = stage.scene.Create(name, &panel.transform);
@@ -27,7 +27,7 @@ struct InputTest : testing::Test {
         made.Add<BoxCollider>().size = Vec3(100, 100, 0);
         return made;
     }
-    /// In steps of one frame.
+    /// Moves a finger in steps of one frame.
     void Slide(Vec2 from, Vec2 to, int frames, int finger = 0)
     {
         for (int i = 1; i <= frames; ++i) {

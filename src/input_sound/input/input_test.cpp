@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-/// Writes down what InputControl tells.
+/// Records the events of InputControl.
 struct ScreenLog : Tracked {
     std::string seen;
     static std::string Name(SceneObject* object) { return object ? object->name : "world"; }
@@ -61,7 +61,7 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
     stage.Up(onButton + Vec2(0, 5000));
     stage.Frames(2);
     EXPECT_EQ(log.Take(), "down world, drag world over world, drag world over button, end world, up world, ")
-        << "its end counts outside of the screen, where a mouse can be let go; its steps don't";
+        << "outside the screen, the end of a drag is reported, but not its steps";
 
     stage.Down({100, 500}, 0);
     stage.Down({300, 500}, 1);
@@ -94,10 +94,10 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
     EXPECT_EQ(log.Take(), "");
     control.Pause = false;
     stage.Tap("button");
-    EXPECT_EQ(log.Take(), "down button, up button, tap button, ") << "a validator ends with its owner";
+    EXPECT_EQ(log.Take(), "down button, up button, tap button, ") << "a validator is removed with its owner";
 }
 
-TEST_F(InputTest, ADragEndsWhereItsTargetIsHidden)
+TEST_F(InputTest, ADragEndsWhenItsTargetIsHidden)
 {
     ScreenLog log(InputControl::makeInstance());
     stage.scene.Create("screen").Add<ScreenInputController>();
@@ -110,7 +110,7 @@ TEST_F(InputTest, ADragEndsWhereItsTargetIsHidden)
     EXPECT_TRUE(log.Take().ends_with("end button, up button, "));
 }
 
-TEST_F(InputTest, TheWheelOfAComputerIsAsFastAsSet)
+TEST_F(InputTest, TheMouseWheelFollowsItsSpeedSettingOnlyOnComputers)
 {
     ScriptedPlatform platform;
     auto& control = InputControl::makeInstance();
@@ -130,7 +130,7 @@ TEST_F(InputTest, TheWheelOfAComputerIsAsFastAsSet)
     EXPECT_EQ(roll(SystemKind::Linux, 50), "scroll world 4, ");
 }
 
-TEST_F(InputTest, TheNextScenesControllerStays)
+TEST_F(InputTest, AControllerThatIsDestroyedLeavesTheNextOneInPlace)
 {
     auto& first = stage.scene.Create("first").Add<ScreenInputController>();
     auto& second = stage.scene.Create("second").Add<ScreenInputController>();
@@ -141,7 +141,7 @@ TEST_F(InputTest, TheNextScenesControllerStays)
     EXPECT_FALSE(TouchInput::Get().fallThrough);
 }
 
-TEST_F(InputTest, RightButtonDragsGoTheirOwnWay)
+TEST_F(InputTest, RightButtonDragsGoToTheirOwnHandlersIfThereAreAny)
 {
     auto& control = InputControl::makeInstance();
     stage.scene.Create("screen").Add<ScreenInputController>();
@@ -166,7 +166,7 @@ struct Claimer : IKeyInputPriorityInfo, Tracked {
     void AddPressedKey(ShortcutKeyCode) override {}
 };
 
-TEST(KeyInput, TheLatestClaimerComesFirst)
+TEST(KeyInput, TheLatestTargetGetsTheShortcuts)
 {
     auto& manager = KeyInputUIPriorityManager::Instance();
     EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), nullptr);
@@ -180,7 +180,7 @@ TEST(KeyInput, TheLatestClaimerComesFirst)
         manager.Add(*fishing);
         EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), fishing.get());
     }
-    EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), &window) << "who is gone claims nothing";
+    EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), &window) << "a destroyed target gets no keys";
     manager.Remove(window);
     EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), &window);
     manager.RemoveAll(window);
@@ -191,7 +191,7 @@ struct ClaimingWindow : WindowBase {
     bool HighPriority() const override { return true; }
 };
 
-TEST(KeyInput, WindowsClaimWhileTheyAreOpen)
+TEST(KeyInput, WindowsGetShortcutsOnlyWhileTheyAreOpen)
 {
     WindowStage stage;
     auto& manager = KeyInputUIPriorityManager::Instance();

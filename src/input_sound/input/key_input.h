@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The shortcuts of a keyboard, by the code of their key.
+/// Keyboard shortcuts, with the code of their key.
 enum class ShortcutKeyCode {
     Help = 104,
     Chat1 = 13,
@@ -34,7 +34,7 @@ enum class ShortcutKeyCode {
     DebugDecreaseFieldSpeedScale = 112,
 };
 
-/// A window or a mode of play that claims shortcuts for itself.
+/// A window or a game mode that wants certain shortcuts for itself.
 class IKeyInputPriorityInfo {
 public:
     virtual std::vector<ShortcutKeyCode> UsingKeyCodes() const = 0;
@@ -45,11 +45,11 @@ protected:
     ~IKeyInputPriorityInfo() = default;
 };
 
-/// Who claims shortcuts at present; the latest comes first. Who is destroyed leaves by itself.
+/// The targets that want shortcuts now; the one added last has priority. Destroyed targets are removed.
 class KeyInputUIPriorityManager : public SingletonClass<KeyInputUIPriorityManager> {
 public:
     static KeyInputUIPriorityManager& Instance() { return GetInstance(); }
-    /// Added twice, it is to be removed twice.
+    /// A target that is added twice must be removed twice.
     template <class T> void Add(T& target) { targets.push_back({&target, target.Life()}); }
     void Remove(const IKeyInputPriorityInfo& target);
     void RemoveAll(const IKeyInputPriorityInfo& target);
@@ -64,13 +64,13 @@ private:
     std::vector<Target> targets;
 };
 
-/// Whether a shortcut's key is down. Nothing reads the keyboard for it on phones, so none ever is.
+/// Tells whether a shortcut's key is down. On phones, nothing reads the keyboard for this, so no key ever is.
 class KeyInputTransfer : public SingletonClass<KeyInputTransfer> {
 public:
     static KeyInputTransfer& Instance() { return GetInstance(); }
     static constexpr float HEAT_TIME = 0.5f;
 
-    /// Claims keys and lets nobody have them.
+    /// Takes keys for itself without using them, so that no other target gets them.
     class BlockKeyInputPriorityInfo final : public IKeyInputPriorityInfo, public Tracked {
     public:
         explicit BlockKeyInputPriorityInfo(std::vector<ShortcutKeyCode> keys) : keys(std::move(keys)) {}
@@ -83,12 +83,12 @@ public:
     };
 
     bool GetKey(ShortcutKeyCode code) const;
-    /// Not again within half a second after ResetHeatTime.
+    /// Like GetKey, but false for half a second after ResetHeatTime.
     bool GetKeyOnHeatTime(ShortcutKeyCode code) const { return GetKey(code) && heatTime <= 0; }
     void ResetHeatTime() { heatTime = HEAT_TIME; }
     float HeatTime() const { return heatTime; }
 
-    /// All shortcuts but these, in their order.
+    /// All shortcuts except these, in the order of ShortcutKeyCode.
     static std::vector<ShortcutKeyCode> CreateFilteringKeyArray(std::span<const ShortcutKeyCode> throughKeys);
     static std::unique_ptr<BlockKeyInputPriorityInfo> CreateBlockKeyInputPriorityInfo(
         std::vector<ShortcutKeyCode> keys);

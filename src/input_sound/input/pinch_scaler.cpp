@@ -4,10 +4,10 @@
 
 namespace yondel {
 namespace {
-constexpr float wheelPause = 0.2f; // seconds after which the next step begins a new gesture
+constexpr float wheelPause = 0.2f; // seconds without a step after which the next step begins a new gesture
 }
 
-/// A gesture keeps the two fingers that it began with, whoever joins them.
+/// A gesture keeps the two fingers that it began with, even if others touch the screen.
 std::optional<UIPinchScaler::Pair> UIPinchScaler::Fingers()
 {
     const auto& touches = TouchInput::Get();
@@ -96,7 +96,7 @@ void UIPinchScaler::OnScroll(float delta)
 
 void UIPinchScaler::OnDisable()
 {
-    // Its end is told when it is switched on again.
+    // The end of a gesture is reported when the component is enabled again.
     withFingers = false;
     scrollEndsIn = 0;
 }

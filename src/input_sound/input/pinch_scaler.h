@@ -8,8 +8,9 @@
 
 namespace yondel {
 
-/// Two fingers, or the wheel, on this object give a scale, an angle and a middle point, measured from where they began.
-/// It can apply them itself; whoever limits them does so in an event.
+/// Turns a gesture of two fingers, or of the mouse wheel on this object, into a scale, an angle and a centre, relative
+/// to the gesture's beginning. Applies them to `Target` if there is one; handlers of OnPinched can apply them with
+/// limits instead.
 class UIPinchScaler : public Component, public TouchListener {
 public:
     Field<Ref<Transform>> Target{"Target"};
@@ -17,7 +18,7 @@ public:
     Field<bool> EnableScale{"EnableScale", true};
 
     Event<> OnPinchStart, OnPinchEnd;
-    Event<float, float, Vec2> OnPinched; // scale, degrees (0 to 180 for either way), middle in pixels
+    Event<float, float, Vec2> OnPinched; // scale, degrees (0 to 180 in either direction), centre in pixels
     void ClearEvent();
 
     bool IsPinching() const { return isPinching; }
@@ -36,13 +37,13 @@ private:
     void Pinch(Pair points);
     void OnPinchResult(float scale, float angle, Vec2 center);
 
-    Pair lastPinched; // where the gesture began
+    Pair lastPinched; // the two points where the gesture began
     int fingerIds[2] = {};
     bool withFingers = false;
     Vec3 lastTargetScale{1};
     Quat lastRotation = noTurn;
     bool isPinching = false;
-    float scrollSum = 0, scrollEndsIn = 0; // seconds; 0: the wheel rests
+    float scrollSum = 0, scrollEndsIn = 0; // scrollEndsIn is in seconds; 0: no gesture
 };
 
 } // namespace yondel

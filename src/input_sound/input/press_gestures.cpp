@@ -119,7 +119,7 @@ void InterruptConsecutiveInputHelper::OnDisable()
 void InterruptConsecutiveInputHelper::OnClickButton()
 {
     if (heldBack) return;
-    // Those who are being told of this click still are.
+    // The handlers that are being called for this click still get it.
     heldBack = button->onClick;
     button->onClick.Clear();
     if (isButtonDisableOnClick) button->SetEnabled(false);

@@ -5,12 +5,13 @@
 
 namespace yondel {
 
-/// Repeats an action while its button is held.
+/// Repeats an action while its button is held down.
 class HoldPressButton : public YondelBehaviour, public TouchListener {
 public:
-    Field<float> intervalAction{"intervalAction", 0.8f}; // seconds, of real time
+    Field<float> intervalAction{"intervalAction", 0.8f}; // seconds of real time
     Field<bool> callActionFirstPress{"callActionFirstPress"};
-    Field<float> toleranceLength{"toleranceLength", 0.1f}; // so far the button itself may move, as in a scrolled list
+    // how far the button may move meanwhile, as in a scrolled list
+    Field<float> toleranceLength{"toleranceLength", 0.1f};
     Event<> actionHoldPress;
 
     void SetActionHoldPress(const Tracked& owner, std::function<void()> action)
@@ -32,21 +33,22 @@ private:
     Vec3 startPos{0};
 };
 
-/// Turns an object with the finger that sweeps over this one.
+/// Turns an object while a finger slides over this one.
 class SweepGesture : public YondelBehaviour, public TouchListener {
 public:
     enum class ROTATELOCK {
         NONE,
-        AXIS_X, // sideways only
-        AXIS_Y, // up and down only
+        AXIS_X, // turns sideways only
+        AXIS_Y, // turns up and down only
     };
     Field<Ref<SceneObject>> rotateObject{"m_RotateObject"};
     Field<ROTATELOCK> lockRotate{"m_LockRotate", ROTATELOCK::AXIS_X};
-    Field<float> moveSpeed{"m_moveSpeed", 1};                    // degrees per pixel
-    Field<float> resetSpeed{"m_resetSpeed", 1};                  // seconds that the turn back takes
-    Field<Vec3> rotateOffset{"m_rotateOffset", Vec3(0, 180, 0)}; // from how the object was made to how it is shown
+    Field<float> moveSpeed{"m_moveSpeed", 1};   // degrees per pixel
+    Field<float> resetSpeed{"m_resetSpeed", 1}; // seconds for turning back
+    // from the object's own rotation to the one shown at first
+    Field<Vec3> rotateOffset{"m_rotateOffset", Vec3(0, 180, 0)};
 
-    /// Turns it back to where it began, the short way.
+    /// Turns the object back to its first rotation, by the shorter way.
     void RotateReset();
 
     static float GetRoundAngle(float angle) { return angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle; }
@@ -69,7 +71,7 @@ private:
     bool isPressed = false, isResetRotate = false;
 };
 
-/// Tells presses, and once for each the moment in which it has become a long one.
+/// Reports presses, and once per press that it has become a long one.
 class UILongTapComponent : public YondelBehaviour, public TouchListener {
 public:
     Field<float> longTapThreshold{"longTapThreshold", 0.8f}; // seconds
@@ -85,15 +87,15 @@ private:
     bool isPressing = false;
 };
 
-/// After a click, the button's others are not told of further ones for a while.
+/// After a click, keeps further clicks from the button's other handlers for a while.
 class InterruptConsecutiveInputHelper : public Component {
 public:
-    Field<Ref<UIButton>> button{"button"}; // none: that of the same object
+    Field<Ref<UIButton>> button{"button"}; // none: the button on the same object
     Field<bool> isButtonDisableOnClick{"isButtonDisableOnClick"};
-    Field<float> timeout{"timeout"}; // seconds; 0: until this is switched off
+    Field<float> timeout{"timeout"}; // seconds; 0: until this component is disabled
 
     void Reset() { button = object.Get<UIButton>(); }
-    /// Ends the guard at once.
+    /// Lets clicks through again at once.
     void Revert();
 
     void OnStart() override;

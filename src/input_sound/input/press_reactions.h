@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Clips and objects with which a control answers a press and a release.
+/// Plays clips and makes objects when a control is pressed or released.
 class PressReactions {
 public:
     void PlayAnimation(std::string_view clipName, bool crossFade);
@@ -18,7 +18,7 @@ protected:
     };
     struct CreateObjectTag : Record {
         Field<Template<SceneObject>> createObject{"createObject"};
-        Field<bool> createChild{"createChild"}; // without it nothing is made
+        Field<bool> createChild{"createChild"}; // if false, nothing is made
     };
     Field<std::vector<AnimationTag>> AnimButtonDown{"AnimButtonDown"}, AnimButtonUp{"AnimButtonUp"};
     Field<std::vector<CreateObjectTag>> CreateObjsButtonDown{"CreateObjsButtonDown"},
@@ -29,8 +29,7 @@ protected:
     void ReactToRelease(Transform& control) { React(control, AnimButtonUp, CreateObjsButtonUp); }
 
 private:
-    void React(
-        Transform& control, const std::vector<AnimationTag>& clips, const std::vector<CreateObjectTag>& objects);
+    void React(Transform& control, const std::vector<AnimationTag>& clips, const std::vector<CreateObjectTag>& objects);
     std::vector<Ref<AnimationPlayer>> animationList;
 };
 

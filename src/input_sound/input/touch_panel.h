@@ -13,10 +13,10 @@ class Collider;
 
 namespace yondel {
 
-/// An unseen area that tells the touches on it.
+/// An invisible area that reports the touches on it.
 class UIScreenInputWidget : public UIWidget, public TouchListener {
 public:
-    /// Above everything else in the parent's panel.
+    /// Adds an area above everything else in the parent's panel.
     static UIScreenInputWidget& AddWidget(SceneObject& parent);
 
     Event<UIScreenInputWidget&> OnWidgetClick;
@@ -29,8 +29,8 @@ public:
     void OnDragEnd() override { OnWidgetDragEnd(); }
 };
 
-/// Base of the controls that follow fingers by themselves, whatever lies above them. They react on the present layer
-/// only.
+/// Base of controls that read the fingers' positions themselves, whatever lies above them. They only react while their
+/// layer is the current one.
 class TouchPanel : public YondelBehaviour {
 public:
     using TouchInfo = RawTouch;
@@ -45,14 +45,14 @@ public:
     static void UnlockLayer() { lockLayer = false; }
 
     Field<int> Layer{"Layer"};
-    Field<std::string> cameraName{"m_CameraName"}; // of several so named the last; without one the main camera
+    Field<std::string> cameraName{"m_CameraName"}; // the last camera with this name; without one, the main camera
     Field<bool> TouchEnable{"TouchEnable", true};
 
     virtual bool IsTouch() const;
     virtual bool IsTouchJust() const;
     virtual bool IsTouch(int fingerId) const;
     virtual bool IsTouchJust(int fingerId) const;
-    /// A record of zeros when there is none.
+    /// All fields are 0 if there is no touch.
     TouchInfo GetTouch() const;
     TouchInfo GetTouch(int fingerId) const;
     TouchInfo GetTouchInfo(int index) const { return Touches()[static_cast<std::size_t>(index)]; }
@@ -74,20 +74,19 @@ private:
     Ref<Camera> camera;
 };
 
-/// Guides the player: of the screen's events only those in some areas count, or of all widgets only some can be
-/// touched.
+/// Restricts the player's input, as tutorials do: either the screen's events to some areas, or touches to some widgets.
 class UIExclusiveTouchPanel : public YondelBehaviour {
 public:
-    Field<Ref<Transform>> origin{"origin"}; // the areas are measured in its space; none: its own
+    Field<Ref<Transform>> origin{"origin"}; // areas are measured in its space; none: this object's own
     Field<bool> RestrictInputControl{"_restrictInputControl"};
     Field<std::vector<Ref<UIWidget>>> enableTouchesAreasForScreenInput{"enableTouchesAreasForScreenInput"};
 
     bool RestrictUI() const { return restrictUI; }
-    /// Takes effect in the next frame; taken back it gives all widgets back at once.
+    /// Restricts widgets from the next frame on, or frees all of them at once.
     void SetRestrictUI(bool restrict);
     void AddEnableWidget(UIWidget& widget);
     void ClearEnableWidget();
-    /// Without any area, everything counts.
+    /// Whether an event is allowed. If no areas are set, all events are.
     bool EnableTouch(InputControl::EventType type, Vec2 position);
 
     void OnEnable() override;

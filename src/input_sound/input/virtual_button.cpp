@@ -58,7 +58,7 @@ void VirtualButton::ButtonRelease()
 {
     releaseJust = press;
     press = pressJust = false;
-    if (buttonType != ButtonType::Default) return; // the others stay as the press left them
+    if (buttonType != ButtonType::Default) return; // the other types keep the state that the press gave them
     if (releaseJust) OnButtonUp();
     OnButtonRelease();
 }

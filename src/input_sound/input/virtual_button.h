@@ -3,20 +3,20 @@
 
 namespace yondel {
 
-/// A rectangle of the screen that is pressed by touching it.
+/// A rectangle of the screen that works as a button.
 class VirtualButton : public TouchPanel {
 public:
     enum class ButtonType { Default, Toggle, Radio };
     using ButtonCallback = std::function<void(VirtualButton&)>;
 
-    Field<Vec4> HitRect{"HitRect", Vec4(0)}; // left, bottom, width and height, from the object's place
+    Field<Vec4> HitRect{"HitRect", Vec4(0)}; // left, bottom, width and height, relative to the object
     Field<ButtonType> buttonType{"m_ButtonType"};
     ButtonCallback OnPressCallback, OnReleaseCallback;
 
     bool IsButtonPress() const { return press; }
-    bool IsButtonDown() const { return pressJust; } // only in the frame in which it went down
+    bool IsButtonDown() const { return pressJust; } // only in the frame of the press
     bool IsButtonUp() const { return releaseJust; }
-    /// The finger was lifted; it did not slide off.
+    /// Released because the finger was lifted, not because it slid off.
     bool IsButtonAndFingerUp() const { return releaseJust && touchType == TouchType::TouchNot; }
     void EnableInput() { enableInput = true; }
     void DisableInput() { enableInput = false; }
@@ -31,9 +31,9 @@ public:
     void OnUpdate() override;
 
 protected:
-    /// While it is held; for a toggle while it is also checked.
+    /// Called in every frame while the button is pressed; for toggles only while they are also checked.
     virtual void OnButtonPress() {}
-    /// While it is free.
+    /// Called in every frame while the button isn't pressed.
     virtual void OnButtonRelease() {}
     virtual void OnButtonDown();
     virtual void OnButtonUp();

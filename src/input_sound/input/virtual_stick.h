@@ -12,14 +12,15 @@ namespace yondel {
 /// A round control that gives the direction in which a finger pulls it.
 class VirtualStick : public TouchPanel {
 public:
-    Field<float> HitRadius{"HitRadius", 2};   // how near a finger must be to take it and to keep it
-    Field<float> DragRadius{"DragRadius", 1}; // where the output is 1
-    Field<float> DeadRadius{"DeadRadius"};    // where it is still 0
-    Field<bool> Absolute{"Absolute"};         // from the resting place instead of from where the finger came down
+    Field<float> HitRadius{"HitRadius", 2};   // how near a finger must be to take hold of the stick and to keep it
+    Field<float> DragRadius{"DragRadius", 1}; // distance at which the output is 1
+    Field<float> DeadRadius{"DeadRadius"};    // distance up to which the output is 0
+    // measured from the stick's resting place instead of where the touch began
+    Field<bool> Absolute{"Absolute"};
 
     /// How far the knob is pulled out.
     Vec2 GetCenter() const;
-    /// A length of at most 1.
+    /// The direction, with a length of at most 1.
     virtual Vec2 GetPos() const;
 
     bool IsButtonPress() const { return press; }
@@ -49,7 +50,7 @@ private:
     Vec3 baseCenterPos{0};
 };
 
-/// The stick as a widget, in units of the interface. A touch on its collider wakes it up.
+/// A stick that is a widget, in units of the interface. A touch on its collider activates it.
 class UIVirtualStick : public VirtualStick, public TouchListener {
 public:
     Field<Ref<Transform>> stickTarget{"m_StickTarget"}; // the knob
@@ -73,7 +74,7 @@ private:
     bool requestUpdate = false;
 };
 
-/// A stick that itself follows the finger, with clips and objects that its press and release start.
+/// A stick whose object itself follows the finger, and which plays clips and makes objects when pressed or released.
 class AnimationStick : public VirtualStick, public PressReactions {
 public:
     void OnStart() override;
