@@ -59,7 +59,8 @@ void Listener::OnUpdate()
     if (pressed == None || buttonState.contains(pressed)) return;
     SceneObject* top = GetTopGameObject(pressed);
     if (!top || !IsOwn(*top)) return;
-    if (TouchInput::Get().IsTooQuickFor(*top)) return void(buttonState[pressed]); // too early to be meant
+    // the player can't have meant this button yet
+    if (TouchInput::Get().IsTooQuickFor(*top)) return void(buttonState[pressed]);
     UIScreen& screen = object.GetScene().Service<UIScreen>();
     if (screen.Hit(screen.ToPixels(Vec2(top->transform.Position()))) != top) return; // another widget covers the target
     buttonState[pressed] = top;

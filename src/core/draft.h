@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// A value that the player edits while the servers keep sending theirs. The player's version counts until the servers
-/// have answered it, so that an update sent before the edit doesn't undo it.
+/// A value that the player edits while the servers keep sending theirs. The player's version is used until the servers
+/// have replied to it, so that an update sent before the edit doesn't undo it.
 ///     teams.Set(edited);                      // after each change
 ///     teams.Send(edited);                     // when the request goes out
 ///     teams.Answer(reply.result == success);
@@ -26,7 +26,7 @@ public:
         Set(mine);
         sent.push_back(mine);
     }
-    /// Answers the oldest unanswered request. A refusal drops the player's version, with all changes since.
+    /// Handles the reply to the oldest open request. A refusal drops the player's version with all later changes.
     void Answer(bool isAccepted)
     {
         if (sent.empty()) return;

@@ -8,18 +8,18 @@
 
 namespace yondel {
 
-/// How long anybody waits for an answer, in seconds. A connection over which nothing comes through ends after 35.
+/// Seconds after which a request times out. A connection over which nothing arrives ends after 35.
 constexpr float answerTimeLimit = 30;
 
-/// Another one for each connection. What was sent over an earlier one is never answered.
+/// Changes with each connection. Requests sent over an earlier connection are never answered.
 int ConnectionNumber();
 
-/// Finds the answer to one request. A server answers requests of one kind in turn, and an answer doesn't name its
-/// request. So a request keeps its turn after its sender has stopped waiting: a late answer to it isn't taken for the
-/// answer to the next request.
+/// Finds the reply to one request. A server answers requests of one type in order, and replies don't name their
+/// request. So a request stays in the queue after its sender has stopped waiting, and its late reply isn't taken for
+/// the reply to the next request.
 template <class Reply> class OwnAnswer {
 public:
-    /// Before the request is sent.
+    /// Create this object before sending the request.
     OwnAnswer()
     {
         static const Listener listener;
@@ -29,9 +29,9 @@ public:
     OwnAnswer(const OwnAnswer&) = delete;
 
     bool HasCome() const { return own->hasCome; }
-    /// The last one that has come since, if only to an earlier request.
+    /// The last reply since the request was sent, even if it belongs to an earlier request.
     const std::optional<Reply>& Newest() const { return own->newest; }
-    /// The server won't answer this request any more, nor any before it.
+    /// Call this if no reply to this request is expected any more, nor to any earlier one.
     void Close()
     {
         const auto turn = std::ranges::find(open, own);
@@ -55,7 +55,7 @@ private:
         open.erase(open.begin());
     }
 
-    static inline std::vector<std::shared_ptr<Request>> open; // the oldest first
+    static inline std::vector<std::shared_ptr<Request>> open; // oldest first
     const std::shared_ptr<Request> own = std::make_shared<Request>();
 };
 

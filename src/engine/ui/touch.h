@@ -16,9 +16,9 @@ public:
     virtual void OnClick() {}
     virtual void OnDoubleClick() {}
     virtual void OnDragStart() {}
-    virtual void OnDrag(Vec2) {} // since the last time, in pixels
+    virtual void OnDrag(Vec2) {} // movement since the last call, in pixels
     virtual void OnDragEnd() {}
-    virtual void OnDragOver(SceneObject&) {} // something is being dragged over it
+    virtual void OnDragOver(SceneObject&) {} // another object is being dragged over this one
     virtual void OnDragOut(SceneObject&) {}
     virtual void OnScroll(float) {} // steps of the wheel
     virtual void OnSelect(bool) {}
@@ -53,8 +53,8 @@ public:
 struct Touch {
     int id = 0; // -1, -2 and -3: left, right and middle mouse button; fingers from 0
     Vec2 position{0};
-    Vec2 delta{0}; // of the last step
-    Vec2 total{0}; // since it went down
+    Vec2 delta{0}; // movement in the last step
+    Vec2 total{0}; // movement since the touch began
     bool down = false;
     bool dragging = false;
     bool mayClick = false;

@@ -236,7 +236,7 @@ private:
         co_await Until([&download] { return download.IsFinish(); });
     }
 
-    /// The title has other music once the player has been in a certain area.
+    /// Unlocks other music for the title once the player has been in a certain area.
     static void UnlockTitleMusic(std::uint32_t areaCode)
     {
         constexpr std::uint32_t unlockingArea = 900101;
@@ -329,7 +329,7 @@ private:
         CommonDialogManager::ForceClose();
     }
 
-    /// A quest that was refused, until the player has been told.
+    /// A quest that the server has refused. Kept until the player has been told.
     struct FailOrder {
         Row<QuestData> data;
         std::uint32_t count;

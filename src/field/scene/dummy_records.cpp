@@ -98,7 +98,10 @@ void DummyRecords::ReadOfflineBattleSettings(battle_initialize_object_struct& st
         place.NextLine();
         DataLine line(text);
         const auto keep = [&](auto& list, auto record) {
-            line.IsGood() ? list.push_back(std::move(record)) : ReadingPlace::Complain("unreadable line", text);
+            if (line.IsGood())
+                list.push_back(std::move(record));
+            else
+                ReadingPlace::Complain("unreadable line", text);
         };
         const std::string_view kind = line.Text();
         const auto id = line.Number<std::uint32_t>();

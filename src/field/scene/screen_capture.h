@@ -20,7 +20,7 @@ private:
     void OnEnable() override { capturing = StartRoutine(Capture()); }
     void OnDisable() override { capturing.Stop(); }
     void OnUpdate() override;
-    /// Nothing while the other mode is on.
+    /// Switches a mode on or off. Does nothing while the other mode is on.
     void Toggle(eType mode);
     Routine Capture();
 
