@@ -72,6 +72,8 @@ public:
     }
 
 private:
+    // All keys from 10 to `count` are taken: a new type or kind of table needs a greater `count`, and a new kind of
+    // table moves the keys of those that are declared after it.
     static constexpr int firstEntry = 424, count = 657;
 
     void Add(int key, const Type& type)

@@ -10,6 +10,7 @@ namespace yondel {
 enum class SystemLanguage { Japanese, ChineseTraditional };
 
 /// The region of the service and the platform that the game runs on. The world that the player chooses sets the region.
+/// Each region has a language, a variant of the content (AssetBundleUtil) and a font (UISwapReferenceFont).
 namespace PlatformConfigs {
 enum class ServiceRegionCode { Japan = 0, Taiwan = 1 };
 ServiceRegionCode CurrentServiceRegionCode(); // Japan until a world was chosen

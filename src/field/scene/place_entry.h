@@ -13,6 +13,8 @@ namespace yondel {
 ///     load the new place
 ///     tell the server, which then has the loading screen closed
 ///     Arrive: closes the loading screen
+/// A new kind needs its class in a file of its own, its Make function below and in FieldScene::OnCreate, and its
+/// states in Whereabouts. An area with rules of its own, such as that of a war, is entered through AreaEntry.
 class PlaceEntry : public Tracked, public Listening {
 public:
     using State = FieldScene::InternalStateType;

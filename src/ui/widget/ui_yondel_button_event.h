@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// Plays a sound when its object is tapped.
+/// Plays a sound when its object is tapped. `seId` is the number in the file's name: 10010 for
+/// "Sound/Se/10/sep10010.prefab", which is Sound::SEID::Decided without the last digit.
 class UIYondelButtonEvent : public YondelBehaviour, public TouchListener {
 public:
     void OnClick() override;
