@@ -66,7 +66,7 @@ TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
 }
 
 /// The player gets into the field and as far as the files allow, or is told why not.
-TEST_F(HostileContent, DamagedFilesCannotEndTheClient)
+TEST_F(HostileContent, DamagedFilesDoNotCrashTheClient)
 {
     const Damage garble = [this](std::string& bytes) { Garble(bytes); };
     const std::pair<Damage, const char*> faults[] = {
@@ -91,7 +91,7 @@ TEST_F(HostileContent, DamagedFilesCannotEndTheClient)
 }
 
 /// A template may lack any field that its classes need; this is logged as an error.
-TEST(HostileTemplate, WithoutTheFieldsOfItsComponentCannotEndTheClient)
+TEST(HostileTemplate, WithoutTheFieldsOfItsComponentDoesNotCrashTheClient)
 {
     static std::string name;
     RegisterComponents();

@@ -94,7 +94,7 @@ protected:
 };
 
 /// HOSTILE_SEED sets other values, HOSTILE_ROUNDS sends more of them.
-TEST_P(HostileServer, CannotEndTheClient)
+TEST_P(HostileServer, DoesNotCrashTheClient)
 {
     EnterField();
     messages.Learn(Encode(world.lastArea));

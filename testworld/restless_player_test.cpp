@@ -352,7 +352,7 @@ protected:
     {
         const auto isWay = [](const SceneObject& object) {
             constexpr std::string_view ways[] = {"YES", "OK", "OnTouch", "Close", "Cancel", "Skip", "Escape", "Back",
-                "teamformationTab"}; // for windows that only the team tab leaves
+                "teamformationTab"}; // some windows can only be left by the team tab
             return std::ranges::any_of(ways, [&](std::string_view way) { return object.name.find(way) != way.npos; });
         };
         return isWay(area->object) || std::ranges::any_of(area->transform.Children(), [&](const Transform* child) {

@@ -70,7 +70,7 @@ protected:
             made.SetPosition(at);
             made.SetAngles(turn);
             made.SetLocalScale(size);
-            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // skips the line with times and lamps
+            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // times and point lights
         }
     }
 

@@ -6,7 +6,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST(LinkResult, NamesTheErrorsOfAllLayers)
+TEST(LinkResult, NamesTheErrorsOfTheServiceAndTheStore)
 {
     const auto refused = LinkAPIResult::Build("auth/device_revoked", "by support");
     EXPECT_EQ(refused.Code(), LinkAPIErrorCode::AUTH_DEVICE_REVOKED);

@@ -36,7 +36,7 @@ TEST(Sequences, AreCombinedJoinedAndFiltered)
     EXPECT_EQ(FirstOrDefault(std::map<int, int>{{1, 5}, {2, 8}, {3, 6}}, [](int value) { return value % 2 == 0; }), 8);
 }
 
-TEST(Dictionary, KeepsItsOrder)
+TEST(Dictionary, KeepsTheOrderOfInsertion)
 {
     SerializableDictionary<std::string, int> dictionary;
     for (const auto& [key, value] : std::vector<std::pair<std::string, int>>{{"c", 1}, {"a", 1}, {"b", 2}, {"c", 9}})

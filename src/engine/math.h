@@ -53,7 +53,7 @@ Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seco
 
 /// 0 up to 360.
 float WrapAngle(float degrees);
-/// The shorter way from one angle to the other: above -180, up to 180. The next two go that way.
+/// The shorter turn from one angle to the other: above -180, up to 180. The next two functions turn that way, too.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float factor);
 float MoveTowardsAngle(float from, float to, float step);

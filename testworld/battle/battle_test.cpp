@@ -204,7 +204,7 @@ TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedLater)
     EXPECT_TRUE(BattleCameraControl::Current()->EnableInteractive);
 }
 
-TEST_F(BattleRoadTest, BattlesInARowLeaveNothingBehind)
+TEST_F(BattleRoadTest, RepeatedBattlesLeakNoComponents)
 {
     EnterField();
     std::vector<std::size_t> counts;

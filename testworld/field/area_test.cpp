@@ -157,7 +157,7 @@ TEST_F(AreaTest, PartsThatWaitForTheirParentsDoNotStallTheEntryAndAMissingBlockL
     EXPECT_TRUE(ends.empty());
 }
 
-TEST_F(AreaTest, AreaAfterAreaLeavesNothingBehind)
+TEST_F(AreaTest, ChangingAreasRepeatedlyLeaksNoObjects)
 {
     EnterField();
     const auto enter = [this](std::uint32_t block) {

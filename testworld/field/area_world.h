@@ -27,8 +27,8 @@ public:
     }
     /// The hour of the game's day at which the player enters.
     std::uint64_t hour = 12;
-    /// Whether place and time go on when the player returns. Off in tests, where each return begins at the same place
-    /// and hour.
+    /// Whether a returning player continues at the place where they left, and the game's clock runs on. Off in tests,
+    /// where each return begins at the same place and hour.
     bool goesOn = false;
 
 private:

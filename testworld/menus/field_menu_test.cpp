@@ -134,7 +134,7 @@ TEST_F(FieldMenuTest, MenuButtonsCanBeTappedWhileTheMenuOpensAndADoubleTapOpensI
     EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
 }
 
-TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageAndATapThatLeadsNowhereLeavesTheBarAlive)
+TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageEvenAfterACancelledOne)
 {
     EnterField();
     Menu().OnClickInventory();

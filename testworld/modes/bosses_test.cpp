@@ -206,7 +206,7 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
 }
 
-TEST_F(BossRoad, AMemberFollowsTheirLeaderAndBringsNobodyWhomAnotherHasBrought)
+TEST_F(BossRoad, AMemberJoinsAfterTheLeaderAndCannotBringTheSameHeroAsAnother)
 {
     const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
     JoinParty(1001, 61420000101);
@@ -245,7 +245,7 @@ TEST_F(BossRoad, AMemberFollowsTheirLeaderAndBringsNobodyWhomAnotherHasBrought)
     EXPECT_FALSE(IsOpen(preparation));
 }
 
-TEST_F(BossRoad, AfterAReturnTheScoreGoesOnAndOnlyTheBossCounts)
+TEST_F(BossRoad, APlayerWhoReturnsKeepsTheirScoreAndOnlyDamageToTheBossIsAdded)
 {
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();

@@ -301,7 +301,7 @@ TEST_F(EnigmaScenesTest, TheSceneOfTheBreakingCorePlaysOnlyOnTheFirstExitFromACl
     EXPECT_TRUE(Until([&] { return exits.size() == 2; }, 5));
 }
 
-TEST_F(EnigmaTest, ABattleThatBeginsWithItsStageSetsTheMode)
+TEST_F(EnigmaTest, ABattleThatBeginsTogetherWithItsStageStartsTheEnigmaMode)
 {
     HaveTeam();
     const A2C_battle_initialize battle = world.Piece<BattleWorld>().Start();

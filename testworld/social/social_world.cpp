@@ -7,9 +7,6 @@
 #include "testworld/clock.h"
 
 namespace yondel {
-namespace {
-
-} // namespace
 
 SocialWorld::Player* SocialWorld::Find(std::uint32_t accountId)
 {

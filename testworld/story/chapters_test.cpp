@@ -38,7 +38,7 @@ protected:
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
 
-TEST_F(ChaptersRoad, ClosingTheStoriesLeadsBackOnlyWhenThePlayerDoesIt)
+TEST_F(ChaptersRoad, TheStoryWindowCallsItsOpenerBackOnlyWhenThePlayerClosesIt)
 {
     int returns = 0;
     for (const bool isLedElsewhere : {true, false}) {
@@ -178,7 +178,7 @@ TEST_F(ChaptersRoad, ConditionsAreTestedByTheirKind)
     EXPECT_EQ(StoryConditions::ListText(conditions[1]), "");
 }
 
-TEST_F(ChaptersRoad, TheStartIsAskedAndALinkedEpisodeBlocksIt)
+TEST_F(ChaptersRoad, TheStartOfAnEpisodeIsConfirmedUnlessALinkedEpisodeBlocksIt)
 {
     using Window = UIStoryStartEndWindow;
     const auto episode = CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode);

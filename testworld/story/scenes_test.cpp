@@ -275,7 +275,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     EXPECT_FALSE(UIDrama::IsDramaMemories) << "the player could not enter another block any more";
 }
 
-TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
+TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheKeysWorkAgain)
 {
     Enter();
     const auto keys = [] { return KeyInputUIPriorityManager::Instance().GetCurrentHighPriorityTarget(); };
@@ -352,7 +352,7 @@ TEST_F(ScenesRoad, AfterASceneInABattleThePlayerHasItsMapAndCameraAgain)
     }
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsDuringTheEntryLeavesTheFieldToThePlayer)
+TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneThatBeganDuringTheEntry)
 {
     Enter();
     for (const float seconds : {0.3f, 1.2f}) {
@@ -376,7 +376,7 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginDuringTheEntryTheLatterPlays)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneIsOnItsWayFollowsIt)
+TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsFollowsIt)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
@@ -386,7 +386,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneIsOnItsWayFollowsIt)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsDuringAChangeOfBlockLeavesTheNewOneToThePlayer)
+TEST_F(ScenesRoad, ThePlayerCanWalkInTheNewBlockAfterASceneThatBeganDuringTheChange)
 {
     Enter();
     const auto& changes = Watch<C2A_end_block_change>();
@@ -505,7 +505,7 @@ TEST_F(ScenesRoad, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBe
     EXPECT_TRUE(Says("Every evening"));
 }
 
-TEST_F(ScenesRoad, ADramaCanShowAnOldTale)
+TEST_F(ScenesRoad, ADramaCanBeginWithATitleThatWaitsForATap)
 {
     Enter();
     const auto& results = Watch<C2A_end_play_drama>();
@@ -557,7 +557,7 @@ TEST_F(ScenesRoad, ADramaHidesTheMenuAndLeadsIntoAnother)
     EXPECT_TRUE(UIDrama::IsDramaMode());
 }
 
-TEST_F(ScenesRoad, ADramaThatHidesTheMenuInABattleLeavesItsScreenAsItIs)
+TEST_F(ScenesRoad, TheBattleScreenIsCompleteAfterADramaThatHidTheMenu)
 {
     Enter();
     world.Piece<BattleWorld>().Begin();

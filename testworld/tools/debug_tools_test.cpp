@@ -89,7 +89,7 @@ TEST_F(DeveloperTools, DebugPagesFillRuneBoardsAndInstallAllFacilities)
     ASSERT_FALSE(slots.empty() || fills.empty());
     EXPECT_EQ(slots[0].characterserial, serial);
     EXPECT_EQ(slots[0].board_slot, 28u);
-    // the outermost slot; the way to it opens by itself
+    // Only the last slot of a path is requested: the server also opens those before it.
     EXPECT_EQ(fills[0].board_slot, std::vector<std::uint32_t>{131});
 
     const auto& placed = Watch<C2A_request_set_yondel_facility>();

@@ -293,7 +293,7 @@ TEST_F(BattleLobbyRoad, PlayersWhoJoinAQuickMatchBeforeItsWindowOpensAreShown)
     EXPECT_EQ(Seen(YondelBattleMatchingWindow, "readyObj").size(), 3u);
 }
 
-TEST_F(BattleLobbyRoad, ARoomThatClosesBeforeItsMatchingWindowOpensLeavesTheFieldFree)
+TEST_F(BattleLobbyRoad, TheMatchingWindowOfARoomThatHasClosedDoesNotOpen)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -310,7 +310,7 @@ TEST_F(BattleLobbyRoad, ARoomThatClosesBeforeItsMatchingWindowOpensLeavesTheFiel
     EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close it";
 }
 
-TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
+TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvE");

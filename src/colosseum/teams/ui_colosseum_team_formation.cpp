@@ -47,7 +47,7 @@ void UIColosseumTeamFormation::OnDisappear()
     SaveFormation(edit.teamIndex);
     if (auto* menu = WindowManager::GetWindow<UIColosseumMenu>(); menu && mode != Mode::NpcColosseum)
         menu->SetupDeck(*edit.formation);
-    edit = {}; // otherwise the window would save these teams again after its next opening, whatever that is for
+    edit = {}; // otherwise the window would save these teams again when it is next opened and closed
 }
 
 void UIColosseumTeamFormation::SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list,

@@ -42,7 +42,7 @@ std::string ModelFile(std::string text = description)
     return "glTF" + number(2) + number(12 + chunks.size()) + chunks;
 }
 
-TEST(ModelFile, BecomesObjectsInTheEnginesSpaceThatATemplateUsesAndAClipMoves)
+TEST(ModelFile, LoadsAsATemplateInTheEnginesAxesAndPlaysItsClips)
 {
     const auto prefab =
         ReadAssetFile("hero.prefab", R"({ "use": "hero.glb", "components": [{"type": "AnimationPlayer"}] })",

@@ -44,8 +44,9 @@ struct ColliderBody final : MoveListener {
     Collider& collider;
     std::vector<ColliderBody*>& moved;
     bool listedAsMoved = false;
-    bool changed = true, wasContactOnly = false; // since contacts were last looked for
-    std::size_t index = 0; // among all bodies
+    bool changed = true;         // since the last search for contacts
+    bool wasContactOnly = false; // in the last search for contacts
+    std::size_t index = 0;       // among all bodies
     Vec3 scale{1};
     std::unique_ptr<Collider::Shape> shape;
     btCollisionObject object;

@@ -37,9 +37,11 @@ public:
     /// Waits until a tab is shown, then scrolls to the item.
     Routine WaitSelectItem(std::uint64_t itemCode);
 
-    /// Raised with the window of the other mode when that has replaced this one.
+    // The inventory has two windows, a simple and an advanced one, between which the player can switch.
+
+    /// Raised when the other window has replaced this one, with that window.
     Event<UIInventoryWindowBase&> OnChangedInventoryMode;
-    /// If true, the window of the other mode shows the same tabs. Reset when the inventory closes.
+    /// If true, the other window shows only the tabs that this one shows. Reset when the inventory closes.
     static inline bool KeepTabListOnToggle = false;
 
     /// If there are enough anima, asks whether to turn them into their character.

@@ -73,7 +73,7 @@ struct LibrariesTest : CharacterStage, Tracked {
 };
 using Codes = std::vector<std::uint64_t>;
 
-TEST_F(LibrariesTest, AStateNeverFallsExceptWithAHigherRarity)
+TEST_F(LibrariesTest, AnOpenEntryStaysOpenUntilAHigherRarityIsFound)
 {
     using enum LibraryDataStatus;
     const struct {

@@ -32,7 +32,7 @@ public:
     static constexpr int ConvRaceToSpecies(int race) { return race / 10 + 1; }
     static constexpr int ConvRaceToGender(int race) { return race % 10; }
     static int ConvCutsceneRaceToSpecies(CutsceneData::eRace race);
-    /// The race of the player's own avatar of the species in `code`; male if there is none.
+    /// The race (species and gender) of the player's avatar of the species in `code`; male if the player has none.
     static int OwnRaceFor(int code);
 
     CutsceneData::Clock clock;

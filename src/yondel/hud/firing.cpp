@@ -214,7 +214,7 @@ void Self::SetSniperBulletTargetCache()
     if (selectedSkillButton) CurrentTargetPosCache = GetStraightTargetPos(selectedSkillButton->SkillData->bulletSize);
 }
 
-/// From the muzzle, so that the shot crosses the way on which the camera looks where the player has aimed.
+/// The direction in which a shot must leave the muzzle to come down near the drop point that the player sees.
 Vec3 Self::ArcDirection(Vec3 muzzle) const
 {
     const auto [start, farPoint] = GetArcAim();

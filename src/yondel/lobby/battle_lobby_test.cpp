@@ -62,7 +62,7 @@ struct BattleLobby : testing::Test, ServerStage {
     }
 };
 
-TEST_F(BattleLobby, KeyLengthDecidesBetweenRoomAndBattleAndEveryRefusalEndsTheWait)
+TEST_F(BattleLobby, KeysOfSixLettersJoinRoomsThoseOfEightBattlesAndEveryRefusalEndsTheWait)
 {
     const auto& joins = Watch<C2A_request_yondelbattle_room_join>();
     const auto& visits = Watch<C2A_request_yondelbattle_battle_visit>();

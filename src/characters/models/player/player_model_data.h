@@ -49,7 +49,7 @@ public:
         SetCharacterDataFromEditor(charaData, avatarData, options);
     }
 
-    // An avatar array goes by enum_avatar_index; what it lacks counts as 0.
+    // `avatarData` is indexed by enum_avatar_index; missing entries count as 0.
     void SetPlayerInfo(std::uint64_t characterCode, bool isBattle, const Codes& avatarData, bool isField,
         const std::vector<equip_item_struct>& equipments);
     void SetCharacterDataFromEditor(Row<CharacterData> charaData, const Codes& avatarData, const Options& options);

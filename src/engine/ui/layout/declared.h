@@ -34,9 +34,10 @@ enum class Role {
 };
 constexpr bool IsControl(Role role) { return role <= Role::Progress; }
 
-/// The class that is made for a field of this one; for an abstract class, a common subclass. None when there is none.
+/// The class of the component that a layout creates for a field of this class: a subclass if it is abstract. Null if
+/// there is none.
 const ComponentType* Concrete(const ComponentType* type);
-/// Makes a first object of the class, after which its fields and handlers are known as well.
+/// The first call for a class creates an object of it; then the class's fields and handlers are known, too.
 Role RoleOf(const ComponentType& type);
 Role RoleOf(const FieldType& field);
 

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-// The components by which a layout follows what is only known while it is shown.
+// Components that adapt a layout to what is only known while it is shown, such as the size of the screen.
 namespace engine {
 
 /// Keeps its object at a side of the screen, or in its middle, and no larger than the screen is.
@@ -33,7 +33,7 @@ private:
     Field<Vec2> size{"size", Vec2(0)};
     Field<float> gap{"gap"}, margin{"margin"};
     Field<float> justify{"justify"}; // 0: at the start, 1: at the end
-    Field<bool> fits{"fits"};        // a column's plate, whose pivot is where it is justified to, ends with what is shown
+    Field<bool> fits{"fits"};        // for columns: the plate behind the children is only as high as the visible ones
     struct Item {
         Transform* transform;
         float before, length; // distance from the item's start to its object, and to its end

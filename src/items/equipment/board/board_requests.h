@@ -13,8 +13,8 @@ namespace yondel {
 class BoardRequests : public Tracked {
 public:
     enum class Purpose {
-        Trial,
-        RepeatedTrial, // a trial for a dialog that is open already
+        Trial,         // a dry run: the server only says what opening would cost
+        RepeatedTrial, // a dry run for a dialog that is open already
         Opening,
         EasySet,
     };
@@ -34,7 +34,7 @@ public:
     /// Does nothing without a connection.
     void Send(const Request& request, std::uint32_t campaignCode);
     Event<const Request&, const Reply&> OnAnswered;
-    /// Whether a request to open slots (not just a trial) is unanswered.
+    /// Whether a request to open slots (not just a dry run) is unanswered.
     bool IsOpening() const;
     /// Called every frame: gives up on requests that the server doesn't answer.
     void DropOverdue();

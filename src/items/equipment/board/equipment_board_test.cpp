@@ -48,7 +48,7 @@ struct EquipmentBoardTest : EquipmentStage {
     const std::vector<C2A_request_equipment_board_multiple>& easySets = Watch<C2A_request_equipment_board_multiple>();
 };
 
-TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNotTakenForTheAnswerToAnOpening)
+TEST_F(EquipmentBoardTest, TheReplyToADryRunIsNotTakenForTheReplyToAnOpening)
 {
     auto& board = OpenBoard();
     TapSlot(2);
@@ -59,7 +59,7 @@ TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNotTakenForTheAnswerToAnOpening)
     Own({{gold, 4000}});
     Reply(success, {2});
     EXPECT_EQ(Text("RequiredGold"), "200");
-    Own({{gold, 3000}}); // this trial is still unanswered when the player confirms
+    Own({{gold, 3000}}); // the dry run for this is still unanswered when the player confirms
     Tap("OnClickConfirm");
     TapSlot(3);
     ASSERT_EQ(requests.size(), 4u);
@@ -170,7 +170,7 @@ TEST_F(EquipmentBoardTest, SlotsOpenWhenTheServerSendsOnlyTheInventoryUpdate)
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfTheAffordablePathsAndShowsItsResult)
+TEST_F(EquipmentBoardTest, TheRuneEasySetRequestsTheLastSlotOfEachAffordablePathAndShowsTheResult)
 {
     BeginCampaign(CampaignType::RuneBoard);
     Own({{gold, 300}});

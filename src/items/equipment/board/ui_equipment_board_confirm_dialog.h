@@ -9,19 +9,19 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// Shows what opening a slot would cost, or why it can't be opened, as the server answered to a trial. For an open slot
-/// it offers to remove the rune.
+/// Shows what opening a slot would cost, or why it can't be opened, as the server's reply to a dry run says. For an
+/// open slot it offers to remove the rune.
 class UIEquipmentBoardConfirmDialog : public FieldWindow {
 public:
     using SlotCodes = std::span<const std::uint32_t>;
     /// The key of the text that explains a refusal.
     static std::string ResultKey(std::uint32_t result);
 
-    /// Called to open the slot, and for another trial whenever the inventory changes.
+    /// Called to open the slot, and for another dry run whenever the inventory changes.
     std::function<void(std::uint32_t slotCode, bool dryRun, std::uint32_t campaignCode)> confirmCallback;
     void SetUp(const Shared<EquipmentInventoryInfo>& equipment, std::uint32_t slot, SlotCodes openSlots,
         std::uint32_t result, bool isViewing, Row<CampaignData> campaign);
-    /// Shows the answer to another trial.
+    /// Shows the reply to another dry run.
     void UpdateMaterialAndStatus(std::uint32_t result, SlotCodes openSlots);
     std::uint32_t SlotCode() const { return slotCode; }
 

@@ -30,7 +30,7 @@ public:
     /// Does nothing while the player is being led.
     void ChangeRecommendationTarget();
     void ClearRecommendationTarget();
-    /// Starts once for each opening of the editor, at low levels only.
+    /// Switches the recommendation on once for each opening of the editor, while the yondel has a low level.
     void AutoRecommendation();
     /// Recommendations pause while something is being upgraded.
     void NotifyEvolutionParts();

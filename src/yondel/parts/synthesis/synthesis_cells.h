@@ -36,7 +36,7 @@ public:
     };
     UIYondelPartsSynthesisSelectResultCell();
 
-    /// Keeps the player's choice if it still fits.
+    /// Keeps the part that the player has chosen if the new outcome allows it.
     void SetOutcome(const Outcome& newOutcome);
     void Clear() { SetOutcome({}); }
     void OnSelectItem(const IYondelItemData& item);
