@@ -15,6 +15,7 @@ namespace yondel {
 ///     Arrive: closes the loading screen
 /// A new kind needs its class in a file of its own, its Make function below and in FieldScene::OnCreate, and its
 /// states in Whereabouts. An area with rules of its own, such as that of a war, is entered through AreaEntry.
+/// ColosseumEntry (`colosseum/battle/colosseum_entry.h`) takes the same steps for duels.
 class PlaceEntry : public Tracked, public Listening {
 public:
     using State = FieldScene::InternalStateType;

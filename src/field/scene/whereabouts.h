@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "field/scene/area_block_visit_history.h"
 #include "masterdata/records.h"
 
