@@ -5,6 +5,7 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "boot/title/world_list_model.h"
+#include "boot/yondel_scene_manager.h"
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
@@ -537,6 +538,24 @@ TEST_F(PlayingTest, OnlyTheLastRedirectToAnotherServerIsFollowed)
     EXPECT_EQ(world.entered, 2) << "one move, to where the last order leads";
     EXPECT_EQ(Dialog(), "");
     EXPECT_TRUE(FieldScene::GetInstance());
+}
+
+/// The server sends the player on at each moment while the loading screen of the way into the field goes.
+TEST_F(PlayingTest, NoNoticeBeginsBehindTheLoadingScreenOfTheNextServer)
+{
+    EnterField();
+    const std::string token = "area of " + world.accounts.sessions.begin()->first;
+    const auto& loaded = Watch<C2A_end_area_initialize>();
+    for (int frames = 1; frames < 7; ++frames) {
+        world.SendArea();
+        ASSERT_TRUE(Until([&, before = loaded.size()] { return loaded.size() > before; }));
+        for (int i = 0; i < frames; ++i) Wait(0);
+        const int entered = world.entered;
+        world.area.Send(
+            A2C_reconnect_address{.accesstoken = token, .ipaddress = "127.0.0.1", .port = world.area.Port()});
+        ASSERT_TRUE(Until([&] { return world.entered > entered; })) << Dialog();
+        ASSERT_TRUE(Until(&IsInField)) << frames << Dialog();
+    }
 }
 
 TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)

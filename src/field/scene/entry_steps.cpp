@@ -36,7 +36,11 @@ Routine EntrySteps::ShowLoading(std::optional<SceneType> type, bool isProgressZe
 
 Routine EntrySteps::HideLoading()
 {
-    if (const auto& scenes = YondelSceneManager::GetInstance()) co_await scenes->FadeAndStopLoading();
+    const auto& scenes = YondelSceneManager::GetInstance();
+    if (!scenes) co_return;
+    co_await scenes->FadeAndStopLoading();
+    // A change of server may have shown it again meanwhile. The entry that follows on the next server stops this routine.
+    co_await Until([&scenes] { return !scenes || !scenes->IsLoading(); });
 }
 
 Routine EntrySteps::WaitForReader()
