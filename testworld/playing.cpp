@@ -7,6 +7,7 @@
 #include "client/components.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
+#include "net/connection.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resource_store.h"
 #include "testworld/echo.h"
@@ -18,7 +19,6 @@
 #include "engine/camera.h"
 #include "engine/graphics/drawing.h"
 #include "engine/log.h"
-#include "engine/main_queue.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
@@ -148,13 +148,22 @@ bool Playing::EntersAgain()
     return Until([] { return !IsInField(); }, 20) && Until(&IsInField);
 }
 
+/// Waits until content has loaded, requests are answered and messages have arrived. The game's clock stands meanwhile, so
+/// that a busy machine plays the same game as an idle one.
+void Playing::FinishOtherThreads()
+{
+    // Some tests leave a request without an answer. The full limit then passes only once, not in every frame.
+    constexpr std::chrono::milliseconds fullLimit(3000), shortLimit(4);
+    isRequestUnanswered = !WaitForBackground(isRequestUnanswered ? shortLimit : fullLimit);
+    WaitForArrivals();
+}
+
 void Playing::Frame(float seconds)
 {
-    // The game's clock stops while content loads, so that the game runs the same on a busy machine as on an idle one.
-    WaitForBackground(std::chrono::seconds(2));
-    WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
+    FinishOtherThreads();
     clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
     world.Update();
+    FinishOtherThreads();
     stage->Frames(1, seconds);
 }
 
@@ -178,7 +187,7 @@ void Playing::LeaveFor(TimeSpan span)
     constexpr int steps = 60;
     platform.Pause(true);
     for (int step = 0; step < steps; ++step) {
-        WaitForPosted(std::chrono::milliseconds(1)); // lets the servers receive what the client has sent
+        FinishOtherThreads();
         clock.Pass({span.milliseconds / steps});
         world.Update();
     }
@@ -191,9 +200,9 @@ void Playing::HearEcho(const std::string& next)
 {
     if (!std::getenv("ECHO") || !IsInField()) return;
     const auto look = [this] {
-        for (int frames = 6; frames > 0; --frames) { // the game's clock is stopped meanwhile
-            WaitForPosted(std::chrono::milliseconds(4));
+        for (int frames = 6; frames > 0; --frames) { // the clocks stand meanwhile
             world.Update();
+            FinishOtherThreads();
             stage->Frames();
         }
         return Echo::Look(stage->scene);

@@ -38,7 +38,7 @@ protected:
     bool EntersAgain();
 
     /// Runs one frame of the game, and the servers meanwhile.
-    void Frame(float seconds);
+    virtual void Frame(float seconds);
     /// Runs frames until the condition holds, for at most `limit` seconds. Returns whether it holds.
     bool Until(const std::function<bool()>& condition, float limit = 60);
     void Wait(float seconds);
@@ -90,7 +90,9 @@ protected:
     void Print();
 
 private:
+    void FinishOtherThreads();
     void HearEcho(const std::string& next);
+    bool isRequestUnanswered = false;
     std::atomic<int> toldSecrets = 0;
     const int listener;
 

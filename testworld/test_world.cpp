@@ -28,14 +28,12 @@ constexpr const char* stateFile = "players.json";
 constexpr const char* portFile = "port";
 
 /// The gate's address is part of the content. With the port of the last start, players have nothing new to download.
-int GatePort(const std::filesystem::path& folder)
+LoopbackHttp OpenGate(const std::filesystem::path& folder)
 {
-    const int port = Parse<int>(Memory(folder).Load(portFile).value_or("")).value_or(0);
     try {
-        LoopbackHttp attempt(port);
-        return port;
+        return LoopbackHttp(Parse<int>(Memory(folder).Load(portFile).value_or("")).value_or(0));
     } catch (const Error&) {
-        return 0; // another program uses the port now
+        return LoopbackHttp(); // another program uses the port now
     }
 }
 
@@ -60,7 +58,7 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
 } // namespace
 
 TestWorld::TestWorld(const std::filesystem::path& folder)
-    : protocolMinor(mission_protocol::Version::Minor), gate(GatePort(folder)), memory(std::make_unique<Memory>(folder)),
+    : protocolMinor(mission_protocol::Version::Minor), gate(OpenGate(folder)), memory(std::make_unique<Memory>(folder)),
       deployment(NewDeployment(gate.Url(), accounts.Config(), content.Url(), folder))
 {
     Deployment::Parse(deployment);

@@ -170,8 +170,14 @@ protected:
         const itimerval limit{{}, {seconds, 0}};
         setitimer(ITIMER_PROF, &limit, nullptr);
     }
+    void Frame(float seconds) override
+    {
+        if (frames++ % 400 == 0) LimitTime(120); // so many frames need a few seconds
+        Traveller::Frame(seconds);
+    }
     /// What the test is doing, printed if the client crashes.
     static inline std::string report;
+    int frames = 0;
 
     /// Goes to the mode from wherever the player is.
     void GoThere()

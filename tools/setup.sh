@@ -16,7 +16,7 @@ install_packages() {
         $sudo apt-get update -qq
         # shellcheck disable=SC2086
         DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 $missing >&2
-    ) 8>"${TMPDIR:-/tmp}/yondel-packages.lock"
+    ) 8>"${TMPDIR:-/tmp}/yondel-packages.$UID.lock"
 }
 
 # set_sanitizers OPTION: settings with which the sanitizers still find faults but slow the tests less: less freed memory is

@@ -37,10 +37,17 @@ public:
         }
         changed.notify_one();
     }
-    void WaitUntilIdle(std::chrono::milliseconds limit)
+    /// Counts work that runs on other threads than these.
+    void Count(int change)
+    {
+        const std::lock_guard lock(mutex);
+        busy += change;
+        finished.notify_all();
+    }
+    bool WaitUntilIdle(std::chrono::milliseconds limit)
     {
         std::unique_lock lock(mutex);
-        finished.wait_for(lock, limit, [this] { return waiting.empty() && busy == 0; });
+        return finished.wait_for(lock, limit, [this] { return waiting.empty() && busy == 0; });
     }
 
 private:
@@ -81,6 +88,8 @@ Workers& TheWorkers()
 } // namespace
 
 void RunInBackground(std::function<void()> work) { TheWorkers().Add(std::move(work)); }
-void WaitForBackground(std::chrono::milliseconds limit) { TheWorkers().WaitUntilIdle(limit); }
+BackgroundWork::BackgroundWork() { TheWorkers().Count(1); }
+BackgroundWork::~BackgroundWork() { TheWorkers().Count(-1); }
+bool WaitForBackground(std::chrono::milliseconds limit) { return TheWorkers().WaitUntilIdle(limit); }
 
 } // namespace engine

@@ -8,7 +8,15 @@ namespace engine {
 /// PostToMain. An exception in it is logged.
 void RunInBackground(std::function<void()> work);
 
-/// For tests: waits until all such work is done, or for this long at most.
-void WaitForBackground(std::chrono::milliseconds limit);
+/// Held by whoever works on a thread of its own: WaitForBackground waits until the object is gone.
+class BackgroundWork {
+public:
+    BackgroundWork();
+    ~BackgroundWork();
+    BackgroundWork(const BackgroundWork&) = delete;
+};
+
+/// For tests: waits until all background work is done. Returns false when that takes longer than the limit.
+bool WaitForBackground(std::chrono::milliseconds limit);
 
 } // namespace engine

@@ -12,5 +12,7 @@ void RunPosted();
 
 /// For tests of what runs on other threads: waits until something is posted, or for this long at most.
 void WaitForPosted(std::chrono::milliseconds limit);
+/// How long a test waits for something before it fails. A busy machine may be ten times as slow as an idle one.
+inline constexpr std::chrono::minutes testPatience{2};
 
 } // namespace engine

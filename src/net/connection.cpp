@@ -1,6 +1,7 @@
 #include "net/connection.h"
 
 #include "core/common.h"
+#include "engine/background.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
 #include "net/queued_dispatcher.h"
@@ -9,6 +10,7 @@
 #include <asio.hpp>
 #include <atomic>
 #include <deque>
+#include <future>
 #include <mutex>
 #include <netinet/tcp.h>
 #include <thread>
@@ -59,7 +61,8 @@ public:
     void Connect(const std::string& host, int port)
     {
         resolver.async_resolve(host, std::to_string(port),
-            [self = shared_from_this()](const error_code& error, const tcp::resolver::results_type& found) {
+            [self = shared_from_this(), lookup = std::make_shared<BackgroundWork>()](
+                const error_code& error, const tcp::resolver::results_type& found) {
                 if (self->ended) return;
                 for (const auto& entry : found) self->addresses.push_back(entry.endpoint());
                 std::ranges::stable_partition(self->addresses, [](const auto& a) { return a.address().is_v6(); });
@@ -323,5 +326,18 @@ Listener::Listener(const std::string& address, int port, std::function<void(std:
 }
 
 void Listener::Close() { acceptor->Close(); }
+
+void WaitForArrivals()
+{
+    const auto arrived = std::make_shared<std::promise<void>>();
+    asio::post(Io(), [arrived] {
+        // On one machine, sent bytes can be read at once: when no operation is ready, nothing is on its way.
+        Guard("network", [] {
+            while (Io().poll() > 0) {}
+        });
+        arrived->set_value();
+    });
+    arrived->get_future().wait();
+}
 
 } // namespace yondel

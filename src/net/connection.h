@@ -73,4 +73,7 @@ private:
     int port = 0;
 };
 
+/// For tests: waits until everything sent between the sockets of this process has arrived.
+void WaitForArrivals();
+
 } // namespace yondel

@@ -35,7 +35,7 @@ public:
             reinterpret_cast<sockaddr_in6&>(address).sin6_addr = in6addr_loopback;
         EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
         EXPECT_EQ(listen(listener, 1), 0);
-        const timeval limit{20, 0}; // also limits accept
+        const timeval limit{std::chrono::seconds(testPatience).count(), 0}; // also limits accept
         setsockopt(listener, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof limit);
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         port = ntohs(reinterpret_cast<sockaddr_in&>(address).sin_port);
@@ -112,7 +112,8 @@ protected:
     }
     void FrameUntil(const std::function<bool()>& condition)
     {
-        for (int i = 0; i < 2000 && !condition(); ++i) {
+        const auto limit = std::chrono::steady_clock::now() + testPatience;
+        while (!condition() && std::chrono::steady_clock::now() < limit) {
             WaitForPosted(std::chrono::milliseconds(10));
             Frame();
         }
@@ -182,7 +183,7 @@ TEST_F(NetworkManagerTest, ShowsOneErrorForEachFailureAndSkipsDamagedMessages)
         {"sends something else and closes", Bytes({'H', 'T', 'T', 'P', '/', '1', '.', '1'}),
             [](auto& server) {
                 server.HangUp();
-                WaitForPosted(std::chrono::seconds(20));
+                WaitForPosted(testPatience);
             }},
         {"stalls and resets", {start.begin(), start.end()},
             [&](auto& server) {
@@ -275,7 +276,7 @@ TEST_F(NetworkManagerTest, HandlesRemainingMessagesOfAnEarlierConnection)
     first.Send(Message(1));
     first.Send(Bytes({0, 0, 0, 40, 0, 0, 0, 0, 0x91}));
     first.HangUp();
-    WaitForPosted(std::chrono::seconds(20)); // the end of the connection is posted after all its data
+    WaitForPosted(testPatience); // the end of the connection is posted after all its data
     network.DisconnectServer();
     network.ConnectServer("127.0.0.1", second.port);
     second.Accept();
@@ -336,7 +337,7 @@ TEST_F(NetworkManagerTest, ConnectingTimesOutAfterHalfAMinute)
     // shown.
     shown.clear();
     network.ConnectServer("127.0.0.1", 1);
-    WaitForPosted(std::chrono::seconds(20));
+    WaitForPosted(testPatience);
     clock.Pass({30'001});
     Frame();
     EXPECT_EQ(shown, Strings{"DIC_ERROR_SV_CONNECTION"});

@@ -93,7 +93,7 @@ void TestServer::Frame()
 
 void TestServer::RunUntil(const std::function<bool()>& condition)
 {
-    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const auto limit = std::chrono::steady_clock::now() + testPatience;
     while (!condition()) {
         if (std::chrono::steady_clock::now() > limit) throw Error(ErrorKind::None, "the test server timed out");
         RunPosted();

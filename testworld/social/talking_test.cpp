@@ -46,8 +46,10 @@ struct Client {
     /// Plays on until the condition holds.
     void Until(const char* what, const std::function<bool()>& condition)
     {
-        for (int frame = 0; !condition(); ++frame) {
-            if (frame == 5000) throw Error(ErrorKind::None, UserInfoModel::Get().Name + " waits in vain: " + what);
+        const auto limit = std::chrono::steady_clock::now() + testPatience;
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > limit)
+                throw Error(ErrorKind::None, UserInfoModel::Get().Name + " waits in vain: " + what);
             WaitForPosted(std::chrono::milliseconds(4));
             RunPosted();
             SafeInvoke(world);

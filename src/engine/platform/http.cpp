@@ -68,6 +68,8 @@ struct HttpCall::State {
     bool done = false;               // main thread only
     HttpResponse response;           // belongs to the worker's thread until it is done
 
+    std::unique_ptr<BackgroundWork> underway; // none while the request is held back
+
     // Used by the worker's thread only.
     std::unique_ptr<CURL, EasyDeleter> easy;
     std::unique_ptr<curl_slist, ListDeleter> headers;
@@ -217,6 +219,7 @@ void HttpCall::State::Finish(CURLcode result)
 }
 
 struct HttpClient::Worker {
+    using StatePtr = std::shared_ptr<HttpCall::State>;
     explicit Worker(Options options) : options(options)
     {
         static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -241,20 +244,25 @@ struct HttpClient::Worker {
         {
             const std::lock_guard lock(mutex);
             holding = hold;
+            for (const StatePtr& state : waiting) MarkWaiting(*state);
         }
         curl_multi_wakeup(multi);
     }
-    void Add(std::shared_ptr<HttpCall::State> state)
+    void Add(StatePtr state)
     {
         {
             const std::lock_guard lock(mutex);
+            MarkWaiting(*state);
             waiting.push_back(std::move(state));
         }
         curl_multi_wakeup(multi);
     }
 
 private:
-    using StatePtr = std::shared_ptr<HttpCall::State>;
+    void MarkWaiting(HttpCall::State& state) const
+    {
+        state.underway = holding ? nullptr : std::make_unique<BackgroundWork>();
+    }
     void Run()
     {
         while (!stopping) {
@@ -338,6 +346,7 @@ private:
     }
     static void HandOver(StatePtr state)
     {
+        const auto endsAfterPosting = std::move(state->underway);
         PostToMain([state = std::move(state)] {
             if (state->IsUnwanted()) return;
             state->done = true;

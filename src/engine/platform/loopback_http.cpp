@@ -211,7 +211,7 @@ std::string_view ServedRequest::Header(std::string_view name) const { return Hea
 
 bool RunPostedUntil(const std::function<bool()>& condition)
 {
-    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const auto limit = std::chrono::steady_clock::now() + testPatience;
     for (;;) {
         RunPosted();
         if (condition()) return true;

@@ -50,7 +50,7 @@ private:
     std::unique_ptr<Impl> impl;
 };
 
-/// Runs what is posted to the main thread until the condition holds; false when it still doesn't after 20 seconds.
+/// Runs what is posted to the main thread until the condition holds; false when it doesn't within testPatience.
 bool RunPostedUntil(const std::function<bool()>& condition);
 
 } // namespace engine

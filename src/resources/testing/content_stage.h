@@ -34,10 +34,10 @@ struct ContentStage {
         AssetBundleManager::SetSourceAssetBundleURL(server.Url());
         return Await(AssetBundleManager::Initialize()) && Await(AssetBundleManager::InitializeAdditionalInfo());
     }
-    /// Runs frames until the condition holds. Returns false after 20 seconds.
+    /// Runs frames until the condition holds. Returns false after testPatience.
     template <class F> bool Until(F condition)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        const auto end = std::chrono::steady_clock::now() + testPatience;
         while (!condition()) {
             if (std::chrono::steady_clock::now() > end) return false;
             WaitForPosted(std::chrono::milliseconds(1));
