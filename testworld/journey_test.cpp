@@ -415,6 +415,17 @@ void Journey::Battle()
     }
     ASSERT_TRUE(BattleBegins());
     See("begins");
+    ASSERT_TRUE(Shows("dragLineSprite"));
+    See("attack_lesson");
+    const Vec2 imp =
+        Camera::Main()->ToScreen(BattleManager::GetInstance()->GetBattleData(BattleWorld::imp)->Position() + upAxis * 0.7f);
+    stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
+    Wait(0.1f);
+    stage->Move(imp);
+    Wait(0.3f);
+    stage->Up(imp);
+    ASSERT_TRUE(Shows("tapObject"));
+    See("skill_lesson");
     Win("banner");
     See("won");
     Tap("OnConfTap");
@@ -441,7 +452,7 @@ void Journey::Reward()
     TapBeside(FieldMenu, "Your reward is waiting!", "backgroundSprite");
     See("quest");
     stage->Back();
-    Touch(ObjectsWorld::npc);
+    TapBeside(FieldMenu, "Your reward is waiting!", "activeFeedButton"); // the player walks there
     ASSERT_TRUE(Opens(QuestReward));
     See("reward");
     GoHome();

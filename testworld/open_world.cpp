@@ -60,6 +60,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<TowerWorld>().BeginAnew();
     world.Piece<BossWorld>().legendaryScore = 0;
     world.Piece<BattleWorld>().advisesAfterLoss = true;
+    world.Piece<BattleWorld>().hasLessons = true;
     world.Recall();
 }
 

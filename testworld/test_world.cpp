@@ -10,6 +10,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -101,6 +102,12 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     }
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
+    // A season of a tower lasts four weeks, but the last ones that are written down would last for years.
+    std::vector<TowerScheduleData> towers(written->TowerScheduleTable.begin(), written->TowerScheduleTable.end());
+    for (TowerScheduleData& season : towers)
+        if (season.beginAt <= NowInSeconds())
+            season.endAt = std::min(season.endAt, static_cast<std::uint32_t>(EndOfSeason(28) / 1000));
+    database.TowerScheduleTable = {towers.data(), towers.size()};
     master = masterdata::WriteFile(database);
     return files;
 }

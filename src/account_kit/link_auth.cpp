@@ -129,10 +129,11 @@ void LinkAuth::ReplaceLinkAccount(LoginToLinkServerCallback callback)
 
 std::string LinkAuth::GetLinkSessionToken() { return LinkSystemObject::Kit()->LinkSessionToken; }
 std::string LinkAuth::GetLinkDeviceToken() { return DeviceToken(*LinkSystemObject::Kit()); }
-bool LinkAuth::IsLinkDeviceTokenUnsaved()
+bool LinkAuth::CanStoreLinkDeviceToken()
 {
     const auto& object = LinkSystemObject::GetInstance();
-    return object && !object->unsaved.deviceToken.empty();
+    if (!object || object->unsaved.deviceToken.empty()) return true;
+    return Guard("device token", [] { GetLinkDeviceToken(); });
 }
 void LinkAuth::ClearLinkSessionToken() { LinkSystemObject::Kit()->LinkSessionToken.clear(); }
 void LinkAuth::ClearLinkDeviceToken() { StoreDeviceToken(*LinkSystemObject::Kit(), {}); }

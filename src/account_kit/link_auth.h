@@ -26,8 +26,9 @@ public:
     static void ReplaceLinkAccount(LoginToLinkServerCallback callback);
     static std::string GetLinkSessionToken(); // empty before the login
     static std::string GetLinkDeviceToken();
-    /// True after the device failed to store the token of its account. Until it is stored, no login succeeds.
-    static bool IsLinkDeviceTokenUnsaved();
+    /// Stores the token of the account once more if the device has failed to. Returns false when it fails again: until
+    /// the token is stored, no login succeeds.
+    static bool CanStoreLinkDeviceToken();
     static void ClearLinkSessionToken();
     static void ClearLinkDeviceToken();
 

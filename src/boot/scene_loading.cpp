@@ -12,6 +12,7 @@
 #include "ui/widget/label_text.h"
 #include "ui/widget/ui_text_analysis.h"
 
+#include "engine/game_loop.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene.h"
 #include "engine/text.h"
@@ -232,11 +233,13 @@ void UISceneLoading::OnCreate()
 }
 void UISceneLoading::OnAppear()
 {
+    object.GetScene().Service<LeastRate>().fps = 60; // a place is many loads in a row, and each waits for a frame
     ChatLogModel::GetChatLog().onWaitUIEnable();
     IsUISceneAwakeAndLoading = true;
 }
 void UISceneLoading::OnDisappear()
 {
+    object.GetScene().Service<LeastRate>().fps = 0;
     ChatLogModel::GetChatLog().onWaitUIDisable();
     IsUISceneAwakeAndLoading = false;
 }

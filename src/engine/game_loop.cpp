@@ -10,6 +10,7 @@
 #include "engine/sound/audio_system.h"
 #include "engine/ui/touch.h"
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -47,7 +48,8 @@ void Play(Scene& scene, Display& display)
         last = now;
         display.Show();
         // In the background the game only keeps up with its servers.
-        const int fps = game.isAway ? fpsAway : scene.time.targetFps;
+        const int target = scene.time.targetFps;
+        const int fps = game.isAway ? fpsAway : target > 0 ? std::max(target, scene.Service<LeastRate>().fps) : 0;
         if (fps <= 0) continue; // no limit
         const double length = 1.0 / fps;
         std::this_thread::sleep_until(

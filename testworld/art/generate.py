@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots] [area] [facilities] [fishing] [maps] [emotions] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots] [area] [facilities] [fishing] [maps] [emotions] [icons] [actions]      all of them when none is named
 """
 import sys
 
@@ -10,6 +10,7 @@ import area
 import emotions
 import facilities
 import fishing
+import icons
 import maps
 import monster
 import people
@@ -55,6 +56,7 @@ PARTS = {
     "fishing": fishing.save,
     "maps": maps.save,
     "emotions": emotions.save,
+    "icons": icons.save,
     "yondel_shots": yondel_shots.save,
     "actions": save_actions,
 }

@@ -295,30 +295,49 @@ def save_avatar(gender, clothes, faces, hairs):
     save_clips(f"{folder}/anim/CA_{name}_{{:05}}.anim", SKELETON, MOTIONS | FISHING)
 
 
-def save_villager():
-    brim = lathe([(0, 1.46), (0.36, 1.43), (0.36, 1.445), (0.21, 1.5), (0.18, 1.61), (0, 1.64)], 16).paint("e8c877")
-    hat = (brim + lathe([(0.216, 1.495), (0.204, 1.54)], 16).paint("b5483a")).bent(
-        lambda p: (p[0], p[1] + p[2] * 0.16, p[2])
-    )
-    beard = (
-        ball(0.12, 0.1, 0.07).at(0, 1.17, 0.12)
-        + ball(0.05, 0.02, 0.025).turn(0, 0, -18).at(0.042, 1.262, 0.175).both_sides()
-    )
-    white = (hair(back=128, fringe=60) + beard.on("Head")).paint("e9e6e0")
+def headgear(name):
+    if name == "straw hat":
+        brim = lathe([(0, 1.46), (0.36, 1.43), (0.36, 1.445), (0.21, 1.5), (0.18, 1.61), (0, 1.64)], 16).paint("e8c877")
+        hat = brim + lathe([(0.216, 1.495), (0.204, 1.54)], 16).paint("b5483a")
+        return hat.bent(lambda p: (p[0], p[1] + p[2] * 0.16, p[2]))
+    if name == "helmet":
+        bowl = lathe([(0.2, 1.42), (0.235, 1.415), (0.235, 1.46), (0.215, 1.53), (0.13, 1.6), (0, 1.625)], 16).paint("a9b4c4")
+        return bowl + ball(0.022, 0.07, 0.022).at(0, 1.65, 0).paint("c8402f")
+    if name == "scholar's cap":
+        rim = lathe([(0.2, 1.43), (0.222, 1.43), (0.215, 1.5), (0, 1.52)], 16).paint("2f3b66")
+        board = box(0.44, 0.018, 0.44).turn(0, 45, 0).at(0, 1.545, 0).paint("2f3b66")
+        tassel = ball(0.014, 0.055, 0.014).at(0.2, 1.5, 0.2).paint(GOLD)
+        return rim + board + tassel
+    return lathe([(0.215, 1.44), (0.228, 1.455), (0.22, 1.475)], 16).paint(GOLD)  # a circlet
+
+
+# By the number at the end of the model's code: Old Tamsin, the storyteller, the gatekeeper and Master Quill.
+VILLAGERS = (
+    dict(clothes=("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64), hat="straw hat", color="e9e6e0", beard=True),
+    dict(clothes=("7a55a8", "f4ead2", "f2c14e", "54435e", 0.45), hat="circlet", color="5a3350", back=205),
+    dict(clothes=("5b6678", "c8402f", "8a93a3", "3f4653", 0.66), hat="helmet", color="6b4226", beard=True),
+    dict(clothes=("34508a", "dfe6f2", "c8402f", "2f3b50", 0.4), hat="scholar's cap", color="b9b4ad", back=140),
+)
+
+
+def save_villager(variation, clothes, hat, color, back=128, beard=False):
+    own = hair(back=back, fringe=60)
+    if beard:
+        chin = ball(0.12, 0.1, 0.07).at(0, 1.17, 0.12)
+        own += (chin + ball(0.05, 0.02, 0.025).turn(0, 0, -18).at(0.042, 1.262, 0.175).both_sides()).on("Head")
     skin, eyes, (_, brows) = face(0.03, -0.006, 0.6)
-    figure = (
-        neck() + body("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64) + hat.on("Head") + white + brows.paint("e9e6e0")
-    )
+    figure = neck() + body(*clothes) + headgear(hat).on("Head") + own.paint(color) + brows.paint(color)
     Model(SKELETON).mesh("villager", [(BODY, figure), skin, eyes]).save_template(
-        "Chara/400/0001", "CP_400_0001_00", MATERIAL_CONTROL, HEAD_LOOK, shadow(0.45)
+        "Chara/400/0001", f"CP_400_0001_{variation:02}", MATERIAL_CONTROL, HEAD_LOOK, shadow(0.45)
     )
-    save_clips("Chara/400/0001/anim/CA_400_0001_{:05}.anim", SKELETON, MOTIONS)
 
 
 def save():
     for gender, looks in AVATARS.items():
         save_avatar(gender, **looks)
-    save_villager()
+    for variation, look in enumerate(VILLAGERS):
+        save_villager(variation, **look)
+    save_clips("Chara/400/0001/anim/CA_400_0001_{:05}.anim", SKELETON, MOTIONS)
     figure = neck() + body(*[SKIN] * 4, 0.62) + ball(*HEAD_SIZE, 14, 10).at(*HEAD).on("Head")
     Model(SKELETON).mesh("figure", [(BODY, figure.shade(0, "56627a", 1.5, "93a1bd"))]).save_template(
         "Chara/shadow/100", "KP_100", MATERIAL_CONTROL, shadow(0.45)

@@ -5,10 +5,12 @@
 #include "net/vectors.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
+#include "protocol/session.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
@@ -22,7 +24,13 @@ const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::uint64_t admirer = 61'134'000'901; // the monster that asks to join after a win
 constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
+constexpr std::uint64_t menuItems = 4;
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
+
+constexpr std::uint32_t inField = 1; // the code of battles there
+
+/// How to attack, and how to use a skill: steps of "first_battle" in the client's settings for tutorials.
+constexpr std::uint32_t lessons[] = {1, 21};
 
 const SkillActionData& ActionOf(std::uint64_t skill)
 {
@@ -52,7 +60,16 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_battle_start_countdown{In(2500)});
         world.area.Send(A2C_battle_update_information{});
         script.Later(4000, [this] { FightAlone(); });
+        if (hasLessons && battleCode == inField) script.Later(4000, [this] { TeachNext(); });
         SafeInvoke(mode.onStart);
+    });
+    world.On<C2A_battle_request_set_sequence_index>([this](const auto& request) {
+        if (lessonsTaken == std::size(lessons) || request.index != lessons[lessonsTaken] + 1) return;
+        ++lessonsTaken;
+        script.Later(1000, [this] { TeachNext(); });
+    });
+    world.On<C2A_request_flag>([this](const auto& request) {
+        if (request.flagcategory == menuItems) TellMenuFlags(); // the lesson about skills waits for them
     });
     world.On<C2A_battle_move_speed>([this](const auto& request) {
         for (const auto& move : request.moves) OnMove(move);
@@ -85,11 +102,24 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
 
+void BattleWorld::TeachNext()
+{
+    if (hp > 0 && lessonsTaken < std::size(lessons))
+        world.area.Send(A2C_battle_update_sequence_index{lessons[lessonsTaken]});
+}
+
+void BattleWorld::TellMenuFlags()
+{
+    constexpr std::uint64_t baits = 54;
+    world.area.Send(A2C_request_flag{.flagcategory = menuItems, .flags = {{.index = baits, .value = 1}}});
+}
+
+void BattleWorld::Keep(Memory& memory) { memory.Keep("lessons", lessonsTaken); }
+
 void BattleWorld::OnEnter()
 {
-    constexpr std::uint64_t menuItems = 4, baits = 54;
     script.Clear();
-    world.area.Send(A2C_request_flag{.flagcategory = menuItems, .flags = {{.index = baits, .value = 1}}});
+    TellMenuFlags();
     if (std::exchange(owesAdvice, false))
         world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
 }
@@ -119,7 +149,7 @@ battle_monster_struct BattleWorld::Imp(std::uint32_t id, vector3_direction_struc
 A2C_battle_initialize BattleWorld::Start() const
 {
     A2C_battle_initialize start;
-    start.battle_base.battlecode = 1;
+    start.battle_base.battlecode = inField;
     start.battle_base.gamecalender = world.lastArea.gamecalender;
     start.battle_base.time_scale.scale = 1;
     auto& heroes = start.battle_base.objects.characters;
@@ -198,6 +228,7 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     mode = std::move(newMode);
     script.Clear();
     hp = impHp;
+    battleCode = start.battle_base.battlecode;
     const auto place = [this](const auto& all) {
         for (const auto& one : all)
             places[one.baseinformation.battleobjectid] = s3cVector(one.baseinformation.position);
@@ -305,7 +336,10 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
     Purse& purse = world.Piece<Purse>();
     purse.Give(Purse::gold, gold);
-    for (const auto& item : items) purse.Give(item.itemcode, item.count);
+    for (const auto& item : items) {
+        purse.Give(item.itemcode, item.count);
+        spoils.push_back({.itemcode = item.itemcode, .count = item.count});
+    }
     world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves); // the monsters carry leaves
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
         .gold = {{.basevalue = gold, .bonusrate = 1}},

@@ -23,6 +23,7 @@ public:
     explicit BattleWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override;
+    void Keep(Memory& memory) override;
 
     /// The message that Begin() sends, for tests that change it first.
     A2C_battle_initialize Start() const;
@@ -46,16 +47,22 @@ public:
     bool allImpsFight = false;
     /// Off in tests, where a touch begins the battle at once, with two heroes that the player doesn't own.
     bool asksForTeam = false;
+    /// Off in tests. New players are taught to fight in their first battles in the field.
+    bool hasLessons = false;
     /// Sets the team of a mode for its next battle.
     void Send(const battleformation_struct& formation) { sent = formation; }
     /// Off in tests, where the player is back in the field right after giving up a battle.
     bool advisesAfterLoss = false;
+    /// The items from all battles that the player has won since this list was cleared.
+    std::vector<stack_item_struct> spoils;
     /// A monster asks after a win; the battle's end waits for the player's answer.
     bool monsterAsksToJoin = true;
 
 private:
     /// The heroes of the chosen team.
     std::vector<characterinformation_struct> Team() const;
+    void TeachNext();
+    void TellMenuFlags();
     /// Returns what each hero of the team has learnt.
     std::vector<result_character_param_struct> Train(std::uint32_t experience);
     /// Returns the milliseconds that the walk takes.
@@ -73,6 +80,7 @@ private:
     std::uint32_t hp = 0, team = 0;                  // team 0: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;
+    std::uint32_t battleCode = 0, lessonsTaken = 0;
     bool owesAdvice = false, fightsAlone = false;
 };
 

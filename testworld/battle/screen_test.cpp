@@ -20,6 +20,8 @@
 #include "testworld/texts_seen.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/camera.h"
+
 namespace yondel {
 namespace {
 
@@ -89,7 +91,7 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     EXPECT_EQ(stage->PointOn(stage->Find("UITreasureOpenStageWindow/OnConfTap")), next);
     Tap("UITreasureOpenStageWindow/OnConfTap");
     ASSERT_TRUE(Comes("UILevelUpWindow/OnConfTap"));
-    EXPECT_EQ(stage->PointOn(stage->Find("UILevelUpWindow/OnConfTap")), next) << "who taps through needn't look for it";
+    EXPECT_EQ(stage->PointOn(stage->Find("UILevelUpWindow/OnConfTap")), next) << "the button stays under the finger";
     Tap("UILevelUpWindow/OnConfTap");
     ASSERT_TRUE(Comes("OnJoin"));
     Picture("screen_join");
@@ -205,9 +207,13 @@ TEST_F(BattleScreenTest, ATutorialLetsOnlyItsGestureThroughAndEndsWithItsHitOrTh
     Wait(0.6f);
     Picture("screen_tutorial");
     EXPECT_FALSE(allowsTaps());
-    EXPECT_FALSE(stage->Shows("OnClickEscape"));
-    BattleManager::SendObjectMoveRequest(*Battle().GetBattleData(W::hero), *Battle().GetBattleData(W::imp));
-    ASSERT_TRUE(Comes("OnClickEscape"));
+    const Vec2 imp = Camera::Main()->ToScreen(Battle().GetBattleData(W::imp)->Position() + upAxis * 0.7f);
+    stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
+    Wait(0.1f);
+    stage->Move(imp);
+    Wait(0.3f);
+    stage->Up(imp);
+    EXPECT_TRUE(Until([this] { return !stage->Shows("dragLineSprite"); }, 10));
     EXPECT_TRUE(allowsTaps());
 
     WindowManager::CreateAndOpen(WindowIndex::TutorialBattleAttack);

@@ -34,9 +34,7 @@ characterinformation_struct Character(
     character.defaultskill = SampleSkills::swiftCut;
     character.activeskill = {SampleSkills::brambleCall};
     if (serial == wren) character.passiveskill = {SampleSkills::keenEye};
-    const std::uint64_t gender = 1 + serial % 2, parts = 40'100'000'000 + gender * 1'000'000;
-    character.avatar = {gender, parts + 2001 + serial % 3, parts + 3001 + serial % 4, parts + 1001 + serial / 2 % 4,
-        parts + 1 + serial % 5, 0, 0, 0, 0, 0, 0};
+    character.avatar = SampleLook(1 + serial % 2, serial);
     return character;
 }
 

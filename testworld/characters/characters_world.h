@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <vector>
 
 namespace yondel {
 
@@ -21,5 +22,13 @@ enum SampleCharacter : std::uint32_t {
     ember,
     puddle
 };
+
+/// An avatar, by enum_avatar_index: the number chooses its face, eyes and hair.
+inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t number)
+{
+    const std::uint64_t parts = 40'100'000'000 + gender * 1'000'000;
+    return {gender, parts + 2001 + number % 3, parts + 3001 + number % 4, parts + 1001 + number / 2 % 4,
+        parts + 1 + number % 5, 0, 0, 0, 0, 0, 0};
+}
 
 } // namespace yondel

@@ -425,14 +425,19 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
-TEST_F(DuelTest, CountlessUnitsDoNotStopTheGame)
+TEST_F(DuelTest, CountlessUnitsAndConditionsDoNotStopTheGame)
 {
     server.isUnderWay = true;
     Connect();
     ASSERT_TRUE(BattleOpens());
     const colosseum_create_character_struct one{.objectid = 901, .teamid = 2, .character = DuelWorld::Character(1)};
     world.area.Send(B2C_colosseum_create_characters{std::vector(100'000, one)});
-    EXPECT_TRUE(Until([] { return Units().GetRemoteCharacter(901); }, 5));
+    ASSERT_TRUE(Until([] { return Units().GetRemoteCharacter(901); }, 5));
+    const battle_condition_struct endless{.type = BattleWorld::poison, .stack = 1};
+    world.area.Send(A2C_battle_update_condition{{{901, std::vector(300'000, endless)}}});
+    const auto& conditions = *Units().GetRemoteCharacter(901)->ConditionCtrl;
+    EXPECT_TRUE(Until([&] { return conditions.HasCondition(BattleWorld::poison); }, 5));
+    EXPECT_LE(conditions.RecievedConditionList().size(), 1000u);
 }
 
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)

@@ -16,12 +16,12 @@ namespace {
 
 const WorldPiece::Joins<AreaWorld> joins;
 
-eventlocation_struct Location(std::uint32_t id, enum_event_type::type kind, vector3_direction_struct place,
+eventlocation_struct Location(std::uint32_t id, enum_event_type::type kind, vector3_struct place,
     vector3_struct size, std::int32_t argument = 0)
 {
     return {.eventlocid = id,
         .type = enum_blockrect_type::rect,
-        .position = place,
+        .position = {place.x, place.y, place.z},
         .scale = size,
         .active = kind != enum_event_type::wall,
         .locationtype = static_cast<std::uint32_t>(kind),
@@ -58,7 +58,7 @@ void AreaWorld::Describe(A2C_area_initialize& start)
         one.eventlocations.push_back(Location(exit, enum_event_type::blockmove, {0, 0, 38}, {8, 20, 2}));
         one.eventlocations.push_back(Location(wall, enum_event_type::wall, {0, 0, -11}, {8, 2, 0.5f}, barrier));
         one.eventlocations.push_back(
-            Location(gatheringPoint, enum_event_type::material, {-2, 0, -7}, {2, 2, 2}, glitter));
+            Location(gatheringPoint, enum_event_type::material, gatheringPlace, {2, 2, 2}, glitter));
     }
     auto& at = start.self.displayinfo.blockobject.baseinformatin.position;
     at.blockid = block;

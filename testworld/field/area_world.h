@@ -10,6 +10,7 @@ class AreaWorld : public WorldPiece {
 public:
     /// Event locations, in both blocks.
     static constexpr std::uint32_t exit = 1, wall = 2, gatheringPoint = 3;
+    static constexpr vector3_struct gatheringPlace{-2, 0, -7};
 
     explicit AreaWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;

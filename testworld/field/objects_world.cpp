@@ -3,6 +3,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
@@ -74,7 +75,7 @@ field_another_playerinformation_struct ObjectsWorld::Player(
     shown.blockobject.baseinformatin.level = shown.account_level;
     shown.account_name = shown.blockobject.baseinformatin.name = name;
     shown.displayercharacter.code = 60101000203;
-    shown.displayercharacter.avatar = {static_cast<std::uint64_t>(GENDER::MALE)};
+    shown.displayercharacter.avatar = SampleLook(static_cast<std::uint64_t>(GENDER::MALE), id);
     return player;
 }
 

@@ -2,6 +2,7 @@
 #include "battle/objects/object_kinds.h"
 #include "characters/menu/character_window.h"
 #include "characters/pickers/ui_character_list_window.h"
+#include "core/game_time.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -16,6 +17,7 @@
 #include "menus/notices/field_notification_model.h"
 #include "menus/notices/notification_manager.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "resources/resources_manager.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
@@ -104,7 +106,11 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
     WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
     Tap("OnClickOk");
     ASSERT_TRUE(Until([] { return IfOpen<UICharacterListWindow>(); }, 10));
+    constexpr std::uint64_t moneyBoost = 8'000'540'002; // another item
+    world.area.Send(
+        A2C_notify_update_boost{{{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}});
     Wait(1);
+    EXPECT_FALSE(stage->Shows("resultDialog/message"));
     stage->Back();
     EXPECT_TRUE(Until([this] { return stage->Shows("OnClickOk"); }, 5)) << "the player has chosen nobody";
     for (const std::uint32_t hero : {corin, maro}) {

@@ -83,8 +83,13 @@ protected:
     }
     void ExploreTheMeadow()
     {
-        BlockManager::ResetTransform(&Self(), {14, 0, 14});
-        ASSERT_TRUE(Until([] { return BlockManager::GetInstance()->IsCanReceiveFogReward(); }, 5));
+        const BlockManager& block = *BlockManager::GetInstance();
+        for (const Vec3 side : {Vec3(14, 0, 14), {-35, 0, 14}, {14, 0, -35}}) {
+            EXPECT_FALSE(block.IsCanReceiveFogReward());
+            BlockManager::ResetTransform(&Self(), side);
+            ASSERT_TRUE(Until([&, cleared = block.MapFogReleaseCount] { return block.MapFogReleaseCount > cleared; }, 5));
+        }
+        ASSERT_TRUE(block.IsCanReceiveFogReward());
     }
 
     const int errorListener;
@@ -145,7 +150,7 @@ TEST_F(MapsTest, TheLargeMapZoomsAndATapOnItSendsThePlayerOrTheAutopilotThere)
     Tap("frameButton");
     ASSERT_TRUE(ShowsMap(MapType::Field));
     EXPECT_EQ(stage->Text("areaTitleLabel"), "Greenhollow Vale");
-    EXPECT_EQ(stage->Text("fogReleaseRaitoLabel"), "Explored: 25%");
+    EXPECT_EQ(stage->Text("fogReleaseRaitoLabel"), "Explored: 12%");
     EXPECT_LT(glm::distance(OnScreen(Self().Position()), stage->PointOn(stage->Find("mapArea"))), 12);
     Picture("field_map");
 

@@ -28,7 +28,7 @@ TEST_F(ArenaRoad, ThePlayerSeesTheirSeasonAndAttacksAnOpponent)
     ArenaModel::RequestOpenArenaTopMenu();
     ASSERT_TRUE(Opens(ArenaTopMenu));
     Picture("arena_menu");
-    EXPECT_TRUE(Texts(ArenaTopMenu, "currentStateTimeLeftLabel").starts_with("47:59:"));
+    EXPECT_TRUE(Texts(ArenaTopMenu, "currentStateTimeLeftLabel").starts_with("25:46:"));
     EXPECT_EQ(Texts(ArenaTopMenu, "rankLabel", 4), "No. 1, No. 2, No. 3, No. 3");
 
     const auto& rankings = Watch<C2A_request_arena_ranking>();

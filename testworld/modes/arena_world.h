@@ -15,7 +15,7 @@ public:
     bool isOpen = false;
     static constexpr std::uint32_t firstScore = 340;
     std::uint32_t phase = enum_arena_season_phase::battle, score = firstScore;
-    std::optional<std::uint64_t> endTime; // none: the season ends in two days
+    std::optional<std::uint64_t> endTime; // none: the season ends with the week
     /// The result for starts and for changes of the defence teams.
     std::uint32_t refusal = 0;
     std::vector<std::uint32_t> used;

@@ -26,11 +26,14 @@ TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewOnceAndItsPresentIsGivenOnce)
     world.area.Send(today);
     EXPECT_TRUE(Until([&] { return buffs.TodayBuffDataList().size() == 1; }, 5)) << "after a refusal, too";
 
+    constexpr std::uint64_t leaf = 2'000'540'013;
+    const std::uint32_t before = world.Piece<Purse>().Count(leaf);
     std::vector<stack_item_struct> given;
     buffs.OnReceiveGetDailyPresent.Add(world, [&](Row<DailyBuffData>, const auto& items) { given = items; });
     buffs.RequestDailyPresentData(*buffs.GetDailyPresentData(linnea));
     ASSERT_TRUE(Until([&] { return !given.empty(); }, 5));
-    EXPECT_EQ(given[0].count, 5u);
+    EXPECT_EQ(std::pair(given[0].itemcode, given[0].count), std::pair(leaf, 5u));
+    EXPECT_EQ(world.Piece<Purse>().Count(leaf), before + 5);
     EXPECT_FALSE(buffs.CheckCanAnniversaryTapEvent(linnea) || CommunicationWaiting::IsWaiting());
 
     End();

@@ -1,5 +1,9 @@
+#include "masterdata/helpers/library_table_helper.h"
+#include "masterdata/helpers/quest_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/raids.h"
+#include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -14,21 +18,33 @@ public:
     explicit DailyBuffWorld(TestWorld& in) : WorldPiece(in)
     {
         world.On<C2A_request_dailybuff_data>([this](const auto&) {
-            constexpr std::int64_t day = 86'400'000;
-            world.area.Send(
-                A2C_response_dailybuff_data{0, {1}, std::uint64_t((DeviceNow().milliseconds / day + 1) * day)});
+            world.area.Send(A2C_response_dailybuff_data{0, {1}, std::uint64_t((Today() + 1) * day)});
         });
-        world.On<C2A_request_hasntgotten_dailypresent_characters>(
-            [this](const auto&) { world.area.Send(A2C_response_hasntgotten_dailypresent_characters{0, givers}); });
+        world.On<C2A_request_hasntgotten_dailypresent_characters>([this](const auto&) {
+            world.area.Send(A2C_response_hasntgotten_dailypresent_characters{
+                0, lastPresent == Today() ? std::vector<std::uint32_t>() : std::vector{linnea}});
+        });
         world.On<C2A_request_get_dailypresent>([this](const auto& request) {
-            const std::uint32_t result =
-                std::erase(givers, request.characterbasecode) ? 0 : enum_result_state::error_injustice_param;
-            world.area.Send(A2C_response_get_dailypresent{result, request.characterbasecode, request.rewardcode});
+            A2C_response_get_dailypresent reply{
+                enum_result_state::error_injustice_param, request.characterbasecode, request.rewardcode};
+            if (request.characterbasecode == linnea && std::exchange(lastPresent, Today()) != Today()) {
+                reply.result = enum_result_state::success;
+                const auto present =
+                    First(DailyBuffTableHelper::DailyPresentTable(), Is(&DailyPresentData::BaseCharacter, linnea));
+                for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(OrEmpty(present).RewardCode))
+                    world.Piece<Purse>().Give(reward.itemCode, reward.count);
+            }
+            world.area.Send(reply);
         });
     }
+    void Keep(Memory& memory) override { memory.Keep("daily_present", lastPresent); }
 
 private:
-    std::vector<std::uint32_t> givers{601540001};
+    static constexpr std::int64_t day = 86'400'000;
+    static constexpr std::uint32_t linnea = 601540001;
+    static std::int64_t Today() { return DeviceNow().milliseconds / day; }
+
+    std::int64_t lastPresent = 0; // the day on which she gave it
 };
 const WorldPiece::Joins<DailyBuffWorld> joins;
 

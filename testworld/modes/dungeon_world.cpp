@@ -118,6 +118,7 @@ std::uint32_t DungeonWorld::Enter(
     runEnd = InMinutes(room.minutes);
     bossHp = 1;
     isNew = true;
+    world.Piece<BattleWorld>().spoils.clear();
     world.Piece<Away>().Go(code == vault ? 5701 : 5702, [this](A2C_area_initialize& start) {
         if (hasFought) bossHp -= 0.5f;
         blockobject_struct keeper = world.Piece<ObjectsWorld>().Monster(boss, {3, 0, 8, 180});
@@ -155,8 +156,7 @@ void DungeonWorld::ServeRun()
         battles.Begin(start);
     });
     world.On<C2A_request_instancedungeon_getitemhistory>([this](const auto&) {
-        world.area.Send(
-            A2C_response_instancedungeon_getitemhistory{{{2000540011, 3}, {2000540013, 2}, {2000540011, 4}}});
+        world.area.Send(A2C_response_instancedungeon_getitemhistory{world.Piece<BattleWorld>().spoils});
     });
     world.On<C2A_request_instancedungeon_exit>([this](const auto&) {
         world.area.Send(A2C_response_instancedungeon_exit{});

@@ -105,6 +105,12 @@ TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatThe
     EXPECT_TRUE(Banner("Corin has defeated Vault Keeper!"));
     EXPECT_TRUE(Banner("The dungeon is cleared!"));
 
+    Sender().Send(C2A_block_objecttouch{.toobjectid = DungeonWorld::boss});
+    ASSERT_TRUE(BattleBegins());
+    Strike(3);
+    ASSERT_TRUE(Shows("banner"));
+    world.SendArea();
+    ASSERT_TRUE(Until([] { return !IsInField(); }, 5) && Arrives(5701));
     FieldManager::ExitSpecialArea();
     Wait(1);
     Picture("dungeon_leave");
@@ -112,8 +118,8 @@ TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatThe
     ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
     Wait(1);
     EXPECT_FALSE(Model().IsNowInstanceDungeon());
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Leaf, Ashen Leaf");
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "2, 7");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Ore, Ashen Leaf");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "1, 3");
     Picture("dungeon_result");
 }
 

@@ -73,7 +73,7 @@ EnigmaWorld::EnigmaWorld(TestWorld& in) : WorldPiece(in)
 void EnigmaWorld::Describe(A2C_area_initialize& start)
 {
     start.self.enigmainfo.new_result_exists = hasNewResult;
-    if (seasonEnd == 0) seasonEnd = Now() + 5 * day;
+    if (seasonEnd == 0) seasonEnd = EndOfSeason();
 }
 
 enigma_time_information_struct EnigmaWorld::Times() const { return {Now(), seasonEnd - 7 * day, seasonEnd}; }

@@ -95,7 +95,7 @@ void WarWorld::ServeMenu()
         const std::uint64_t end = endTime.value_or(Now() + hour);
         A2C_response_war_top_information top{.war_code = 1,
             .is_entry = !defense.empty(),
-            .time_information = {end, end, end, Now() - 24 * hour, Now() + 72 * hour},
+            .time_information = {end, end, end, EndOfSeason() - 7 * 24 * hour, EndOfSeason()},
             .phase = phase,
             .deck_data = defense,
             .self_score = score,

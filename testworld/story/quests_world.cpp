@@ -136,6 +136,8 @@ void QuestsWorld::Lead(std::uint32_t code)
     const bool isDone = IsToReport(*asked);
     if (world.Piece<AreaWorld>().block != 1 || (code == beyond && !isDone))
         world.area.Send(A2C_show_moveguide{true, underTheArch});
+    else if (code == leaves && !isDone)
+        world.area.Send(A2C_show_moveguide{true, AreaWorld::gatheringPlace});
     else if (isDone || code == arch)
         world.area.Send(A2C_show_moveguide_objectid{true, isDone ? ObjectsWorld::npc : ObjectsWorld::monster});
 }

@@ -206,6 +206,16 @@ TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
     Picture("late");
 }
 
+TEST_F(YondelBattleRoad, WhoeverIsAwayDuringTheCountDownFightsForTheTimeThatIsLeft)
+{
+    EnterField();
+    server.Begin();
+    ASSERT_TRUE(Until([this] { return stage->Shows("timeCountRootObj"); }, 60));
+    LeaveFor(TimeSpan{13'000}); // ten seconds into the round
+    EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 1));
+    EXPECT_NEAR(Battle().RoundTimeLeft, 170, 2);
+}
+
 TEST_F(YondelBattleRoad, ABossAppearsAfterItsOmenAndItsDefeatIsAVictory)
 {
     EnterField();

@@ -16,12 +16,17 @@
 #include "engine/numbers.h"
 #include "engine/scene.h"
 
+#include <ranges>
+
 namespace yondel {
 namespace {
 
 using ConditionInfo = ConditionController::ConditionInfo;
 
 using enum enum_battle_condition_type::type;
+
+/// Far more than any fighter has. A replay comes from another player, who may have put in any number.
+constexpr std::size_t mostConditions = 1000;
 
 bool ChangesActions(std::uint32_t type) { return type == flying || type == change_action_lottery; }
 
@@ -112,7 +117,7 @@ void ConditionController::InvokeCondition(const std::vector<battle_condition_str
     const auto& battle = BattleManager::GetInstance();
     const bool mayPlayStartEffect = Config::GetGameConfig().BattleConditionEnableEffect && AreEffectsWanted() &&
                                     ((battle && battle->IsBattleInitializeFinished) || FieldScene::IsInColosseum());
-    for (const battle_condition_struct& record : conditions) {
+    for (const battle_condition_struct& record : conditions | std::views::take(mostConditions)) {
         if (record.regist) continue;
         if (record.type == metamorphose && !record.param.empty() && objectData->ModelSwitchCtrl)
             objectData->ModelSwitchCtrl->SwitchModel(TruncateTo<std::uint32_t>(record.param[0]), true, false, true);
@@ -151,7 +156,7 @@ void ConditionController::AddRecievedConditionList(ConditionInfo info)
     };
     if (EffectOf(info).overlapType == FirstStays && std::ranges::any_of(received, blocks)) return;
     if (EffectOf(info).overlapType == Replaced) RemoveConditions(isAlike);
-    received.push_back(std::move(info));
+    if (received.size() < mostConditions) received.push_back(std::move(info));
 }
 
 void ConditionController::RevokeCondition(std::uint32_t type)

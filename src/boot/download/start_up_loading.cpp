@@ -10,7 +10,7 @@ namespace yondel {
 
 std::string_view OrNoRoom(std::string_view key)
 {
-    const bool hasRoom = AssetBundleManager::CanStore() && !ZumbrelLink::LinkAuth::IsLinkDeviceTokenUnsaved();
+    const bool hasRoom = AssetBundleManager::CanStore() && ZumbrelLink::LinkAuth::CanStoreLinkDeviceToken();
     return hasRoom ? key : "DIC_ERROR_NO_ROOM_ON_DEVICE";
 }
 

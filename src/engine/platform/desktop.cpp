@@ -278,6 +278,7 @@ class NoGamesService final : public GamesService {
 std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolder)
 {
     const std::filesystem::path data = dataFolder.empty() ? UserFolder("XDG_DATA_HOME", ".local/share") : dataFolder;
+    RemoveUnfinishedFiles(data); // they may hold the token of the account
     auto platform = std::make_unique<Platform>();
     platform->preferences = Preferences(data / "preferences.json");
     platform->device = std::make_unique<DesktopDevice>(data);

@@ -3,6 +3,7 @@
 #include "engine/error.h"
 
 #include <cerrno>
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
@@ -11,6 +12,8 @@
 
 namespace engine {
 namespace {
+
+constexpr std::string_view unfinished = ".unfinished-", anyLetters = "XXXXXX";
 
 class FileNumber {
 public:
@@ -54,7 +57,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes, FileAc
 {
     std::error_code ignored; // when this fails, so does opening the file
     std::filesystem::create_directories(path.parent_path(), ignored);
-    std::string aside = path.string() + ".XXXXXX";
+    std::string aside = path.string().append(unfinished).append(anyLetters);
     int error = 0;
     {
         const FileNumber file(mkostemp(aside.data(), O_CLOEXEC)); // readable by the owner only
@@ -75,6 +78,19 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes, FileAc
     if (error) {
         unlink(aside.c_str());
         Fail(path, error);
+    }
+}
+
+void RemoveUnfinishedFiles(const std::filesystem::path& folder)
+{
+    namespace fs = std::filesystem;
+    const auto longAgo = fs::file_time_type::clock::now() - std::chrono::minutes(1); // another game may be writing
+    std::error_code error;
+    for (fs::directory_iterator file(folder, error), end; !error && file != end; file.increment(error)) {
+        std::error_code gone;
+        if (file->path().filename().string().find(unfinished) != std::string::npos &&
+            file->last_write_time(gone) < longAgo)
+            fs::remove(file->path(), gone);
     }
 }
 

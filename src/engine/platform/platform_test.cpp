@@ -4,7 +4,9 @@
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 namespace engine {
 namespace {
@@ -113,6 +115,27 @@ TEST(DesktopPlatform, KeepsIdTokenAndPreferencesInItsFolder)
     EXPECT_EQ(platform->credentials->Read(), std::nullopt);
     std::filesystem::create_directory(folder / "account");
     EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is not taken for a missing one";
+}
+
+TEST(DesktopPlatform, RemovesATokenThatWasOnlyHalfWrittenWhenTheGameWasKilled)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path folder = folders.device.DataFolder();
+    const auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder), {}); };
+    const auto beKilled = [&] {
+        const rlimit most{.rlim_cur = 1000, .rlim_max = 1000};
+        setrlimit(RLIMIT_FSIZE, &most);
+        std::signal(SIGXFSZ, SIG_DFL);
+        DesktopPlatform(folder)->credentials->Write(std::string(2000, 't'));
+    };
+    EXPECT_EXIT(beKilled(), testing::KilledBySignal(SIGXFSZ), "");
+    ASSERT_EQ(files(), 1);
+    DesktopPlatform(folder);
+    EXPECT_EQ(files(), 1) << "another game may be writing it just now";
+    std::filesystem::last_write_time(std::filesystem::directory_iterator(folder)->path(),
+        std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+    DesktopPlatform(folder);
+    EXPECT_EQ(files(), 0);
 }
 
 } // namespace

@@ -207,7 +207,11 @@ private:
         if (auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>()) {
             hud->InitialazeMiniMap(OrEmpty(FieldScene::GetCurrentBlockData()).mapId);
             hud->StartCountDown(timeLeft, TextOf("DIC_ENIGMA_UNTIL_START_TIME"),
-                WhileAlive(*battle, [timeLeft] { YondelBattleManager::GetInstance()->OnRoundStart(timeLeft); }));
+                WhileAlive(*battle, [timeLeft, told = GameTime::Now()] {
+                    // Later than told, if the app was in the background meanwhile.
+                    const auto passed = static_cast<std::int64_t>((GameTime::Now() - told).TotalSeconds());
+                    YondelBattleManager::GetInstance()->OnRoundStart(timeLeft - passed);
+                }));
         }
         WindowManager::CreateAndOpen<&UIYondelBattleDamageNotifyWindow::OnSelfCharaDead>(std::uint64_t{0});
     }

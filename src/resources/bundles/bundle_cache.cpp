@@ -55,24 +55,38 @@ void BundleCache::MarkAsUsed(const std::vector<std::string>& hashes)
     }
 }
 
-void BundleCache::Store(const std::string& hash, std::string_view bytes)
+fs::path BundleCache::WriteAside(std::string_view bytes)
 {
     // Written without fsync, which would take minutes for 20,000 small files. A file cut off by a loss of power no
     // longer opens as a bundle and is downloaded again.
     static std::atomic<unsigned> number = 0;
-    const fs::path aside = folder / (hash + "." + std::to_string(++number));
+    const fs::path aside = folder / ("new." + std::to_string(++number));
     std::error_code error;
     fs::create_directories(folder, error);
     std::ofstream file(aside, std::ios::binary);
     file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     file.close();
-    if (file) fs::rename(aside, folder / hash, error);
-    if (!file || error) {
-        refused = bytes.size();
-        fs::remove(aside, error);
-        throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
+    if (file) return aside;
+    fs::remove(aside, error);
+    refused = bytes.size();
+    throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
+}
+
+bool BundleCache::CanStore()
+{
+    if (refused == 0) return true;
+    try {
+        fs::remove(WriteAside(std::string(refused, '\0')));
+        refused = 0;
+        return true;
+    } catch (const std::exception&) {
+        return false;
     }
-    if (bytes.size() >= refused) refused = 0;
+}
+
+void BundleCache::Store(const std::string& hash, std::string_view bytes)
+{
+    fs::rename(WriteAside(bytes), folder / hash);
     const std::lock_guard lock(mutex);
     Entry& entry = entries[hash];
     total += bytes.size() - entry.size;

@@ -23,8 +23,8 @@ public:
     void MarkAsUsed(const std::vector<std::string>& hashes);
     /// Throws Error when the file can't be written.
     void Store(const std::string& hash, std::string_view bytes);
-    /// False after a bundle could not be written, until one of at least that size is written.
-    bool CanStore() const { return refused == 0; }
+    /// Returns false when a bundle could not be written and there still is no room for it.
+    bool CanStore();
     /// Deletes a bundle that has turned out to be damaged.
     void Drop(const std::string& hash);
     /// Returns false when a file is left.
@@ -38,8 +38,10 @@ private:
     };
     void Touch(const std::string& hash, Entry& entry, std::filesystem::file_time_type now);
     void MakeRoom();
+    /// The bytes in a file that is no bundle yet. Throws Error when it can't be written.
+    std::filesystem::path WriteAside(std::string_view bytes);
     const std::filesystem::path folder;
-    std::atomic<std::size_t> refused = 0; // the size of the bundle that could not be written
+    std::atomic<std::size_t> refused = 0; // the size of the last bundle that could not be written
     mutable std::mutex mutex;
     std::unordered_map<std::string, Entry> entries;
     std::uint64_t total = 0;

@@ -286,6 +286,19 @@ TEST(BundleCache, DeletesTheLeastRecentlyUsedBundles)
     EXPECT_FALSE(cache.Has(hash('a')));
 }
 
+TEST(BundleCache, CanStoreAgainAsSoonAsThereIsRoom)
+{
+    ScriptedPlatform platform;
+    const auto folder = platform.device.CacheFolder() / "bundles";
+    WriteFile(folder, "nothing can be stored below a file");
+    BundleCache cache(folder);
+    EXPECT_TRUE(cache.CanStore());
+    EXPECT_THROW(cache.Store(std::string(32, 'a'), "bytes"), Error);
+    EXPECT_FALSE(cache.CanStore());
+    std::filesystem::remove(folder);
+    EXPECT_TRUE(cache.CanStore());
+}
+
 TEST(PackContent, ReportsBrokenAndUnreferencedFiles)
 {
     const PackedContent packed = PackContent({

@@ -58,12 +58,17 @@ void YondelBattleManager::Listen()
     Hear<T2C_yondelbattle_update_gametime>([this](const auto& message) {
         RoundTimeLeft = message.endtime < message.starttime ? 0 : float((message.endtime - message.starttime) / 1000);
     });
-    // The round also goes on, or begins, while the app is in the background. Tutorials wait for the player.
-    Hear(Platform::Current().onPause, [this, since = DeviceUptime()](bool isAway) mutable {
-        if (isAway)
+    // The round goes on while the app is in the background, where it may have no frames. Tutorials wait for the player, and
+    // after a countdown OnRoundStart() is told how late the round begins.
+    Hear(Platform::Current().onPause, [this, since = TimeSpan(), played = 0.0](bool isAway) mutable {
+        const double now = Scene::Current().time.now;
+        if (isAway) {
             since = DeviceUptime();
-        else if (!IsTutorial())
-            RoundTimeLeft = std::max(0.0f, RoundTimeLeft - float((DeviceUptime() - since).TotalSeconds()));
+            played = now;
+        } else if (IsRoundStart() && !IsTutorial()) {
+            const double missed = (DeviceUptime() - since).TotalSeconds() - (now - played);
+            RoundTimeLeft = std::max(0.0f, RoundTimeLeft - std::max(0.0f, float(missed)));
+        }
     });
 }
 

@@ -236,17 +236,17 @@ void Self::StartCountDown(std::int64_t seconds, std::string title, std::function
     UpdateCountDownRoutine.Stop();
     if (seconds > 0)
         UpdateCountDownRoutine =
-            StartRoutine(CountDown(static_cast<float>(seconds), std::move(title), std::move(onFinished)));
+            StartRoutine(CountDown(GameTime::Now().AddSeconds(double(seconds)), std::move(title), std::move(onFinished)));
     else if (onFinished)
         onFinished();
 }
 
-Routine Self::CountDown(float seconds, std::string title, std::function<void()> onFinished)
+Routine Self::CountDown(GameTime end, std::string title, std::function<void()> onFinished)
 {
     timeCountLabelTitle->SetText(title);
     UIUtility::SetActive(timeCountRootObj, true);
-    while (seconds > 0) {
-        seconds -= object.GetScene().time.delta;
+    while (GameTime::Now() < end) { // it goes on while the player is away
+        const double seconds = (end - GameTime::Now()).TotalSeconds();
         readyTimeCountLabel->SetText(std::to_string(TruncateTo<std::uint32_t>(seconds)) + "秒");
         co_await NextFrame();
     }

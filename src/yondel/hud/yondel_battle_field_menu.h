@@ -1,4 +1,5 @@
 #pragma once
+#include "core/game_time.h"
 #include "field/effects/effect_handle.h"
 #include "protocol/forward.h"
 #include "ui/forward.h"
@@ -122,7 +123,7 @@ private:
     void OnSelfRevival();
     void UpdateTeamScore();
     void UpdateBattleSituationBar();
-    Routine CountDown(float seconds, std::string title, std::function<void()> onFinished);
+    Routine CountDown(GameTime end, std::string title, std::function<void()> onFinished);
     void OnChangeCameraMode(YondelBattleCameraMode mode, SceneObject*);
     void OnSelfYondelJoinConquestArea(bool join, std::uint32_t areaId);
     void OnClickExit();

@@ -1,7 +1,7 @@
 #include "battle/hud/tutorials/battle_tutorials.h"
 
 #include "battle/battle_manager.h"
-#include "battle/hud/pallet/ui_action_pallet.h"
+#include "battle/hud/pallet/ui_action_target_button.h"
 #include "battle/hud/ui_battle_main.h"
 #include "core/ui_utility.h"
 #include "menus/tutorials/ui_tutorial_control.h"
@@ -17,9 +17,13 @@ namespace {
 
 constexpr std::string_view menuFlags = "FLAG_CATEGORY_MENU_ITEM", skillsFlag = "FLAG_MENU_ITEM_BATTLE_SKILLS";
 
-void ShowPallet(bool show)
+/// The portrait by which the player sends this hero somewhere.
+UIActionTargetButton* PortraitOf(const BattleObjectData* hero)
 {
-    if (const UIBattleMain* screen = UIBattleMain::Get()) screen->ActionPallet->object.SetActive(show);
+    const UIBattleMain* screen = UIBattleMain::Get();
+    for (auto* portrait : screen ? screen->object.Below<UIActionTargetButton>() : std::vector<UIActionTargetButton*>())
+        if (hero && portrait->GetOwner() == hero) return portrait;
+    return nullptr;
 }
 
 } // namespace
@@ -67,12 +71,11 @@ void BattleTutorial::OnUpdate()
 {
     if (BattleManager::IsShowingResult()) return Close();
     if (step == Step::SKILL_USED) Judge();
-    const bool hasLine = step == Step::DRAG && hero && target;
+    const bool hasLine = step == Step::DRAG && dragStart && target;
     UIUtility::SetActive(dragLineSprite, hasLine);
     UIUtility::SetActive(dragTweener, hasLine);
     if (hasLine)
-        UpdateDragLine(
-            *dragLineSprite, *dragTweener, button ? button->transform.Position() : PlaceOf(*hero), PlaceOf(*target));
+        UpdateDragLine(*dragLineSprite, *dragTweener, dragStart->transform.Position(), PlaceOf(*target));
 }
 
 void BattleTutorial::PointAtSkill(UIActionSkillButton* skillButton)
@@ -80,6 +83,7 @@ void BattleTutorial::PointAtSkill(UIActionSkillButton* skillButton)
     hero = FindBattlePlayer(playerBaseCharacterCodeList);
     button = skillButton;
     if (!hero || !button) return Close();
+    dragStart = &button->object;
     NavigationEffectStart(button->transform.Position());
 }
 bool BattleTutorial::HasUsedSkill(const A2C_battle_skill_use& message) const
@@ -101,16 +105,12 @@ void UIBattleAttackTutorial::OnAppear()
     FollowOpening(Step::DRAG);
     SetStep(Step::DRAG);
 }
-void UIBattleAttackTutorial::OnDisappear()
-{
-    BattleTutorial::OnDisappear();
-    ShowPallet(true);
-}
 void UIBattleAttackTutorial::InitializeForStep()
 {
     if (CurrentStep() != Step::DRAG) return;
-    ShowPallet(false);
     hero = FindBattlePlayer(playerBaseCharacterCodeList);
+    const UIActionTargetButton* portrait = PortraitOf(hero.Get());
+    dragStart = portrait ? &portrait->object : nullptr;
     target = FindBattleMob(targetMobCodeList);
 }
 void UIBattleAttackTutorial::OnDamage(const A2C_battle_damage& message)

@@ -47,6 +47,7 @@ protected:
     Field<Codes> playerBaseCharacterCodeList{"playerBaseCharacterCodeList"}, skillCodeList{"skillCodeList"};
     Ref<BattleObjectData> hero, target;
     Ref<UIActionSkillButton> button;
+    Ref<SceneObject> dragStart;
 
 private:
     Field<bool> isDragUse{"isDragUse"};
@@ -57,10 +58,9 @@ private:
     Step step = Step::NONE;
 };
 
-/// Teaches to drag from a hero to a monster.
+/// Teaches to drag from a hero's portrait to a monster.
 class UIBattleAttackTutorial final : public BattleTutorial {
     void OnAppear() override;
-    void OnDisappear() override;
     void InitializeForStep() override;
     void OnDamage(const A2C_battle_damage& message);
 

@@ -91,7 +91,7 @@ void UIConsumableItemDetail::OnAppear()
     if (!items) return;
     Hear<&UIConsumableItemDetail::OnBoostItemEffectStart>(items->OnBoostItemEffectStart);
     Hear(items->OnUseQuestOrderItem, [this] {
-        if (item->effectType == effect::quest_order) resultDialog->Show(TextOf("DIC_MISSION_ORDER"));
+        if (item->effectType == effect::quest_order) ShowResult(TextOf("DIC_MISSION_ORDER"));
     });
 }
 
@@ -119,6 +119,7 @@ void UIConsumableItemDetail::OpenWindow(const WindowBase& opener)
 void UIConsumableItemDetail::Open()
 {
     awaitingResult.Stop();
+    isInUse = false;
     ShowOnly(dialog);
     UIUtility::SetActive(resultDialog, false);
     // The window may still be open, but hidden, from the last item: move it in front of the windows opened since.
@@ -212,6 +213,7 @@ void UIConsumableItemDetail::OnClickConfirmYes()
     case effect::super_change_staff:
         return ChooseMonsterAvatar();
     default:
+        isInUse = true;
         if (!OnItemUse.Empty()) return OnItemUse();
         Use(*item);
         awaitingResult = StartRoutine(AwaitResult());
@@ -246,9 +248,13 @@ void UIConsumableItemDetail::ChooseMonsterAvatar()
 
 void UIConsumableItemDetail::OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect)
 {
-    if (dialog->ActiveSelf() || confirmationDialog->ActiveSelf()) return; // the player hasn't used the item yet
     if (item->materialCategory != static_cast<int>(InventoryFilterModel::eMaterialCategory::FieldMaterial))
-        resultDialog->Show(effect->Description());
+        ShowResult(effect->Description());
+}
+
+void UIConsumableItemDetail::ShowResult(const std::string& text)
+{
+    if (std::exchange(isInUse, false)) resultDialog->Show(text); // else a boost has started elsewhere
 }
 
 } // namespace yondel

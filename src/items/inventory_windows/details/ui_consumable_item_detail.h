@@ -61,6 +61,7 @@ private:
     void ChooseMonsterAvatar();
     Routine AwaitResult();
     void OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect);
+    void ShowResult(const std::string& text);
 
     Field<Ref<SceneObject>> dialog{"dialog"};
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
@@ -83,6 +84,7 @@ private:
     BackKey<&UIConsumableItemDetail::OnClickCancel> backKey;
 
     RowOrEmpty<StackItem> item;
+    bool isInUse = false; // and its result hasn't come
     Running awaitingResult;
 };
 
