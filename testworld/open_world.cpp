@@ -19,6 +19,7 @@
 #include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
+#include "testworld/yondel/battle_world.h"
 
 namespace yondel {
 
@@ -35,6 +36,7 @@ void OpenPlaces(TestWorld& world)
     world.Piece<ColosseumMenusWorld>().hasDuels = true;
     world.Piece<ArenaWorld>().isOpen = true;
     world.Piece<WarWorld>().isOpen = world.Piece<WarWorld>().movesOn = true;
+    world.Piece<YondelBattleWorld>().bossHp = 6 * YondelBattleWorld::blow;
 }
 
 void OpenToPlayers(TestWorld& world)

@@ -57,11 +57,12 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
         stamina = 5;
         world.area.Send(A2C_response_colosseum_recovery_stamina{});
     });
-    // The small world has no other players to share a room with.
+    // The player can join nobody's room, but an opponent comes to the room that the player makes.
     world.On<C2A_request_join_duelroom>([this](const auto&) {
         world.area.Send(A2C_response_join_duelroom{enum_result_state::error_duelroom_password_nomatch});
     });
     world.On<C2A_request_create_duelroom>([this](const auto&) {
+        if (hasDuels) return world.area.Send(B2C_colosseum_initialize_prepare{});
         world.area.Send(A2C_response_create_duelroom{enum_result_state::error_duelroom_password_already});
     });
 }

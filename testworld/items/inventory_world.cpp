@@ -4,6 +4,7 @@
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/enums.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/structs.h"
@@ -55,10 +56,10 @@ public:
         world.On<C2A_request_use_stackeditem>([this](const auto& request) { Use(request); });
         world.On<C2A_request_conv_anima_to_character>([this](const auto& request) { Release(request.animacode); });
     }
-    void OnEnter() override
+    void Describe(A2C_area_initialize& start) override
     {
         std::erase_if(boosts, [](const boost_struct& boost) { return boost.expired_at <= Now(); });
-        if (!boosts.empty()) world.area.Send(A2C_notify_update_boost{boosts});
+        start.self.boosts = boosts;
     }
     void Keep(Memory& memory) override { memory.Keep("boosts", boosts); }
 

@@ -45,9 +45,12 @@ void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t
         world.area.Send(TimerSet{limit});
         world.area.Send(TimerStart{In(limit)});
     };
-    const auto win = [this, &score, points] {
-        score = std::max(score, points);
-        world.area.Send(Result{enum_dailyboss_result_type::win, score, points});
+    const std::uint64_t currency =
+        Purse::guildPoints + (mobCode == hollowKing ? enum_pointitem_type::legendary : enum_pointitem_type::trial);
+    const auto win = [this, &score, points, currency] {
+        world.Piece<Purse>().Give(currency, 20);
+        const std::uint32_t bestBefore = std::exchange(score, std::max(score, points));
+        world.area.Send(Result{enum_dailyboss_result_type::win, bestBefore, points});
     };
     battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = [this, &score] {
                               world.area.Send(Result{enum_dailyboss_result_type::lose, score});
@@ -116,14 +119,18 @@ void BossWorld::ServeRankings()
         world.area.Send(GuildsAs<A2C_response_legendaryboss_guild_ranking>(
             ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
     });
-    // Every three players of the ranking are a party.
+    // Every three players of the ranking are a party. The player's own is ranked once they have fought.
     world.On<C2A_request_legendaryboss_team_ranking_range>([=, this](const auto& ask) {
         A2C_response_legendaryboss_team_ranking_range reply{ask.optiondata};
-        for (std::uint32_t rank = 1; rank * 3 <= board().players.size(); ++rank) {
+        std::uint32_t rank = 0;
+        for (std::uint32_t last = 3; last <= board().players.size(); last += 3) {
+            const auto members = board().Players(last - 2, last);
+            const bool isOwn = members.front().id == RankingBoard::ownId;
+            if (isOwn && legendaryScore == 0) continue;
+            ++rank;
             legendaryboss_ranking_teamdata_struct team{rank, 4000 - rank * 300, 120'000 + rank * 5'999};
-            const auto members = board().Players(rank * 3 - 2, rank * 3);
             for (const auto& member : members) team.members.push_back({member.name, member.guild});
-            if (members.front().id == RankingBoard::ownId) reply.selfrank = team;
+            if (isOwn) reply.selfrank = team;
             if (ask.begin_pos <= rank && rank <= ask.end_pos) reply.rankdata.push_back(team);
         }
         world.area.Send(reply);

@@ -72,6 +72,12 @@ TEST_F(PlayingGuilds, APlayerFoundsAGuildTakesInAMemberGivesThemItemsAndHandsThe
     EXPECT_EQ(Guilds().GuildOf(GuildWorld::self)->setting.flag_id, 2u);
 
     ASSERT_TRUE(Until([] { return GuildModel::GetNewGuildRequestNum() == 1; }, 10));
+    Go("OnClickItemRequest");
+    Leave(GuildItemSupportWindow);
+    Wait(1);
+    EXPECT_NE(Ref(stage->Find("guildMaintenanceBadgeController").FirstBelow<UIBadgeBase>())->transform.LocalScale(),
+        Vec3(0))
+        << "the application is still unread when the guild's window comes back";
     Go("maintenanceTab", "manage");
     Go("OnClickRequest");
     Go("applyTab", "applications");

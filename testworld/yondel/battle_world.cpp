@@ -113,7 +113,7 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
     std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
     if (HasBoss()) {
         yondelbattle_baseinformation_struct& keeper = fighters[boss] =
-            Fighter(boss, rivalTeam, 0, bossPlace, 180, 2 * blow);
+            Fighter(boss, rivalTeam, 0, bossPlace, 180, bossHp);
         keeper.attributetype = enum_yondelbattle_attribute_type::boss;
         keeper.ai_information = {.objectid = boss, .ai_charactercode = 4802};
         keeper.status = enum_yondelbattle_object_status_type::standby;

@@ -34,6 +34,7 @@ public:
 
     /// If off, only the player moves.
     bool rivalDrives = true;
+    std::uint32_t bossHp = 2 * blow;
 
     std::map<std::uint32_t, yondelbattle_baseinformation_struct> fighters;
     std::map<std::uint32_t, std::uint32_t> score; // by team

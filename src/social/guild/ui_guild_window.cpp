@@ -69,7 +69,6 @@ void UIGuildWindow::Open()
 {
     FieldWindow::Open();
     SetTabRoot();
-    maintenanceBadge->SetNumber(0);
     ShowUnread(false, false);
     Sender().Send(C2A_request_guild_item_request_history{.delete_flag = 1});
 }
