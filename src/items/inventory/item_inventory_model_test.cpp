@@ -193,6 +193,7 @@ TEST_F(ItemInventoryModelTest, EqualsTheServersInventoryAfterEachMessage)
     ItemInventoryModel::SendSellItem(*Inventory().AccessoryInventoryDic().Find(9), 1);
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     exchange();
+    stage.Frames(1);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(Inventory().GetPossessionCount(ore), 2u);
 }

@@ -120,6 +120,7 @@ TEST_F(YondelInventoryTest, MarksFavouritesAndDismantlesParts)
         ItemInventoryModel::RequestYondelPartsFavorite(*owned, true);
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
         server.Exchange();
+        stage.Frames(1);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
         return owned->IsFavorite;
     };

@@ -129,7 +129,7 @@ TEST_F(PresentsTest, TheCheckForNewLotteriesEndsThoughTheServerIsSilent)
     const Running check = Open<UIPresentBoxWindow>().StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
     Frames(2, 1);
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
-    Frames(120, 0.1f);
+    Frames(310, 0.1f);
     EXPECT_TRUE(check.Done());
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }

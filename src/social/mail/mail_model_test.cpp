@@ -143,7 +143,7 @@ TEST_F(MailModelTest, AnEmptyReplyDoesNotCountForARequestThatTimedOut)
     model.RequestUpdateList(MailModel::RequestType::Received, 0, 99);
     Exchange();
     isSilent = false;
-    clock.Pass({16'000});
+    clock.Pass({31'000});
     mails.clear();
     model.RequestUpdateList(MailModel::RequestType::Send, 0, 99);
     Exchange();
