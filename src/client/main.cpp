@@ -126,7 +126,6 @@ void Run(const Options& options)
 {
     using namespace engine;
     Platform::Install(DesktopPlatform(options.data));
-    yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     yondel::ResourceStore::Instance().showsPlainPictures = true;
     const int width = options.window.width, height = options.window.height;

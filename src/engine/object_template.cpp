@@ -43,7 +43,7 @@ void ReadField(Component& component, std::string_view name, const Json& value, N
     naming.place = component.object.name + "." + component.Type().name + "." + std::string(name);
     if (name == "enabled") {
         component.SetEnabled(value.Bool(true));
-    } else if (const FieldInfo* field = component.Type().FindField(name)) {
+    } else if (const FieldInfo* field = component.Type().FindField(name.substr(name.starts_with('.') ? 1 : 0))) {
         try {
             if (!field->type->read(FieldAddress(component, *field), value, naming))
                 naming.Complain("a value of another kind is expected");

@@ -13,6 +13,7 @@ class Scene;
 ///       "children": [ { "id": "title", "position": [0, 10, 0], "components": [ { "type": "UILabel" } ] } ] }
 /// An object has: id (unique in the file), name (default: the id), active, layer, tag, position, rotation (degrees), scale,
 /// components, children; `use` puts another template, such as a model, here and `set` changes fields of it ("id.field").
+/// A component's `type` is its class. A field that is itself called `type` is written `.type`.
 class ObjectTemplate : public Asset {
 public:
     ObjectTemplate(Json tree, std::string path);

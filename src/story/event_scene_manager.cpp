@@ -56,8 +56,9 @@ void EventSceneManager::FinalizeEvent()
 void EventSceneManager::CutShort()
 {
     isCutShort = static_cast<bool>(EventSystem);
+    if (!isCutShort) return;
     FinalizeEvent();
-    if (isCutShort) SoundManager::UnPauseBGM(false); // the next area may continue the same music
+    SoundManager::UnPauseBGM(false); // the next area may continue the same music
 }
 
 void EventSceneManager::OnUninitialize()

@@ -1,6 +1,8 @@
+#include "field/field_scene.h"
 #include "input_sound/sound/sound_stage.h"
 #include "story/cutscene_manager.h"
 #include "story/cutscenes/cutscene_player.h"
+#include "story/event_scene_manager.h"
 #include "story/event_scenes/event_scene_system.h"
 
 namespace yondel {
@@ -49,6 +51,22 @@ TEST_F(SceneSoundTest, EventSceneScriptsControlMusicEffectsAndVoices)
         Pass(0.6f);
         EXPECT_EQ(Hears(hertz), isHeard) << key;
     }
+}
+
+TEST_F(SceneSoundTest, MusicPausedByAnEventSceneResumesWhenTheSceneIsCutShort)
+{
+    scene.Create("field").Add<FieldScene>().SetEnabled(false);
+    EventSceneManager manager;
+    EventSceneSystem& system = *(manager.EventSystem = &EventSceneSystem::Create());
+    system.PlayingEventCode = 1;
+    for (const auto& [key, value] : {std::pair("PlayBgm", "0,,1,1,0"), {"PauseBgm", "0,,0.1"}}) {
+        EventSceneSystem::Command::Read(system, key, value)->Update(0);
+        Pass(0.6f);
+    }
+    EXPECT_FALSE(Hears(Music(1)));
+    manager.CutShort();
+    Pass(0.6f);
+    EXPECT_TRUE(Hears(Music(1)));
 }
 
 } // namespace

@@ -440,6 +440,17 @@ TEST_F(DuelTest, CountlessUnitsAndConditionsDoNotStopTheGame)
     EXPECT_LE(conditions.RecievedConditionList().size(), 1000u);
 }
 
+TEST(ReplayTime, PassesAsFastAtAnyFrameRate)
+{
+    ColosseumManager manager;
+    for (const int fps : {30, 60, 144}) {
+        ColosseumReplayController replay(manager);
+        replay.StartReplay({{0, {}, 1000}, {B2C_response_colosseum_state::commandId, {}, 60'000}});
+        for (int frame = 0; frame < 10 * fps; ++frame) replay.ReplayUpdate(1 / static_cast<float>(fps));
+        EXPECT_NEAR(static_cast<double>(replay.ReplayTime()), 11'000, 2) << fps;
+    }
+}
+
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
 {
     const auto record = [](const auto& message, std::uint64_t time) {

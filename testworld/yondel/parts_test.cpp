@@ -523,7 +523,12 @@ TEST_F(PartsTest, ATappedCurrencyListsTheFacilitiesThatMakeAndStoreIt)
     ASSERT_TRUE(OpenEditor());
     const auto frames = WindowManager::GetWindow(WindowIndex::GameMenu)->object.Below<UICurrencyData>();
     ASSERT_EQ(frames.size(), 3u);
-    for (UICurrencyData* frame : frames) stage->Tap(frame->object);
+    std::set<std::string> titles;
+    for (UICurrencyData* frame : frames) {
+        stage->Tap(frame->object);
+        titles.insert(stage->Text("titleLable"));
+    }
+    EXPECT_EQ(titles.size(), 3u);
     Picture("parts_currency");
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::GameMenu)->object.Below<UIInstalledExpantionBalloon>().size(), 1u);
     EXPECT_TRUE(Until([&] { return !stage->Shows("titleLable"); }, 6));

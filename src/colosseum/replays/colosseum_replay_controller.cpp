@@ -53,7 +53,9 @@ void ColosseumReplayController::ReplayUpdate(float deltaTime)
 {
     if (!IsReplay()) return;
     heldTime = replayTime;
-    replayTime += static_cast<std::uint64_t>(deltaTime * 1000);
+    const float passed = deltaTime * 1000 + restOfMillisecond;
+    replayTime += static_cast<std::uint64_t>(passed);
+    restOfMillisecond = passed - std::floor(passed);
     try {
         if (FireDueRecords(static_cast<std::uint64_t>(deltaTime * 500))) {
             heldSeconds = 0;

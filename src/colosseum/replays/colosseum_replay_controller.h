@@ -40,7 +40,7 @@ private:
     std::uint64_t replayTime = 0, heldTime = 0; // `heldTime`: where the clock stands while the replay waits
     State state = State::Idle;
     bool isStartCountDown = false;
-    float heldSeconds = 0;
+    float heldSeconds = 0, restOfMillisecond = 0;
 };
 
 } // namespace yondel

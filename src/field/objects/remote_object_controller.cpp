@@ -6,6 +6,7 @@
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/motion_controller.h"
 #include "colosseum/colosseum_manager.h"
+#include "core/easing.h"
 #include "core/settings/game_config.h"
 #include "field/camera/field_camera_control.h"
 #include "field/objects/field_manager.h"
@@ -365,7 +366,7 @@ Vec3 RemoteObjectController::StepToward(Vec3 position, float length) const
 
 void RemoteObjectController::ApplyStep(Vec3 current, Vec3 next, float delta)
 {
-    if (MovesByCollider()) return MoveCollider(current, next);
+    if (MovesByCollider()) return MoveCollider(current, next, delta);
     if (objectData->IsMoveCharacter() && !objectData->IsGravityNeglect) {
         rayCastTime -= delta;
         if (rayCastTime < 0) {
@@ -378,14 +379,14 @@ void RemoteObjectController::ApplyStep(Vec3 current, Vec3 next, float delta)
     transform.SetPosition(next);
 }
 
-void RemoteObjectController::MoveCollider(Vec3 current, Vec3 next)
+void RemoteObjectController::MoveCollider(Vec3 current, Vec3 next, float delta)
 {
     if (isClientMasterMove && !Near(current, next)) {
         if (const auto wall = PhysicsOf(object.GetScene()).Line(current, next, LayerUtility::Ray.Mask))
             next = wall->point;
     }
     Mover& body = *objectData->CharacterCtrl;
-    const Vec3 move(next.x - current.x, -objectData->FallVelocity, next.z - current.z);
+    const Vec3 move(next.x - current.x, -objectData->FallVelocity * FramesIn(delta), next.z - current.z);
     body.Move(move);
 
     const float drop = next.y - GroundPoint(next + Normalized(move) * stepDownLookAhead, false).y;

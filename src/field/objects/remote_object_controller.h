@@ -78,7 +78,7 @@ private:
     bool MovesByCollider() const;
     Vec3 StepToward(Vec3 position, float length) const;
     void ApplyStep(Vec3 current, Vec3 next, float delta);
-    void MoveCollider(Vec3 current, Vec3 next);
+    void MoveCollider(Vec3 current, Vec3 next, float delta);
     void LeaveStepDown();
     Vec3 GroundPoint(Vec3 point, bool setGroundInfo);
     float RayCastWaitTime() const;

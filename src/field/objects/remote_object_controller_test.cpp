@@ -78,6 +78,17 @@ TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButKeepsWalkingSlowly)
     EXPECT_LT(HorizontalDistance(self.Position(), {-3, 0, 3}), 0.1f);
 }
 
+TEST_F(RemoteObjectTest, ThePlayerFallsAsFastAtAnyFrameRate)
+{
+    for (const float step : {0.04f, 0.02f, 0.01f}) {
+        field.Self->transform.SetPosition({0, 20, 0});
+        field.SendObjectMoveRequest(*field.Self, {{0, 20, 50}}, 10);
+        Pass(0.6f, step);
+        EXPECT_NEAR(field.Self->Position().y, 14.7f, 0.6f) << step;
+        Pass(3);
+    }
+}
+
 TEST_F(RemoteObjectTest, AHitSetsTheHpAndStartsTheReactionFromTheServer)
 {
     struct Battle : BattleManager {

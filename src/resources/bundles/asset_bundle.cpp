@@ -93,8 +93,10 @@ std::optional<std::string> AssetBundle::Read(const std::string& name) const
     const std::lock_guard lock(reading->mutex);
     zip_t* archive = reading->archive.get();
     zip_stat_t about;
-    if (zip_stat_index(archive, found->second, 0, &about) != 0 || about.size > longestEntry)
+    if (zip_stat_index(archive, found->second, 0, &about) != 0 || about.size > longestEntry) {
+        isDamaged = true;
         throw Error(ErrorKind::Format, reading->name + ": " + name + " has an invalid length");
+    }
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(
         zip_fopen_index(archive, found->second, 0), &zip_fclose);
     std::string bytes(about.size, '\0');

@@ -238,15 +238,18 @@ TEST_F(BundlesTest, DamagedFilesOnTheDeviceAreDownloadedAgain)
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 2);
 
-    // A single changed bit is only noticed when the content is read.
-    spoil([](const auto& file) {
-        std::string bytes = ReadFile(file).value();
-        bytes[bytes.find(master) + std::strlen(master) + 2] ^= 1;
-        WriteFile(file, bytes);
-    });
-    EXPECT_EQ(Text(master), "none");
-    EXPECT_EQ(Text(master), "first");
-    EXPECT_EQ(server.Count("masters/yondeldata.common"), 3);
+    // A single changed bit, of the content or of its length, is only noticed when the content is read.
+    int fetched = 2;
+    for (const auto& [before, distance] : {std::pair<std::string, std::size_t>(master, 2), {"PK\1\2", 23}}) {
+        spoil([&](const auto& file) {
+            std::string bytes = ReadFile(file).value();
+            bytes[bytes.find(before) + before.size() + distance] ^= 0x40;
+            WriteFile(file, bytes);
+        });
+        EXPECT_EQ(Text(master), "none");
+        EXPECT_EQ(Text(master), "first");
+        EXPECT_EQ(server.Count("masters/yondeldata.common"), ++fetched);
+    }
 }
 
 TEST(AssetBundleAdditionalInfo, InvalidSizesDontOverflowTheTotal)

@@ -1,6 +1,8 @@
 #include "characters/character_inventory_info.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "shop/item_use/recovery_windows.h"
@@ -80,6 +82,22 @@ TEST_F(ItemUseTest, OnlyTheConfirmButtonUsesTicketsAndOnlyWhenThereAreEnough)
     EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled());
     window.SetUpForInstanceDungeon(404, "Nowhere", true);
     EXPECT_FALSE(window.IsOpen() || window.Result);
+}
+
+TEST_F(ItemUseTest, AnEntryPaidWithManaNeedsEnoughOfTheYondelsMana)
+{
+    constexpr std::uint64_t mana = DataUtility::TokenToCode(enum_item_code_token::mana);
+    master.Set(&YondelDatabase::WorldAreaTable, {{2, {.joinItemCode = mana, .joinItemNum = 30}}});
+    SelfPlayerFieldData& self = scene.Create("self").Add<SelfPlayerFieldData>();
+    FieldManager field;
+    FieldManager::SetInstance(field);
+    field.Self = &self;
+    auto& window = Open<UIUseTicketSelectionWindow>();
+    for (const std::uint32_t owned : {29u, 30u}) {
+        self.YondelMana.Set({.mana = owned, .maxmana = 100});
+        window.SetUp(2, 4, "Mine");
+        EXPECT_EQ(Get<UIButton>("confirmButton").Enabled(), owned == 30);
+    }
 }
 
 TEST_F(ItemUseTest, AStayIsPaidInWholeBatchesOfTickets)

@@ -69,18 +69,14 @@ void UIUseTicketSelectionWindow::Show(const std::string& title, const Entry& new
     UIUtility::SetActive(checkBoxToggle, entry.isCheckBox);
     checkBoxToggle->SetValue(Config::GetGameConfig().InstanceDungeonAutoJoinParty, false);
     ShowTicket(entry.ticketCode, *icon, *ticketNameLabel, *descriptionLabel);
-    SetTextKey(remainTicketLabel, "DIC_YONDEL_TICKET_COUNT_FORMAT1",
-        ItemInventoryModel::Get().GetPossessionCount(entry.ticketCode));
+    SetTextKey(remainTicketLabel, "DIC_YONDEL_TICKET_COUNT_FORMAT1", OwnedTickets(entry.ticketCode));
     messageLabel->SetText(!HasTickets()            ? entry.emptyMessage
                           : entry.ticketCount != 0 ? TextOf("DIC_YONDEL_TICKET_USE_MESSAGE_FORMAT1", entry.ticketCount)
                                                    : TextOf("DIC_YONDEL_TICKET_NO_CONSUME_MESSAGE_FORMAT1"));
     confirmButton->SetEnabled(HasTickets());
 }
 
-bool UIUseTicketSelectionWindow::HasTickets() const
-{
-    return ItemInventoryModel::Get().GetPossessionCount(entry.ticketCode) >= entry.ticketCount;
-}
+bool UIUseTicketSelectionWindow::HasTickets() const { return OwnedTickets(entry.ticketCode) >= entry.ticketCount; }
 
 void UIUseTicketSelectionWindow::OnConfirmButton()
 {

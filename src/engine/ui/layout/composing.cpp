@@ -373,7 +373,8 @@ private:
                     return candidate->type->FindField(name) != nullptr;
                 });
                 if (part == parts.end()) line->Refuse("nothing here has a field '" + name + "'");
-                (*part)->values.Set(name, ValueFor(*(*part)->type->FindField(name)->type, value, work, *line, *scope));
+                (*part)->values.Set(name == "type" ? ".type" : name,
+                    ValueFor(*(*part)->type->FindField(name)->type, value, work, *line, *scope));
                 if (value.Text() != "$call") continue;
                 for (Element::Part* button : parts)
                     if (button->values.Find("onClick")) button->values.Set("onClick", Json::Array());

@@ -31,7 +31,7 @@ struct Stall : Component {
     Field<Ref<UITable>> table{"table"};
     Field<Template<Ware>> cell{"cell"};
     Field<Ref<Ware>> offer{"offer"};
-    Field<int> limit{"limit"};
+    Field<int> limit{"limit"}, type{"type"};
     Handlers<&Stall::OnClickClose, &Stall::OnClickPage> handlers;
     std::string told;
 };
@@ -51,12 +51,13 @@ struct LayoutTest : testing::Test, UIStage {
 
 TEST_F(LayoutTest, NamedFieldsBecomeWorkingWidgetsAndTheOthersGetHiddenOnes)
 {
-    Stall& stall = Open(R"(board "Stall" titleLabel closeButton limit=7
+    Stall& stall = Open(R"(board "Stall" titleLabel closeButton limit=7 type=3
       // a comment
       buttons: pageButtons OnClickPage(1) "One, two", pageButtons OnClickPage(2) "Two"
       offer
       list table cell)");
     EXPECT_EQ(stall.limit, 7);
+    EXPECT_EQ(stall.type, 3);
     ASSERT_EQ(stall.pageButtons.size(), 2u);
     EXPECT_EQ(Text("pageButtons0"), "One, two");
     Tap("pageButtons1");

@@ -103,6 +103,17 @@ TEST_F(FieldDataTest, AServantReachesItsPlaceBehindItsMasterFromAnywhere)
     servant.transform.SetPosition({5, 0, 0});
     Pass(1);
     EXPECT_EQ(servant.Position().x, 5) << "near enough to stay";
+
+    for (const float step : {0.04f, 0.02f, 0.01f}) {
+        servant.transform.SetPosition({3, 5, 0});
+        Pass(0.4f, step);
+        EXPECT_NEAR(servant.Position().y, 2.6f, 0.2f) << "falling at a frame of " << step;
+        Pass(2);
+        servant.transform.SetPosition({12, 0, 0});
+        Pass(0.32f, step);
+        EXPECT_NEAR(servant.Position().x, 4.2f, 0.4f) << "catching up at a frame of " << step;
+        Pass(4);
+    }
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "field/objects/data/servant_move_controller.h"
 
 #include "characters/models/actions/action_controller.h"
+#include "core/easing.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "field/map/block_manager.h"
@@ -134,7 +135,7 @@ Vec3 ServantMoveController::Step(float delta)
     }
     const Vec3 goal = state == State::MaterialMove ? materialPosition : GetMasterLovPosition();
     if (state == State::TraceStart && timer <= 0) state = State::TraceMove;
-    return Lerp(place, goal, 1 - timer / Tuning().ServantTraceTime);
+    return Lerp(place, goal, ShareIn(delta, 1 - timer / Tuning().ServantTraceTime));
 }
 
 void ServantMoveController::PlayIdleMotion()
@@ -171,7 +172,7 @@ void ServantMoveController::GravityDown(Vec3 from, Vec3 to, float delta)
     const float gravity = Tuning().ServantGravitySpeed; // also the height below which the servant lands at once
     if (from.y >= to.y + gravity) {
         fall += gravity * delta;
-        from.y = std::max(from.y - fall, to.y);
+        from.y = std::max(from.y - fall * FramesIn(delta), to.y);
         transform.SetPosition(from);
         if (from.y > to.y && myCharacter->ActionCtrl) myCharacter->ActionCtrl->StartAction(ACTION_ID::F_STEP_DOWN_LP);
         return;

@@ -40,7 +40,7 @@ private:
 
     State state = State::Idle;
     float timer = 0;
-    float fall = 0; // distance of the fall in one frame
+    float fall = 0; // distance of the fall in one frame, at 60 frames a second
     Vec3 materialPosition{0};
 };
 

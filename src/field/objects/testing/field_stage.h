@@ -52,11 +52,11 @@ public:
         field.OnFinishInitializeArea();
         Pass(1.1f);
     }
-    void Pass(float seconds)
+    void Pass(float seconds, float step = frame)
     {
-        for (long count = std::lround(seconds / frame); count > 0; --count) {
-            clock.Pass({20});
-            scene.Frame(frame);
+        for (long count = std::lround(seconds / step); count > 0; --count) {
+            clock.Pass({std::lround(step * 1000)});
+            scene.Frame(step);
         }
     }
     void Block(Vec3 center, Vec3 size)
