@@ -141,13 +141,13 @@ protected:
         return Until(isOpen, 3) ? WindowManager::GetWindow(index) : nullptr;
     }
 
-    /// Does the same as Open, but by a tap of the player on a spot far from most buttons.
+    /// Does the same as Open, but by a tap of the player.
     WindowBase* OpenByTap(WindowIndex index)
     {
         SceneObject& opener = stage->Make(R"({ "components": [ { "type": "UIPanel", "depth": 5000 },
             { "type": "BoxCollider", "size": [20, 20, 1] }, { "type": "TouchEvents" } ] })");
         opener.layer = LayerUtility::GuiCommon.Layer;
-        opener.transform.SetLocalPosition(Vec3(openerPlace, 0));
+        opener.transform.SetLocalPosition({-900, -500, 0});
         opener.Get<TouchEvents>()->clicked.Add(opener, [&] { WindowManager::CreateAndOpen(index); });
         const Vec2 point = stage->PointOn(opener);
         stage->Down(point);
@@ -161,28 +161,35 @@ protected:
         return hasOpened ? WindowManager::GetWindow(index) : nullptr;
     }
 
-    /// Taps up to `limit` buttons of the window within one frame. Returns how many reacted, or -1 if none can be
-    /// touched.
-    int AnsweredTaps(WindowIndex index, int limit)
+    /// The buttons of the window that the player can touch now, with the points where they would touch them.
+    std::vector<std::pair<SceneObject*, Vec2>> ButtonsInReach(const WindowBase& window)
     {
-        const Ref<WindowBase> window = WindowManager::GetWindow(index);
+        std::vector<std::pair<SceneObject*, Vec2>> buttons;
+        UIScreen& screen = stage->scene.Service<UIScreen>();
+        for (const UIButton* button : window.object.Below<UIButton>()) {
+            const auto* area = button->object.Get<BoxCollider>();
+            if (!area) continue;
+            const Vec2 point = screen.ToPixels(Vec2(area->transform.WorldPoint(area->center)));
+            if (screen.Hit(point) == &button->object) buttons.emplace_back(&button->object, point);
+        }
+        return buttons;
+    }
+
+    /// Taps all buttons of the window at once and returns how many reacted.
+    int ReactionsToTaps(const Ref<WindowBase>& window)
+    {
         const struct : Tracked {
         } listener;
-        int tapped = 0, answered = 0;
-        TouchInput::Get().clicked.Add(listener,
-            [&](SceneObject* object) { answered += window && object && object->transform.IsBelow(window->transform); });
-        UIScreen& screen = stage->scene.Service<UIScreen>();
-        for (const UIButton* button : window->object.Below<UIButton>()) {
-            const auto* area = button->object.Get<BoxCollider>();
-            if (!area || tapped == limit) continue;
-            const Vec2 place(area->transform.WorldPoint(area->center)), point = screen.ToPixels(place);
-            if (screen.Hit(point) != &button->object || glm::distance(place, openerPlace) < 100) continue;
+        int reactions = 0;
+        TouchInput::Get().clicked.Add(listener, [&](SceneObject* object) {
+            reactions += window && object && object->transform.IsBelow(window->transform);
+        });
+        for (const auto& [button, point] : ButtonsInReach(*window)) {
             stage->Down(point);
             stage->Up(point);
-            ++tapped;
         }
         Wait(0.1f);
-        return tapped == 0 ? -1 : answered;
+        return reactions;
     }
 
     /// Closes whatever a tap has opened.
@@ -305,7 +312,6 @@ protected:
     /// False after a button has led back to the title.
     bool IsInField() const { return bool(manager); }
 
-    static constexpr Vec2 openerPlace{-900, -500};
     int taps = 0;
     const std::set<std::string> excused = WindowsInNeedOfOthers();
 
@@ -338,16 +344,22 @@ TEST_P(EveryWindow, TakesAQuickTapOnlyIfThePlayerHasOpenedIt)
         SCOPED_TRACE(name);
         StandInField();
         if (WindowManager::IsActiveWindow(index)) continue; // always open in the field
-        Wait(0.5f);
+        Until([] { return !CommunicationWaiting::IsWaiting(); }, 5); // for the results of earlier taps
+        Wait(1);
         if (!Open(index)) continue;
-        EXPECT_LE(AnsweredTaps(index, 100), 0) << "a window that opens by itself must ignore quick taps";
+        EXPECT_EQ(ReactionsToTaps(WindowManager::GetWindow(index)), 0)
+            << "a window that opens by itself must ignore quick taps";
         if (!IsInField()) continue;
         ClearAllBut(WindowIndex(windowCount));
         Wait(0.5f);
-        if (!IsInField() || !OpenByTap(index)) continue;
-        const int answered = AnsweredTaps(index, 1);
-        EXPECT_NE(answered, 0) << "a window that the player opens must take quick taps";
-        quick += answered > 0;
+        const WindowBase* window = IsInField() ? OpenByTap(index) : nullptr;
+        if (!window) continue;
+        // Not tapped here, since some windows slide in or wait for a server first.
+        for (const auto& [button, point] : ButtonsInReach(*window)) {
+            EXPECT_FALSE(TouchInput::Get().IsTooQuickFor(*button))
+                << button->name << ": a window that the player opens must take quick taps";
+            ++quick;
+        }
         if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
     EXPECT_TRUE(quick > 0 || !IsAskedFor("")) << "something covers the windows";

@@ -4,7 +4,6 @@
 #include "player/surroundings.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
-#include "ui/window/communication_waiting.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -104,8 +103,7 @@ void WindowManager::MakeWindow(WindowIndex index, const GeneratorAction& generat
             [this, index](WindowBase& window) { windowList[static_cast<std::size_t>(index)] = &window; });
         generator->LoadStart();
     }
-    generator->isPlayerRequest |=
-        object.GetScene().Service<TouchInput>().IsPlayerRequest() || CommunicationWaiting::IsWaiting();
+    generator->isPlayerRequest |= object.GetScene().Service<TouchInput>().IsPlayerRequest();
     if (generator_action) generator_action(*generator);
 }
 

@@ -93,10 +93,9 @@ TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
         const WindowBase* window = WindowManager::GetWindow(WindowIndex::MailMainWindow);
         return window && window->IsOpen();
     };
-    const auto fetch = [](bool isMade) -> Routine {
+    const auto fetch = []() -> Routine {
         const Waiting waiting;
         co_await Seconds(0.5f);
-        if (!isMade) WindowManager::Delete(WindowIndex::MailMainWindow);
         WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
     };
     RegisterFor<UIOtherLikeWindow>(WindowIndex::SupportWindow);
@@ -108,10 +107,7 @@ TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
     const std::tuple<const char*, bool, std::function<void()>, std::function<void()>> cases[] = {
         {"loaded for the player", true, open, {}}, {"made already", true, open, {}}, {"by itself", false, {}, open},
         {"by itself after an unconnected tap", false, [] {}, open},
-        {"after an answer of the server", true, [&] { stage.Root().Need<WindowManager>().StartRoutine(fetch(true)); },
-            {}},
-        {"loaded after such an answer", true, [&] { stage.Root().Need<WindowManager>().StartRoutine(fetch(false)); },
-            {}},
+        {"after an answer of the server", true, [&] { stage.Root().Need<WindowManager>().StartRoutine(fetch()); }, {}},
         {"in the place of one that the game closes", false, {}, followAnother}};
     for (const auto& [how, isQuick, byTap, byItself] : cases) {
         SCOPED_TRACE(how);
