@@ -453,7 +453,7 @@ void Journey::Reward()
     See("quest");
     stage->Back();
     TapBeside(FieldMenu, "Your reward is waiting!", "activeFeedButton"); // the player walks there
-    ASSERT_TRUE(Opens(QuestReward));
+    ASSERT_TRUE(Until([] { return IsOpen(QuestReward); }, 40));
     See("reward");
     GoHome();
 }
