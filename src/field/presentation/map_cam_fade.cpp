@@ -13,10 +13,19 @@ namespace {
 constexpr float OutDuration = 0.25f, InDuration = 0.4f;
 constexpr std::string_view FadeShaderName = GameShader::mapFade, UnFadeShaderName = GameShader::map;
 
-Material* MaterialOf(const SceneObject& object)
+bool IsOfMap(const std::shared_ptr<Material>& material)
 {
+    return material && (material->shader == FadeShaderName || material->shader == UnFadeShaderName);
+}
+
+/// A lamp has two: its post and its glass fade together.
+std::vector<Material*> MaterialsOf(const SceneObject& object)
+{
+    std::vector<Material*> materials;
     auto* renderer = object.Get<Renderer>();
-    return renderer && renderer->Used(0) ? &renderer->Own(0) : nullptr;
+    for (std::size_t slot = 0; renderer && slot < renderer->shared.size(); ++slot)
+        if (IsOfMap(renderer->Used(slot))) materials.push_back(&renderer->Own(slot));
+    return materials;
 }
 
 /// Excludes other objects that the capsule touches: characters, and the ground and walls, which the camera avoids
@@ -24,9 +33,7 @@ Material* MaterialOf(const SceneObject& object)
 bool Fades(const SceneObject& object)
 {
     const auto* renderer = object.Get<Renderer>();
-    const auto material = renderer ? renderer->Used(0) : nullptr;
-    return material && (material->shader == FadeShaderName || material->shader == UnFadeShaderName) &&
-           !LayerUtility::IsMapRayLayer(object.layer);
+    return renderer && IsOfMap(renderer->Used(0)) && !LayerUtility::IsMapRayLayer(object.layer);
 }
 
 } // namespace
@@ -34,7 +41,7 @@ bool Fades(const SceneObject& object)
 void MapCamFadeAnimation::FadeOut()
 {
     isFadingOut = true;
-    if (Material* material = MaterialOf(object)) material->shader = FadeShaderName;
+    for (Material* material : MaterialsOf(object)) material->shader = FadeShaderName;
     SetEnabled(true);
 }
 
@@ -47,13 +54,14 @@ void MapCamFadeAnimation::FadeIn()
 void MapCamFadeAnimation::OnUpdate()
 {
     static const PropertyId color = Property("_Color");
-    Material* material = MaterialOf(object);
-    if (!material) return SetEnabled(false);
+    const std::vector<Material*> materials = MaterialsOf(object);
+    if (materials.empty()) return SetEnabled(false);
     const float goal = isFadingOut ? 0 : 1;
     alpha = MoveTowards(alpha, goal, object.GetScene().time.delta / (isFadingOut ? OutDuration : InDuration));
-    material->Set(color, Color().WithAlpha(alpha));
+    for (Material* material : materials) material->Set(color, Color().WithAlpha(alpha));
     if (alpha != goal) return;
-    if (!isFadingOut) material->shader = UnFadeShaderName;
+    if (!isFadingOut)
+        for (Material* material : materials) material->shader = UnFadeShaderName;
     SetEnabled(false);
 }
 

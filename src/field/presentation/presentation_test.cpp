@@ -92,10 +92,12 @@ TEST_F(Presentation, AShakeFadesWithDistance)
 
 TEST_F(Presentation, AFadeCanBeReversedMidwayAndDoesNotAffectSharedMaterials)
 {
-    auto& tree = AddPart<MeshRenderer>({{"leaves", std::string(GameShader::map)}});
+    auto& tree = AddPart<MeshRenderer>(
+        {{"leaves", std::string(GameShader::map)}, {"lantern", std::string(GameShader::map)}});
     MapCamFadeCall::FadeOut(tree.object);
     Pass(0.1f);
-    EXPECT_NEAR(tree.Used(0)->GetColor(Property("_Color")).a, 0.6f, 0.001f);
+    for (const std::size_t slot : {0u, 1u})
+        EXPECT_NEAR(tree.Used(slot)->GetColor(Property("_Color")).a, 0.6f, 0.001f) << slot;
     EXPECT_EQ(tree.shared[0]->shader, GameShader::map);
     MapCamFadeCall::FadeIn(tree.object);
     Pass(0.15f);
