@@ -75,8 +75,8 @@ TEST_F(PlayingGuilds, APlayerFoundsAGuildTakesInAMemberGivesThemItemsAndHandsThe
     Go("OnClickItemRequest");
     Leave(GuildItemSupportWindow);
     Wait(1);
-    EXPECT_NE(Ref(stage->Find("guildMaintenanceBadgeController").FirstBelow<UIBadgeBase>())->transform.LocalScale(),
-        Vec3(0))
+    EXPECT_NE(
+        Ref(stage->Find("guildMaintenanceBadgeController").FirstBelow<UIBadgeBase>())->transform.LocalScale(), Vec3(0))
         << "the application is still unread when the guild's window comes back";
     Go("maintenanceTab", "manage");
     Go("OnClickRequest");

@@ -211,8 +211,8 @@ void GuildWorld::ServeItems()
     OnMember<C2A_guild_request_item>([this](Guild& own, const auto& request) {
         AskForItem(self, request.code, request.request_count);
         world.area.Send(A2C_guild_response_item{});
-        const auto other = std::ranges::find_if(
-            own.members, [](const auto& member) { return member.account_id != self; });
+        const auto other =
+            std::ranges::find_if(own.members, [](const auto& member) { return member.account_id != self; });
         if (other == own.members.end()) return;
         const std::uint32_t giver = other->account_id;
         own.history.back().item_request.now_count = 1;

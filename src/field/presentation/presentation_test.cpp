@@ -92,8 +92,8 @@ TEST_F(Presentation, AShakeFadesWithDistance)
 
 TEST_F(Presentation, AFadeCanBeReversedMidwayAndDoesNotAffectSharedMaterials)
 {
-    auto& tree = AddPart<MeshRenderer>(
-        {{"leaves", std::string(GameShader::map)}, {"lantern", std::string(GameShader::map)}});
+    auto& tree =
+        AddPart<MeshRenderer>({{"leaves", std::string(GameShader::map)}, {"lantern", std::string(GameShader::map)}});
     MapCamFadeCall::FadeOut(tree.object);
     Pass(0.1f);
     for (const std::size_t slot : {0u, 1u})
