@@ -86,8 +86,8 @@ void SelectStampInput::ForceSendCurrentMousePositionStamp()
 void OpenStampMenuButtonInput::OnCreate()
 {
     if (!menu) return;
-    menu->onSendStampOrMarker.Add<&OpenStampMenuButtonInput::HideProgress>(*this);
-    menu->onCancelStampOrMarker.Add<&OpenStampMenuButtonInput::HideProgress>(*this);
+    menu->talking.onSendStampOrMarker.Add<&OpenStampMenuButtonInput::HideProgress>(*this);
+    menu->talking.onCancelStampOrMarker.Add<&OpenStampMenuButtonInput::HideProgress>(*this);
 }
 
 void OpenStampMenuButtonInput::OnPress(bool isDown)

@@ -4,6 +4,7 @@
 #include "engine/ui/ui_sprite.h"
 #include "field/presentation/stamp_controller.h"
 #include "yondel/hud/maps/ui_yondel_battle_field_map.h"
+#include "yondel/hud/stamps/stamp_settings.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
 
 namespace yondel {

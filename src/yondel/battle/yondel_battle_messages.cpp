@@ -136,7 +136,7 @@ void YondelBattleManager::OnDamages(const T2C_yondelbattle_update_damage_notify&
         if (!attacker) continue;
         MakeDamage(damage, target->BattleData.Get(), attacker->BattleData.Get());
         if (!attacker->IsSelfYondel) continue;
-        if (auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>()) hud->ShowHitMarker();
+        if (auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>()) hud->firing.ShowHitMarker();
     }
 }
 

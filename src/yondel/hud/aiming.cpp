@@ -1,3 +1,5 @@
+#include "yondel/hud/aiming.h"
+
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
 #include "ui/motion/presentation.h"
@@ -15,12 +17,13 @@
 #include "engine/camera.h"
 #include "engine/ui/ui_screen.h"
 
-// The auto-aim: it follows an enemy, and while he is near the middle and in reach every shot goes to him.
 namespace yondel {
 
-using Self = YondelBattleFieldMenu;
+using Self = YondelBattleAiming;
 
-void Self::InitializeAutoAimSystem()
+Self::YondelBattleAiming(YondelBattleFieldMenu& hud) : hud(hud) {}
+
+void Self::Begin()
 {
     SetTarget(nullptr);
     targetSearchAngleTimeLeft = 0.5f;
@@ -29,7 +32,7 @@ void Self::InitializeAutoAimSystem()
         if (arrow) arrow->DeleteThisObject();
 }
 
-/// Its controls and marks follow.
+/// Also shows or hides the buttons and marks of the auto-aim.
 void Self::SetAimState(AutoAimState state)
 {
     autoAimState = state;
@@ -51,19 +54,24 @@ void Self::SetTarget(Fighter* fighter)
     if (fighter) fighter->BattleCharacterController->IsLockedOn = true;
 }
 
-void Self::ReleaseAutoAim()
+void Self::Release()
 {
+    if (autoAimState == AutoAimState::AutoAimOff) return;
     SetAimState(AutoAimState::Untargeting);
     SetTarget(nullptr);
+}
+
+void Self::LeaveTarget()
+{
+    if (autoAimState == AutoAimState::Targeting) SetAimState(AutoAimState::Untargeting);
 }
 
 void Self::OnClickAutoAimOnOff()
 {
     const auto& battle = YondelBattleManager::GetInstance();
     if (UIYondelBattleHUDController::IsEditMode || !battle || !battle->IsRoundStart()) return;
-    const bool wasOff = autoAimState == AutoAimState::AutoAimOff;
-    ReleaseAutoAim();
-    if (!wasOff) SetAimState(AutoAimState::AutoAimOff);
+    SetTarget(nullptr);
+    SetAimState(autoAimState == AutoAimState::AutoAimOff ? AutoAimState::Untargeting : AutoAimState::AutoAimOff);
 }
 
 void Self::OnClickAutoAimNextTarget()
@@ -81,14 +89,14 @@ void Self::SetNextAimTarget()
     SetAimState(AutoAimState::Targeting);
 }
 
-/// The enemy nearest to the middle of the screen; after a target, the next one outwards from it.
+/// The enemy nearest to the middle of the screen. With a target, the next enemy that is farther out than the target.
 Self::Fighter* Self::GetNextTargetCharacter()
 {
     const auto& battle = YondelBattleManager::GetInstance();
     const Camera* camera = CameraUtil::FindMainCamera();
     if (!camera) return nullptr;
     const Vec2 middle = SightInViewport();
-    const float reach = static_cast<float>(OrEmpty(selfFieldYondelCharacter->RoleData).targetSearchRange);
+    const float reach = static_cast<float>(OrEmpty(hud.OwnYondel()->RoleData).targetSearchRange);
     std::vector<Fighter*> candidates;
     const auto consider = [&](const auto& fighters) {
         for (const auto& [objectId, fighter] : fighters) {
@@ -116,7 +124,7 @@ Self::Fighter* Self::GetNextTargetCharacter()
     return candidates.front();
 }
 
-void Self::UpdateAutoAimSystem()
+void Self::Update()
 {
     for (const auto& arrow : objWarningArrowList) {
         if (!arrow || !arrow->IsActive) continue;
@@ -130,7 +138,7 @@ void Self::UpdateAutoAimSystem()
         else
             FollowTarget(aimTarget->BattleData->Position());
     } else if (autoAimState == AutoAimState::Untargeting) {
-        targetSearchAngleTimeLeft -= object.GetScene().time.delta;
+        targetSearchAngleTimeLeft -= hud.object.GetScene().time.delta;
         if (targetSearchAngleTimeLeft <= 0) SetNextAimTarget();
     }
 }
@@ -142,33 +150,33 @@ void Self::FollowTarget(Vec3 place)
     targetSymbloSprite->SetSpriteName(IsTargetLocking ? "lock_on" : "lock_off");
     UIUtility::SetActive(autoAimTargetArrow, !seen.isInCircle);
     autoAimTargetArrow->transform.SetLocalPosition(seen.position);
-    targetSymbloSprite->transform.SetLocalPosition(seen.isInCircle ? seen.position : Vec3(Vec2(PlaceOnHud(place)), 0));
+    targetSymbloSprite->transform.SetLocalPosition(
+        seen.isInCircle ? seen.position : Vec3(Vec2(hud.PlaceOnHud(place)), 0));
     UIUtility::SetActive(targetSymbloSprite, !seen.isBehind);
 }
 
-/// Of the chosen weapon. Of one that shoots in an arc it is remembered how.
+/// Whether the selected weapon reaches this place. For a ballistic weapon it also sets `targetDirection`.
 bool Self::IsInRange(Vec3 place)
 {
     targetDirection = Vec3(0);
-    if (!selectedSkillButton) return false;
-    const YondelBattlePartsData& part = *selectedSkillButton->PartsData;
-    const YondelBattleBulletType type = selectedSkillButton->SkillData->bulletType;
+    const UIYondelBattleHUDSkillButton* weapon = hud.firing.Selected();
+    if (!weapon) return false;
+    const YondelBattlePartsData& part = *weapon->PartsData;
+    const YondelBattleBulletType type = weapon->SkillData->bulletType;
     if (type != YondelBattleBulletType::Parabola) {
         const Camera* camera = CameraUtil::FindMainCamera();
         return camera && glm::distance(camera->transform.Position(), place) <= part.GetSkillFireRange();
     }
     const auto way = YondelBattleManager::ReversParabolaLine(
-        FirePosition(), place, part.GetBulletSpeed(), YondelBattleBulletBase::GetBulletGravity(type));
+        hud.firing.FirePosition(), place, part.GetBulletSpeed(), YondelBattleBulletBase::GetBulletGravity(type));
     targetDirection = way.value_or(Vec3(0));
     return way.has_value();
 }
 
-Vec2 Self::SightInViewport() const
-{
-    return Vec2(centerTargetSightShakeController->transform.Position()) / ScreenOf(*this).Bounds().Size() + 0.5f;
-}
+Vec2 Self::SightInViewport() const { return hud.firing.SightPosition() / ScreenOf(hud).Bounds().Size() + 0.5f; }
 
-/// Whether a place of the world is seen near the middle of the screen, and else where the way there leaves the circle.
+/// Where a place of the world is on the screen. Outside the circle round the crosshair, the nearest point on that
+/// circle.
 Self::SightPlace Self::PlaceInSight(Vec3 place) const
 {
     const Camera* camera = CameraUtil::FindMainCamera();
@@ -182,7 +190,12 @@ Self::SightPlace Self::PlaceInSight(Vec3 place) const
     const float radius = glm::length(shares * Vec2(1, circleHeightRate)) * circleWidht;
     if (length > radius) way *= radius / length;
     return {
-        !isMirrored && length <= radius, seen.z < 0, Vec3((middle + way - 0.5f) * ScreenOf(*this).Bounds().Size(), 0)};
+        !isMirrored && length <= radius, seen.z < 0, Vec3((middle + way - 0.5f) * ScreenOf(hud).Bounds().Size(), 0)};
+}
+
+YondelBattleBattleData* Self::LockedTarget() const
+{
+    return IsTargetLocking && aimTarget ? aimTarget->BattleData.Get() : nullptr;
 }
 
 UIYondelBattleFieldMenuObjArrow& Self::GetWarningArrow()

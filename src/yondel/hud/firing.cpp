@@ -1,3 +1,5 @@
+#include "yondel/hud/firing.h"
+
 #include "core/names.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
@@ -17,11 +19,10 @@
 #include "engine/physics/physics.h"
 #include "engine/ui/ui_screen.h"
 
-// How the player's yondel fires: its weapons, and where each kind of shot goes.
 namespace yondel {
 namespace {
 
-using Self = YondelBattleFieldMenu;
+using Self = YondelBattleFiring;
 using Bullet = YondelBattleBulletType;
 
 constexpr float staight_line_check_range = 10000, max_ballistic_fly_time = 20, parabola_line_update_interval = 0.05f;
@@ -40,20 +41,33 @@ bool FliesInAnArc(Bullet type) { return type == Bullet::Parabola || type == Bull
 
 } // namespace
 
-void Self::TakeWeapons()
+Self::YondelBattleFiring(YondelBattleFieldMenu& hud) : hud(hud) {}
+
+YondelBattleBattleData& Self::Own() const { return *hud.OwnYondel()->BattleData; }
+
+std::array<Ref<UIYondelBattleHUDSkillButton>, 3> Self::Weapons() const
 {
-    if (!awaitsWeapons || selfFieldYondelCharacter->BattleData->IsLoadingParts()) return;
-    awaitsWeapons = false;
-    InitializeFireSystem();
+    return {primarySkillButton, secondarySkillButton, tertiarySkillButton};
 }
 
-void Self::InitializeFireSystem()
+void Self::Begin()
 {
+    selectedSkillButton = nullptr;
+    awaitsWeapons = true;
+    TakeWeapons();
+}
+
+void Self::End() { dropPointEffectController.Release(); }
+
+void Self::TakeWeapons()
+{
+    if (!awaitsWeapons || Own().IsLoadingParts()) return;
+    awaitsWeapons = false;
     UIUtility::SetActive(centerTargetSightShakeController, true);
     UIUtility::SetActive(scopeShakeController, false);
     UIUtility::SetActive(centerTargetSightHitMarker, false);
     selectedSkillButton = nullptr;
-    const YondelBattleBattleData& own = *selfFieldYondelCharacter->BattleData;
+    const YondelBattleBattleData& own = Own();
     using Slot = YondelBattleYondelPartsSlot;
     const std::tuple<UIYondelBattleHUDSkillButton&, Slot, Row<YondelBattleSkillData>> weapons[] = {
         {*primarySkillButton, Slot::Main_Weapon, own.PrimarySkill()},
@@ -81,8 +95,7 @@ void Self::OnClickSkill(UIYondelBattleHUDSkillButton& button)
     }
     if (!button.IsSelectableSkill()) return;
     selectedSkillButton = &button;
-    for (const auto& weapon : {primarySkillButton, secondarySkillButton, tertiarySkillButton})
-        weapon->OnSkillSelected(button);
+    for (const auto& weapon : Weapons()) weapon->OnSkillSelected(button);
     battle->SetupCurrentSkill(button.SkillData, button.PartsData);
 
     dropPointEffectController.Release();
@@ -98,25 +111,33 @@ void Self::OnClickSkill(UIYondelBattleHUDSkillButton& button)
     UIUtility::SetActive(centerTargetSightShakeController, button.SkillData->bulletType != Bullet::Sniper);
 }
 
-void Self::OnClickPrimarySkill() { OnClickSkill(*primarySkillButton); }
-void Self::OnClickSecondarySkill() { OnClickSkill(*secondarySkillButton); }
-void Self::OnClickTertiarySkill() { OnClickSkill(*tertiarySkillButton); }
-
 void Self::OnClickFireButton()
 {
     if (YondelBattleManager::IsMobileInput()) FireSkill();
 }
 
-void Self::OnClickPartActionMode() { YondelBattleManager::GetInstance()->RequestAtivePartActionMode(); }
-
-void Self::UpdateFireSystem()
+void Self::ResetSkills()
 {
+    for (const auto& weapon : Weapons()) weapon->ResetSkill();
+    actionSkillButton->ResetSkill();
+}
+
+void Self::OnChangeCameraMode(YondelBattleCameraMode mode)
+{
+    UIUtility::SetActive(scopeShakeController, mode == YondelBattleCameraMode::SniperPlay);
+    UIUtility::SetActive(aimSightRootWidget, mode == YondelBattleCameraMode::NormalPlay);
+}
+
+void Self::Update()
+{
+    TakeWeapons();
+    const float seconds = hud.object.GetScene().time.delta;
     if (centerScaleValue != 1) {
-        centerScaleValue = std::max(centerScaleValue - object.GetScene().time.delta, 1.0f);
+        centerScaleValue = std::max(centerScaleValue - seconds, 1.0f);
         centerTargetSightShakeController->transform.SetLocalScale(Vec3(centerScaleValue));
     }
     if (hitMarkerTimeLeft > 0) {
-        hitMarkerTimeLeft -= object.GetScene().time.delta;
+        hitMarkerTimeLeft -= seconds;
         if (hitMarkerTimeLeft <= 0) UIUtility::SetActive(centerTargetSightHitMarker, false);
     }
     if (!YondelBattleManager::GetInstance()->IsRoundStart() || !selectedSkillButton) return;
@@ -134,29 +155,28 @@ bool Self::HasEnemyInSight() const
     return hit && hit->collider && hit->collider->object.layer == LayerUtility::Enemy.Layer;
 }
 
-/// Of the chosen weapon.
 Vec3 Self::FirePosition() const
 {
-    YondelBattleBattleData& own = *selfFieldYondelCharacter->BattleData;
+    YondelBattleBattleData& own = Own();
     return own.FieldPartsController ? own.FieldPartsController->GetFirePos(selectedSkillButton->Slot) : own.Position();
 }
 
 Self::ArcAim Self::GetArcAim() const
 {
-    const Ray ray = RayThrough(AimCentre());
-    return {selfFieldYondelCharacter->BattleData->transform.WorldPoint(camera_fire_start_pos_offset),
+    const Ray ray = AimRay();
+    return {Own().transform.WorldPoint(camera_fire_start_pos_offset),
         ray.from + ray.direction * float(camera_view_sight_cross_range)};
 }
 
-/// Shows where a shot would come down. That is computed now and then, and the mark glides there.
+/// Shows where a ballistic shot would land. The position is computed every few frames, and the mark glides to it.
 void Self::UpdateDropPoint()
 {
-    currentAimHitPosition = IsTargetLocking && aimTarget
-                                ? aimTarget->BattleData->Position()
-                                : Lerp(currentAimHitPosition, currentAimHitPositionTemp, dropPointLerpValue);
+    const YondelBattleBattleData* target = hud.aiming.LockedTarget();
+    currentAimHitPosition =
+        target ? target->Position() : Lerp(currentAimHitPosition, currentAimHitPositionTemp, dropPointLerpValue);
     if (dropPointEffectController)
         dropPointEffectController->transform.SetPosition(currentAimHitPosition + upAxis * 0.05f);
-    nextAimSightUpdateTimeLeft -= object.GetScene().time.delta;
+    nextAimSightUpdateTimeLeft -= hud.object.GetScene().time.delta;
     if (nextAimSightUpdateTimeLeft > 0) return;
     nextAimSightUpdateTimeLeft += parabola_line_update_interval;
     const YondelBattleSkillData& skill = *selectedSkillButton->SkillData;
@@ -164,30 +184,31 @@ void Self::UpdateDropPoint()
                                                                      : GetTopAttackBulletTargetPos(skill.bulletSize);
 }
 
-Vec2 Self::AimCentre() const { return ScreenOf(*this).ToPixels(Vec2(aimSightRootWidget->transform.Position())); }
-
-Ray Self::RayThrough(Vec2 screenPoint) const
+/// From the camera through a position on the HUD.
+Ray Self::RayThrough(Vec2 place) const
 {
     const Camera* camera = CameraUtil::FindMainCamera();
-    return camera ? camera->RayThrough(screenPoint) : Ray();
+    return camera ? camera->RayThrough(ScreenOf(hud).ToPixels(place)) : Ray();
 }
 
-/// What the ray meets; without anything the end of the weapon's range, a bit higher for who doesn't look through a
-/// scope.
-Vec3 Self::AimedAt(Vec2 screenPoint, float size, float missHeight) const
+Ray Self::AimRay() const { return RayThrough(Vec2(aimSightRootWidget->transform.Position())); }
+
+Vec2 Self::SightPosition() const { return Vec2(centerTargetSightShakeController->transform.Position()); }
+
+/// The first hit along the ray. Without one, the end of the weapon's range, raised by `missHeight`.
+Vec3 Self::AimedAt(const Ray& ray, float size, float missHeight) const
 {
-    const Ray ray = RayThrough(screenPoint);
     if (const auto hit = Cast(ray.from, ray.direction, size, staight_line_check_range)) return hit->point;
     return ray.from + ray.direction * selectedSkillButton->PartsData->GetSkillFireRange() + upAxis * missHeight;
 }
 
-Vec3 Self::GetStraightTargetPos(float size) const { return AimedAt(AimCentre(), size, targetUpDiffCorrection); }
+Vec3 Self::GetStraightTargetPos(float size) const { return AimedAt(AimRay(), size, targetUpDiffCorrection); }
 
-Vec3 Self::GetSniperBulletTargetPos(float size) const { return AimedAt(ScreenOf(*this).ToPixels(Vec2(0)), size, 0); }
+Vec3 Self::GetSniperBulletTargetPos(float size) const { return AimedAt(RayThrough(Vec2(0)), size, 0); }
 
 Vec3 Self::GetTopAttackBulletTargetPos(float size) const
 {
-    const Ray ray = RayThrough(AimCentre());
+    const Ray ray = AimRay();
     const float range = selectedSkillButton->PartsData->GetSkillFireRange();
     if (const auto hit = Cast(ray.from, ray.direction, size, range)) return hit->point;
     const Vec3 end = ray.from + ray.direction * range;
@@ -220,7 +241,7 @@ Vec3 Self::ArcDirection(Vec3 muzzle) const
     const auto [start, farPoint] = GetArcAim();
     const float seen = HorizontalDistance(currentAimHitPosition, start);
     const Vec3 ahead = Normalized(Horizontal(currentAimHitPosition - muzzle));
-    if (seen == 0 || ahead == Vec3(0)) return selfFieldYondelCharacter->BattleData->transform.Forward();
+    if (seen == 0 || ahead == Vec3(0)) return Own().transform.Forward();
     const float reach = HorizontalDistance(farPoint, start) / seen * HorizontalDistance(currentAimHitPosition, muzzle);
     const Vec3 through = muzzle + ahead * reach;
     return Normalized(Vec3(through.x, farPoint.y, through.z) - muzzle);
@@ -229,12 +250,12 @@ Vec3 Self::ArcDirection(Vec3 muzzle) const
 void Self::FireSkill()
 {
     const auto& battle = YondelBattleManager::GetInstance();
-    if (!battle || !battle->IsRoundStart() || !selfFieldYondelCharacter || selfFieldYondelCharacter->IsDead() ||
-        !selectedSkillButton || !selectedSkillButton->IsSkillCanFire())
+    if (!battle || !battle->IsRoundStart() || !hud.OwnYondel() || hud.OwnYondel()->IsDead() || !selectedSkillButton ||
+        !selectedSkillButton->IsSkillCanFire())
         return;
     const YondelBattleSkillData& skill = *selectedSkillButton->SkillData;
     const Vec3 muzzle = FirePosition();
-    YondelBattleBattleData* target = IsTargetLocking && aimTarget ? aimTarget->BattleData.Get() : nullptr;
+    YondelBattleBattleData* target = hud.aiming.LockedTarget();
     const auto aimed = [&](Vec3 free) {
         return target ? target->Position() + YondelBattleManager::visable_check_world_offset : free;
     };
@@ -242,7 +263,7 @@ void Self::FireSkill()
     switch (skill.bulletType) {
     case Bullet::Parabola:
         goal = currentAimHitPosition;
-        direction = target ? targetDirection : ArcDirection(muzzle);
+        direction = target ? hud.aiming.TargetDirection() : ArcDirection(muzzle);
         target = nullptr;
         break;
     case Bullet::TopAttack:
@@ -263,7 +284,7 @@ void Self::FireSkill()
     default:
         return;
     }
-    // The pellets of a shotgun spread anew for everybody.
+    // Each client spreads the pellets of a shotgun by itself, so their direction isn't sent.
     Shoot(*selectedSkillButton, muzzle, direction, skill.bulletType == Bullet::ShotGun ? Vec3(0) : direction, goal,
         target);
     battle->OnSelfSkillFired(skill);
@@ -275,8 +296,8 @@ void Self::Shoot(UIYondelBattleHUDSkillButton& button, Vec3 start, Vec3 directio
     YondelBattleBattleData* target)
 {
     const auto& battle = YondelBattleManager::GetInstance();
-    YondelBattleBulletManager::GetInstance()->CreateBullet(*selfFieldYondelCharacter->BattleData, button.SkillData,
-        button.PartsData, start, direction, goal, target, true);
+    YondelBattleBulletManager::GetInstance()->CreateBullet(
+        Own(), button.SkillData, button.PartsData, start, direction, goal, target, true);
     button.OnUsedSkill();
     battle->RequestSendFire(battle->SelfObjectID, OrEmpty(button.PartsData).yondelPartCode, selectedSkillButton->Slot,
         button.SkillData->code, start, sentDirection, goal, target ? target->ObjectID : 0);
@@ -298,7 +319,7 @@ void Self::FlashMuzzle(Vec3 muzzle, Vec3 direction)
     if (part.muzzleFlashEffectId == 0 || !effects) return;
     effects->CreateEffectToController(
         {.id = static_cast<int>(part.muzzleFlashEffectId), .pos = muzzle, .lookAt = muzzle + direction},
-        {*this, [scale = part.muzzleFlashEffectScale](EffectController* effect) {
+        {hud, [scale = part.muzzleFlashEffectScale](EffectController* effect) {
              if (effect) effect->transform.SetLocalScale(Vec3(scale));
          }});
 }
@@ -309,8 +330,7 @@ void Self::OnClickActionButton(UIYondelBattleHUDSkillButton& button)
     if (!battle->IsRoundStart() || !button.IsSkillCanFire()) return;
     if (button.SkillData->bulletType == Bullet::Rush) {
         if (!battle->CanRequestRush() || !selectedSkillButton) return;
-        const Vec3 start =
-            selfFieldYondelCharacter->BattleData->Position() + YondelBattleManager::visable_check_world_offset;
+        const Vec3 start = Own().Position() + YondelBattleManager::visable_check_world_offset;
         Shoot(button, start, Vec3(0), Vec3(0), Vec3(0), nullptr);
     } else if (button.IsActionSkill && battle->RequestJump()) {
         button.OnUsedSkill();

@@ -9,6 +9,7 @@
 #include "yondel/hud/editing/hud_editor.h"
 #include "yondel/hud/plates/ui_yondel_battle_conquest_area_info.h"
 #include "yondel/hud/results/yondel_battle_result_window.h"
+#include "yondel/hud/self_conditions.h"
 #include "yondel/hud/small_widgets.h"
 #include "yondel/hud/stamps/battle_stamps.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
@@ -74,9 +75,9 @@ TEST_F(HudTest, InterruptedReloadStartsAgain)
     button.object.SetActive(true);
     Pass(1.5f);
     EXPECT_FALSE(button.IsSkillCanFire()) << "the reload has started again";
-    YondelBattleFieldMenu::RTReducRate = 2;
+    YondelBattleSelfConditions::RTReducRate = 2;
     Pass(0.4f);
-    YondelBattleFieldMenu::RTReducRate = 1;
+    YondelBattleSelfConditions::RTReducRate = 1;
     EXPECT_EQ(Text("primarySkillButton/bulletLeftLabel"), "2");
     shoot();
 }

@@ -16,6 +16,7 @@
 #include "yondel/hud/results/yondel_battle_team_result_window.h"
 #include "yondel/hud/small_widgets.h"
 #include "yondel/hud/stamps/battle_stamps.h"
+#include "yondel/hud/stamps/stamp_settings.h"
 #include "yondel/hud/ui_yondel_battle_field_menu_obj_arrow.h"
 #include "yondel/hud/yondel_battle_debug_field_menu.h"
 #include "yondel/hud/yondel_battle_field_menu.h"

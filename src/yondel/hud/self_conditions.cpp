@@ -1,16 +1,16 @@
+#include "yondel/hud/self_conditions.h"
+
 #include "core/ui_utility.h"
 #include "field/effects/effect_root_controller.h"
 #include "ui/widgets.h"
 #include "yondel/battle/fighters/yondel_battle_condition_info.h"
 #include "yondel/hud/buttons/ui_yondel_battle_hud_skill_button.h"
 #include "yondel/hud/small_widgets.h"
-#include "yondel/hud/yondel_battle_field_menu.h"
 
-// What buffs and debuffs of the player's yondel do to the HUD.
 namespace yondel {
 namespace {
 
-using Self = YondelBattleFieldMenu;
+using Self = YondelBattleSelfConditions;
 
 constexpr float minReducRate = 0.1f;
 
@@ -22,13 +22,20 @@ bool Blinds(Row<YondelBattleConditionData> condition)
 
 } // namespace
 
-void Self::UpdateSelfBuffUI(const YondelBattleConditionInfo& info)
+Self::YondelBattleSelfConditions() = default;
+
+void Self::Begin()
+{
+    CTReducRate = RTReducRate = 1;
+    buffIconList.Clear();
+}
+
+void Self::Update(const YondelBattleConditionInfo& info, std::span<const Ref<UIYondelBattleHUDSkillButton>> weapons)
 {
     using enum enum_yondelbattle_condition_effect_type::type;
     for (const auto& [type, rate] : {std::pair{cooltime, &CTReducRate}, {reloadtime, &RTReducRate}}) {
         *rate = std::max(info.CurrentConditionRate(type), minReducRate);
-        for (const auto& button : {primarySkillButton, secondarySkillButton, tertiarySkillButton})
-            button->OnChangeBuff(type, info.CurrentConditionRate(type));
+        for (const auto& weapon : weapons) weapon->OnChangeBuff(type, info.CurrentConditionRate(type));
     }
 
     const auto& acting = info.actingConditionList;
@@ -43,7 +50,7 @@ void Self::UpdateSelfBuffUI(const YondelBattleConditionInfo& info)
     UpdateScreenEffect(strongest);
 }
 
-/// None: it fades.
+/// None lets it fade out.
 void Self::ShowBlindness(Row<YondelBattleConditionData> condition)
 {
     if (!condition) {
@@ -64,7 +71,6 @@ void Self::ShowBlindness(Row<YondelBattleConditionData> condition)
     }
 }
 
-/// None: it ends.
 void Self::UpdateScreenEffect(Row<YondelBattleConditionData> condition)
 {
     const std::uint32_t id = condition ? condition->screenEffect : 0;

@@ -2,7 +2,7 @@
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
 #include "ui/forward.h"
-#include "yondel/hud/yondel_battle_field_menu.h"
+#include "yondel/hud/talking.h"
 
 #include "engine/ui/ui_button.h"
 
@@ -19,7 +19,7 @@ public:
 class UIYondelBattleChatLine final : public YondelBehaviour {
 public:
     UIYondelBattleChatLine(); // defined where the classes of its widgets are complete
-    using ChatMessage = YondelBattleFieldMenu::ChatMessage;
+    using ChatMessage = YondelBattleTalking::ChatMessage;
     void Set(std::optional<ChatMessage> message);
     void OnUpdate() override;
 

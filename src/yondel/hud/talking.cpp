@@ -1,3 +1,5 @@
+#include "yondel/hud/talking.h"
+
 #include "core/names.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
@@ -10,17 +12,18 @@
 #include "yondel/hud/editing/hud_editor.h"
 #include "yondel/hud/small_widgets.h"
 #include "yondel/hud/stamps/battle_stamps.h"
+#include "yondel/hud/stamps/stamp_settings.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
+#include "yondel/stamp_inputs.h"
 
 #include "engine/camera.h"
 #include "engine/physics/physics.h"
 #include "engine/ui/ui_screen.h"
 
-// What the players of a battle say to each other: words, stamps, and marks on the field.
 namespace yondel {
 namespace {
 
-using Self = YondelBattleFieldMenu;
+using Self = YondelBattleTalking;
 
 constexpr std::size_t longestName = 30, longestMessage = 200; // in UTF-16 units
 
@@ -29,7 +32,7 @@ std::string Cut(std::string_view text, std::size_t length)
     return std::string(Utf16Cut(PlayerText::OneLine(text), length));
 }
 
-/// Each yondel has one stamp at a time: its own, or else one that is free, or a new one.
+/// A yondel has one stamp at a time, which is used again. Otherwise an unused stamp is taken, or a new one made.
 template <class T> T& StampOf(const YondelBattleFieldCharacterBase* yondel, std::vector<Ref<T>>& stamps,
     const Ref<SceneObject>& root, const Template<T>& from)
 {
@@ -45,7 +48,20 @@ template <class T> T& StampOf(const YondelBattleFieldCharacterBase* yondel, std:
 
 } // namespace
 
-void Self::InitializeChat()
+Self::YondelBattleTalking(YondelBattleFieldMenu& hud) : hud(hud) {}
+Self::~YondelBattleTalking() = default;
+
+void Self::ConnectWheels()
+{
+    for (SelectStampInput* wheel : hud.object.Below<SelectStampInput>(true))
+        if (!wheel->stampSettings) wheel->stampSettings = stampSettings;
+    for (OpenStampMenuButtonInput* button : hud.object.Below<OpenStampMenuButtonInput>(true)) {
+        button->menu = &hud;
+        button->selectMarker = markerMenu->FirstBelow<SelectStampInput>(true);
+    }
+}
+
+void Self::Begin(const Tracked& whileOpen)
 {
     CloseStampMenus();
     OnClickCloseChatButton();
@@ -55,9 +71,9 @@ void Self::InitializeChat()
     for (const auto& line : chatLines) line->Set({});
     const auto& battle = YondelBattleManager::GetInstance();
     if (!battle) return;
-    Hear<&Self::ReceiveStamp>(battle->onRecvStamp);
-    Hear<&Self::ReceiveChat>(battle->onRecvChat);
-    Hear<&Self::ReceiveMarker>(battle->onRecvMarker);
+    battle->onRecvStamp.Add(whileOpen, std::bind_front(&Self::ReceiveStamp, this));
+    battle->onRecvChat.Add(whileOpen, std::bind_front(&Self::ReceiveChat, this));
+    battle->onRecvMarker.Add(whileOpen, std::bind_front(&Self::ReceiveMarker, this));
 }
 
 void Self::ReceiveChat(std::uint32_t, const yondelbattle_player_struct& player, const std::string& message)
@@ -65,15 +81,15 @@ void Self::ReceiveChat(std::uint32_t, const yondelbattle_player_struct& player, 
     AddChat({false, Cut(player.name, longestName), Cut(message, longestMessage)});
 }
 
-void Self::SystemChat(std::string message) { AddChat({true, "", std::move(message)}); }
-
 void Self::AddChat(ChatMessage message)
 {
-    message.stopDisplayTime = object.GetScene().time.realNow + chatMessageTimeout;
+    message.stopDisplayTime = hud.object.GetScene().time.realNow + chatMessageTimeout;
     chatMessages.push_front(std::move(message));
     if (chatMessages.size() > chatLines.size()) chatMessages.pop_back();
     for (std::size_t i = 0; i < chatMessages.size(); ++i) chatLines[i]->Set(chatMessages[i]);
 }
+
+bool Self::IsWriting() const { return chatMenu->Active(); }
 
 void Self::OnClickOpenChatButton()
 {
@@ -117,19 +133,19 @@ void Self::OnClickCloseStampMenuButton()
 
 void Self::SendStamp(int selectedNum)
 {
-    // Both wheels offer the same.
+    // Both wheels offer the same stamps.
     const auto& stamps = stampSettings->stamps;
     if (UIYondelBattleHUDController::IsEditMode || selectedNum < 0 || std::size_t(selectedNum) >= stamps.size()) return;
     const auto& stamp = stamps[std::size_t(selectedNum)];
     const auto& battle = YondelBattleManager::GetInstance();
     if (isMarkerMode) {
         const Camera* camera = CameraUtil::FindMainCamera();
-        const Ray ray = RayThrough(AimCentre());
+        const Ray ray = hud.firing.AimRay();
         const auto ground =
-            PhysicsOf(object.GetScene()).Ray(ray.from, ray.direction, endless, LayerUtility::MapCollision);
+            PhysicsOf(hud.object.GetScene()).Ray(ray.from, ray.direction, endless, LayerUtility::MapCollision);
         if (camera && ground) SendMarker(stamp.stampCode, ground->point);
     } else if (stamp.leaderOnly && !battle->IsSelfTeamLeader) {
-        SystemChat("Leader Only Stamp");
+        AddChat({true, "", "Leader Only Stamp"});
     } else {
         battle->SendStamp(stamp.stampCode);
     }
@@ -176,26 +192,6 @@ void Self::OnSelfStampMenuHUDEditEnd()
 {
     UIUtility::SetActive(stampMenu, false);
     UIUtility::SetActive(stampMenuFilter, true);
-}
-
-/// z is the distance ahead.
-Vec3 Self::PlaceOnHud(Vec3 place) const
-{
-    const Camera* camera = CameraUtil::FindMainCamera();
-    const Vec3 seen = camera ? camera->ToViewport(place) : Vec3(0.5f, 0.5f, -1);
-    return Vec3((Vec2(seen) - 0.5f) * ScreenOf(*this).Bounds().Size(), seen.z);
-}
-
-Self::ScreenPositionStruct Self::CalcuateScreenPosition(
-    Vec3 worldPosition, float height, float sizeOffset, float screenHeightOffset) const
-{
-    const Vec2 half = ScreenOf(*this).Bounds().Size() * 0.5f;
-    const Vec3 seen = PlaceOnHud(worldPosition + upAxis * height);
-    const bool isVisible = glm::all(glm::lessThan(glm::abs(Vec2(seen)), half)) && seen.z > 0;
-    const Vec2 room = glm::max(half - sizeOffset, Vec2(0)), shift(0, -screenHeightOffset);
-    Vec2 place(seen.z < 0 ? -seen.x : seen.x, seen.y);
-    place = glm::clamp(place, -room + shift, room + shift);
-    return {isVisible, Vec3(place, 0), glm::degrees(std::atan2(place.y, place.x))};
 }
 
 } // namespace yondel

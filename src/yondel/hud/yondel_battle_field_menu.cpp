@@ -18,11 +18,9 @@
 #include "yondel/hud/plates/ui_yondel_battle_conquest_area_info.h"
 #include "yondel/hud/results/yondel_battle_team_result_window.h"
 #include "yondel/hud/small_widgets.h"
-#include "yondel/hud/stamps/battle_stamps.h"
-#include "yondel/hud/ui_yondel_battle_field_menu_obj_arrow.h"
 #include "yondel/lobby/yondel_battle_option_menu.h"
-#include "yondel/stamp_inputs.h"
 
+#include "engine/camera.h"
 #include "engine/input/raw_input.h"
 #include "engine/ui/ui_screen.h"
 
@@ -46,7 +44,6 @@ UIYondelBattleRealTimeHelpMsgController& Self::GetRealTimeHelpMsgController() co
     return *realTimeHelpMsgController;
 }
 UIYondelBattleFieldMenuTutorialCtrl& Self::TutorialCtrl() const { return *tutorialCtrl; }
-UIYondelBattleHUDSkillButton& Self::ActionSkillButton() const { return *actionSkillButton; }
 
 void Self::OnCreate()
 {
@@ -55,21 +52,16 @@ void Self::OnCreate()
     object.Need<YondelBattleMapStampManager>();
     miniMap = UIUtility::InstantiateGetComponent(miniMapRoot, miniMapTemplate);
     expandMap = UIUtility::InstantiateGetComponent(expandMapRoot, expandMapTemplate);
-    tutorialCtrl->SetOrigins(
-        movePadRootWidget.Get(), fireButtonRootObj->Get<UIWidget>(), primarySkillButton->object.Get<UIWidget>());
-    for (SelectStampInput* wheel : object.Below<SelectStampInput>(true))
-        if (!wheel->stampSettings) wheel->stampSettings = stampSettings;
-    for (OpenStampMenuButtonInput* button : object.Below<OpenStampMenuButtonInput>(true)) {
-        button->menu = this;
-        button->selectMarker = markerMenu->FirstBelow<SelectStampInput>(true);
-    }
+    tutorialCtrl->SetOrigins(movePadRootWidget.Get(), firing.fireButtonRootObj->Get<UIWidget>(),
+        firing.primarySkillButton->object.Get<UIWidget>());
+    talking.ConnectWheels();
 }
 
 void Self::OnAppear()
 {
     realTimeHelpMsgController->Init(helpMsgs);
-    InitializeChat();
-    UpdateScreenEffect(nullptr);
+    talking.Begin(WhileOpen());
+    selfConditions.UpdateScreenEffect(nullptr);
     UIUtility::SetActive(timeCountRootObj, false);
     const auto& battle = YondelBattleManager::GetInstance();
     if (!battle) return UIUtility::SetActive(battleSituationBar, false);
@@ -85,16 +77,16 @@ void Self::OnAppear()
     if (!battle->IsTutorial()) tutorialCtrl->HideCopy();
     SetActiveVisitorObject(battle->IsVisitor);
     UIUtility::SetActive(movePadRootWidget, true);
-    UIUtility::SetActive(fireButtonRootObj, true);
+    UIUtility::SetActive(firing.fireButtonRootObj, true);
 }
 
 void Self::OnDisappear()
 {
     if (const auto& battle = YondelBattleManager::GetInstance()) battle->DettachInputUI();
     if (HUDController) HUDController->AbortAllParameterEdit();
-    UpdateScreenEffect(nullptr);
-    dropPointEffectController.Release();
-    SetTarget(nullptr);
+    selfConditions.UpdateScreenEffect(nullptr);
+    firing.End();
+    aiming.End();
     selfFieldYondelCharacter = nullptr;
 }
 
@@ -107,23 +99,21 @@ void Self::ReAttachUI()
 void Self::Setup(YondelBattleFieldCharacterYondel* ownYondel)
 {
     const auto& battle = YondelBattleManager::GetInstance();
-    CTReducRate = RTReducRate = 1;
-    buffIconList.Clear();
+    selfConditions.Begin();
     if (ownYondel) {
         selfFieldYondelCharacter = ownYondel;
         Hear<&Self::OnSelfHPChanged>(ownYondel->BattleData->OnChangeHP);
         Hear<&Self::OnSelfDestoried>(ownYondel->BattleCharacterController->onDead);
         Hear<&Self::OnSelfRevival>(ownYondel->BattleCharacterController->onRevival);
-        Hear<&Self::UpdateSelfBuffUI>(ownYondel->OnConditionRateUpdated);
+        Hear(ownYondel->OnConditionRateUpdated,
+            [this](const YondelBattleConditionInfo& info) { selfConditions.Update(info, firing.Weapons()); });
         OnSelfHPChanged();
-        selectedSkillButton = nullptr;
-        awaitsWeapons = true;
-        TakeWeapons();
-        InitializeAutoAimSystem();
+        firing.Begin();
+        aiming.Begin();
         OnOptionUpdate();
         if (battle->IsTutorial()) {
-            NoneFireButtonMode = false;
-            UIUtility::SetActive(fireButtonRootObj, true);
+            firing.NoneFireButtonMode = false;
+            UIUtility::SetActive(firing.fireButtonRootObj, true);
         }
     }
     const bool isPvP = battle->IsPvP();
@@ -138,9 +128,8 @@ void Self::OnUpdate()
     const auto& battle = YondelBattleManager::GetInstance();
     if (!battle || !IsHearing()) return;
     if (selfFieldYondelCharacter) {
-        TakeWeapons();
-        UpdateFireSystem();
-        UpdateAutoAimSystem();
+        firing.Update();
+        aiming.Update();
     }
     ShowRoundTime();
     HandleKeys();
@@ -161,7 +150,7 @@ void Self::HandleKeys()
     const auto& battle = YondelBattleManager::GetInstance();
     for (const RawEvent& event : object.GetScene().Service<RawInput>().Events()) {
         const auto* key = std::get_if<KeyEvent>(&event);
-        if (!key || key->repeated || chatMenu->Active()) continue;
+        if (!key || key->repeated || talking.IsWriting()) continue;
         if (!key->down && (key->key == keyC || key->key == keyZ)) OnClickCloseStampMenuButton();
         if (!key->down && key->key == keyM) battle->ShowCursorOpenMap = expandMap->InverseActive();
         if (key->key == keyQ) {
@@ -198,14 +187,10 @@ void Self::OnSelfDestoried(std::uint64_t respawnSeconds)
 {
     StartCountDown(static_cast<std::int64_t>(std::min<std::uint64_t>(respawnSeconds, 3600)),
         TextOf("DIC_Qvx_MENU_ITEM_RETURN_TO_BATTLE"));
-    if (autoAimState != AutoAimState::AutoAimOff) ReleaseAutoAim();
+    aiming.Release();
 }
 
-void Self::OnSelfRevival()
-{
-    for (const auto& button : {primarySkillButton, secondarySkillButton, tertiarySkillButton, actionSkillButton})
-        button->ResetSkill();
-}
+void Self::OnSelfRevival() { firing.ResetSkills(); }
 
 void Self::UpdateTeamScore()
 {
@@ -235,8 +220,8 @@ void Self::StartCountDown(std::int64_t seconds, std::string title, std::function
     UIUtility::SetActive(timeCountRootObj, false);
     UpdateCountDownRoutine.Stop();
     if (seconds > 0)
-        UpdateCountDownRoutine =
-            StartRoutine(CountDown(GameTime::Now().AddSeconds(double(seconds)), std::move(title), std::move(onFinished)));
+        UpdateCountDownRoutine = StartRoutine(
+            CountDown(GameTime::Now().AddSeconds(double(seconds)), std::move(title), std::move(onFinished)));
     else if (onFinished)
         onFinished();
 }
@@ -250,12 +235,12 @@ Routine Self::CountDown(GameTime end, std::string title, std::function<void()> o
         readyTimeCountLabel->SetText(std::to_string(TruncateTo<std::uint32_t>(seconds)) + "秒");
         co_await NextFrame();
     }
-    if (autoAimState == AutoAimState::Targeting) SetAimState(AutoAimState::Untargeting);
+    aiming.LeaveTarget();
     UIUtility::SetActive(timeCountRootObj, false);
     if (onFinished) onFinished();
 }
 
-void Self::InitializeHpBossBar(Fighter* boss) { bossHPController->InitializeHpBossBar(boss); }
+void Self::InitializeHpBossBar(YondelBattleFieldCharacterBase* boss) { bossHPController->InitializeHpBossBar(boss); }
 
 void Self::InitialazeMiniMap(std::uint32_t mapId)
 {
@@ -298,8 +283,7 @@ void Self::SetActiveVisitorObject(bool isVisitor)
 void Self::OnChangeCameraMode(YondelBattleCameraMode mode, SceneObject*)
 {
     using Mode = YondelBattleCameraMode;
-    UIUtility::SetActive(scopeShakeController, mode == Mode::SniperPlay);
-    UIUtility::SetActive(aimSightRootWidget, mode == Mode::NormalPlay);
+    firing.OnChangeCameraMode(mode);
     UIUtility::SetActiveObjects(
         changeVititTargetObjects, mode == Mode::FollowWatch || mode == Mode::FollowWatchFixedHorizon);
     const bool isVisitor = YondelBattleManager::GetInstance()->IsVisitor;
@@ -315,9 +299,11 @@ void Self::OnClickSwitchVisitorCameraMode() { YondelBattleManager::GetInstance()
 void Self::OnClickFollowNextTarget() { YondelBattleManager::GetInstance()->CountUpVisitTargetPlayerIndex(); }
 void Self::OnClickFollowPrevTarget() { YondelBattleManager::GetInstance()->CountDownVisitTargetPlayerIndex(); }
 
+void Self::OnClickPartActionMode() { YondelBattleManager::GetInstance()->RequestAtivePartActionMode(); }
+
 void Self::OnClickExit() { YondelBattleManager::GetInstance()->RequestLeaveBattle(); }
 
-/// It closes what lies over the battle.
+/// Closes the chat input and the stamp wheels, or leaves the HUD editor.
 void Self::OnBackKey()
 {
     if (UIYondelBattleHUDController::IsEditMode) return HUDController->OnClickCloseEditMode();
@@ -338,10 +324,29 @@ void Self::OnClickOptionButton()
 void Self::OnOptionUpdate()
 {
     GameConfig& config = Config::GetGameConfig();
-    NoneFireButtonMode = config.YondelBattleNoneFireButtonMode;
-    UIUtility::SetActive(fireButtonRootObj, !NoneFireButtonMode);
-    ReAttachUI(); // a pull of the other pad is over
+    firing.NoneFireButtonMode = config.YondelBattleNoneFireButtonMode;
+    UIUtility::SetActive(firing.fireButtonRootObj, !firing.NoneFireButtonMode);
+    ReAttachUI(); // ends a drag on the other pad
     UIUtility::SetActive(movePadRootWidget, !config.YondelBattleAlternateJoystickMode);
+}
+
+Vec3 Self::PlaceOnHud(Vec3 place) const
+{
+    const Camera* camera = CameraUtil::FindMainCamera();
+    const Vec3 seen = camera ? camera->ToViewport(place) : Vec3(0.5f, 0.5f, -1);
+    return Vec3((Vec2(seen) - 0.5f) * ScreenOf(*this).Bounds().Size(), seen.z);
+}
+
+Self::ScreenPositionStruct Self::CalcuateScreenPosition(
+    Vec3 worldPosition, float height, float sizeOffset, float screenHeightOffset) const
+{
+    const Vec2 half = ScreenOf(*this).Bounds().Size() * 0.5f;
+    const Vec3 seen = PlaceOnHud(worldPosition + upAxis * height);
+    const bool isVisible = glm::all(glm::lessThan(glm::abs(Vec2(seen)), half)) && seen.z > 0;
+    const Vec2 room = glm::max(half - sizeOffset, Vec2(0)), shift(0, -screenHeightOffset);
+    Vec2 place(seen.z < 0 ? -seen.x : seen.x, seen.y);
+    place = glm::clamp(place, -room + shift, room + shift);
+    return {isVisible, Vec3(place, 0), glm::degrees(std::atan2(place.y, place.x))};
 }
 
 void Self::StartHudEdit() { HUDController->ActiveEditorMode(true); }

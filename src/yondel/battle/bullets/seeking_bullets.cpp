@@ -26,7 +26,7 @@ public:
     {
         auto* hud = target && target->IsSelf() ? WindowManager::GetWindow<YondelBattleFieldMenu>() : nullptr;
         if (!hud) return;
-        arrow = &hud->GetWarningArrow();
+        arrow = &hud->aiming.GetWarningArrow();
         (arrow.Get()->*setup)();
     }
     WarningArrow(const WarningArrow&) = delete;

@@ -274,7 +274,7 @@ void YondelBattleCameraControl::OnChangeCameraMode(Mode mode, SceneObject* targe
         sniperOffset = 0;
         const auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>();
         if (!hud || !Target()) return;
-        const Vec3 aim = hud->CurrentTargetPosCache, eye = SniperPosition();
+        const Vec3 aim = hud->firing.CurrentTargetPosCache, eye = SniperPosition();
         const float distance = HorizontalDistance(aim, eye);
         if (distance > 0) SetSniperOffset((aim.y - eye.y) / distance * target_position_depth_off_set_on_sniper);
     } else {

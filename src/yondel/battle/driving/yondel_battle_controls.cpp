@@ -171,7 +171,7 @@ void YondelBattleControls::RequestChangeAdsMode(std::optional<bool> active)
 {
     if (!battle.SelfBattleCharacter) return;
     battle.SelfBattleCharacter->RequestChangeToAdsMode(active.value_or(!IsSelfCharaAdsMode()));
-    if (hud) hud->SetSniperBulletTargetCache();
+    if (hud) hud->firing.SetSniperBulletTargetCache();
 }
 
 void YondelBattleControls::RequestAtivePartActionMode()
@@ -208,7 +208,7 @@ void YondelBattleControls::OnUpdateInteractive()
 {
     if (IsInteracitvePaused()) return;
     if (isPressingFireButton && CurrentSelectingFireMode == YondelBattlePartsFiringMode::FullAuto && hud)
-        hud->FireSkill();
+        hud->firing.FireSkill();
     const glm::ivec2 input = MoveInput();
     if (input == glm::ivec2(0)) return;
     const CameraMode mode = battle.CurrentCameraMode();
@@ -249,7 +249,7 @@ void YondelBattleControls::OnScreenPressed(SceneObject* pressedObject, bool pres
         if (hud) hud->ReAttachUI();
         return;
     }
-    if (hud && pressedObject && pressedObject == hud->GetFireButton()) isPressingFireButton = pressed;
+    if (hud && pressedObject && pressedObject == hud->firing.fireButtonRootObj.Get()) isPressingFireButton = pressed;
     if (!pressed) {
         if (movementTouch == touch->id)
             ResetMoveDragging();

@@ -3,7 +3,7 @@
 #include "core/ui_utility.h"
 #include "ui/widgets.h"
 #include "yondel/hud/buttons/skill_button_effect.h"
-#include "yondel/hud/yondel_battle_field_menu.h"
+#include "yondel/hud/self_conditions.h"
 
 namespace yondel {
 namespace {
@@ -78,7 +78,7 @@ void Self::OnUpdate()
 {
     if (waitTime == 0) return;
     const bool isCooling = bulletLeft > 0;
-    const float rate = isCooling ? YondelBattleFieldMenu::CTReducRate : YondelBattleFieldMenu::RTReducRate;
+    const float rate = isCooling ? YondelBattleSelfConditions::CTReducRate : YondelBattleSelfConditions::RTReducRate;
     fillGuageSprite->SetFillAmount(fillGuageSprite->FillAmount() - object.GetScene().time.delta * rate / waitTime);
     if (fillGuageSprite->FillAmount() > 0) return;
     if (isCooling)
