@@ -82,6 +82,7 @@ TEST_F(RemoteObjectTest, ThePlayerFallsAsFastAtAnyFrameRate)
 {
     for (const float step : {0.04f, 0.02f, 0.01f}) {
         field.Self->transform.SetPosition({0, 20, 0});
+        field.Self->FallVelocity = 0;
         field.SendObjectMoveRequest(*field.Self, {{0, 20, 50}}, 10);
         Pass(0.6f, step);
         EXPECT_NEAR(field.Self->Position().y, 14.7f, 0.6f) << step;

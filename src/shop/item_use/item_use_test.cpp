@@ -94,7 +94,7 @@ TEST_F(ItemUseTest, AnEntryPaidWithManaNeedsEnoughOfTheYondelsMana)
     field.Self = &self;
     auto& window = Open<UIUseTicketSelectionWindow>();
     for (const std::uint32_t owned : {29u, 30u}) {
-        self.YondelMana.Set({.mana = owned, .maxmana = 100});
+        self.YondelMana.Set({.mana = owned, .maxmana = owned});
         window.SetUp(2, 4, "Mine");
         EXPECT_EQ(Get<UIButton>("confirmButton").Enabled(), owned == 30);
     }
