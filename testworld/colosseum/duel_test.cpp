@@ -433,8 +433,9 @@ TEST_F(DuelTest, CountlessUnitsAndConditionsDoNotStopTheGame)
     const colosseum_create_character_struct one{.objectid = 901, .teamid = 2, .character = DuelWorld::Character(1)};
     world.area.Send(B2C_colosseum_create_characters{std::vector(100'000, one)});
     ASSERT_TRUE(Until([] { return Units().GetRemoteCharacter(901); }, 5));
-    const battle_condition_struct endless{.type = BattleWorld::poison, .stack = 1};
-    world.area.Send(A2C_battle_update_condition{{{901, std::vector(300'000, endless)}}});
+    const battle_condition_struct longOne{
+        .type = BattleWorld::poison, .started_at = 90, .expired_at = 60'000, .copied_at = 100, .stack = 1};
+    world.area.Send(A2C_battle_update_condition{{{901, std::vector(300'000, longOne)}}});
     const auto& conditions = *Units().GetRemoteCharacter(901)->ConditionCtrl;
     EXPECT_TRUE(Until([&] { return conditions.HasCondition(BattleWorld::poison); }, 5));
     EXPECT_LE(conditions.RecievedConditionList().size(), 1000u);
