@@ -2,6 +2,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_stage.h"
 
@@ -19,11 +20,12 @@ class WindowStage : public UIStage {
 public:
     explicit WindowStage(int width = 1440, int height = 1080);
 
-    /// Opens the window through the manager, as the game does.
+    /// Opens the window through the manager, as the game does. The first tap counts, as if the player had opened it.
     template <class T> T& Open(WindowIndex index)
     {
         WindowManager::CreateAndOpen(index);
         Frames(3);
+        scene.Service<TouchInput>().ForgetLastTap();
         if (T* window = dynamic_cast<T*>(WindowManager::GetWindow(index))) return *window;
         throw Error(ErrorKind::None, "window " + std::string(NameOf(index)) + " is of another class");
     }

@@ -62,6 +62,7 @@ protected:
     /// Taps a place where no widget lies.
     void TapAt(Vec2 pixels)
     {
+        TouchInput::Get().ForgetLastTap(); // a test means each of its taps, however quick
         stage->Down(pixels);
         stage->Up(pixels);
         Wait(0.5f);
