@@ -1,3 +1,4 @@
+#include "boot/avatar/character_avatar.h"
 #include "testworld/error_log.h"
 #include "testworld/traveller.h"
 
@@ -43,6 +44,22 @@ TEST_F(CrossingMoves, OverlappingMovesEndAtTheLastDestination)
         EXPECT_EQ(Hindrances(), "") << report << " " << Dialog();
         EXPECT_EQ(errors.Take(), "") << report;
         if (!Dialog().empty()) CommonDialogManager::ForceClose();
+    }
+}
+
+TEST_F(CrossingMoves, EveryKindOfBattleEndsTheCreationOfAnAvatar)
+{
+    EnterField();
+    for (const Mode& mode : modes) {
+        const std::string_view name = mode.name;
+        if (name != "Battle" && name != "Colosseum" && name != "YondelBattle") continue;
+        FieldScene& field = *FieldScene::GetInstance();
+        field.SettingAvatarCustomScene(AvatarSelectMode::Initial);
+        ASSERT_TRUE(Until([&field] { return field.IsAvatarScene() && !field.IsEntering(); }, 30)) << name;
+        EXPECT_TRUE(Begins(mode)) << name;
+        EXPECT_FALSE(field.IsAvatarScene()) << name;
+        world.SendArea();
+        Arrive();
     }
 }
 

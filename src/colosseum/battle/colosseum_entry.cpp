@@ -119,6 +119,7 @@ Routine ColosseumEntry::ConnectionColosseum()
     co_await OpenMatching<UIColosseumMatchingWindow>();
     manager.OnRequestMatchingTime();
     co_await ShowLoading(SceneType::Colosseum, true, 0.3f);
+    if (FieldScene::IsAvatarScene()) FieldScene::GetInstance()->FinalizeAvatarScene();
     if (manager.LeavePlace) co_await manager.LeavePlace();
 
     SoundManager::PlayBGM(connectingMusic);

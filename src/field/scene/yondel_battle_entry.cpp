@@ -87,6 +87,7 @@ private:
             YondelBattleManager::GetInstance()->OnYondelBattleGameEndAndLeave();
         });
         const HiddenWorld hidden;
+        if (scene.IsAvatarScene()) scene.FinalizeAvatarScene();
         co_await scene.LeavePlace();
         scene.SetInternalState(loading);
         Progress(0.15f);
