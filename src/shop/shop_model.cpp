@@ -66,7 +66,7 @@ RoutineOf<std::optional<shop_struct>> ShopModel::AwaitLineUp(std::uint32_t shopC
     const Waiting waiting;
     Answer<A2C_response_open_shop> answer;
     Get().RequestOpenShop(shopCode, answer.Callback());
-    co_await WaitAtMost(answerTimeLimit, [&] { return answer.Ready() || !NetworkManager::ExistSender(); });
+    co_await WaitAtMost(readTimeLimit, [&] { return answer.Ready() || !NetworkManager::ExistSender(); });
     if (!answer.Ready()) co_return std::nullopt;
     const A2C_response_open_shop reply = co_await answer;
     co_return reply.result == enum_result_state::success ? std::optional(reply.lineup) : std::nullopt;

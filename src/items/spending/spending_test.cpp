@@ -160,6 +160,25 @@ TEST_F(SpendingTest, SalesBeyondTheGoldLimitNeedATickedBox)
     EXPECT_EQ(Text("sellGoldLabel"), "6000000000");
 }
 
+TEST_F(SpendingTest, AReplyIsTakenEvenIfTheEarlierRequestGotNone)
+{
+    int shownWithoutReply = 0;
+    const auto request = [&shownWithoutReply, this] {
+        SendAndWait<A2C_response_use_stackeditem>(
+            C2A_request_use_stackeditem{}, AnyUpdate, [&shownWithoutReply] { ++shownWithoutReply; });
+        Exchange();
+    };
+    request();
+    Own({{gold, 1}}); // some servers send only the inventory's update
+    Seconds(4);
+    EXPECT_EQ(shownWithoutReply, 1);
+    request();
+    Own({{gold, 2}});
+    Receive(A2C_response_use_stackeditem{});
+    Seconds(4);
+    EXPECT_EQ(shownWithoutReply, 1) << "a handler shows the result of the second request";
+}
+
 /// Stands for a window that uses an item and waits for the result.
 struct Asker : YondelBehaviour {
     using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;

@@ -6,6 +6,8 @@
 #include <atomic>
 #include <fstream>
 
+#include <unistd.h>
+
 namespace yondel {
 
 namespace fs = std::filesystem;
@@ -60,7 +62,7 @@ fs::path BundleCache::WriteAside(std::string_view bytes)
     // Written without fsync, which would take minutes for 20,000 small files. A file cut off by a loss of power no
     // longer opens as a bundle and is downloaded again.
     static std::atomic<unsigned> number = 0;
-    const fs::path aside = folder / ("new." + std::to_string(++number));
+    const fs::path aside = folder / ("new." + std::to_string(getpid()) + "." + std::to_string(++number));
     std::error_code error;
     fs::create_directories(folder, error);
     std::ofstream file(aside, std::ios::binary);

@@ -9,21 +9,24 @@
 namespace yondel {
 
 /// Sends a request and returns its reply. There is none without a connection, after the connection is lost, if `isOver`
-/// returns true, or if the request times out.
+/// returns true, or after `timeLimit` seconds.
 ///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
 template <class Reply, class Request>
-RoutineOf<std::optional<Reply>> AnswerTo(Request request, std::function<bool()> isOver = {})
+RoutineOf<std::optional<Reply>> AnswerTo(
+    Request request, std::function<bool()> isOver = {}, float timeLimit = readTimeLimit)
 {
     constexpr float limitAfterOtherAnswer = 2;
     if (!NetworkManager::ExistSender()) co_return std::nullopt;
     OwnAnswer<Reply> answer;
     Sender().Send(request);
     const auto isCut = [&isOver] { return !NetworkManager::ExistSender() || (isOver && isOver()); };
-    if (!co_await WaitAtMost(answerTimeLimit, [&] { return answer.Newest() || isCut(); }))
+    if (!co_await WaitAtMost(timeLimit, [&] { return answer.Newest() || isCut(); }))
         Log(LogKind::Warning, "no answer to " + std::string(TypeName<Request>()));
     else // the first answer may be a late one to an earlier request
         co_await WaitAtMost(limitAfterOtherAnswer, [&] { return answer.HasCome() || isCut(); });
-    if (isCut() && !answer.HasCome()) co_return std::nullopt;
+    // If the server never answers the earlier request, the reply belongs to this one.
+    const bool isAnswered = answer.HasCome() || (answer.Newest() && NetworkManager::ExistSender());
+    if (!isAnswered && isCut()) co_return std::nullopt;
     answer.Close();
     co_return answer.Newest();
 }
