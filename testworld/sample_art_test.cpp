@@ -127,7 +127,7 @@ protected:
     Camera& camera = scene.Create("camera").Add<Camera>();
 };
 
-TEST_F(SampleArt, AllFourKindsStrideOverTheMeadowUnderTheSky)
+TEST_F(SampleArt, SkyGrassAndAllFourKindsOfCharactersAreVisible)
 {
     BuildArea();
     const Vec3 from{1.5f, 2.3f, -7.5f}, at{0, 1.7f, 0};
@@ -150,7 +150,7 @@ TEST_F(SampleArt, AllFourKindsStrideOverTheMeadowUnderTheSky)
     Look("sample_from_above", {34, 22, -36}, {0, 0, 0});
 }
 
-TEST_F(SampleArt, EveryHairAndFaceFitsItsAvatarAndEyesShut)
+TEST_F(SampleArt, EveryHairAndFaceFitsItsAvatarAndEyesCanClose)
 {
     camera.fieldOfView = 20;
     Transform* first = nullptr;

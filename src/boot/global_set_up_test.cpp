@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(GlobalSetUp, LetsThePlatformServicesKnowThePlayer)
+TEST(GlobalSetUp, TellsThePlatformServicesWhoThePlayerIs)
 {
     ScriptedPlatform platform;
     ResourceStore::Instance().Serve("content");

@@ -10,7 +10,7 @@ class SceneObject;
 class Transform;
 struct ComponentType;
 
-/// A part of a scene object, made by SceneObject::Add or a template, never by new. The scene calls its notices:
+/// A part of a scene object, made by SceneObject::Add or a template, never by new. The scene calls its callbacks:
 /// OnCreate and OnEnable when the object first becomes active, OnStart before the component's first per-frame call.
 class Component : public Tracked {
 public:
@@ -92,7 +92,7 @@ const ComponentType& NewComponentType(const std::type_info& type, int order, boo
     Component* (*make)(const ComponentType&));
 
 namespace detail {
-// When the class overrides the notice privately, its address can't be taken: that counts as overriding it.
+// If the class overrides the callback privately, its address can't be taken: that counts as overriding it.
 template <class T>
 constexpr bool Updates = !requires { requires std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>; };
 template <class T>

@@ -6,7 +6,7 @@ namespace engine {
 /// The time on the device's clock. The player can change it, so use it for dates that the player reads, never for
 /// measuring.
 DateTime DeviceNow();
-/// How long the device has been running, its sleep included. Nobody can set it.
+/// The time since the device was started, sleep included. Changing the device's clock doesn't affect it.
 TimeSpan DeviceUptime();
 
 /// For tests: replaces the device's clocks while it exists; time passes only by Pass.

@@ -23,7 +23,7 @@ class Transform;
 struct ComponentType;
 struct FieldType;
 
-/// What a field needs while it is read from a file: the objects that it names, and a place for complaints.
+/// What a field needs while it is read from a file: the objects that the file names, and a way to report errors.
 class FieldContext {
 public:
     virtual ~FieldContext() = default;
@@ -65,8 +65,8 @@ struct MethodInfo {
     void (*call)(Component& component, const Argument& argument) = nullptr;
 };
 
-/// Exists while the first object of a class is made: its fields and handlers register themselves here. At other times
-/// registering costs one look at a pointer.
+/// Exists while the first object of a class is created: the object's fields and handlers register themselves here. For
+/// later objects a field only has to check one pointer.
 class Declaring {
 public:
     Declaring(void* start, std::size_t size, std::vector<FieldInfo>& fields, std::vector<MethodInfo>& methods)
@@ -76,7 +76,7 @@ public:
     ~Declaring() { current = outer; }
     Declaring(const Declaring&) = delete;
     static bool Open() { return current != nullptr; }
-    /// The members of a record have registered themselves before the field that holds it: they are replaced by it.
+    /// The members of a record have registered themselves before the field that holds the record, which replaces them.
     static void AddField(const char* name, void* address, std::size_t size, const FieldType& type);
     static void AddMethod(std::string_view name, void* address, void (*call)(Component&, const Argument&));
 

@@ -8,7 +8,7 @@ class Display;
 /// Runs the scene's frames on this display, at its target rate, until the player or the game ends it.
 void Play(Scene& scene, Display& display);
 
-/// The lowest frame rate, whatever the target rate, while something waits for frames.
+/// Raises the frame rate to at least `fps` while something waits for frames. 0 has no effect.
 struct LeastRate final : SceneService {
     explicit LeastRate(Scene&) {}
     int fps = 0;

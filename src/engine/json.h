@@ -51,10 +51,10 @@ public:
     const Object& Members() const;  // empty when it is no object
     const Json* Find(std::string_view key) const;
     const Json& operator[](std::string_view key) const; // null when missing
-    /// Sets a member; what was no object becomes one.
+    /// Sets a member. A value that isn't an object becomes one.
     Json& Set(std::string_view key, Json member);
     Json& Append(Json item);
-    /// Adds a member without a look whether the key is there already: for building large objects.
+    /// Adds a member without checking whether the key exists already: for building large objects.
     Json& Append(std::string key, Json member);
 
 private:

@@ -24,7 +24,7 @@ Vec3 Angles(Quat turn);
 /// The rotation that looks along a direction; none for a direction without length.
 Quat LookAlong(Vec3 direction, Vec3 up = upAxis);
 
-/// Equal within what float arithmetic loses on the way.
+/// Whether the two are equal except for rounding errors.
 bool Near(Vec3 a, Vec3 b, float tolerance = 1e-5f);
 
 /// The factor is clamped to 0..1.

@@ -25,7 +25,8 @@ inline double RoundHalfEven(double value)
     return std::fabs(value - std::trunc(value)) == 0.5 ? 2.0 * std::round(value / 2.0) : rounded;
 }
 
-/// The whole part of what float arithmetic gave, which may lie a hair below the whole number that it should be.
+/// The whole part of a computed value. A value that a rounding error has put just below a whole number counts as that
+/// number.
 template <class To> To WholePart(float value) { return TruncateTo<To>(RoundHalfEven(double{value} * 100000) / 100000); }
 
 constexpr std::uint32_t Bit(int number) { return 1u << (static_cast<unsigned>(number) & 31u); }

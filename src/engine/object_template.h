@@ -43,7 +43,7 @@ public:
     explicit Template(SceneObject& pattern) : inScene(&pattern) {}
     explicit operator bool() const { return asset || inScene; }
     bool IsSame(const Template& other) const { return asset == other.asset && inScene == other.inScene; }
-    /// The pattern object, for whoever wants to hide it; none for an asset.
+    /// The pattern object, for callers that hide it; none for an asset.
     SceneObject* Pattern() const { return inScene.Get(); }
     const std::shared_ptr<const ObjectTemplate>& AssetOrNone() const { return asset; }
 

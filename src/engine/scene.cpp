@@ -225,7 +225,7 @@ void Scene::DestroyNow(Component* component)
 void Scene::DestroyTree(SceneObject& object)
 {
     object.doomed = true;
-    // The notices may make further children, or destroy this object themselves.
+    // The callbacks may make further children, or destroy this object themselves.
     while (!object.transform.children.empty() || !object.components.empty()) {
         if (object.transform.children.empty()) {
             DestroyNow(object.components.back());

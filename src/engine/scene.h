@@ -55,15 +55,16 @@ public:
     void Frames(int count, float seconds = 1.0f / 30);
 
     SceneObject& Create(std::string name, Transform* parent = nullptr);
-    /// The copy's name ends in "(Clone)". Its fields are set before any notice is called; parents come before children.
+    /// The copy's name ends in "(Clone)". Its fields are set before any of its callbacks run; parents come before
+    /// children.
     SceneObject& Make(const ObjectTemplate& from, Transform* parent = nullptr);
     SceneObject& Clone(const SceneObject& from, Transform* parent = nullptr);
 
     /// Destroys the object at the end of the frame; until then it is still listed and found.
     void Destroy(SceneObject* object);
     void Destroy(Component* component);
-    /// Destroys the object at once: its notices are called, and every Ref to it reads none. Its memory stays until the
-    /// frame's end, for code on the stack.
+    /// Destroys the object at once: its OnDisable and OnDestroy callbacks run, and every Ref to it becomes empty. Its
+    /// memory stays until the frame's end, for code on the stack.
     void DestroyNow(SceneObject* object);
     void DestroyNow(Component* component);
 
@@ -124,7 +125,7 @@ private:
     void Unregister(Component& component);
     void TellAll(const std::function<void(Component&)>& notice);
     SceneObject& NewObject(std::string name, Transform* parent);
-    // A tree that is being built is held apart, inactive, until all its fields are set.
+    // While a tree is being built, it is kept apart and inactive, until all its fields are set.
     friend SceneObject& detail::BuildTemplate(Scene& scene, const ObjectTemplate& from);
     void Hold(SceneObject& object);
     SceneObject& Release(SceneObject& object, Transform* parent, bool active);

@@ -35,7 +35,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(SceneTest, CallsTheNoticesOfComponentsInOrder)
+TEST_F(SceneTest, CallsTheCallbacksOfComponentsInOrder)
 {
     SceneObject& object = scene.Create("a");
     object.Add<Teller>().label = "a";
@@ -62,7 +62,7 @@ TEST_F(SceneTest, CallsTheNoticesOfComponentsInOrder)
     EXPECT_EQ(Said(), "b.update b.late a.destroy ");
 }
 
-TEST_F(SceneTest, NoNoticeIsCalledBeforeTheFirstActivation)
+TEST_F(SceneTest, NoCallbackIsCalledBeforeTheFirstActivation)
 {
     SceneObject& parent = scene.Create("parent");
     parent.SetActive(false);
@@ -190,7 +190,7 @@ constexpr const char* panelText = R"({ "name": "Panel", "components": [
                   { "id": "cell", "active": false, "components": [ { "type": "Teller", "label": "cell" } ] },
                   { "id": "other", "components": [ { "type": "Unheard" } ] } ] })";
 
-TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyNoticeAndCopiesReferToTheirOwnObjects)
+TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyCallbackAndCopiesReferToTheirOwnObjects)
 {
     RegisterComponent<Panel>();
     RegisterComponent<Teller>();

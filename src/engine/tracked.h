@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Base of everything that others may outlive or refer to: scene objects, components, models, windows.
+/// Base of every object that a Ref can refer to: scene objects, components, models, windows.
 class Tracked {
 public:
     Tracked() = default;

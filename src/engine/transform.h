@@ -10,10 +10,11 @@ namespace engine {
 
 class SceneObject;
 
-/// Is told that a transform's place in the world may have changed: once, until somebody calls ToWorld() again.
+/// Is notified when a transform's place in the world may have changed. Further changes aren't reported until ToWorld()
+/// has been called.
 class MoveListener {
 public:
-    /// Called in the middle of a change: it may only take a note.
+    /// Called in the middle of a change, so it may only set a flag or the like.
     virtual void OnMoved() = 0;
 
 protected:
@@ -24,7 +25,7 @@ private:
     MoveListener* next = nullptr;
 };
 
-/// Where a scene object is: its place in the tree and in the world. World values are kept and made anew when stale.
+/// The position of a scene object in the tree and in the world. World values are cached and recomputed after a change.
 class Transform : public Tracked {
 public:
     SceneObject& object;

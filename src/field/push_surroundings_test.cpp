@@ -57,7 +57,7 @@ TEST(PushSurroundings, TellWhenThePlayerCanDuel)
     EXPECT_FALSE(game.duel(false)) << "before the server has told its time";
 }
 
-TEST(PushSurroundings, HaveTheDatedNoticesOfTheMasterData)
+TEST(PushSurroundings, ListTheDatedNotificationsOfTheMasterData)
 {
     const LocalPushManager::Surroundings game = PushSurroundings();
     EXPECT_FALSE(game.dayNotices());

@@ -197,7 +197,7 @@ TEST_F(ShopTest, AFailedPurchaseIsReportedAndEndsTheWaitingIndicator)
     EXPECT_EQ(singles.size(), 4u);
 }
 
-TEST_F(ShopTest, AStepIsListedWhenThePreviousOneIsSoldOutOrInThePackage)
+TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrInThePackage)
 {
     OpenShop(special);
     EXPECT_EQ(Listed(), (Codes{first, forGold}));

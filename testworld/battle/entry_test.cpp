@@ -18,7 +18,7 @@ namespace {
 
 using BattleEntryTest = BattlePlaying;
 
-TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
+TEST_F(BattleEntryTest, ASpectatorWatchesSteersTheCameraAndJoins)
 {
     constexpr std::uint32_t visitor = 7;
     EnterField();

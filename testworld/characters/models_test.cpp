@@ -139,7 +139,7 @@ TEST_F(CharacterModelsTest, OfTwoQuickChangesOfLookAnotherPlayerShowsTheLatter)
     EXPECT_TRUE(Moves(Object(id)));
 }
 
-TEST_F(CharacterModelsTest, AMonsterFadesToAShadeAndToNothingAndComesBack)
+TEST_F(CharacterModelsTest, AMonsterHasASimplerModelFarAwayAndNoneStillFartherAway)
 {
     EnterField();
     FieldObjectData& monster = Object(ObjectsWorld::monster);

@@ -329,7 +329,7 @@ TEST_F(DuelTest, TheTutorialStopsTheClockUntilACardIsPlayed)
     EXPECT_TRUE(ColosseumCameraControl::Current()->EnableInteractive);
 }
 
-TEST_F(DuelTest, ARefusedRoomDoesNotTurnTheNextBattleIntoOneAndMatchingCanBeCancelled)
+TEST_F(DuelTest, AfterARefusedDuelRoomTheNextBattleIsAnOrdinaryOneAndMatchingCanBeCancelled)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     Manager().OnRequestJoinDuelRoom("secret", 0);

@@ -135,7 +135,7 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
     }
 }
 
-TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndANoticeComesAgainAfterAGreaterOne)
+TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndAnInterruptedNoticeIsShownAgain)
 {
     EnterField();
     const auto newParts = [] { return BadgeManager::GetInstance()->NewYondelPartsCount(); };

@@ -140,7 +140,7 @@ private:
     });
 };
 
-TEST_F(Tutorials, TheMapIsShownOnceAndOnlyWhatIsLitTakesATap)
+TEST_F(Tutorials, TheMapTutorialRunsOnceAndOnlyTheHighlightedControlTakesATap)
 {
     const auto& ends = Watch<tutorial_end>();
     const auto& flags = Watch<C2A_request_setflag>();
@@ -477,7 +477,7 @@ TEST_F(Tutorials, ATutorialEndsWhenItsWindowNeverOpens)
     EXPECT_FALSE(TutorialManager::IsTutorialEnd(Key::IndexTutorialHighRarityEquipStrengthening));
 }
 
-TEST_F(Tutorials, WithoutMaterialsTheSmithOrdersNothing)
+TEST_F(Tutorials, TheSmithsTutorialOrdersNothingWithoutMaterials)
 {
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
     for (const auto material : {SampleSmithing::tin, SampleSmithing::steel}) world.Piece<Purse>().Set(material, 0);

@@ -108,7 +108,7 @@ TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
     EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 6u);
 }
 
-TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)
+TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
 {
     Purse& purse = world.Piece<Purse>();
     purse.FillStables(*purse.Character(imp));

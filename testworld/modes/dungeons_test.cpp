@@ -221,7 +221,7 @@ TEST_F(DungeonsTest, TheMenuSearchesListsEnemiesAndKeepsATeamThatCanBeChangedIns
     EXPECT_TRUE(Model().IsNowInstanceDungeon());
 }
 
-TEST_F(DungeonsTest, ALightDungeonsRoomNeedsNoTeamAndTakesNoHiddenPassword)
+TEST_F(DungeonsTest, ALightDungeonsRoomNeedsNoTeamAndIgnoresAPasswordTypedForAnotherRoom)
 {
     const auto& created = Watch<C2A_request_instancelightdungeon_create>();
     const auto& members = Watch<C2A_request_instancedungeon_account_data>();

@@ -234,7 +234,7 @@ TEST_F(FishingRoad, OnlyAFisherThatThePlayerHasCanBeChosenAndAFairyStandsBesideT
     EXPECT_NEAR(HorizontalDistance(FishingMode::GetInstance()->SelfFisher()->Position(), Self().Position()), 1.2, 0.01);
 }
 
-TEST_F(FishingRoad, AnotherPlayerHasOneFisherUntilTheyMove)
+TEST_F(FishingRoad, AnotherPlayersFisherAppearsOnceAndGoesWhenThePlayerMoves)
 {
     constexpr std::uint32_t id = 6301;
     FieldManager& field = *FieldManager::GetInstance();

@@ -411,7 +411,7 @@ TEST_F(ShopRoad, TheSalesmanTalksOnTheFloorAndSellsHisWares)
     EXPECT_TRUE(Sees("sellInfoRoot")) << "on the hero, and not behind the wares";
 }
 
-TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACostume)
+TEST_F(ShopRoad, ThePlayerSellsSeveralItemsRestoresStaminaOpensTicketsAndLooksAtACostume)
 {
     constexpr std::uint64_t leaf = 2'000'540'011, ilse = 601'340'003;
     world.Piece<Purse>().Give(LotteryWorld::ticket, 5);

@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(DebugLoginTest, AnAccountOfTheListIsPlayed)
+TEST_F(DebugLoginTest, ADeveloperLogsInWithAnAccountFromTheList)
 {
     Start();
     OpenPage();

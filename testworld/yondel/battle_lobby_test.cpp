@@ -350,7 +350,7 @@ TEST_F(BattleLobbyRoad, ARewardComesWithTheNextAreaAfterABattleThatLeadsBackToIt
     EXPECT_EQ(requests.size(), 1u);
 }
 
-TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)
+TEST_F(BattleLobbyRoad, ASpectatorFindsABattleWatchesItAndLeaves)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");

@@ -179,7 +179,7 @@ TEST_F(YondelBattleRoad, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
     EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
 }
 
-TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)
+TEST_F(YondelBattleRoad, ASpectatorWatchesOneYondelAfterTheOther)
 {
     EnterField();
     server.Show();

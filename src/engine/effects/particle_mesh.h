@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// From where and in what light the particles of one emitter are seen.
+/// The camera and the light with which the particles of one emitter are drawn.
 struct ParticleView {
     Mat4 place{1};
     Vec3 toTarget{0}; // in the world
@@ -15,7 +15,7 @@ struct ParticleView {
     void Face(const Transform& camera);
 };
 
-/// Adds a quad for each particle, in the world. All looks and blendings are drawn by one call.
+/// Adds a quad in world coordinates for each particle. One draw call shows particles of all looks and blend modes.
 void AddParticles(
     Mesh& mesh, const ParticleEmitter& emitter, std::span<const Particle> particles, const ParticleView& view);
 MeshDraw ParticleDraw(const Mesh& mesh);

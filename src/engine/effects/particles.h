@@ -18,7 +18,7 @@ bool ReadName(std::string_view name, ParticleFacing& facing);
 
 /// One source of particles, as content describes it. Lengths are in the units of the effect's object.
 struct ParticleEmitter : Record {
-    Field<int> trigger{"trigger"}; // 0: runs from the start; else from the kick of this trigger
+    Field<int> trigger{"trigger"}; // 0: emits from the start; otherwise from Kick(trigger) on
     Field<float> start{"start"};   // seconds
     Field<int> burst{"burst"};     // particles at the start
     Field<float> rate{"rate"};     // particles a second, for the duration
@@ -56,8 +56,8 @@ struct EffectCollision {
 class ParticleWorld {
 public:
     std::function<bool(EffectCollision&)> collisionCheck;
-    /// A random number from a generator of its own: the player's settings for effects must not change the game's
-    /// chances.
+    /// A random number. Effects have a generator of their own, so that the player's settings for effects don't change
+    /// the random numbers of the game.
     float Between(float first, float last);
 
 private:
@@ -71,13 +71,13 @@ struct Particle {
     float along;       // share of the way to the target
 };
 
-/// The living particles of one emitter. It keeps its memory when they are gone.
+/// The living particles of one emitter. When they are gone, their memory is kept for the next ones.
 class ParticleGroup {
 public:
     static constexpr std::size_t mostParticles = 2000;
 
     void Emit(const ParticleEmitter& emitter, int count, const Mat4& place, ParticleWorld& world);
-    /// Emits what falls due from one time of the emitter's clock up to another.
+    /// Emits the particles that are due between these two times of the emitter's clock.
     void Run(const ParticleEmitter& emitter, float from, float to, const Mat4& place, ParticleWorld& world);
     void Advance(const ParticleEmitter& emitter, float seconds, const Mat4& place, const ParticleWorld& world);
     void Clear();

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Layers as a device draws them: corners in the view's units, in the order of drawing, without what can't be seen.
+/// Layers prepared for a device: the visible corners, in the view's units and in drawing order.
 struct Batches {
     struct Batch {
         std::shared_ptr<const Texture> texture;

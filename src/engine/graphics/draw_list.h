@@ -82,14 +82,14 @@ struct Clip {
     friend bool operator==(const Clip&, const Clip&) = default;
 };
 
-/// A draw list as it is shown: moved without being made anew, faded as a whole, and clipped by a region that doesn't
-/// move with it.
+/// A draw list as it is shown: moved without being rebuilt, faded as a whole, and clipped by a region that doesn't move
+/// with it.
 struct Layer {
     const DrawList* list = nullptr;
     Placement placement;
     float alpha = 1;
     std::optional<Clip> clip;
-    std::pair<int, int> order; // its panel's layer and depth, by which cameras come between
+    std::pair<int, int> order; // layer and depth of its panel; cameras are drawn between the panels by these
 };
 
 } // namespace engine

@@ -42,7 +42,7 @@ public:
     };
     const Character& Find(char32_t character);
 
-    /// A letter as a picture: where it lies about the pen, in pixels, and its part of the texture.
+    /// A letter as a picture: its place relative to the pen, in pixels, and its part of the texture.
     struct Picture {
         std::shared_ptr<const Texture> texture; // none: nothing to draw
         Rect place, region;

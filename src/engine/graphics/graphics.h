@@ -36,7 +36,8 @@ public:
     /// Draws the meshes in the given order.
     virtual void DrawMeshes(Texture& target, const WorldView& view, std::span<const MeshDraw> draws) = 0;
     /// Draws one pass of the material's shader over all of `to` (none: the current target), with `from` as "_MainTex";
-    /// without a material it copies. It clears nothing. `from` may be `to`. Shaders get up to four `taps`.
+    /// without a material it copies. It clears nothing. `from` may be `to`. `taps` are up to four offsets for the
+    /// shader, in texels.
     virtual void Blit(const Texture* from, Texture* to, const Material* material = nullptr, int pass = 0,
         std::span<const Vec2> taps = {}) = 0;
     /// Copies a picture into a part of another (left, bottom, width, height as shares), or blends it over what is

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Pixels of red, green, blue and alpha, 8 bits each, row by row from the lower left, as everything here counts.
+/// Pixels of red, green, blue and alpha, 8 bits each, row by row from the lower left.
 struct Image {
     int width = 0;
     int height = 0;
@@ -26,7 +26,7 @@ Image DecodeImage(std::span<const std::uint8_t> file, std::string_view place);
 Image LoadImage(const std::string& path);
 
 std::vector<std::uint8_t> EncodePng(const Image& image, bool withAlpha = false);
-/// Writes aside and renames, so that there is never half a picture. Throws Error when that fails.
+/// Writes a temporary file and renames it, so that an incomplete picture never appears. Throws Error when that fails.
 void SavePng(const Image& image, const std::string& path, bool withAlpha = false);
 
 } // namespace engine

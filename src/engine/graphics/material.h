@@ -21,7 +21,8 @@ struct Shader;
 enum class PropertyId : int {};
 PropertyId Property(std::string_view name);
 
-/// How something is drawn: a shader by name and what it is given. A device that has no such shader draws plainly.
+/// How something is drawn: the name of a shader, and the values and keywords for it. An unknown shader is replaced by
+/// the lit one.
 class Material final : public Asset {
 public:
     using Value = std::variant<float, glm::vec4, glm::mat4, std::shared_ptr<Texture>>;
@@ -42,7 +43,7 @@ public:
         const auto found = values.find(id);
         return found == values.end() ? nullptr : &found->second;
     }
-    /// Its values and keywords count for all materials that have none of their own.
+    /// Its values and keywords apply to all materials that don't set their own.
     static Material& Global();
     /// A value that was never set, or is of another type, reads as 0 or no texture.
     template <class T> T Get(PropertyId id) const

@@ -10,7 +10,7 @@ namespace engine {
 class Material;
 struct Mesh;
 
-/// From where and in what light meshes are seen.
+/// The camera and the light with which meshes are drawn.
 struct WorldView {
     Mat4 view{1}, projection{1};
     Vec4 viewport{0, 0, 1, 1}; // left, bottom, width and height as shares of the target

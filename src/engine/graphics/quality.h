@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How richly the world is drawn. The game sets it, whatever draws reads it anew for each frame.
+/// The quality of the graphics. The game sets it, and renderers read it in each frame.
 struct Quality {
     Vec2 resolution{0}; // of the world's picture, in pixels; 0: the screen's. Texts and buttons are always sharp.
     enum class Shadows { Off, Hard, All } shadows = Shadows::All;

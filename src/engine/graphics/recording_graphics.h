@@ -22,7 +22,7 @@ public:
         Batches batches;              // Draw
         std::vector<Vec2> taps;       // Blit
         WorldView view;               // Meshes
-        std::vector<MeshDraw> meshes; // Meshes: without bones and instances, which do not last
+        std::vector<MeshDraw> meshes; // Meshes: without bones and instances, which are only valid during the call
     };
     std::vector<Call> calls;
 

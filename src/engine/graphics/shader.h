@@ -22,8 +22,8 @@ constexpr int background = 1000, opaque = 2000, cutout = 2450, firstBlended = 25
 /// are also `vec4 _X_ST` (scale, offset) and `vec4 _X_TexelSize` (1 / width, 1 / height, width, height).
 struct ShaderPass {
     std::string fragment; // writes `result`
-    /// Empty: the engine's own, which skins and hands on `worldPlace`, `worldNormal`, `uv` and `tint`. In a blit, `uv`
-    /// runs over the source, which is `_MainTex`, and `taps[4]` are the offsets in texels.
+    /// Empty: the engine's own vertex shader, which applies the bones and passes on `worldPlace`, `worldNormal`, `uv`
+    /// and `tint`. In a blit, `uv` runs over the source, which is `_MainTex`, and `taps[4]` are the offsets in texels.
     std::string vertex;
     Blend blend = Blend::Replace;
     Cull cull = Cull::Back;

@@ -21,7 +21,7 @@ TEST(Markup, ColoursNestAndUnknownMarksAreText)
     EXPECT_EQ(marked.runs[7].end, marked.text.size());
 }
 
-/// The lines as they are read, parted by "|".
+/// The lines of the text, separated by "|".
 std::string Broken(const TextLayout& layout)
 {
     std::string lines;
@@ -36,7 +36,7 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
 {
     struct Case {
         const char* text;
-        float width; // in letters of 20
+        float width; // of the box, in letters
         int maxLines;
         const char* lines;
     };

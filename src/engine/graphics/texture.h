@@ -36,7 +36,7 @@ public:
     bool repeat = false;
 
     // Of a target.
-    std::shared_ptr<Texture> depth; // none: nothing hides anything in it
+    std::shared_ptr<Texture> depth; // none: this target has no depth buffer
     bool floatColor = false;        // holds colours above 1, where the device can; set before its first use
 
     /// The pixels, one or four bytes each.

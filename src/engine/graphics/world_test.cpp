@@ -154,7 +154,7 @@ public:
     int height = 0;
 };
 
-TEST_F(WorldPicture, ImageStepsRunOnTheWorldAtItsOwnResolution)
+TEST_F(WorldPicture, PostEffectsRunAtTheResolutionOfTheWorld)
 {
     Add({2, 2, 5}, red);
     auto& step = camera.object.Add<Inverting>();
@@ -165,7 +165,7 @@ TEST_F(WorldPicture, ImageStepsRunOnTheWorldAtItsOwnResolution)
     EXPECT_TRUE(Like(At(2, 2), red));
 }
 
-TEST_F(WorldPicture, BlitsTakeAPassKeywordsTapsAndDepthAndMayReadWhatTheyWrite)
+TEST_F(WorldPicture, BlitsUsePassKeywordsTapsAndDepthAndMayReadTheirOwnTarget)
 {
     const Shader& shader = Shader::Register({"Passes", {{R"(uniform sampler2D _MainTex; uniform vec4 _MainTex_TexelSize;
              void main() { result = texture(_MainTex, uv + taps[1] * _MainTex_TexelSize.xy); })"},

@@ -28,7 +28,7 @@ private:
     Vec3 Slide(Vec3 from, Vec3 way, bool& touchedGround) const;
     bool Walkable(Vec3 normal) const;
     bool grounded = false;
-    Vec3 lastEnd{endless}; // end of the last move; when the mover is elsewhere, somebody has put it there
+    Vec3 lastEnd{endless}; // end of the last move; if the mover is elsewhere, other code has placed it there
 };
 
 } // namespace engine

@@ -23,7 +23,7 @@ public:
     virtual std::string Model() const = 0;
     virtual std::string SystemText() const = 0; // name and release of the system, for support
     virtual std::string ApplicationId() const = 0;
-    /// Tells this installation from others. It is made once, and not from anything that is known elsewhere.
+    /// A random id of this installation, created at the first call and then stored.
     virtual std::string InstallationId() = 0;
     virtual std::filesystem::path DataFolder() const = 0;
     virtual std::filesystem::path CacheFolder() const = 0; // the system may empty it

@@ -21,7 +21,7 @@ class Notifications;
 class Store;
 class WebViews;
 
-/// All that the game needs of the system below it.
+/// Everything that the game needs from the operating system.
 ///     Platform::Current().device->OpenUrl(address)
 struct Platform {
     Platform();
@@ -48,8 +48,8 @@ struct Platform {
     std::unique_ptr<Gallery> gallery;
     std::unique_ptr<Location> location;
 
-    /// Called by the window's loop when the system pauses or resumes the game. Preferences are saved before and after
-    /// others are told.
+    /// Called by the window's loop when the system pauses or resumes the game. On a pause, preferences are saved both
+    /// before and after `onPause` is raised.
     void Pause(bool paused);
     void Quit();
     Event<bool> onPause;

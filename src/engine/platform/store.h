@@ -47,7 +47,7 @@ public:
     virtual void Consume(const StoreDelivery&, Answer) = 0;
 };
 
-/// The one secret that stands for the player's account on this device. Failures throw.
+/// Stores the secret token that identifies the player's account on this device. Failures throw.
 class Credentials {
 public:
     virtual ~Credentials() = default;

@@ -247,7 +247,7 @@ TEST(AudioOutput, LongClipsAreDecodedWhileTheyPlay)
     EXPECT_FALSE(voice->Alive());
 }
 
-TEST(AudioClip, DecodesFilesAndRefusesOthers)
+TEST(AudioClip, DecodesSoundFilesAndRejectsUnreadableOnes)
 {
     auto file = WaveFile(2, 1000);
     const auto clip = AudioClip::Decode(file, "a.wav");

@@ -29,7 +29,7 @@ UIButton::Look& UIButton::LookOf(State which)
 void UIButton::SetEnabled(bool on)
 {
     Component::SetEnabled(on);
-    // An inactive object gets no notice that would show it.
+    // An inactive object gets no callback that would show the change.
     SetState(on ? State::Normal : State::Disabled, true);
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 std::optional<Random> dice;
 
-/// Changes the scene now and then, whichever notice it is just getting.
+/// Changes the scene now and then, during any of its callbacks.
 class Rash : public Component, public TouchListener {
 public:
     void OnCreate() override { Act(); }

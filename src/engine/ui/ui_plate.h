@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// A rounded area, as boards, buttons and gauges are made of; seen through the widget's colour. Given a sprite that
-/// exists, it shows that.
+/// A rounded area in the widget's colour, such as the background of a board, button or gauge. If its sprite exists, it
+/// shows the sprite instead.
 class UIPlate : public UISprite {
 public:
     void SetFill(const engine::Color& newFill) { Change(fill, newFill); }
@@ -23,7 +23,7 @@ private:
     Field<bool> standsIn{"standsIn"}; // shows StandInPicture for the sprite's name, or else the object's
 };
 
-/// A calm picture in the place of one that is missing: an emblem on a colour, both chosen by the name.
+/// A placeholder for a missing picture: an emblem on a coloured background, both chosen by the name.
 Image StandInPicture(std::string_view name);
 
 } // namespace engine

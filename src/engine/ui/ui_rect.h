@@ -7,8 +7,8 @@ namespace engine {
 
 class UIPanel;
 
-/// What holds a side of a rect: another object, at a share of its width or height (0 left or bottom, 1 right or top),
-/// moved by some units.
+/// Holds a side of a rect at a place of another object: at a share of its width or height (0 left or bottom, 1 right or
+/// top), plus an offset in units.
 struct Anchor : Record {
     Field<Ref<Transform>> target{"target"};
     Field<float> relative{"relative"};
@@ -25,8 +25,8 @@ struct Anchor : Record {
 enum class AnchorUpdate { OnEnable, EveryFrame, OnStart };
 bool ReadName(std::string_view name, AnchorUpdate& update);
 
-/// The base of widgets and panels: a rectangle about its object, in units of the interface, whose sides may be held by
-/// other objects; and an opacity that also counts for the rects below it.
+/// The base of widgets and panels: a rectangle around its object, in units of the interface, whose sides can be
+/// anchored to other objects; and an opacity that also applies to the rects below it.
 class UIRect : public Component {
 public:
     Field<Anchor> leftAnchor{"leftAnchor"}, rightAnchor{"rightAnchor"}, bottomAnchor{"bottomAnchor"},

@@ -26,7 +26,8 @@ public:
     void OnDisable() override;
 };
 
-/// Trilight has three colours by the way a surface faces; the others give `ambient` from all sides.
+/// Trilight has separate colours for surfaces that face the sky, the horizon and the ground; the other modes use
+/// `ambient` for all.
 enum class AmbientMode { Skybox = 0, Trilight = 1, Flat = 3, Custom = 4 };
 bool ReadName(std::string_view name, AmbientMode& mode);
 enum class ReflectionMode { Skybox, Custom };

@@ -342,7 +342,7 @@ TEST_F(EffectRoot, TheFullScreenWindowClosesAfterItsLastPlayOrASkipOrWhenThereIs
     }
 }
 
-TEST_F(EffectRoot, HidingAnEffectPlayerEndsItsEffectButAPartsPlayerKeepsIt)
+TEST_F(EffectRoot, HidingAUIEffectPlayerEndsItsEffectButAUIPartsEffectPlayerKeepsIt)
 {
     for (const std::string type : {"UIEffectPlayer", "UIPartsEffectPlayer"}) {
         SceneObject& player = Make(R"({ "layer": 9, "position": [30, 0, 0], "components": [ { "type": ")" + type +

@@ -37,7 +37,7 @@ private:
     struct Entry {
         enum class Kind { Start, Join, Watch } kind{};
         yondelbattle_battlefield_initialize_struct field;
-        std::uint32_t visitorTeam = 0, visitorObject = 0; // the fighter whose view a visitor's map shows
+        std::uint32_t visitorTeam = 0, visitorObject = 0; // the fighter whose view a spectator's map shows
         bool IsVisitor() const { return kind == Kind::Watch; }
     };
 

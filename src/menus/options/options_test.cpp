@@ -121,7 +121,7 @@ TEST_F(OptionsTest, YondelsPartsAndServantsExcludeEachOther)
     EXPECT_EQ(DialogKey(), "DIC_OPTION_ALERT_FORCE_CHANGE_YONDEL_PARTS");
 }
 
-TEST_F(OptionsTest, APresetSetsTheGraphicsAndARefusedDownloadIsTakenBack)
+TEST_F(OptionsTest, APresetSetsTheGraphicsAndCancellingADownloadRestoresTheOption)
 {
     UIOptionMenuWindow& options = Options();
     options.graphicsTargetQualityPreset->SetValue(5);

@@ -113,7 +113,7 @@ TEST_F(MenuWidgetsTest, TheLastStateThatTheServerSendsForAMenuEntryCounts)
     }
 }
 
-TEST_F(MenuWidgetsTest, TheRespawnTimerGoesWhenItHasRunOut)
+TEST_F(MenuWidgetsTest, TheRespawnTimerDisappearsWhenItHasRunOut)
 {
     ManualClock clock;
     Open<UIInstanceDungeonRespawnTimer>();

@@ -113,7 +113,7 @@ TEST_F(ModePieces, RepliesGoToTheRequestsInOrderAndSkipOneThatTimedOut)
     EXPECT_EQ(selections[0].accountid, std::vector<std::uint32_t>{7});
 }
 
-TEST_F(ModePieces, PacksAreUnpackedAndUnknownItemsTakeNoIcon)
+TEST_F(ModePieces, RewardPacksListTheirContentsAndUnknownItemsAreNotShown)
 {
     master.Set(&YondelDatabase::LotteryItemTable,
         {{1, master.Rows<LotteryItemData>({{.itemCode = leaf, .itemCount = 2}, {.itemCode = twig, .itemCount = 1}})},

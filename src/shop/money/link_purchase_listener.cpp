@@ -23,8 +23,8 @@ using namespace ZumbrelLink;
 
 constexpr float storePatience = 60; // seconds; for requests that don't wait for the player
 
-/// Set while the player may have paid without a recount by the server. When the store has finished a purchase, only
-/// this key tells the next run of the game that a recount is due.
+/// Set while the player may have paid and the server has not recounted the player's stones yet. When the store has
+/// finished a purchase, only this key tells the next run of the game that a recount is due.
 constexpr std::string_view recountDueKey = "Purchase.IsRecountDue";
 
 /// The answer of the account kit to `ask`. None if the call fails or exceeds the time limit (in seconds).

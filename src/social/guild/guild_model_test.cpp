@@ -38,7 +38,7 @@ TEST_F(GuildModelTest, AnUpdateOfThePlayerReplacesAllGuildDataAndDropsInvitation
     EXPECT_TRUE(model.GuildHistoryDict.empty()) << "the player has gone to another guild";
 }
 
-TEST_F(GuildModelTest, ApplicationsGoWhenTheLastPlaceIsTakenAndInvitationsFollowTheRules)
+TEST_F(GuildModelTest, ApplicationsAreDroppedWhenTheGuildIsFullAndInvitationsFollowTheRules)
 {
     using enum GuildModel::NotInviteType;
     const A2C_get_guild_request_all_data waiting{{{{.accept_account_id = 20, .accept_type = application},

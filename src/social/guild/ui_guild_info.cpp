@@ -40,7 +40,6 @@ constexpr std::uint32_t guildShopCategory = 40;
 
 /// The contribution for today's stamp, which depends on the days in a row. The player gets the same number of guild
 /// points.
-/// same number.
 std::uint32_t AttendanceReward()
 {
     const auto& bands = GuildDailyTableHelper::GuildDailyTable();

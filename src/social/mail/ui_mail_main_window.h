@@ -11,9 +11,9 @@ public:
     void OnClickReciveTab() { Show(TabState::ReciveList); }
     void OnClickSendTab() { Show(TabState::SendList); }
     void OnClickCreateTab() { Show(TabState::Create); }
-    /// Shows the mail over the list; none shows the list again.
+    /// Shows the mail over the list. Without a mail, shows the list again.
     void HideReciveAndOpenDetail(const Shared<MailInfo>& mail);
-    /// Shows the page for a reply instead of the list and the mail; none shows them again.
+    /// Shows the page for a reply to the mail instead of the list and the mail. Without a mail, shows those again.
     void HideDetailAndOpenReply(const Shared<MailInfo>& mail);
     void OnClickClose() override;
     void Close() override;

@@ -164,7 +164,7 @@ Routine UIDrama::Paused(Routine routine, bool givesWay)
     const int generation = playUniqueID;
     IsPause = true;
     if (givesWay) WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, true);
-    // stored, so that the next drama can stop it: a late answer must not affect that
+    // Stored, so that the next drama can stop the routine: a late answer must not affect that drama.
     command = StartRoutine(std::move(routine));
     co_await Running(command);
     if (generation != playUniqueID) co_return;

@@ -147,7 +147,8 @@ private:
     };
     std::vector<ShownCell> cells; // in the order of their items
     Ref<UIWidget> header, footer;
-    std::vector<Ref<SceneObject>> headers, footers; // fill the rows of the spacers in a grid
+    // in a grid: empty cells that complete the rows of `header` and `footer`
+    std::vector<Ref<SceneObject>> headers, footers;
     int totalItems = 0;
     int toldEndAt = 0; // the length of the list for which OnReachedEnd was last called
     int itemsPerRow = 1;

@@ -120,7 +120,7 @@ void YondelBattleModel::OnJoinRefused(const A2C_response_yondelbattle_room_join&
 
 void YondelBattleModel::OnVisitAnswered(const A2C_response_yondelbattle_battle_visit& reply)
 {
-    // An accepted visitor enters with the message that contains the battle's state.
+    // An accepted spectator enters with the message that contains the battle's state.
     if (reply.result != enum_result_state::success) RefuseEntry(reply.result);
 }
 

@@ -76,7 +76,7 @@ TEST_F(RegulationTest, GuestAnswersOnceAndRefusesWhenTheTimeIsUp)
     EXPECT_TRUE(asHost.empty());
 }
 
-TEST_F(RegulationTest, ClosingTheHostsEditorRefusesOnce)
+TEST_F(RegulationTest, ClosingTheHostsEditorSendsOneRefusal)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     Meet(EntoryStatus::Host, three);

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Loads its template at the first request, and runs all requests that came meanwhile afterwards.
+/// Loads its template at the first request. Requests that arrive while it loads are run afterwards.
 template <class T> class HeadUpCache : public Active3DUIRoot::ActiveUICache<T> {
 public:
     using Base = Active3DUIRoot::ActiveUICache<T>;

@@ -10,8 +10,8 @@ public:
 
     /// A target from the pool, or a new one.
     std::shared_ptr<Texture> Target(int width, int height, int depthBits, bool floatColor);
-    /// Binds the texture, with its newest pixels, to the active unit. Things of the world are often seen small and ask
-    /// for mipmaps: `shrunk`.
+    /// Binds the texture, with its newest pixels, to the active unit. `shrunk` adds mipmaps, for textures that are
+    /// often drawn much smaller than they are.
     void Bind(const Texture& texture, bool shrunk = false);
     void BindFrame(unsigned use, const Texture& target);
     bool HoldsFloats(const Texture& target) const { return target.floatColor && hasFloatTargets; }
@@ -21,7 +21,7 @@ private:
     using Pool = std::vector<std::unique_ptr<Texture>>;
     Held& HeldFor(const Texture& texture);
 
-    std::shared_ptr<Pool> unused = std::make_shared<Pool>(); // shows by its lifetime that the context exists
+    std::shared_ptr<Pool> unused = std::make_shared<Pool>(); // weak pointers to it expire with the context
     bool hasFloatTargets = false;
 };
 

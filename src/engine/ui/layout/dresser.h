@@ -21,7 +21,7 @@ Element& AddInner(Element& element, const char* name);
 /// Adds an element that becomes no object and only arranges its children.
 Element& AddBox(Element& element, Flow flow, Vec2 padding = Vec2(0));
 
-/// Has a method for each kind of thing.
+/// Gives a layout's element its widgets; has a method for each kind of thing.
 class Dresser {
 public:
     Dresser(Thing& thing, Element& element, const Surroundings& around, bool asSample);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What a thing's surroundings mean for its look.
+/// How the elements around a thing affect its look.
 struct Surroundings {
     enum class Parent { None, Column, Row, Layers, Tabs, Scroll, Screen };
     Parent parent = Parent::None;
@@ -20,7 +20,8 @@ struct Surroundings {
     const theme::Size* size = &theme::sizes[0];
 };
 
-/// All that is said of one thing: on its line and in the layouts of the components that it names.
+/// Everything that the layouts say about one thing: on its own line, and in the layouts of the components that this
+/// line names.
 struct Thing {
     struct Name {
         Scope* scope = nullptr;

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIObjectShakeController;
 
-/// The camera of a yondel battle: behind the player's own yondel, at its gun sight, or free for visitors.
+/// The camera of a yondel battle: behind the player's own yondel, at its gun sight, or free for spectators.
 class YondelBattleCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;

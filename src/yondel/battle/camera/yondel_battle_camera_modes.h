@@ -11,7 +11,7 @@ namespace yondel {
 
 class YondelBattleManager;
 
-/// The last three are for visitors.
+/// The last three are for spectators.
 enum class YondelBattleCameraMode { NormalPlay, SniperPlay, FreeWatch, FollowWatch, FollowWatchFixedHorizon };
 
 /// Manages the camera's mode and target in a yondel battle. A part of YondelBattleManager.
@@ -23,10 +23,10 @@ public:
     void SetCurrentCameraMode(YondelBattleCameraMode mode);
     // the new mode, the object that the camera looks at or null
     Event<YondelBattleCameraMode, SceneObject*> OnChangeCameraMode;
-    /// The player's own yondel or, for a visitor, the one being watched.
+    /// The player's own yondel or, for a spectator, the one being watched.
     SceneObject* GetCameraLookTargetObject();
 
-    // For visitors.
+    // For spectators.
     int VisitTargetPlayerIndex = 0; // index among the players' yondels
     void CountUpVisitTargetPlayerIndex() { MoveVisitTarget(1); }
     void CountDownVisitTargetPlayerIndex() { MoveVisitTarget(-1); }

@@ -27,7 +27,7 @@ constexpr float tan_15_degree = 0.267f;
 constexpr float free_watch_speed = 30;
 constexpr TouchInput::Thresholds duringBattle{.touchDrag = 4};
 
-/// Degrees per dragged pixel: x turns the yondel or a visitor's camera, y tilts the camera.
+/// Degrees per dragged pixel: x turns the yondel or a spectator's camera, y tilts the camera.
 Vec2 DragRate(CameraMode mode)
 {
     switch (mode) {

@@ -20,7 +20,7 @@ public:
 
     bool isForcePointZero = false;      // the whole map is shown and doesn't scroll
     bool isForceNorthDirection = false; // the map isn't rotated
-    /// Tells allies, enemies and the player's own yondel apart. For a visitor, the map follows the camera.
+    /// Tells allies, enemies and the player's own yondel apart. For a spectator, the map follows the camera.
     void InitializeTeamInformation(std::uint32_t allyTeam, std::uint32_t selfObject, bool visitor);
     void Setup(std::uint32_t mapId);
     const MapProjection& Projection() const { return projection; }
