@@ -98,7 +98,7 @@ void TouchInput::BeginFrame()
     for (const RawEvent& event : events) {
         const auto* key = std::get_if<KeyEvent>(&event);
         const auto* button = std::get_if<ControllerButtonEvent>(&event);
-        if ((key && key->down) || (button && button->down)) playerRequestUntil = scene.time.frame;
+        if ((key && key->down && !key->repeated) || (button && button->down)) playerRequestUntil = scene.time.frame;
         if (const auto* touch = std::get_if<TouchEvent>(&event))
             Handle(*touch);
         else if (const auto* wheel = std::get_if<WheelEvent>(&event))

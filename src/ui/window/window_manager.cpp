@@ -4,6 +4,7 @@
 #include "player/surroundings.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
+#include "ui/window/communication_waiting.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -103,7 +104,8 @@ void WindowManager::MakeWindow(WindowIndex index, const GeneratorAction& generat
             [this, index](WindowBase& window) { windowList[static_cast<std::size_t>(index)] = &window; });
         generator->LoadStart();
     }
-    generator->isPlayerRequest |= object.GetScene().Service<TouchInput>().IsPlayerRequest();
+    generator->isPlayerRequest |=
+        object.GetScene().Service<TouchInput>().IsPlayerRequest() || CommunicationWaiting::IsWaiting();
     if (generator_action) generator_action(*generator);
 }
 
