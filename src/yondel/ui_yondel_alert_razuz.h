@@ -21,8 +21,8 @@ public:
     static bool IsEventStacked() { return GetViewType() >= Battle; }
     static bool IsBattleEventStacked() { return GetViewType() == Battle; }
     static void ShowWaitRazuz();
-    // Other features must not start anything while an event is being held back: if (UIYondelAlertRazuz::AsksToWait())
-    // return;
+    // Other features must not start anything while an event is being held back:
+    //     if (UIYondelAlertRazuz::AsksToWait()) return;
     static bool AsksToWait() { return AsksToWaitWhile(IsEventStacked()); }
     static bool AsksToWaitForBattle() { return AsksToWaitWhile(IsBattleEventStacked()); }
 

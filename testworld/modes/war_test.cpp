@@ -102,7 +102,8 @@ TEST_F(WarRoad, ThePlayerEntersEditsTheirDefenceAndGoesToTheFront)
     ASSERT_TRUE(war.RequestStartBattle(enum_response_war_team_confirm::single_start));
     ASSERT_TRUE(Until([&] { return answers.size() == 1; }, 3));
     for (const auto& slot : answers[0].customteam.slots) EXPECT_NE(slot.serial, leader);
-    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1}); // this makes the server ask again
+    // Touching the defender makes the server ask for a team again.
+    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1});
     Wait(1);
     Press(WarBattleConfirmationWindow, "OnClickClose");
     EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "the player can close it";

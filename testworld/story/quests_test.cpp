@@ -188,7 +188,7 @@ TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
         EXPECT_NO_THROW(SeekText<UIQuestListCell>(goal)) << goal;
 }
 
-TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
+TEST_F(PlayingQuests, TheFirstVisitToPastEventsBeginsWithAnExplanation)
 {
     EnterField();
     UserFlagModel::GetInstance().Set(

@@ -29,7 +29,7 @@ public:
     bool Report();
 
 private:
-    /// Counts progress in all quests that want this deed.
+    /// Counts progress in all accepted quests whose goal is this action.
     void AdvanceAll(std::uint32_t deed); // a quest_clear_type
     static bool IsToReport(const quest_order_struct& one);
     /// Makes the client walk to where the quest goes on.

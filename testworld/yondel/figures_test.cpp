@@ -157,7 +157,7 @@ TEST_F(FiguresTest, TheGuideRecommendsAnUpgradeOrElseAPurchase)
     Picture("exterior_guide");
 }
 
-TEST_F(FiguresTest, APlayerWithoutAWeaponIsLedToTheShop)
+TEST_F(FiguresTest, APlayerWithoutAWeaponIsToldAboutTheShop)
 {
     EnterField();
     ASSERT_TRUE(OpenExterior());

@@ -103,7 +103,7 @@ void DrawText(DrawList& list, const Brush& brush, const TextLayout& text, const 
     const auto& letters = text.Letters();
     const auto shown = static_cast<std::uint32_t>(std::clamp<std::int64_t>(characters, 0, text.CharacterCount()));
 
-    // `offset` moves the text, a colour of its own replaces that of the letters.
+    // `offset` moves the text; `own`, if set, replaces the letters' colours.
     const auto paint = [&](Vec2 offset, float outline, const Color* own) {
         auto run = text.Runs().begin();
         for (const TextLayout::Line& line : text.Lines()) {

@@ -21,7 +21,7 @@ SDL_Event PressedKey(SDL_Keycode code)
     return event;
 }
 
-TEST(Window, TranslatesFingersAndKeysToTheGamesNumbers)
+TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
 {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     OpenPicture(1, 1); // keeps the driver loaded, which leaks memory when it is unloaded

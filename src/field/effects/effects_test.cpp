@@ -216,7 +216,7 @@ TEST_F(EffectRoot, ThePlayersOptionsExcludeEffectsByLevelAndDistance)
     }
 }
 
-TEST_F(EffectRoot, AnEffectShakesTheCameraWhenItsRowExists)
+TEST_F(EffectRoot, AnEffectShakesTheCameraOnlyIfMasterDataDefineTheShake)
 {
     AddCamera();
     EffectController& effect = *Get({.id = Flash, .loop = true, .pos = Vec3(0)});

@@ -79,7 +79,7 @@ TEST_F(FieldManagerTest, ADragOnTheLeftHalfMovesThePlayerRelativeToTheCamera)
     EXPECT_EQ(padUpdates, 2);
 }
 
-TEST_F(FieldManagerTest, BoostsSpeedThePlayerUpAndAStopIsReportedInWholeDegrees)
+TEST_F(FieldManagerTest, BoostsSpeedThePlayerUpAndAStopSendsTheDirectionInWholeDegrees)
 {
     using Boost = enum_boost_effect_type::type;
     field.SelfBoosts = {{Boost::move_up, 0.4f}, {Boost::fortune_telling_move_up, 0.2f}, {Boost::move_up_add, 5}};

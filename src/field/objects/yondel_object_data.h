@@ -58,7 +58,7 @@ public:
     std::uint32_t Gender = 0;
     Row<CharacterData> charaData;
     virtual Row<PersonTableData> PersonData() const { return nullptr; }
-    /// The icon of the character's person.
+    /// The icon from PersonData(), if it has one.
     virtual std::optional<IconData> Icon() const;
 
     virtual bool IsBattleData() const { return false; }

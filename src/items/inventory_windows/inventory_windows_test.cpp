@@ -344,7 +344,7 @@ TEST_F(InventoryWindowsTest, UsesEachItemAccordingToItsEffect)
     EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "otherwise the player could use another item";
 }
 
-TEST_F(InventoryWindowsTest, AsksTheGuildForItemsOnlyWithoutObstacles)
+TEST_F(InventoryWindowsTest, ItemsAreRequestedFromTheGuildOnlyIfAllConditionsAreMet)
 {
     master.Set(&YondelDatabase::GuildItemRequestTable,
         {{.stackedItemCode = herb, .maxRequest = 5}, {.stackedItemCode = gem, .unlockLevel = 1}});

@@ -28,8 +28,8 @@ using Button = CommonDialog::ButtonType;
 using Request = C2A_request_character_skilllevel_up;
 using Reply = A2C_response_character_skilllevel_up;
 
-/// The rare sword turns Ann's cut (10x) into a slash (15x). Her call (20x) summons. Her passive skill 30x counters with
-/// 40x.
+/// The rare sword replaces Ann's skill Cut (codes 101 to 105) with Slash (151 to 155). Call (201, 202) summons. Her
+/// passive skill (301 to 303) counters with Riposte (401 to 403).
 struct SkillsTest : EquipmentStage {
     static constexpr std::uint64_t imp = 61'000'000'901, trap = 53'000'000'001;
 
@@ -200,7 +200,7 @@ TEST_F(SkillsTest, AnUpgradeSendsTheCharactersOwnSkillCodeTheCostAndTheCampaign)
     EXPECT_EQ(Read(), "DIC_SKILL_UPGRADE_CANT_CONFIRM_MSG_1");
 }
 
-TEST_F(SkillsTest, OffersToSellForGoldOnlyWhileNothingElseIsMissing)
+TEST_F(SkillsTest, AnUpgradeOffersToSellItemsOnlyIfNothingButGoldIsMissing)
 {
     Own({{gold, 10}, {redRune, 2}});
     OpenUpgrade(103);

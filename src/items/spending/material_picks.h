@@ -37,7 +37,7 @@ public:
     void AddMostOwned(std::vector<std::uint64_t> codes, bool onlyWhileMissing);
     /// Call this after a change of the inventory.
     void Recount();
-    /// Takes an excess over the need from the cells in turn, one piece at a time.
+    /// If the cells use more than needed, puts the surplus back, one piece from each cell in turn.
     void Trim();
     /// Takes pieces from all cells in turn until the need is met. Then sorts the cells by the count used and empties
     /// those that use none.

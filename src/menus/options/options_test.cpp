@@ -85,7 +85,7 @@ TEST_F(OptionsTest, CancellingTheGraphicsSetupKeepsThePlayersOwnSettings)
     EXPECT_NE(own(), before);
 }
 
-TEST_F(OptionsTest, YondelsPartsAndServantsExcludeEachOther)
+TEST_F(OptionsTest, YondelAndServantsExcludeEachOtherAndPartsNeedTheYondel)
 {
     struct State {
         bool yondel, parts;

@@ -230,7 +230,7 @@ void UIFastForwardMenu::ShowCells()
 {
     if (!job.timerInfo) return;
     oldExpiredAt = job.timerInfo->ExpiredAt;
-    StackItemInfos ways{nullptr}; // the null entry stands for stones
+    StackItemInfos ways{nullptr}; // the null entry is the cell for paying with stones
     for (const std::uint64_t code : itemCodes)
         if (Inventory().HasItem(code)) ways.push_back(Inventory().FindStackItem(code));
     cells.Refill(menuTable, fastForwardMenuCellPrefab, ways,

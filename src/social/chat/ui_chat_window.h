@@ -139,7 +139,7 @@ private:
 
     Tabs<std::size_t> tabs;
     ChatLines lines;                      // oldest first
-    std::vector<Ref<UIChatMessage>> rows; // for the last of these lines
+    std::vector<Ref<UIChatMessage>> rows; // for the newest entries of `lines`
     float sinceOlderMessages = 0;         // seconds since the last page was added
     CategoryType selectedCategoryType = ChatSetting::WORLD;
     std::optional<std::pair<CategoryType, bool>> offeredFor;   // the tab, and whether in a dungeon or war

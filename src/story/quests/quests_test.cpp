@@ -205,7 +205,7 @@ TEST_F(QuestsTest, MemoriesWeekEndsAtTheConfiguredWeekdayAndHour)
     EXPECT_EQ(UIQuestMemories::EndOfWeek(at(3, 4)), at(10, 4));
 }
 
-TEST_F(QuestsTest, ClosingTheListForAQuestDoesNotReturnToThePreviousWindow)
+TEST_F(QuestsTest, GoingToAQuestFromTheListDoesNotReopenThePreviousWindow)
 {
     master.Set(&YondelDatabase::QuestTable,
         {{6, {.code = 6, .category = 2, .clearType = quest_clear_type::instancedungeon_join}}});

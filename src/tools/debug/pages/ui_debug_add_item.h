@@ -11,7 +11,7 @@ public:
     void OnOpen() override;
 
 private:
-    // Grants.
+    // Buttons that give the player items, facilities or characters, or set all characters' level.
     void OnClickSendAllStackedItem();
     void OnClickSendAllEquipment();
     void OnClickSendAllYondelParts();
@@ -23,7 +23,7 @@ private:
     void OnClickSendAllBeast(int rarity);
     void OnClickSetLevel();
 
-    // Runs.
+    // Buttons for automatic upgrades.
     void OnClickBuildupTarget();
     void OnClickGodFacilitySet();
     void OnClickFormationLevelup();
