@@ -30,12 +30,12 @@ void PlaceModel(UIAvatarComponent& avatar, Transform& modelRoot, const PersonTab
 
 RoutineOf<Ref<Transform>> BuildModel(Ref<UIAvatarComponent> avatar, UIAvatarModel model)
 {
-    constexpr float patience = 15;
+    constexpr float longestLoad = 15;
     if (!avatar) co_return nullptr;
     const auto root = std::make_shared<Ref<Transform>>();
     avatar->object.SetActive(true);
     avatar->BuildAvatar(model, [root](Transform& loaded) { *root = &loaded; });
-    co_await WaitAtMost(patience, [&] { return root->WasSet() || !avatar || !avatar->View(); });
+    co_await WaitAtMost(longestLoad, [&] { return root->WasSet() || !avatar || !avatar->View(); });
     co_return *root;
 }
 

@@ -139,8 +139,8 @@ private:
         error_code ignored;
         socket.set_option(tcp::no_delay(true), ignored);
         // By default the system reports an unresponsive peer only after a quarter of an hour.
-        constexpr unsigned patience = 35'000; // milliseconds
-        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &patience, sizeof patience);
+        constexpr unsigned timeLimit = 35'000; // milliseconds
+        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &timeLimit, sizeof timeLimit);
     }
 
     void Read()

@@ -23,6 +23,7 @@
 #include "menus/maps/warp/warp_point_model.h"
 #include "menus/ui_graphics_setup_window.h"
 #include "menus/web_windows.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
@@ -42,9 +43,6 @@ namespace {
 
 using ZumbrelLink::LinkAuth;
 using ZumbrelLink::LinkLoginResultCode;
-
-/// Seconds after which a silent server is given up.
-constexpr float answerLimit = 30;
 
 /// The player's answer; false also if the dialog is closed without one.
 RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
@@ -67,7 +65,7 @@ Routine WaitForWayOn()
     const auto isOver = [isAnswered] {
         return *isAnswered || !NetworkManager::ExistSender() || AccountModel::Get().IsMovingBetweenServers();
     };
-    if (!co_await WaitAtMost(answerLimit, isOver)) NetworkManager::GetInstance()->OnSilence("way into the game");
+    if (!co_await WaitAtMost(answerTimeLimit, isOver)) NetworkManager::GetInstance()->OnSilence("way into the game");
 }
 
 } // namespace
@@ -132,7 +130,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
     if (LinkAuth::GetLinkSessionToken().empty() && !co_await LoginToKit()) co_return LoginEnd::Title;
     co_await ConnectAndAuth({GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}, false);
     const auto& network = NetworkManager::GetInstance();
-    if (!co_await WaitAtMost(answerLimit, [this] { return isLoginReady; })) {
+    if (!co_await WaitAtMost(answerTimeLimit, [this] { return isLoginReady; })) {
         network->OnSilence("greeting");
         co_return LoginEnd::Elsewhere; // the loss of the connection leads to the title
     }
@@ -152,7 +150,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
     Sender().Send(C2L_request_create_user_token{.link_auth_token = std::move(token), .is_worldfull = isFull});
     // The limit doesn't include the time that the player takes to read a refusal.
     if (!co_await WaitAtMost(
-            answerLimit, [this] { return !SessionToken.empty() || CommonDialogManager::IsCommonDialogOpened(); })) {
+            answerTimeLimit, [this] { return !SessionToken.empty() || CommonDialogManager::IsCommonDialogOpened(); })) {
         network->OnSilence("session");
         co_return LoginEnd::Elsewhere;
     }

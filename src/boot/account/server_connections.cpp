@@ -9,6 +9,7 @@
 #include "core/platform/version.h"
 #include "core/settings/game_config.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "net/answers.h"
 #include "net/network_manager.h"
 #include "protocol/colosseum.h"
 #include "protocol/session.h"
@@ -30,8 +31,7 @@ NetworkManager& Network()
 /// Disconnects if a server that was asked to do so doesn't: the player sees only a dark screen meanwhile.
 Routine LeaveWhoHoldsOn()
 {
-    constexpr float patience = 30;
-    co_await RealSeconds(patience);
+    co_await RealSeconds(answerTimeLimit);
     Network().DisconnectServer();
 }
 
@@ -176,10 +176,9 @@ void AccountModel::OnDisconnectedActionServer(std::string_view reason)
 
 Routine AccountModel::ConnectToNextServer()
 {
-    constexpr float answerLimit = 30;
     isAccepted = false;
     co_await ConnectAndAuth(nextServer, true);
-    if (!co_await WaitAtMost(answerLimit, [this] { return isAccepted; }))
+    if (!co_await WaitAtMost(answerTimeLimit, [this] { return isAccepted; }))
         Network().OnSilence("word from the next server");
 }
 

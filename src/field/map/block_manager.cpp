@@ -108,8 +108,8 @@ Routine BlockManager::ReloadAreaBlockData(
     MapAttributeDataReader reader;
     co_await reader.Load(std::string(map.cameraPath));
     if (!GameMainObject::IsOfflineMode()) {
-        constexpr float patience = 10; // seconds; a cutscene or an event scene may still have the camera
-        if (!co_await WaitAtMost(patience, [] { return CameraUtil::FindCameraComponent() != nullptr; }))
+        constexpr float longestScene = 10; // seconds; a cutscene or an event scene may still have the camera
+        if (!co_await WaitAtMost(longestScene, [] { return CameraUtil::FindCameraComponent() != nullptr; }))
             Log(LogKind::Error, "no camera for the map");
     }
     const Ref<CameraComponent> camera = CameraUtil::FindCameraComponent();

@@ -28,7 +28,6 @@
 #include "modes/enigma_model.h"
 #include "modes/tower/tower_manager.h"
 #include "modes/war_models.h"
-#include "net/message_handlers.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
@@ -38,6 +37,7 @@
 #include "social/feed/feed_model.h"
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_model.h"
+#include "ui/window/awaited_answer.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
@@ -70,20 +70,12 @@ template <class M> Routine Daily(Routine routine)
 Routine WaitSupportNotification()
 {
     if (std::exchange(UserInfoModel::Get().SupportNotified, true) || !NetworkManager::ExistSender()) co_return;
-    constexpr float patience = 10;
-    std::optional<std::vector<support_history_struct>> history;
-    {
-        const MessageListener listener;
-        Receiver().On<A2C_response_support_history>(
-            listener, [&history](const auto& answer) { history = answer.history_data; });
-        Sender().Send(C2A_request_support_history{});
-        co_await WaitAtMost(patience, [&history] { return history.has_value(); });
-    }
-    if (!history || history->empty()) co_return;
+    const auto reply = co_await AnswerTo<A2C_response_support_history>(C2A_request_support_history{});
+    if (!reply || reply->history_data.empty()) co_return;
     const auto window = co_await MakeWindow<UISupportResultWindow>(WindowIndex::SupportResultWindow);
     if (!window) co_return;
     window->Open();
-    window->SetUp(*history);
+    window->SetUp(reply->history_data);
     co_await WaitForClose(window);
 }
 

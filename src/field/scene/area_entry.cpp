@@ -27,6 +27,7 @@
 #include "modes/dungeons/dungeon_result_manager.h"
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
+#include "net/answers.h"
 #include "net/game_date_time_manager.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
@@ -200,9 +201,8 @@ private:
     static Routine ReloadInventory()
     {
         constexpr std::uint32_t stackItems = 2;
-        constexpr float patience = 30;
         ItemInventoryModel::Get().RequestItemInventory(stackItems);
-        co_await WaitAtMost(patience, [] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; });
+        co_await WaitAtMost(readTimeLimit, [] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; });
     }
 
     static Routine OpenFieldMenu()

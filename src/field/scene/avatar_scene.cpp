@@ -10,6 +10,7 @@
 #include "field/scene/place_entry.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "net/answers.h"
 #include "net/game_date_time_manager.h"
 #include "net/message_handlers.h"
 #include "net/network_manager.h"
@@ -177,8 +178,8 @@ private:
     /// Waits until the server has replied or disconnected. If neither happens in time, the player can try again.
     static Routine WaitForServer()
     {
-        constexpr float patience = 30;
-        if (co_await WaitAtMost(patience, [] { return !IsWaiting() || !NetworkManager::ExistSender(); })) co_return;
+        const auto isOver = [] { return !IsWaiting() || !NetworkManager::ExistSender(); };
+        if (co_await WaitAtMost(answerTimeLimit, isOver)) co_return;
         EndWaiting();
         CommonDialogTemplate::TellSilence();
     }

@@ -45,8 +45,10 @@ using namespace EntrySteps;
 
 namespace {
 
-/// Enters a battle: the server describes it, the client loads it and reports that, and the server has the loading
-/// screen closed and sends the time at which the fight begins.
+/// Enters a battle, in the order of the server's messages:
+///     A2C_battle_initialize: Begin, then InitializeBattle loads the battle and sends C2A_end_battle_initialize
+///     A2C_battle_screen_fade_in: FieldScene closes the loading screen
+///     A2C_battle_start_countdown: BattleStartEffectCoroutine shows the battlefield until the fight begins
 class BattleEntry final : public PlaceEntry {
 public:
     explicit BattleEntry(FieldScene& scene) : PlaceEntry(scene, State::BattleInitialize) {}
@@ -84,7 +86,7 @@ public:
         BattleManager& battle = *BattleManager::GetInstance();
         if (scene.IsBattleScene())
             WindowManager::Delete(WindowTag::Battle); // the windows of a battle that the player was watching
-        FieldPartyModel::Get().OnRemoveReceiver();
+        FieldPartyModel::Get().OnRemoveReceiver(); // until the player is in an area again
         UserInfoModel::Get().UpdateUserInfo(self);
         battle.OnInitializeBattleImmediatelyFollowing(self, base, data);
         if (raidCode)

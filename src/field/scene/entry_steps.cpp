@@ -58,8 +58,8 @@ Routine EntrySteps::WaitForReader()
 
 Routine EntrySteps::EndOfEventScene()
 {
-    constexpr float patience = 10;
-    co_await WaitAtMost(patience, [] { return !EventSceneManager::IsEvent(); });
+    constexpr float timeLimit = 10;
+    co_await WaitAtMost(timeLimit, [] { return !EventSceneManager::IsEvent(); });
 }
 
 EntrySteps::HiddenWorld::HiddenWorld() : camera(CameraUtil::FindInGameMainCamera())

@@ -15,7 +15,8 @@ namespace yondel {
 ///     Arrive: closes the loading screen
 /// A new kind needs its class in a file of its own, its Make function below and in FieldScene::OnCreate, and its
 /// states in Whereabouts. An area with rules of its own, such as that of a war, is entered through AreaEntry.
-/// ColosseumEntry (`colosseum/battle/colosseum_entry.h`) takes the same steps for duels.
+/// ColosseumEntry (`colosseum/battle/colosseum_entry.h`) takes the same steps, but belongs to its duel, which a
+/// recording can start as well as a server.
 class PlaceEntry : public Tracked, public Listening {
 public:
     using State = FieldScene::InternalStateType;

@@ -166,11 +166,11 @@ private:
     /// Returns null if the window can't be shown.
     static RoutineOf<YondelBattleFieldMenu*> OpenHud()
     {
-        constexpr float patience = 20;
+        constexpr float longestLoad = 20;
         const auto opened = std::make_shared<Ref<YondelBattleFieldMenu>>();
         WindowManager::CreateAndOpen<YondelBattleFieldMenu>(
             [opened](YondelBattleFieldMenu& window) { *opened = &window; });
-        co_await WaitAtMost(patience, [opened] { return static_cast<bool>(*opened); });
+        co_await WaitAtMost(longestLoad, [opened] { return static_cast<bool>(*opened); });
         co_return opened->Get();
     }
 

@@ -9,6 +9,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/maps/warp/warp_point_model.h"
 #include "menus/notices/field_notification_model.h"
+#include "net/answers.h"
 #include "protocol/field.h"
 #include "story/ui_drama.h"
 #include "ui/window/window_manager.h"
@@ -83,7 +84,7 @@ private:
 
     Routine TakeSilenceForRefusal()
     {
-        co_await Seconds(15);
+        co_await Seconds(readTimeLimit);
         WarpPointModel::Get().OnRefused({});
         OnRefused();
     }

@@ -26,6 +26,7 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/widgets/ui_menu_tutorial_button.h"
+#include "net/answers.h"
 #include "protocol/enums.h"
 #include "resources/window_index.h"
 #include "ui/dialog/notices.h"
@@ -42,9 +43,6 @@ namespace yondel {
 namespace {
 
 using TabType = InventoryTabs::InventoryTabType;
-
-/// In seconds. The new character arrives with an inventory update after the answer.
-constexpr float joinTimeLimit = 30;
 
 } // namespace
 
@@ -293,7 +291,8 @@ Routine UIInventoryWindowBase::CharacterJoin(std::uint64_t characterCode)
 {
     const auto joined = [characterCode] { return ItemInventoryModel::Get().FindCharacters(characterCode); };
     co_await NextFrame();
-    if (!co_await WaitAtMost(joinTimeLimit, [&] { return !joined().empty(); }))
+    // The new character arrives with an inventory update after the reply.
+    if (!co_await WaitAtMost(answerTimeLimit, [&] { return !joined().empty(); }))
         co_return Tell("DIC_ERROR_COMMUNICATION");
     WindowManager::CreateAndOpen<UICharacterJoinDetailWindow>(
         [characterCode, character = joined().front()](auto& window) {

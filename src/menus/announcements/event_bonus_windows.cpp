@@ -136,8 +136,8 @@ Routine UIEventBonusWindow::UpdateAvatar(Row<EventBonusItemData> day)
                 *isBuilt = true;
             }),
         {.isHideWeponLeft = (day->equipmentHide & 1) != 0, .isHideWeponRight = (day->equipmentHide & 2) != 0});
-    constexpr float patience = 10;
-    co_await WaitAtMost(patience, [isBuilt] { return *isBuilt; });
+    constexpr float longestLoad = 10;
+    co_await WaitAtMost(longestLoad, [isBuilt] { return *isBuilt; });
 }
 
 Routine UIEventBonusWindow::Say(std::string_view message, std::uint32_t motionId)

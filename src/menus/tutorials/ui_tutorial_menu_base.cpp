@@ -23,7 +23,7 @@ namespace yondel {
 namespace {
 
 using Level = UITutorialOverlay::Level;
-constexpr double patience = 15; // seconds
+constexpr double stepTimeLimit = 15; // seconds
 
 void Switch(bool TutorialManager::* flag, bool on)
 {
@@ -153,7 +153,7 @@ Routine UITutorialMenuBase::AwaitTap(Area lit, Area tapped)
     for (double lastSeen = time.realNow; !overlay->TakeTap(); co_await NextFrame()) {
         const auto area = tapped();
         if (area) lastSeen = time.realNow;
-        if (time.realNow - lastSeen > patience) throw Error(ErrorKind::None, "the control to tap is out of sight");
+        if (time.realNow - lastSeen > stepTimeLimit) throw Error(ErrorKind::None, "the control to tap is out of sight");
         overlay->Light(lit());
         overlay->Point(area);
     }
@@ -232,7 +232,7 @@ Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
     const auto& time = object.GetScene().time;
     for (double start = time.realNow; !condition(); co_await NextFrame()) {
         if (CommunicationWaiting::IsWaiting()) start = time.realNow; // a slow server has its own time limit
-        if (time.realNow - start > patience) throw Error(ErrorKind::None, "a step has timed out");
+        if (time.realNow - start > stepTimeLimit) throw Error(ErrorKind::None, "a step has timed out");
     }
 }
 
@@ -244,7 +244,7 @@ Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpend();
     };
-    if (!co_await WaitAtMost(patience, isOpen))
+    if (!co_await WaitAtMost(stepTimeLimit, isOpen))
         throw Error(ErrorKind::None, Format("window {0} has not opened", int(index)));
 }
 

@@ -106,7 +106,7 @@ Routine UIFishingResultWindow::PlayResult(Row<FishData> fish)
 
 RoutineOf<bool> UIFishingResultWindow::LoadCharacterAvatar(Row<FishData> fish)
 {
-    constexpr float patience = 5;
+    constexpr float longestLoad = 5;
     const auto npc = FieldNpcTableHelper::GetFieldNpcData(fish->fishNpcCode);
     if (!npc || !npc->personData) co_return false;
     avatarLoader->UpdateViewportRect(defaultCharacterViewportRect);
@@ -116,7 +116,7 @@ RoutineOf<bool> UIFishingResultWindow::LoadCharacterAvatar(Row<FishData> fish)
             avatarLoader->Model()->transform.SetLocalScale(Vec3(fish->resultModelScale));
             avatarLoader->PutCharacterInCamera(root, person->height * person->modelScale, fish->radiusPhysique);
         }));
-    co_await WaitAtMost(patience, [this] { return avatarLoader->Model() || !avatarLoader->View(); });
+    co_await WaitAtMost(longestLoad, [this] { return avatarLoader->Model() || !avatarLoader->View(); });
     co_return avatarLoader->Model() && avatarLoader->View()->ViewCamera();
 }
 

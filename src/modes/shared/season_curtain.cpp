@@ -11,18 +11,18 @@ namespace yondel {
 
 Routine SeasonCurtain::Play(Ref<SceneObject> window, Ref<SceneObject> contents, Ref<SceneObject> buttons)
 {
-    constexpr float patience = 5;
+    constexpr float longestLoad = 5;
     UIUtility::SetActive(contents, false);
     UIUtility::SetActive(buttons, false);
     hasCoveredScreen = true;
     co_await FadeManager::FadeOutAndWait();
     PlayEffectAt(curtainEffect, {.id = EffectID::ColosseumSeasonRewardCurtain, .loop = true}, window);
-    co_await WaitAtMost(patience, [this] { return !curtainEffect.IsLoading(); });
+    co_await WaitAtMost(longestLoad, [this] { return !curtainEffect.IsLoading(); });
     hasCoveredScreen = false;
     co_await FadeManager::FadeInAndWait();
 
     PlayEffectAt(messageEffect, {.id = EffectID::ColosseumSeasonRewardMessage}, window);
-    co_await WaitAtMost(patience, [this] { return !messageEffect.IsLoading(); });
+    co_await WaitAtMost(longestLoad, [this] { return !messageEffect.IsLoading(); });
     co_await Seconds(3);
     UIUtility::SetActive(contents, true);
     if (messageEffect) messageEffect->KickTrigger(1);

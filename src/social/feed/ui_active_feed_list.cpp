@@ -86,14 +86,14 @@ void SetDeviceNotices(const std::vector<Shared<FeedBaseInfo>>& feeds)
 /// The colosseum's menu has a badge for a war's rewards. The menu is created here only if it needs the badge.
 Routine UpdateWarBadge()
 {
-    constexpr float patience = 10;
+    constexpr float longestLoad = 10;
     const auto war = Feeds().FindFeedInfo(IsOfWar);
     const bool hasReward = war && (war->FeedType == TypeOfFeed::info_war_round_result ||
                                       war->FeedType == TypeOfFeed::info_war_season_result);
     const auto menu = [] { return WindowManager::GetWindow<UIColosseumPopupMenuWindow>(); };
     if (hasReward && !menu()) {
         WindowManager::Create(WindowIndex::ColosseumPopupMenuWindow);
-        co_await WaitAtMost(patience, [menu] { return menu() != nullptr; });
+        co_await WaitAtMost(longestLoad, [menu] { return menu() != nullptr; });
     }
     if (menu()) menu()->SetupWarReward(hasReward);
 }
@@ -341,13 +341,13 @@ void UIActiveFeedList::ShowAutoButtonEffect(bool isShow)
 /// The feed that the server has chosen can arrive a little after the choice.
 Routine UIActiveFeedList::RoutineSelectedFeed(std::uint32_t feedId)
 {
-    constexpr float patience = 2;
+    constexpr float longestDelay = 2;
     const auto find = [this, feedId]() -> UIActiveFeed* {
         for (const auto& cell : activeFeedCells)
             if (cell && cell->BaseInfo && cell->BaseInfo->FeedId == feedId) return cell.Get();
         return nullptr;
     };
-    co_await WaitAtMost(patience, [&] { return createRoutine.Done() && find(); });
+    co_await WaitAtMost(longestDelay, [&] { return createRoutine.Done() && find(); });
     if (UIActiveFeed* cell = find()) Select(dynamic_cast<UIActiveQuestFeed*>(cell));
 }
 

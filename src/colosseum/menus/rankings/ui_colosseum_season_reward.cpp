@@ -23,7 +23,7 @@ namespace {
 /// Null if the effect can't be loaded.
 RoutineOf<Ref<EffectController>> MakeEffect(int id, bool loop, float depth)
 {
-    constexpr float patience = 10;
+    constexpr float longestLoad = 10;
     const auto made = std::make_shared<std::optional<Ref<EffectController>>>();
     const auto take = [awaited = std::weak_ptr(made), depth](EffectController& effect) {
         effect.transform.SetLocalPosition({0, 0, depth});
@@ -35,7 +35,7 @@ RoutineOf<Ref<EffectController>> MakeEffect(int id, bool loop, float depth)
     EffectRootController::CreateOneShotUIEffect({.id = id, .loop = loop}, take, [awaited = std::weak_ptr(made)] {
         if (const auto result = awaited.lock()) result->emplace();
     });
-    co_await WaitAtMost(patience, [made] { return made->has_value(); });
+    co_await WaitAtMost(longestLoad, [made] { return made->has_value(); });
     co_return made->value_or(nullptr);
 }
 

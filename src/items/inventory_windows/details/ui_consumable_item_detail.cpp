@@ -223,9 +223,9 @@ void UIConsumableItemDetail::OnClickConfirmYes()
 /// After a refusal no result comes. Without closing, the invisible window would still catch the back key.
 Routine UIConsumableItemDetail::AwaitResult()
 {
-    constexpr float patience = 2; // seconds: the result may come after the answer
+    constexpr float longestDelay = 2; // seconds: the result may come after the answer
     co_await Until([] { return !CommunicationWaiting::IsWaiting(); });
-    if (!co_await WaitAtMost(patience, [this] { return resultDialog->IsOpen(); })) Close();
+    if (!co_await WaitAtMost(longestDelay, [this] { return resultDialog->IsOpen(); })) Close();
 }
 
 void UIConsumableItemDetail::ChooseCharacter()

@@ -243,8 +243,8 @@ Routine UIExpandMap::ShowAreaMap(std::uint32_t regionCode, bool isOpening)
 
 Routine UIExpandMap::ShowEventMap(std::optional<std::uint32_t> eventCode)
 {
-    constexpr float patience = 15;
-    if (eventMapPages->IsLoading()) co_await WaitAtMost(patience, [this] { return !eventMapPages->IsLoading(); });
+    constexpr float longestLoad = 15;
+    if (eventMapPages->IsLoading()) co_await WaitAtMost(longestLoad, [this] { return !eventMapPages->IsLoading(); });
     UIEventMap* first = eventMapPages->FirstMap(); // any page will do for the fade
     if (!first) co_return;
     StartMapTransition(first, first->Scale(), true);

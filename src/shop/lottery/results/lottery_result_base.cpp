@@ -62,14 +62,14 @@ void LotteryResultBase::OnClickAllSkipButton()
 
 Routine LotteryResultBase::SetupEffectFromEffectID(int effectID)
 {
-    constexpr float patience = 5;
+    constexpr float longestLoad = 5;
     ClearAll();
     EffectRootController::CreateOneShotUIEffect(
         {.id = effectID, .loop = true}, treasureBoxEffect.Expect([this](EffectController& effect) {
             EffectRootController::PlaceInInterface(
                 effect, effectRootObject ? &effectRootObject->transform : &transform);
         }));
-    co_await WaitAtMost(patience, [this] { return !treasureBoxEffect.IsLoading(); });
+    co_await WaitAtMost(longestLoad, [this] { return !treasureBoxEffect.IsLoading(); });
 }
 
 void LotteryResultBase::ClearAll()

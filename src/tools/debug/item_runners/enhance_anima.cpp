@@ -43,14 +43,13 @@ Costs CostsOf(const CharacterInventoryInfo& character, const CharacterData& data
 
 RoutineOf<bool> BreakLimits(GrowthRun& run, Shared<CharacterInventoryInfo> character)
 {
-    constexpr float patience = 10;
     while (character->LimitBreakCount < limitBreaks) {
         const std::uint32_t before = character->LimitBreakCount;
         const auto answer = co_await AnswerTo<A2C_response_character_limitbreak>(
             C2A_request_character_limitbreak{character->Serial, 0});
         if (!run.Note(
                 Format("limit break {0}", character->Serial), answer ? std::optional(answer->result) : std::nullopt) ||
-            !co_await WaitAtMost(patience, [&] { return character->LimitBreakCount > before; }))
+            !co_await WaitAtMost(answerTimeLimit, [&] { return character->LimitBreakCount > before; }))
             co_return false;
     }
     co_return true;

@@ -4,6 +4,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/data_utility.h"
+#include "net/answers.h"
 #include "tools/debug/item_grants.h"
 
 #include "engine/text.h"
@@ -22,11 +23,10 @@ void GrowthRun::ShowProgress(std::string_view what, std::string_view name, std::
 
 RoutineOf<bool> GrowthRun::Need(std::uint64_t itemCode, std::uint64_t count)
 {
-    constexpr float patience = 10;
     const auto owned = [itemCode] { return std::uint64_t{ItemInventoryModel::Get().GetPossessionCount(itemCode)}; };
     if (owned() >= count) co_return true;
     const bool isGranted = GrantAgreed(itemCode, count - owned()) &&
-                           co_await WaitAtMost(patience, [owned, count] { return owned() >= count; });
+                           co_await WaitAtMost(answerTimeLimit, [owned, count] { return owned() >= count; });
     if (!isGranted) NoteFailure(Format("item get {0} {1}", itemCode, count));
     co_return isGranted;
 }
