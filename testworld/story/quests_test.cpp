@@ -3,6 +3,7 @@
 #include "field/map/navigation/auto_move_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
+#include "protocol/battle.h"
 #include "protocol/enums.h"
 #include "protocol/quests.h"
 #include "story/quests/list/ui_quest_list_cell.h"
@@ -10,6 +11,7 @@
 #include "story/quests/quest_model.h"
 #include "story/quests/ui_weekly_mission_window.h"
 #include "story/ui_drama.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
@@ -147,6 +149,35 @@ TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheArchIntoTheNextBlock)
     walk(QuestsWorld::beyond);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15)) << "told beyond the arch";
+}
+
+TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAFlightOrADefeat)
+{
+    BattleWorld& battle = world.Piece<BattleWorld>();
+    battle.allImpsFight = true;
+    const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
+    const auto fights = [this] { return Until([this] { return stage->Shows("OnClickEscape"); }); };
+    const auto staysInField = [this] { return Until(IsInField, 30) && !Until([] { return !IsInField(); }, 15); };
+    EnterField();
+    Config::GetGameConfig().AutoResultButton = true; // the results close by themselves
+    QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::arch);
+    ASSERT_TRUE(fights());
+    world.area.Send(A2C_battle_result_win{});
+    ASSERT_TRUE(Until(IsInField, 30));
+    ASSERT_TRUE(fights()) << "the quest's next monster";
+    EXPECT_EQ(walks.size(), 2u);
+
+    Tap("OnClickEscape");
+    Tap("YES");
+    EXPECT_TRUE(staysInField());
+
+    QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::arch);
+    ASSERT_TRUE(fights());
+    battle.Lose();
+    Tap("OnGiveUpButton");
+    Tap("YES");
+    EXPECT_TRUE(staysInField());
+    EXPECT_EQ(walks.size(), 3u);
 }
 
 TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)

@@ -24,21 +24,21 @@ struct Style {
     bool isSlowed = false;   // the last blow is shown in slow motion
     bool mayRecover = false; // the fighters stay until the player has answered
     bool endsAutoMove = true, endsAutopilot = true;
-    bool hasWinningMusic = false;
+    bool isSuccess = false; // plays a victory's music, and the walk to a quest's goal goes on
 };
 
 Style StyleOf(const DataResultWin&)
 {
-    return {.isSlowed = true, .endsAutoMove = false, .endsAutopilot = false, .hasWinningMusic = true};
+    return {.isSlowed = true, .endsAutoMove = false, .endsAutopilot = false, .isSuccess = true};
 }
 Style StyleOf(const DataResultLose&) { return {.mayRecover = true}; }
 Style StyleOf(const DataRaidBattleResult& raid)
 {
     const bool isWin = raid.result == enum_raid_battle_result_type::victory;
-    return {.isSlowed = true, .endsAutopilot = false, .hasWinningMusic = isWin};
+    return {.isSlowed = true, .endsAutopilot = false, .isSuccess = isWin};
 }
-Style StyleOf(const DataDailyBossBattleResult& boss) { return {.hasWinningMusic = boss.isWin || boss.isTimeUp}; }
-Style StyleOf(const auto& ofMode) { return {.hasWinningMusic = ofMode.isWin}; }
+Style StyleOf(const DataDailyBossBattleResult& boss) { return {.isSuccess = boss.isWin || boss.isTimeUp}; }
+Style StyleOf(const auto& ofMode) { return {.isSuccess = ofMode.isWin}; }
 
 Routine WaitPlayEffectSlow()
 {
@@ -82,6 +82,7 @@ void RemoveBattleObjectsBeforeResult(BattleManager& battle)
 void EndAutomation(const Style& style)
 {
     if (style.endsAutoMove) AutoMoveModel::Get().Clear(true);
+    if (!style.isSuccess) AutoMoveModel::Get().SetAutoQuestId({}); // the walk would lead back into the battle
     const auto& autopilot = AutopilotManager::GetInstance();
     if (style.endsAutopilot && autopilot && autopilot->IsAutopilotActive()) autopilot->DeactivateAutopilot();
 }
@@ -109,7 +110,7 @@ RoutineOf<BattleHud::FinishAnswer> BattleEnding::Present(BattleManager& battle, 
     const bool hasFought = battle.SelfPlayerInfo().inbattle;
     if (hasFought) {
         if (!style.mayRecover) RemoveBattleObjectsBeforeResult(battle);
-        battle.PlayResultBGM(style.hasWinningMusic);
+        battle.PlayResultBGM(style.isSuccess);
         answer = co_await BattleHud::ShowFinish(std::move(result));
         answer.recovers = answer.recovers && style.mayRecover;
         if (style.mayRecover && !answer.recovers) RemoveBattleObjectsBeforeResult(battle);
