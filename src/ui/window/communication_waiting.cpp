@@ -120,21 +120,4 @@ bool WaitUIProcessController::IsEnabledBattleStart()
     return !AnyOpen(GetWindowIndexes()) && !Surroundings::IsPlayingEventScene();
 }
 
-void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
-{
-    for (int i = 0; i < windowCount; ++i) {
-        WindowBase* window = WindowManager::GetWindow(WindowIndex(i));
-        if (!window || !window->IsOpen() || !window->IsTagged(WindowTag::Field) ||
-            WindowIndex(i) == WindowIndex::FieldMenu)
-            continue;
-        auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
-        if (!menu) {
-            window->ForgetWayBack();
-            window->Close();
-        } else if (!gameMenuSkip) {
-            menu->OnClickClose();
-        }
-    }
-}
-
 } // namespace yondel

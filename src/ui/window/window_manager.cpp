@@ -194,6 +194,24 @@ void WindowManager::Close(WindowTag tags)
     });
 }
 
+void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
+{
+    if (!gameMenuSkip) WithdrawOpenings(WindowTag::Field, WindowTag::AlWaysOpen);
+    for (int i = 0; i < windowCount; ++i) {
+        WindowBase* window = WindowManager::GetWindow(WindowIndex(i));
+        if (!window || !window->IsOpen() || !window->IsTagged(WindowTag::Field) ||
+            WindowIndex(i) == WindowIndex::FieldMenu)
+            continue;
+        auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
+        if (!menu) {
+            window->ForgetWayBack();
+            window->Close();
+        } else if (!gameMenuSkip) {
+            menu->OnClickClose();
+        }
+    }
+}
+
 void WindowManager::SetLastOpenWindow(WindowIndex index)
 {
     if (std::ranges::find(historyIncludeWindows, index) != std::end(historyIncludeWindows)) lastOpenWindow = index;

@@ -164,7 +164,8 @@ TEST_F(WindowTest, AWindowThatIsClosedWhileBeingMadeNeverOpens)
     const WindowIndex mail = WindowIndex::MailMainWindow;
     const std::function<void()> ways[] = {[=] { WindowManager::Delete(mail); }, [=] { WindowManager::Close(mail); },
         [] { WindowManager::CloseHistoryIncludeWindows(); }, [] { WindowManager::Close(WindowTag::Field); },
-        [] { WindowManager::Delete(WindowTag::Field | WindowTag::Battle); }};
+        [] { WindowManager::Delete(WindowTag::Field | WindowTag::Battle); },
+        [] { WaitUIProcessController::CloseWindowsWhenEventStart(); }};
     for (const auto& close : ways) {
         std::string opened;
         const auto open = [&](std::string who) {
