@@ -27,7 +27,7 @@ void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace protocol {
-// What libmsgpack has to be told of the structs.
+// Tells libmsgpack the fields of the structs.
 auto Fields(auto& m) requires requires { m.servertime; }
 {
     return std::tie(m.value, m.servertime);

@@ -44,7 +44,7 @@ class LinkSystemObject final : public Component, public yondel::MonoInstance<Lin
 public:
     /// The current initialisation. Throws LinkException when there is none.
     static std::shared_ptr<LinkWrapper> Kit();
-    /// The same, after checking that an operation's callback isn't empty.
+    /// Returns the current initialisation, after checking that the operation's callback isn't empty.
     static std::shared_ptr<LinkWrapper> KitFor(const auto& callback)
     {
         RequireCallback(callback);

@@ -10,7 +10,7 @@ struct CommonDialogTemplate {
     /// Shows a server's error. Once the player has read it, disconnects and calls `finishAction`, or goes to the title
     /// if there is none. Does nothing for a success.
     static void OpenSvResultErrorDialog(std::uint32_t result, std::function<void(std::uint32_t)> finishAction = {});
-    /// Shows the same text for an error after which the game goes on.
+    /// Shows a server's error after which the game goes on.
     static void TellRefusal(std::uint32_t result, std::function<void()> then = {}, bool commonLayer = false);
     /// Tells the player that the server hasn't replied. Does nothing if the connection is lost, since the network layer
     /// reports that itself.

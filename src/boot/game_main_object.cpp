@@ -88,7 +88,7 @@ void GameMainObject::GlobalSetUp()
     EffectsOf(*this).Initialize(&ResourcesManager::OnGlimraLoadResourceEvent);
     AttributionHandler::customParameters = &WhoPlays;
     HiddenAtReview::isInReview = [] { return AccountModel::Get().IsInReview; };
-    // The game can run without these two.
+    // The game can run without the attribution service and the games service.
     Guard("attribution", &AttributionHandler::Initialize);
     Guard("games service", &PlayGamesService::Initialize);
     InputControl::makeInstance();

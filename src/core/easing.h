@@ -5,9 +5,10 @@ namespace yondel {
 // Many movements are specified per frame at 60 frames a second. These functions give them the same speed at any frame
 // rate.
 
-/// The number of such frames in this time.
+/// The number of frames in this time, at 60 frames a second.
 constexpr float FramesIn(float seconds) { return seconds * 60; }
-/// The share of the remaining distance that is covered in this time, when each such frame covers `share` of it.
+/// The share of the remaining distance that is covered in this time, when each frame at 60 frames a second covers
+/// `share` of it.
 float ShareIn(float seconds, float share);
 
 } // namespace yondel

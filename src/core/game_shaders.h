@@ -12,8 +12,8 @@ constexpr std::string_view transparentEffect = "Zumbrel/Yondel/Effect/Transparen
 constexpr std::string_view notDrawn = "Zumbrel/Yondel/Yondel_NotDraw";
 } // namespace GameShader
 
-/// Registers them. That of the characters also exists with "_hair", each followed by "_Transparent", "_Transparent_Cut"
-/// or "_InHouse".
+/// Registers these shaders. The characters' shader is also registered with the suffix "_hair", and both with
+/// "_Transparent", "_Transparent_Cut" or "_InHouse" after it.
 void RegisterGameShaders();
 
 } // namespace yondel

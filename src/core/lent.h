@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A value that somebody sets for a while. It returns to the standard as soon as the borrower is gone, for whatever
+/// A value that an object overrides for a while. It returns to its default when that object is gone, for whatever
 /// reason.
 ///     Lent<bool> isEditing;                // false
 ///     isEditing.Set(WhileOpen(), true);    // until this window is closed or deleted

@@ -194,7 +194,7 @@ TEST(ObjectPoolManager, KeepsALimitedNumberOfObjectsForOneMinute)
     pool.OnUpdate();
     scene.Frame(0.5f);
     EXPECT_TRUE(a);
-    a->SetActive(true); // somebody else uses it again
+    a->SetActive(true); // other code uses it again
     pool.OnUpdate();
     scene.Frame(0.5f);
     EXPECT_TRUE(a);

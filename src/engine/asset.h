@@ -14,8 +14,7 @@ public:
     virtual ~Asset() = default;
     std::string path;
 
-    /// The assets that this one's file names, by path. They are loaded with it, so that they are there whenever it is
-    /// used.
+    /// The assets to which this asset's file refers, by path. They are loaded together with this one.
     using Others = std::map<std::string, std::shared_ptr<Asset>, std::less<>>;
     std::shared_ptr<const Others> others;
 };
@@ -25,15 +24,15 @@ public:
     std::string text;
 };
 
-/// Where templates get the assets that they name. The resource store sets it; without a source no asset is found.
+/// Finds the assets to which templates refer. The resource store sets it; without a source no asset is found.
 using AssetSource = std::function<std::shared_ptr<Asset>(const std::string& path)>;
 using AssetRequest = std::function<void(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded)>;
 void SetAssetSource(AssetSource source, AssetRequest request = {});
 std::shared_ptr<Asset> LoadAsset(const std::string& path);
-/// The same, but takes the asset from `others` if it is there.
+/// Takes the asset from `others` if it is there, otherwise from the asset source.
 std::shared_ptr<Asset> LoadAsset(const std::string& path, const std::shared_ptr<const Asset::Others>& others);
-/// Also fetches what isn't on the device yet. `loaded` is called once, during the call or in a later frame, with none when
-/// there is no such asset.
+/// Loads an asset, and downloads it first if it isn't on the device yet. `loaded` is called once, during the call or in
+/// a later frame; it gets none when there is no such asset.
 void LoadAssetAsync(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded);
 
 } // namespace engine

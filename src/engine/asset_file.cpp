@@ -47,8 +47,8 @@ std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSour
     std::set<std::string> paths;
     CollectNamed(json, paths);
     const auto others = std::make_shared<Asset::Others>();
-    // Files may name each other in a circle: a file that is being read is left out here and loaded when it is used. So
-    // is what is nested too deeply.
+    // Files may refer to each other in a circle: a file that is being read is left out here and loaded when it is used.
+    // So is a file that is nested too deeply.
     constexpr std::size_t deepest = 30;
     static thread_local std::vector<std::string> asked;
     for (const std::string& path : paths) {

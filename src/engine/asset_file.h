@@ -16,10 +16,10 @@ namespace engine {
 ///     .ttf .otf          font
 /// All other files are texts.
 ///
-/// `others` gives the assets that the file names. Throws Error when the file is damaged. Callable on any thread.
+/// `others` gives the assets to which the file refers. Throws Error when the file is damaged. Callable on any thread.
 std::shared_ptr<Asset> ReadAssetFile(const std::string& path, std::string bytes, const AssetSource& others);
 
-/// The paths that a file names. Throws Error when it can't be read.
+/// The paths of the assets to which a file refers. Throws Error when it can't be read.
 std::vector<std::string> AssetsNamedIn(const std::string& path, std::string_view bytes);
 
 } // namespace engine

@@ -37,7 +37,7 @@ public:
         }
         changed.notify_one();
     }
-    /// Counts work that runs on other threads than these.
+    /// Counts work on threads outside of this pool (BackgroundWork).
     void Count(int change)
     {
         const std::lock_guard lock(mutex);

@@ -8,7 +8,7 @@ namespace engine {
 /// PostToMain. An exception in it is logged.
 void RunInBackground(std::function<void()> work);
 
-/// Held by whoever works on a thread of its own: WaitForBackground waits until the object is gone.
+/// Code that works on a thread of its own keeps this object meanwhile: WaitForBackground waits until it is destroyed.
 class BackgroundWork {
 public:
     BackgroundWork();

@@ -11,7 +11,7 @@
 
 namespace engine {
 namespace {
-/// A list of its own, since it is needed very often, even for each object that is drawn.
+/// The enabled cameras, cached because they are looked up for every object that is drawn.
 struct EnabledCameras final : SceneService {
     explicit EnabledCameras(Scene&) {}
     std::vector<Camera*> all;

@@ -55,7 +55,7 @@ public:
     Ray RayThrough(Vec2 screen) const;
     Vec2 PixelSize() const; // of its part of the screen or target
     float Aspect() const;
-    /// A value that is set replaces the computed one until it is reset with none.
+    /// Replaces the computed aspect ratio; none restores it.
     void SetAspect(std::optional<float> aspect) { ownAspect = aspect; }
     void SetProjection(std::optional<Mat4> matrix) { ownProjection = matrix; }
     void SetView(std::optional<Mat4> matrix) { ownView = matrix; }
@@ -70,7 +70,7 @@ public:
     static Camera* Main();
     /// The enabled cameras, sorted by depth.
     static std::vector<Camera*> All();
-    /// The same, in a list that the caller reuses.
+    /// Fills a list that the caller reuses with the enabled cameras, sorted by depth.
     static void All(std::vector<Ref<Camera>>& list);
     /// Whether any enabled camera shows this layer and a part of this box.
     static bool AnySees(const BoundingBox& box, int layer);

@@ -29,7 +29,7 @@ public:
     virtual ~FieldContext() = default;
     /// The object with this id in the template, or none.
     virtual SceneObject* Object(std::string_view id) const = 0;
-    /// Reports what can't be used, with file and place.
+    /// Reports a value that can't be used, with its file and position.
     virtual void Complain(const std::string& what) const = 0;
     /// The file that is being read.
     virtual const Asset& File() const = 0;
@@ -52,9 +52,9 @@ struct FieldType {
     void (*copy)(void* to, const void* from, const ObjectCopies& copies) = nullptr;
     /// Sets a field that a clip animates from `count` numbers.
     void (*animate)(void* field, const float* values, int count) = nullptr;
-    const FieldType* element = nullptr;               // List
-    const ComponentType* (*component)() = nullptr;    // Component and Template, which may name none
-    const std::vector<FieldInfo>* (*record)() = nullptr; // Record
+    const FieldType* element = nullptr;               // of the items of a List
+    const ComponentType* (*component)() = nullptr;    // class of a Component or Template field; may return none
+    const std::vector<FieldInfo>* (*record)() = nullptr; // members of a Record
 };
 
 /// The argument of a method that is called by name.
@@ -192,7 +192,7 @@ template <class T> T FromArgument(const Argument& argument)
 /// A method that buttons, clips and messages call by name. It takes nothing or one value (number, text, object).
 template <auto Method> class Handler {
 public:
-    /// Named as the method is.
+    /// Registers the method under its own name.
     Handler()
     {
         if (Declaring::Open()) Declaring::AddMethod(detail::NameOfMethod<Method>(), this, &Call);
@@ -214,7 +214,7 @@ private:
     }
 };
 
-/// Several, each under its own name:
+/// Several handlers, each registered under its method's name:
 ///     Handlers<&UIMailWindow::OnClickSend, &UIMailWindow::OnClickDelete> handlers;
 template <auto... Methods> class Handlers : Handler<Methods>... {};
 

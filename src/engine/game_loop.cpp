@@ -47,7 +47,7 @@ void Play(Scene& scene, Display& display)
         scene.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         display.Show();
-        // In the background the game only keeps up with its servers.
+        // In the background the game runs at a low rate, enough to handle the servers' messages.
         const int target = scene.time.targetFps;
         const int fps = game.isAway ? fpsAway : target > 0 ? std::max(target, scene.Service<LeastRate>().fps) : 0;
         if (fps <= 0) continue; // no limit

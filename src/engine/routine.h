@@ -229,7 +229,7 @@ public:
 private:
     struct State {
         std::optional<T> value;
-        std::weak_ptr<const void> open; // as long as somebody holds the callback
+        std::weak_ptr<const void> open; // expires when no copy of the callback is left
         bool isAsked = false;
     };
     std::shared_ptr<State> state = std::make_shared<State>();

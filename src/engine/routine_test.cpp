@@ -87,7 +87,7 @@ protected:
     }
 };
 
-TEST_F(RoutineTest, FirstStepAtOnceThenOncePerFrame)
+TEST_F(RoutineTest, RunsTheFirstStepImmediatelyAndThenOnePerFrame)
 {
     const Running running = runner.StartRoutine(runner.Count(2));
     EXPECT_EQ(runner.said, "0");

@@ -16,14 +16,14 @@ public:
 
     Scene& GetScene() const { return scene; }
     bool ActiveSelf() const { return activeSelf; }
-    bool Active() const { return active; } // with all objects above it
+    bool Active() const { return active; } // whether this object and all above it are switched on
     void SetActive(bool on);
     bool Destroyed() const { return destroyed; }
 
     template <class T> T& Add() { return static_cast<T&>(AddComponent(*ComponentTypeOf<T>())); }
     Component& AddComponent(const ComponentType& type);
 
-    /// The first of this class or derived from it; none is null.
+    /// The first component of this class or of one derived from it; null if there is none.
     template <class T> T* Get() const
     {
         for (Component* component : components) {
@@ -42,7 +42,7 @@ public:
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
-    /// On this object and below it, depth first; inactive objects only when asked.
+    /// The components of this class on this object and below it, depth first; on inactive objects only when asked.
     template <class T> std::vector<T*> Below(bool inactiveToo = false) const
     {
         std::vector<T*> found;
@@ -58,7 +58,7 @@ public:
         }
         return nullptr;
     }
-    /// On this object or the nearest one above that has it.
+    /// The component of this class on this object, or on the nearest one above that has it.
     template <class T> T* Above() const
     {
         for (const Transform* at = &transform; at; at = at->Parent()) {

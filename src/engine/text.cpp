@@ -167,8 +167,8 @@ struct NumberStyle {
     }
 };
 
-/// Without the last digits, in which computed numbers show their rounding errors; with an exponent only where there
-/// would be many zeros.
+/// The number without its last digits, in which computed numbers show their rounding errors; with an exponent only
+/// where there would be many zeros.
 template <class T> std::string Shortest(T value)
 {
     constexpr int decimals = std::is_same_v<T, float> ? 6 : 14; // of one digit before the point

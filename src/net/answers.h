@@ -10,7 +10,8 @@ namespace yondel {
 
 /// Seconds after which a request times out. A connection over which nothing arrives ends after 35.
 constexpr float answerTimeLimit = 30;
-/// The same for requests that only read something, since the player often can't walk until they have ended.
+/// Seconds after which a request that only reads data times out. The limit is short, since the player often can't walk
+/// until the request has ended.
 constexpr float readTimeLimit = 10;
 
 /// Changes with each connection. Requests sent over an earlier connection are never answered.

@@ -64,7 +64,7 @@ public:
     /// Selects the team's leader, unless the player has chosen another character.
     void UpdateSelfDefaultFieldAvatar();
 
-    /// Whether the field lists the boosts of stones; none until that is known.
+    /// Whether the field shows the list of the buffs that the player's stones give; none until that is known.
     const std::optional<bool>& ShowZumbrelBuff() const { return showZumbrelBuff; }
     Event<std::optional<bool>> OnChangeShowZumbrelBuff;
     void CheckZumbrelBuffIsValid();

@@ -38,7 +38,7 @@ private:
     bool isInitialized = false;
 };
 
-/// Puts the title's background where its template has it.
+/// Creates the title's background from its template.
 class TitleBackGround final : public YondelBehaviour {
     void OnCreate() override;
     Field<Template<SceneObject>> backGroundPrefab{"backGroundPrefab"};

@@ -31,7 +31,7 @@ struct ChatLimits {
     GameSettingCache<std::int32_t>* coolTime;
 };
 using G = GameSettingsHelper;
-// By the number of the chat type.
+// In the order of enum_chattype, whose names stand beside the rows.
 constexpr ChatLimits chatLimits[] = {
     {&G::ChatWorldLogLimit, &G::ChatCoolTimeWorld},           // shut
     {&G::ChatSystemLogLimit, nullptr},                        // system

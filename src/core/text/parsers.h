@@ -46,7 +46,7 @@ template <class T, class E> Parser<T, E> Fail()
     return {[](Stream<E>&) { return std::optional<T>(); }};
 }
 template <class E> Parser<Unit, E> Eps() { return Lift<E>(Unit()); }
-/// The element at the position, which stays.
+/// Returns the next element without consuming it.
 template <class E> Parser<E, E> Peek()
 {
     return {[](Stream<E>& s) { return s.EOI() ? std::nullopt : std::optional<E>(s.Value()); }};
@@ -104,7 +104,7 @@ template <class F, class E, class... A> auto Apply(F f, Parser<A, E>... p) -> Pa
         return std::apply([&](auto&... value) { return f(std::move(*value)...); }, values);
     }};
 }
-/// The same, but the function is itself the result of a parser that runs first.
+/// Runs the parsers in order and passes the values of the others to the function that the first one returns.
 template <class F, class E, class... A> auto Apply(Parser<F, E> function, Parser<A, E>... p)
 {
     return Seq(function, [p...](F f) { return Apply(f, p...); });
@@ -117,7 +117,7 @@ template <class L, class R, class E> Parser<R, E> Right(Parser<L, E> l, Parser<R
 {
     return Apply([](L, R x) { return x; }, l, r);
 }
-/// The element at the position, which moves on.
+/// Consumes the next element and returns it.
 template <class E> Parser<E, E> Any() { return Left(Peek<E>(), Next<E>()); }
 
 template <class T, class E> Parser<std::optional<T>, E> Maybe(Parser<T, E> p)

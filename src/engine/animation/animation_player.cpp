@@ -172,7 +172,8 @@ void AnimationPlayer::Advance(float seconds)
         CallBetween(state, before, state.time);
     }
     if (!onlyWhenSeen || poser->Seen()) Sample();
-    // The last pose has been written; a clip that plays once rewinds after it, unless a call has started it anew.
+    // The last pose has been written, so clips that play once now rewind, unless a method called by a clip has started
+    // them again.
     for (const std::string& name : ended) {
         const AnimationState* state = State(name);
         if (state && state->enabled && (state->time >= state->Length() || state->time < 0)) Stop(name);
@@ -184,7 +185,7 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
     if (from == to || state.clip->calls.empty()) return;
     const float length = state.Length();
     const Wrap wrap = state.Wrapping();
-    const auto clip = state.clip; // a call may remove the state
+    const auto clip = state.clip; // a method that the clip calls may remove the state
     const bool back = to < from;
     const float low = std::min(from, to), high = std::max(from, to);
     std::vector<std::pair<float, const AnimationClip::Call*>> due;

@@ -28,7 +28,7 @@ struct AnimationState {
         weight = 1;
     }
 
-    float fadeTo = 0, fadeSpeed = 0; // of the weight, per second
+    float fadeTo = 0, fadeSpeed = 0; // target weight of a cross-fade, and its change per second
 };
 
 /// Plays named clips on its object and all below it. Time also advances while no camera sees them.
@@ -38,7 +38,8 @@ public:
     ~AnimationPlayer() override;
     Field<std::vector<std::shared_ptr<AnimationClip>>> clips{"clips"}; // from the template, named after their files
     Field<std::string> first{"first"};                                 // played when the object starts; empty for none
-    /// Writes no pose while no camera sees a renderer below it. Time still advances, and calls are still made.
+    /// Writes no pose while no camera sees a renderer of this object or below it. Time still advances, and the clips
+    /// still call their methods.
     Field<bool> onlyWhenSeen{"onlyWhenSeen"};
 
     void Add(std::shared_ptr<const AnimationClip> clip, std::string name);
@@ -55,7 +56,7 @@ public:
     void Stop(std::string_view name);
     bool Playing() const;
     bool Playing(std::string_view name) const;
-    /// Writes the pose of the current times immediately.
+    /// Writes the pose for the clips' current times immediately, without waiting for the frame.
     void Sample();
     /// Looks up the animated objects anew. Call it after renaming or moving objects below this one while a clip plays.
     void Rebind();

@@ -9,7 +9,7 @@ namespace engine {
 
 /// What happens when a clip reaches its end.
 enum class Wrap {
-    Default,  // as the clip says
+    Default,  // the clip's own setting
     Once,     // stops and rewinds
     Loop,     // never ends
     PingPong, // forth and back, never ends
@@ -17,7 +17,7 @@ enum class Wrap {
 };
 bool ReadName(std::string_view name, Wrap& wrap);
 
-/// From a list of keys: [time, value] (straight lines) or [time, value, slope in, slope out]. Throws Error(Format).
+/// From a list of keys: [time, value] (linear) or [time, value, slope in, slope out]. Throws Error(Format).
 Curve ReadCurve(const Json& keys, const std::string& path);
 template <> struct FieldKind<Curve> {
     static const FieldType& Type();
@@ -28,11 +28,11 @@ template <> struct FieldKind<Curve> {
 ///       "channels": [ { "path": "body/arm", "field": "position", "curves": [[[0, 1], [1.5, 3]], ...] },
 ///                     { "path": "title", "field": "UILabel.color.a", "curves": [[[0, 0], [0.5, 1]]] } ],
 ///       "events": [ { "time": 0.5, "call": "PlaySE", "argument": 12 } ] }
-/// A key is [time, value] (straight lines) or [time, value, slope in, slope out].
+/// A key is [time, value] (linear) or [time, value, slope in, slope out].
 class AnimationClip : public Asset {
 public:
     struct Channel {
-        std::string path;  // below the player's object; empty for itself
+        std::string path;  // from the object with the AnimationPlayer; empty for that object itself
         std::string field; // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field",
                            // "Component.color.a"
         std::vector<Curve> curves; // one for each number

@@ -108,7 +108,7 @@ void Poser::Add(const std::shared_ptr<const AnimationClip>& clip, float time, fl
 
 void Poser::Write()
 {
-    // By index, since writing a value may call back into the player.
+    // Uses indices, since the code that a written value triggers may play another clip, which adds targets.
     for (std::size_t i = 0; i < targets.size(); ++i) {
         Target& target = targets[i];
         if (target.weight == 0) continue;

@@ -14,8 +14,8 @@ struct EffectEvent : Record {
 
 /// The file of an effect: JSON with these members.
 struct EffectFile : Asset, Record {
-    Field<float> length{"length", 1};      // seconds of one round; particles may live longer
-    Field<float> radialBlur{"radialBlur"}; // strength at the start of a round; fades to 0 by its end
+    Field<float> length{"length", 1};      // seconds of one loop; particles may live longer
+    Field<float> radialBlur{"radialBlur"}; // strength at the start of a loop; fades to 0 by its end
     Field<std::vector<ParticleEmitter>> emitters{"emitters"};
     Field<std::vector<EffectEvent>> events{"events"};
 };

@@ -10,7 +10,7 @@
 
 namespace engine {
 namespace {
-/// The shortest phase: long enough for what is due at its very end, even if the file gives the phase no length.
+/// Seconds that a phase lasts at least, so that events at its very end happen even if the file gives it no length.
 constexpr float shortestPhase = 0.01f;
 } // namespace
 

@@ -18,7 +18,7 @@ enum class EffectTransformType {
     IgnoreRotationXZAndScale,
 };
 
-/// One visual effect. A disabled one goes on unseen; deactivating its object stops it.
+/// One visual effect. While disabled it runs on without being drawn; deactivating its object stops it.
 class EffectInstance : public Component {
 public:
     static constexpr int endLoopTrigger = 1;

@@ -59,7 +59,7 @@ private:
         std::shared_ptr<const EffectEvent> event;
     };
     Scene& scene;
-    Mesh mesh; // of the last drawing
+    Mesh mesh; // reused for every draw call
     FileSource fileSource;
     std::vector<std::pair<std::string, std::shared_ptr<const EffectFile>>> files; // the most recently used one last
     std::vector<Ref<EffectInstance>> effects;

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-// `uv` runs from -1 to 1, with four times the number of the look added to x. The colour is premultiplied by its
-// opacity, and its alpha is how much of the background it covers.
+// `uv` runs from -1 to 1. Four times the number of the particle's look (ParticleLook) is added to x. The colour is
+// premultiplied by its opacity, and its alpha is how much of the background it covers.
 constexpr const char* looks = R"(
 void main() {
     float look = floor(uv.x * 0.25 + 0.5);

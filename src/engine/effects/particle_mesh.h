@@ -7,7 +7,7 @@ namespace engine {
 /// The camera and the light with which the particles of one emitter are drawn.
 struct ParticleView {
     Mat4 place{1};
-    Vec3 toTarget{0}; // in the world
+    Vec3 toTarget{0}; // from the effect to its target, in world coordinates
     Color tint, light;
     Vec3 eye{0}, right = rightAxis, up = upAxis; // of the camera
     float distanceFade = 0;

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// One emitter that is described in its template. A disabled one goes on unseen; deactivating its object stops it.
+/// One emitter that is described in its template. While disabled it runs on without being drawn; deactivating its
+/// object stops it.
 class ParticleSystem final : public Renderer {
 public:
     Field<ParticleEmitter> emitter{"emitter"};

@@ -31,7 +31,7 @@ struct Brush {
     std::shared_ptr<const Texture> texture;   // none: plain colour
     std::shared_ptr<const Material> material; // none: as the texture is
     int depth = 0;                            // higher ones cover lower ones; equal ones keep the order of adding
-    Placement placement;                      // of what is added, in the list's space
+    Placement placement;                      // position, rotation and scale of new quads in the list's space
 };
 
 /// Flat quads to be drawn, in units of the owner's choice. Making a list needs no device, and any device can draw it. A

@@ -15,14 +15,15 @@ public:
     struct Call {
         enum class Kind { Clear, Draw, Blit, Meshes, Place, ClearDepth } kind;
         const Texture* to = nullptr;
-        const Texture* from = nullptr;    // Blit, Place
-        std::optional<Material> material; // Blit: as it was at the call
+        const Texture* from = nullptr;    // set by Blit and Place
+        std::optional<Material> material; // set by Blit: a copy of the material at the time of the call
         int pass = 0;
-        Color color;                  // Clear
-        Batches batches;              // Draw
-        std::vector<Vec2> taps;       // Blit
-        WorldView view;               // Meshes
-        std::vector<MeshDraw> meshes; // Meshes: without bones and instances, which are only valid during the call
+        Color color;                  // set by Clear
+        Batches batches;              // set by Draw
+        std::vector<Vec2> taps;       // set by Blit
+        WorldView view;               // set by DrawMeshes
+        // set by DrawMeshes, without bones and instances, which are only valid during the call
+        std::vector<MeshDraw> meshes;
     };
     std::vector<Call> calls;
 

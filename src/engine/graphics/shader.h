@@ -49,9 +49,10 @@ struct Shader {
 namespace ShaderName {
 /// "_MainTex" times "_Color" times the points' colours, in sun, ambient light and fog.
 constexpr std::string_view lit = "Lit";
-/// The same without light and fog: opaque, blended, added. The last two show both sides and write no depth.
+/// "_MainTex" times "_Color" without light and fog: opaque, blended or additive. The last two show both sides and write
+/// no depth.
 constexpr std::string_view unlit = "Unlit", sprite = "Sprites/Default", additive = "Additive";
-/// From "_HorizonColor" to "_ZenithColor", with the sun and clouds.
+/// A gradient from "_HorizonColor" to "_ZenithColor", with the sun and clouds.
 constexpr std::string_view sky = "Sky";
 } // namespace ShaderName
 

@@ -33,7 +33,7 @@ struct Rect {
         return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
             std::min(top, other.top)};
     }
-    /// Large enough for this point as well.
+    /// The smallest rectangle that contains this one and the point.
     Rect With(Vec2 point) const
     {
         return {std::min(left, point.x), std::min(bottom, point.y), std::max(right, point.x), std::max(top, point.y)};

@@ -11,7 +11,7 @@ namespace {
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
 constexpr float air = 3;        // space above the letters of the first line, which a box may lack
 constexpr int leastSize = 18;   // of letters that can still be read: 1.1 mm on a phone
-constexpr float leastShareOfLine = 0.7f; // of its size, to which a text of one line shrinks before it wraps
+constexpr float leastShareOfLine = 0.7f; // a one-line text shrinks to this share of its size before it wraps
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
@@ -176,7 +176,7 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
     }
     if (lines.size() > most) {
         fits = false;
-        // While the size is still being searched, no letter may get lost.
+        // A text that may still shrink keeps all its letters: it is arranged again in a smaller size.
         if (!shrinks) {
             letters.resize(lines[most].first);
             lines.resize(most);

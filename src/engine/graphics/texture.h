@@ -31,7 +31,7 @@ public:
     const Kind kind;
     const int width;
     const int height;
-    /// Smoothed when drawn larger or smaller; repeated outside of 0..1.
+    /// Whether it is smoothed when drawn larger or smaller, and repeated outside of 0..1.
     bool smooth = true;
     bool repeat = false;
 

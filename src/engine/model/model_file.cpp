@@ -126,7 +126,7 @@ private:
 
     const GltfFile& file;
     Mesh& mesh;
-    std::size_t first = 0; // point of the piece that is being read
+    std::size_t first = 0; // index of the first vertex of the piece that is being read
 };
 
 std::shared_ptr<Mesh> ReadMesh(const GltfFile& file, int index, const tinygltf::Skin* skin)
@@ -163,7 +163,7 @@ void SetPlace(Json& object, const tinygltf::Node& node)
     object.Set("scale", ListOf(scale));
 }
 
-/// Makes the tree of a template of the nodes. The meshes and materials that it names are kept with the template.
+/// Turns the file's nodes into the object tree of a template, which keeps the meshes and materials that they use.
 class ModelReader {
 public:
     explicit ModelReader(const GltfFile& file) : file(file), ids(file.model.nodes.size())
@@ -233,7 +233,7 @@ private:
         return "#" + ids[node];
     }
 
-    /// Makes an asset once; returns how a template names it.
+    /// Makes an asset once; returns the reference by which a template names it.
     template <class F> Json Named(const std::string& name, F make)
     {
         if (!assets.contains(name)) assets.emplace(name, make());

@@ -73,7 +73,7 @@ struct Physics::World {
 
     /// Moves the library's bodies to where their transforms are now.
     void Follow();
-    // Both return the nearest hit; with `all` they also list every hit there.
+    // Cast and Sweep return the nearest hit. With `all` they also list every hit on the way.
     std::optional<Hit> Cast(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all = nullptr);
     /// With `fromInside`, a collider in which the sweep starts stops it at once if it moves further in; otherwise that
     /// collider is ignored.

@@ -109,7 +109,7 @@ struct OverlapQuery : btCollisionWorld::ContactResultCallback {
 
 using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
 
-/// In either order.
+/// Whether the two colliders are in the list, in either order.
 bool Holds(const std::vector<Contact>& contacts, const Contact& wanted)
 {
     return std::ranges::any_of(contacts, [&](const Contact& contact) {

@@ -77,7 +77,7 @@ TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
     EXPECT_FALSE(physics.Ground({0, 0, 0}, allLayers, 10));
 }
 
-TEST_F(PhysicsTest, ACastIgnoresWhatItStartsInButAMoverIsPushedOut)
+TEST_F(PhysicsTest, ACastIgnoresTheColliderItStartsInButAMoverIsPushedOutOfIt)
 {
     AddBox({0, 0, 0}, {4, 4, 4});
     BoxCollider& beyond = AddBox({10, 0, 0}, {2, 2, 2}, 1);

@@ -63,7 +63,8 @@ public:
     {
         ifaddrs* all = nullptr;
         Network found = Network::None;
-        if (getifaddrs(&all) != 0) return Network::Local; // unknown: the request itself will show it
+        // unknown: the next request will fail if there is no connection
+        if (getifaddrs(&all) != 0) return Network::Local;
         for (const ifaddrs* one = all; one; one = one->ifa_next) {
             const bool isIp =
                 one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);

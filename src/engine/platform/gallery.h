@@ -14,7 +14,7 @@ public:
     enum class Permission { Granted, NotAsked, NeedsReason };
     virtual Permission GetPermission() const = 0;
     virtual void RequestPermission() = 0;
-    /// The name has no ending.
+    /// `name` has no file extension.
     virtual void Save(const std::string& name, const std::string& png, std::function<void(bool isSaved)> onResult) = 0;
 
     struct Post {

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-TEST(Links, DropsForeignLinksAndKeepsOneUntilSomebodyListens)
+TEST(Links, DropsForeignLinksAndDeliversAnEarlierLinkToANewListener)
 {
     Links links;
     links.accepted = {"yondel://restore/", "https://game.example/restore/"};

@@ -27,7 +27,7 @@ public:
     Field<Rolloff> rolloff{"rolloff"};
     Field<float> minDistance{"minDistance", 1};
     Field<float> maxDistance{"maxDistance", 500};
-    float distanceScale = 1; // of `maxDistance`, for wide places
+    float distanceScale = 1; // multiplies `maxDistance`, for large places
     Field<std::shared_ptr<AudioMixer>> mixer{"mixer"};
     Field<std::string> mixerGroup{"mixerGroup"}; // looked up when a sound begins
 

@@ -55,7 +55,7 @@ void Calls::Clear()
 
 void Calls::operator()(SceneObject& sender) const
 {
-    // Whoever is called may change the list.
+    // Works on a copy, since a callback may change the list.
     const std::vector<Named> first = named;
     const Event<> then = *this;
     const Argument standard = Ref<SceneObject>(&sender);

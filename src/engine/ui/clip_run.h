@@ -14,8 +14,8 @@ public:
         bool activateFirst = false;
         std::optional<PlayDirection> deactivateAfter; // deactivates the object after a run in this direction
     };
-    /// None when nothing starts: the player is gone or inactive, or has no such clip. It replaces a run under way,
-    /// whose `onFinished` is then never called.
+    /// Returns none when nothing starts: the AnimationPlayer is gone or inactive, or has no such clip. A new run
+    /// replaces one under way, whose `onFinished` is then never called.
     static ClipRun* Play(
         const Ref<AnimationPlayer>& player, const std::string& clip, PlayDirection direction, Options options);
     static ClipRun* Play(

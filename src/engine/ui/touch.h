@@ -92,7 +92,8 @@ public:
     /// Call this for a part of the interface that has just appeared or changed, if the player must read it first. For a
     /// moment the part ignores taps, keys and controller buttons: the player meant what was there before.
     void IgnoreQuickTaps(const SceneObject& part) { Introduce(part, false); }
-    /// The same, but nothing is ignored if the player has opened the part. Every window calls this when it opens.
+    /// Works like IgnoreQuickTaps, but ignores nothing if the player has opened the part. Every window calls this when
+    /// it opens.
     void IgnoreQuickTapsUnlessRequested(const SceneObject& part);
     /// Whether a tap or key for this object comes too early and must be ignored. If so, the moment begins again.
     bool IsTooQuickFor(const SceneObject& object);

@@ -20,11 +20,11 @@ public:
     Field<Curve> curve{"curve"}; // over 0 to 1; without keys a straight line
     Field<Easing> easing{"easing", Easing::Linear};
     Field<Repeat> repeat{"repeat", Repeat::Once};
-    Field<int> group{"group"}; // for players of many tweens
+    Field<int> group{"group"}; // lets other components play several tweens together by number
     Field<Calls> onFinished{"onFinished"};
     Field<bool> inGameTime{"inGameTime"};
 
-    /// Plays on from the present moment.
+    /// Plays towards the end, from the current value.
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool towardsEnd);

@@ -143,7 +143,7 @@ void UIRect::UpdateAnchors()
     if (rightAnchor.target) wanted.right = place(rightAnchor, true);
     if (bottomAnchor.target) wanted.bottom = place(bottomAnchor, false);
     if (topAnchor.target) wanted.top = place(topAnchor, false);
-    // A side that nobody holds keeps its distance from the other one.
+    // A side without an anchor keeps its distance from the opposite side.
     if (leftAnchor.target && !rightAnchor.target) wanted.right = wanted.left + now.Width();
     if (rightAnchor.target && !leftAnchor.target) wanted.left = wanted.right - now.Width();
     if (bottomAnchor.target && !topAnchor.target) wanted.top = wanted.bottom + now.Height();

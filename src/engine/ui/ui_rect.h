@@ -87,7 +87,8 @@ private:
     bool hidden = false;
 };
 
-/// The same for any object. One without a rect hides the rects below it, and is hidden with the rect above it.
+/// Hides or shows an object as UIRect::SetHidden does. An object without a rect hides the rects below it, and is hidden
+/// with the rect above it.
 void SetHidden(const SceneObject& object, bool on);
 bool IsHidden(const SceneObject& object);
 

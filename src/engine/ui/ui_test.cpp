@@ -70,7 +70,7 @@ TEST_F(UITest, ATapReachesTheTopmostVisibleButton)
     EXPECT_THROW(stage.Tap("above"), Error);
 }
 
-TEST_F(UITest, AQuickSecondTapIgnoresWhatTheFirstHasBroughtUp)
+TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
@@ -167,7 +167,7 @@ TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsReportedAtATime)
     EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
 }
 
-TEST_F(UITest, TogglesStartWithWhatCodeChoseBeforeTheirStart)
+TEST_F(UITest, AValueSetBeforeATogglesStartReplacesItsTemplatesDefault)
 {
     SceneObject& root = stage.Make(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "a", "components": [ {"type":"UIToggle", "group": 8, "startsOn": true, "onChange": [{"target":"#root","call":"OnTab"}]} ] },
@@ -186,7 +186,7 @@ TEST_F(UITest, TogglesStartWithWhatCodeChoseBeforeTheirStart)
     EXPECT_EQ(UIToggle::ActiveOf(9), second.Below<UIToggle>()[1]);
 }
 
-TEST_F(UITest, WidgetsAreShownAndTouchedWhereTheyAreNow)
+TEST_F(UITest, AMovedWidgetIsDrawnByTheNearestPanelAboveIt)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "children": [
         { "id": "left", "components": [{"type":"UIPanel"}] },
@@ -258,7 +258,7 @@ public:
     bool closed = false;
 };
 
-TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
+TEST_F(UITest, AGeneratedTemplateFillsEachFieldAndItsButtonsCallTheHandlers)
 {
     Shelf& shelf = *stage.scene.Make(*PlainTemplate<Shelf>()).Get<Shelf>();
     stage.Frames();

@@ -22,7 +22,7 @@ private:
         Color color;
         Mesh::BoneWeights weights;
     };
-    /// Binds the mesh's buffers, with its newest points. False for a mesh that has a fault.
+    /// Binds the mesh's buffers, after uploading changed vertices. False for an invalid mesh.
     bool Bind(const Mesh& mesh);
     void Upload(const Mesh& mesh, Held& held);
     void SendView(const WorldView& view, Vec2 targetSize);

@@ -46,7 +46,7 @@ struct GlTextures::Held final : Texture::OnDevice {
     }
     const std::weak_ptr<const void> context;
     GLuint id = 0, frame = 0;
-    std::shared_ptr<Texture> depth; // as attached to the frame
+    std::shared_ptr<Texture> depth; // the depth texture that is attached to `frame` now
     unsigned version = 0, shrunkVersion = 0;
     std::array<GLint, 3> sampling{};
 };

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-/// The classes are given in the order of the roles.
+/// The role of a component, found by its class. T are the classes of the first roles, in their order.
 template <class... T> Role FirstRole(Component& sample)
 {
     const bool is[] = {dynamic_cast<T*>(&sample) != nullptr..., true};

@@ -8,7 +8,7 @@ namespace engine {
 
 struct LayoutLine;
 
-/// What a field is to a layout. The controls come first.
+/// What a layout makes of a field. The controls come first.
 enum class Role {
     Button,
     Toggle,
@@ -30,7 +30,7 @@ enum class Role {
     Other, // a component of the game
     Holder,
     Template,
-    Value, // nothing that lies anywhere
+    Value, // plain data without an object on the screen
 };
 constexpr bool IsControl(Role role) { return role <= Role::Progress; }
 
@@ -50,7 +50,8 @@ LayoutLine Arrangement(const ComponentType& type, bool onBoard);
 struct PlainRules {
     std::map<const ComponentType*, std::string> looks;
     std::set<std::string, std::less<>> leftOut;
-    std::set<std::string> cellParts[2]; // of lists that go across, and down
+    // components that each cell gets: of lists that go across, and of those that go down
+    std::set<std::string> cellParts[2];
     static PlainRules& Get();
 };
 

@@ -86,7 +86,7 @@ private:
     void Board();
     void TitleBar(Element& board);
 
-    /// Gives the names that are left the thing's own object.
+    /// Binds the fields that have no object yet to the thing's own object.
     void TakeRest();
     void Measure();
 
