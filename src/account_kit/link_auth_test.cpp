@@ -135,7 +135,7 @@ TEST_F(LinkAuthTest, LogsInToAnAccountThatIsRestoredDuringTheLogin)
     }
 }
 
-TEST_F(LinkAuthTest, ThrowsBeforeInitialisation)
+TEST_F(LinkAuthTest, ThrowsWithoutACallbackATokenOrAnInitialisedKit)
 {
     const LinkAuth::LoginToLinkServerCallback none;
     EXPECT_THROW(LinkAuth::LoginToLinkServer(none), Error);

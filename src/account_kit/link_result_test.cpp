@@ -6,7 +6,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST(LinkResult, NamesTheErrorsOfTheServiceAndTheStore)
+TEST(LinkResult, ConvertsErrorNamesOfTheServiceAndTheStoreToCodes)
 {
     const auto refused = LinkAPIResult::Build("auth/device_revoked", "by support");
     EXPECT_EQ(refused.Code(), LinkAPIErrorCode::AUTH_DEVICE_REVOKED);

@@ -66,7 +66,7 @@ TEST_F(LinkUITest, ReturnsTheEnteredTextsAfterConfirmation)
     EXPECT_FALSE(stage->Shows("shade"));
 }
 
-TEST_F(LinkUITest, CoversTheGameWhileAFormOrTheBusySignIsShown)
+TEST_F(LinkUITest, CoversTheGameWhileAFormOrTheBusyIndicatorIsShown)
 {
     std::optional<bool> isPermitted;
     LinkUI::CheckParentalControl([&](bool permitted) { isPermitted = permitted; });

@@ -51,7 +51,7 @@ public:
     void FinalizeManager() { RemoveInstance(); }
 };
 
-TEST(ManagerBase, TheInstanceIsNoneOutsideItsScene)
+TEST(ManagerBase, GetInstanceReturnsNoneAfterTheManagerIsDestroyed)
 {
     EXPECT_THROW(FieldManager::GetInstance()->FinalizeManager(), Error);
     {

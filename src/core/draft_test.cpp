@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-TEST(Draft, ThePlayersVersionCountsUntilTheServerAnswers)
+TEST(Draft, KeepsThePlayersValueUntilTheServerHasAnsweredAllRequests)
 {
     Draft<int> draft;
     draft.Take(1);

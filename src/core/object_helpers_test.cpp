@@ -72,7 +72,7 @@ TEST_F(ObjectHelpers, TimeInTheBackgroundDoesNotCountAsWaiting)
     }
 }
 
-TEST_F(ObjectHelpers, AnAssetIsDroppedWhenItsComponentIsGone)
+TEST_F(ObjectHelpers, ALoadDoesntCallBackAfterItsComponentIsDestroyed)
 {
     std::function<void(std::shared_ptr<Asset>)> answer;
     SetAssetSource({}, [&](const std::string&, auto loaded) { answer = loaded; });
@@ -137,7 +137,7 @@ TEST_F(ObjectHelpers, InstantiatesBelowAParentAndDeletes)
     EXPECT_EQ(root.transform.Count(), 0);
 }
 
-TEST_F(ObjectHelpers, ACharacterVanishesWithoutBeingSwitchedOff)
+TEST_F(ObjectHelpers, HidesACharacterByItsScaleWhileItsObjectStaysActive)
 {
     Utility::AppearCharachter(root.transform, 1.5f, true);
     EXPECT_TRUE(Utility::IsVisibleCharachter(root.transform));
@@ -236,7 +236,7 @@ TEST(ThreadingScheduleComponent, CallsInRealTime)
     EXPECT_EQ(callsAfter(5), 0);
 }
 
-TEST(RemainingTimeControl, ReportsUntilItIsOver)
+TEST(RemainingTimeControl, ReportsTheRemainingTimeEverySecondUntilItHasPassed)
 {
     ManualClock clock;
     Scene scene;
@@ -255,7 +255,7 @@ TEST(RemainingTimeControl, ReportsUntilItIsOver)
     EXPECT_TRUE(control.IsComplete());
 }
 
-TEST(TextureScaleResizer, FollowsItsCamera)
+TEST(TextureScaleResizer, AdaptsTheTextureToTheCamerasAspectRatio)
 {
     Scene scene;
     SceneObject& cameraObject = scene.Create("Main Camera");

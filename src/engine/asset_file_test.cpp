@@ -37,7 +37,7 @@ struct AssetFileTest : testing::Test {
     }
 };
 
-TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItNamesAfterTheSourceIsGone)
+TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItRefersToLoaded)
 {
     RegisterComponent<Picture>();
     files["inner.prefab"] = R"({ "components": [ { "type": "Picture", "texture": {"asset": "a.png"} } ] })";
@@ -56,7 +56,7 @@ TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItNamesAfterTheSourceIsGone)
     EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture)) << "of a template inside this one, made later";
 }
 
-TEST_F(AssetFileTest, ReadsFilesThatNameEachOtherInACircleOrALongChain)
+TEST_F(AssetFileTest, ReadsFilesThatReferToEachOtherInACircleOrALongChain)
 {
     files["a.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "b.prefab"} } ] })";
     files["b.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "a.prefab"} } ] })";
@@ -70,7 +70,7 @@ TEST_F(AssetFileTest, ReadsFilesThatNameEachOtherInACircleOrALongChain)
     SetAssetSource({});
 }
 
-TEST_F(AssetFileTest, TheEndingOfAFileDecidesTheKindOfItsAsset)
+TEST_F(AssetFileTest, TheFileExtensionDecidesTheTypeOfAnAsset)
 {
     files["icons.prefab"] = R"({"texture": {"asset": "a.png"}, "sprites": {"leaf": {"at": [0, 0, 1, 1]}}})";
     files["red.mat"] =

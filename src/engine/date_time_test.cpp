@@ -9,7 +9,7 @@ namespace {
 
 constexpr auto pattern = "yyyy/MM/dd HH:mm:ss";
 
-TEST(Calendar, ShowsOneInstantInEveryZone)
+TEST(Calendar, ConvertsAnInstantToTheLocalTimeOfEachZone)
 {
     setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
     tzset();
@@ -24,7 +24,7 @@ TEST(Calendar, ShowsOneInstantInEveryZone)
     tzset();
 }
 
-TEST(Calendar, ReadsOnlyRealDates)
+TEST(Calendar, ParsesOnlyValidDates)
 {
     EXPECT_EQ(Calendar::Parse("202002291305", "yyyyMMddHHmm")->Text(pattern), "2020/02/29 13:05:00");
     for (const char* wrong :

@@ -47,7 +47,7 @@ TEST(Event, SkipsSubscribersThatHaveBeenDestroyed)
     EXPECT_TRUE(event.Empty());
 }
 
-TEST(Ref, ReadsNoneAfterDestructionAndThrowsOnUse)
+TEST(Ref, IsEmptyAfterItsObjectIsDestroyedAndThrowsOnUse)
 {
     std::string said;
     auto object = std::make_unique<Listener>("o", said);

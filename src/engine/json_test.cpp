@@ -17,7 +17,7 @@ TEST(Json, KeepsOrderNumbersAndTexts)
     EXPECT_EQ(json["missing"]["deeper"].Text("none"), "none");
 }
 
-TEST(Json, NamesThePlaceOfAnError)
+TEST(Json, AnErrorNamesTheParsedFile)
 {
     for (const std::string& broken : {std::string("{\"a\":\n 1,}"), std::string("[1] 2"), std::string(""), std::string(100000, '[')}) {
         try {

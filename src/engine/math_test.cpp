@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(Math, AnglesGoTheShorterWay)
+TEST(Math, AngleFunctionsTurnTheShorterWay)
 {
     const struct {
         float got, wanted;
@@ -21,7 +21,7 @@ TEST(Math, AnglesGoTheShorterWay)
         EXPECT_TRUE(Near(FromToRotation(rightAxis, to) * rightAxis, Normalized(to)));
 }
 
-TEST(Math, FollowingNeverOvershootsAndDoesNotDependOnTheFrameRate)
+TEST(Math, SmoothMovementNeverOvershootsAndDoesNotDependOnTheFrameRate)
 {
     EXPECT_EQ(MoveTowards(Vec3(0), Vec3(0, 3, 4), 9), Vec3(0, 3, 4));
     EXPECT_TRUE(Near(MoveTowards(Vec3(0), Vec3(0, 3, 4), 2.5f), {0, 1.5f, 2}));

@@ -110,7 +110,7 @@ TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNoOtherComponent)
     EXPECT_EQ(Said(), "?.start ?.update ?.late ");
 }
 
-TEST_F(SceneTest, AnObjectThatSwitchesItselfWithoutEndIsStopped)
+TEST_F(SceneTest, StopsAnObjectThatActivatesAndDeactivatesItselfEndlessly)
 {
     class Flickering : public Component {
         void OnEnable() override { object.SetActive(false); }
@@ -219,7 +219,7 @@ TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyCallbackAndCopiesReferToTheirOwnOb
     }
 }
 
-TEST_F(SceneTest, BrokenMissingAndEndlessTemplatesDoNoHarm)
+TEST_F(SceneTest, RejectsBrokenAndMissingTemplatesAndStopsRecursiveOnes)
 {
     EXPECT_THROW(ObjectTemplate::Parse("{ \"name\": ", "x.prefab"), Error);
     EXPECT_THROW(Template<Teller>().Make(nullptr), Error);
@@ -252,7 +252,7 @@ TEST_F(SceneTest, LoadReplacesAllObjectsThatAreNotKept)
     EXPECT_EQ(scene.Find("CameraRoot")->transform.Parent(), nullptr);
 }
 
-TEST(Transform, WorldValuesFollowTheTree)
+TEST(Transform, WorldPositionAndScaleFollowTheParent)
 {
     Scene scene;
     Transform& parent = scene.Create("parent").transform;

@@ -34,7 +34,7 @@ TEST(Text, ReplacesInvalidUtf8)
     for (const auto& [bytes, text] : cases) EXPECT_EQ(ValidText(bytes), text);
 }
 
-TEST(Text, FormatFillsInPatterns)
+TEST(Text, FormatFillsInPlaceholdersAndFormatsNumbers)
 {
     const struct {
         std::string result, expected;

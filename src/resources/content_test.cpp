@@ -39,7 +39,7 @@ TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(Content, DropsTheMasterDataOfAWorldThatIsLeftWhileLoading)
+TEST(Content, LoadsTheMasterDataOfTheNewWorldEvenIfThePreviousOnesAreCached)
 {
     ContentStage stage;
     const auto choose = [&](std::uint32_t map) {
@@ -56,7 +56,7 @@ TEST(Content, DropsTheMasterDataOfAWorldThatIsLeftWhileLoading)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(Content, BuiltInFilesTakePrecedenceOverBundles)
+TEST(Content, FindsBuiltInFilesWithoutTheirExtensionAndInTheVariantOfTheRegion)
 {
     ContentStage stage;
     const auto folder = stage.platform.device.DataFolder();

@@ -14,7 +14,7 @@ class CharacterInventoryInfo;
 /// Computes battle power, the strength of a character, team or yondel as one number.
 struct BattlePowerUtility {
     static std::uint32_t GetCharacterBattlePower(const CharacterInventoryInfo& character);
-    /// The player's own yondel; 0 before the player has entered the field.
+    /// The battle power of the player's own yondel; 0 before the player has entered the field.
     static std::uint32_t GetYondelBattlePower();
     static std::uint32_t GetYondelBattlePower(
         std::uint32_t level, const std::vector<protocol::equip_yondel_parts_struct>& parts);
@@ -24,9 +24,9 @@ struct BattlePowerUtility {
     static std::uint32_t GetPartyBattlePower(const BattleFormationTeam& team, std::uint32_t yondelBp);
     static std::uint32_t GetPartyBattlePower(
         std::uint32_t totalCharaBp, std::uint32_t yondelBp, std::uint64_t formationCode);
-    /// The characters in a deck's slots, some of which may be empty.
+    /// `deck` are the characters in the deck's slots, some of which may be empty.
     static std::uint32_t GetTotalBattlePowerForColosseumNpc(const std::vector<Shared<CharacterInventoryInfo>>& deck);
-    /// The active team.
+    /// The battle power of the player's active team.
     static std::uint32_t GetActivePartyBattlePower();
     // Shown in the player's profile.
     static std::uint32_t GetTotalBattlePowerForProfile();

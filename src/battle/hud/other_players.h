@@ -20,7 +20,7 @@ private:
     Field<Ref<AnimationPlayer>> messageAnimation{"messageAnimation"};
 };
 
-/// The list of these messages, oldest first.
+/// Lists the messages about players who have joined, oldest first.
 class UIBattleAnotherPlayerJoinNotify final : public YondelBehaviour {
 public:
     void SetUp();

@@ -40,7 +40,8 @@ private:
         checkedSprite{"checkedSprite"};
     Field<Template<UIInformationFromBattleDefeatCell>> baseInformationrCell{"baseInformationrCell"};
     Field<std::vector<std::uint64_t>> specificBattleCode{"specificBattleCode"};
-    Field<int> specificOriginId{"specificOriginId", 42}; // id of the first such page's picture
+    // picture id of the first page that is made for a single battle
+    Field<int> specificOriginId{"specificOriginId", 42};
     using Self = UIInformationFromBattleDefeat;
     Handlers<&Self::OnSwitchNeedDisplayValue> handlers;
     CellList<UIInformationFromBattleDefeatCell> cellList;

@@ -26,7 +26,7 @@ public:
         bool teamIcon = false, selected = false;
         int toggleGroup = 0;
         OnTapped onTap;
-        std::optional<bool> isReplay; // replays show no stamina; none changes nothing
+        std::optional<bool> isReplay; // cells of a replay hide the stamina; none leaves it as it is
     };
 
     UICharacterCellBase(); // in the source file, where the widget classes are complete
@@ -138,7 +138,7 @@ private:
     std::function<void()> showConditionResistInfo;
     Running staminaRoutine;
     std::vector<std::string> badgeKeys;
-    BadgeRotation badgeRotation; // the texts, then the notification
+    BadgeRotation badgeRotation; // shows the text badges and then the notification badge in turn
     bool hasNotification = false, activateBadgeOnActive = false;
     bool isTeamIconActive = false, showLowStaminaObj = true;
 };

@@ -147,7 +147,7 @@ void UICharacterEvolutionResult::ShowMaterials()
 
 RoutineOf<bool> UICharacterEvolutionResult::Mutate()
 {
-    constexpr float turningPoint = 3.5f; // of the camera animation
+    constexpr float turningPoint = 3.5f; // seconds into the camera animation
     const std::string_view clip = buildupEffectData->evolutionCameraAnim;
     const auto playFromTurningPoint = [&] {
         if (cameraAnimation && cameraAnimation->Play(clip)) cameraAnimation->State(clip)->time = turningPoint;

@@ -26,7 +26,7 @@ struct MenuModelsTest : ModelStage {
     std::vector<std::pair<std::uint32_t, Ref<SceneObject>>> loaded;
 };
 
-TEST_F(MenuModelsTest, CancelledLoadsReportAndLeaveNothing)
+TEST_F(MenuModelsTest, CancelledLoadsDontCallBackAndLeaveNoModels)
 {
     slowPath = "11_002";
     loader.LoadAvatar(3, traveller, 2, With(shortHair));

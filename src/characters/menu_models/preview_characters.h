@@ -13,11 +13,11 @@ constexpr const char* CharaPreviewActionPath = "Action/ACT_CHARA_PREVIEW";
 /// How a menu shows an avatar or a hero.
 struct PlayerPreview {
     std::string addActionPath;                       // a further action file
-    ActionController::ActionIds additionalActionIds; // whose motions are loaded, too
+    ActionController::ActionIds additionalActionIds; // their motions are loaded as well
     bool isSilhouette = false;
     std::uint32_t addEffectCode = 0; // an effect for field NPCs
-    Ref<WindowBase> detailWindow;    // the library's, for which random motions play
-    bool isFromDrama = false;        // then the person's model scale is ignored
+    Ref<WindowBase> detailWindow;    // set in the library's detail window, where random motions play
+    bool isFromDrama = false;        // ignores the person's model scale, as dramas do
 };
 
 class PreviewPlayerCharacter final : public PlayerCharacter {

@@ -33,7 +33,7 @@ struct AvatarLook {
     std::uint64_t costumeCode = 0;
     bool isHideWeponLeft = false, isHideWeponRight = false;
     bool resetCam = true;         // otherwise rotation and zoom stay as they were
-    Ref<WindowBase> detailWindow; // the library's, for which random motions play
+    Ref<WindowBase> detailWindow; // set in the library's detail window, where random motions play
 };
 
 /// Builds characters for windows. First destroys the description's previous model, and cancels a load for the same
@@ -49,7 +49,7 @@ public:
     void BuildEventBonusCharacter(const UIAvatarModel& info, OnLoaded onLoaded, const AvatarLook& look = {});
     void BuildNpcCharacter(const UIAvatarModel& info, OnLoaded onLoaded);
     void BuildMobCharacter(const UIAvatarModel& info, OnLoaded onLoaded);
-    /// With the cover and the parts of the player's own yondel.
+    /// Builds a yondel with the cover and the parts of the player's own.
     void BuildYondel(const UIAvatarModel& info, OnLoaded onLoaded);
     /// Loads the body first, then its parts. The body is hidden for the two frames in which the parts start to load.
     void BuildLibraryBoss(

@@ -15,7 +15,7 @@ struct YondelModelData;
 
 /// How a menu dresses an avatar or a hero.
 struct AvatarPreview : PlayerPreview {
-    bool isHideWeapons = false; // those hidden in dramas
+    bool isHideWeapons = false; // hides the weapons that dramas hide
     bool isHideWeponLeft = false, isHideWeponRight = false;
     std::uint64_t costumeCode = 0;
     std::optional<std::uint32_t> convertGroupCode;

@@ -31,8 +31,8 @@ struct BuildFigureData : BuildModelData {
     std::uint32_t faceIndex = 0, hairIndex = 0, cap = 0, accessory = 0, personCode = 0;
     float modelScale = 1;
     bool dramaShowsRightModel = false, dramaShowsLeftModel = false;
-    Row<FieldNpcData> fieldNpcData; // of those in the field
-    Row<MobData> mobData;           // of those in a battle
+    Row<FieldNpcData> fieldNpcData; // set for monsters and NPCs in the field
+    Row<MobData> mobData;           // set for monsters in a battle
 
     std::vector<std::uint32_t> weapons() const { return {weaponLeft, weaponRight}; }
     /// Models with weapons can't be cached, as the cache's key doesn't include weapons.

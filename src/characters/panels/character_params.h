@@ -21,9 +21,9 @@ public:
     struct SkillContainer {
         std::uint64_t code = 0;
         bool activeSkill = false;
-        bool locked = false; // only a later form has it
+        bool locked = false; // the character gets the skill only after an evolution
     };
-    /// Its own, then those that evolutions will bring.
+    /// The character's own skills, followed by those that its evolutions will add.
     static std::vector<SkillContainer> GetSkillContainerList(const CharacterData& data);
 
     void OnClickClose() { OnClickCloseAction(); }

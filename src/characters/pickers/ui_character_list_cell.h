@@ -41,7 +41,7 @@ private:
     Character inventoryInfo;
     OnSelected onSelectedCharacter;
     bool isShowNotificationBadge = false, isShowSaleBadge = false;
-    BadgeRotation rotation; // the notification first
+    BadgeRotation rotation; // shows the notification badge and the sale badge in turn
 };
 
 } // namespace yondel

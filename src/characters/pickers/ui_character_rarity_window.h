@@ -16,7 +16,7 @@ public:
     // Subscribe before Setup. Closing the window removes all subscribers.
     /// Raised with the icon of the tapped form.
     Event<const IconData&> OnTapCell;
-    Event<const CharacterData&> OnTapCharacter; // the same tap
+    Event<const CharacterData&> OnTapCharacter; // raised by the same tap, with the form's row
     Event<std::uint64_t> OnTapCostumeCell;
 
     void Setup(const CharacterLibraryData& entry, bool showCostume);

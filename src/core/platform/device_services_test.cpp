@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST(PlayGamesService, OpeningABoardSignsInFirst)
+TEST(PlayGamesService, SignsInInsteadOfShowingAchievementsOrLeaderboardsWhileSignedOut)
 {
     ScriptedPlatform platform;
     PlayGamesService service;

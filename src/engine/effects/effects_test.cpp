@@ -49,7 +49,7 @@ constexpr const char* fountain =
     R"({ "length": 1, "events": [ { "time": 0.5, "kind": "se", "IntParam1": 7 } ], "emitters": [
     { "burst": 3, "rate": 16, "life": [0.5, 0.5] }, { "trigger": 1, "burst": 100, "life": [1, 1] } ] })";
 
-TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopWithItsTrigger)
+TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopingOneAfterItsEndTrigger)
 {
     int sounds = 0;
     EffectInstance::happened.Add(*this, [&](const auto& happening) { sounds += happening.event.IntParam1 == 7; });
@@ -73,7 +73,7 @@ TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopWithItsTrigger)
     EXPECT_EQ(reads, 1);
 }
 
-TEST_F(Effects, ADisabledEffectGoesOnAndADeactivatedOneStartsAnew)
+TEST_F(Effects, AnEffectRunsOnWhileDisabledAndRestartsWhenItsObjectIsActivated)
 {
     EffectInstance &hidden = Play(fountain), &parked = Play(fountain, true);
     hidden.SetEnabled(false);
@@ -89,7 +89,7 @@ TEST_F(Effects, ADisabledEffectGoesOnAndADeactivatedOneStartsAnew)
     EXPECT_TRUE(parked.Playing());
 }
 
-TEST_F(Effects, NothingPlaysFromABadFileOrBeyondTheLimit)
+TEST_F(Effects, RejectsUnreadableFilesAndEffectsBeyondTheLimit)
 {
     for (const char* file : {"missing", "{ cut short"}) EXPECT_FALSE(Play(file).Playing()) << file;
     EffectInstance& flood =
@@ -103,7 +103,7 @@ TEST_F(Effects, NothingPlaysFromABadFileOrBeyondTheLimit)
     EXPECT_TRUE(Play(fountain).Playing());
 }
 
-TEST_F(Effects, AParticleSystemPausesDiesDownAndBouncesOffTheMap)
+TEST_F(Effects, AParticleSystemCanBePausedAndStoppedAndItsParticlesBounceOffTheMap)
 {
     runtime.world.collisionCheck = [](EffectCollision& ray) {
         ray.HitNormal = upAxis;
@@ -130,7 +130,7 @@ TEST_F(Effects, AParticleSystemPausesDiesDownAndBouncesOffTheMap)
     EXPECT_EQ(system.Particles().size(), 2u);
 }
 
-TEST_F(Effects, ACameraDrawsTheEffectsOfItsLayersWhereTheyAre)
+TEST_F(Effects, ACameraDrawsOnlyTheEffectsOnItsLayers)
 {
     const auto display = OpenPicture(64, 64);
     const Vec2 screenBefore = ScreenSize();

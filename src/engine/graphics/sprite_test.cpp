@@ -22,7 +22,7 @@ float Area(const std::vector<Quad>& quads)
 const Texture texture(Texture::Kind::Picture, 64, 64);
 const Sprite frame{{16, 16, 48, 48}, 8, 4, 8, 4};
 
-TEST(Sprite, AFilledSpriteShowsOnlyItsShare)
+TEST(Sprite, AFilledSpriteCoversTheGivenShareOfItsArea)
 {
     const Rect place{10, 20, 110, 80};
     for (const auto direction : {FillDirection::Horizontal, FillDirection::Vertical, FillDirection::Quarter,
@@ -58,7 +58,7 @@ TEST(Sprite, ATiledSpriteIsCutOffAtTheEdge)
     EXPECT_EQ(quads[2].texture[2], (Vec2{32 / 64.0f, 48 / 64.0f}));
 }
 
-TEST(Atlas, CountsFromTheUpperLeftAsPictureEditorsDo)
+TEST(Atlas, SpritePositionsCountFromTheUpperLeftCorner)
 {
     Image image(8, 16);
     image.Set(2, 15, {0, 1, 0, 1});

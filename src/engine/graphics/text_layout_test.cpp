@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-TEST(Markup, ColoursNestAndUnknownMarksAreText)
+TEST(Markup, ColoursNestAndUnknownTagsArePlainText)
 {
     const MarkedText marked = ReadMarkup("a[FF0000]b[00ff0080]c[-]d[-][c][0000FF]e[-][/c][u]f[/u][url=5,7]g[/url][x] [");
     EXPECT_EQ(marked.text, "abcdefg[x] [");
@@ -122,7 +122,7 @@ TEST(TextLayout, OneLongWordDoesntMakeAWholeTextSmall)
     EXPECT_LE(text.Size().x, 370.1f);
 }
 
-TEST(TextLayout, EmojiHavePicturesWithoutTheirJoinersAndSkinColours)
+TEST(TextLayout, EmojiAreShownWithoutJoinersAndSkinColours)
 {
     const TextLayout text("おめでとう🎉👍🏽❤️🥺👨‍👩‍👧", {.overflow = TextOverflow::Grow}, {});
     EXPECT_EQ(text.CharacterCount(), 12) << "skin colours and joiners are left out";

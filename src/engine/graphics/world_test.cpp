@@ -103,7 +103,7 @@ TEST_F(WorldPicture, LitObjectsShowTheColoursOfSunAmbientLightAndFog)
     EXPECT_TRUE(Like(At(0, 0), {0.25f, 0.2f, 0.5f}));
 }
 
-TEST_F(WorldPicture, ASkinFollowsItsBonesAndBlendShapesAndSurvivesTheirLoss)
+TEST_F(WorldPicture, ASkinnedMeshFollowsItsBonesAndBlendShapesEvenIfABoneIsDestroyed)
 {
     auto& skin = Add<SkinnedMeshRenderer>({0, 0, 5}, red);
     skin.mesh = std::make_shared<Mesh>(*Mesh::Quad());

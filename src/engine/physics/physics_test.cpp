@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(PhysicsTest, CastsHitTheNearestColliderOfTheirLayersAtItsPresentPlace)
+TEST_F(PhysicsTest, CastsHitTheNearestColliderOnTheirLayersAtItsCurrentPosition)
 {
     BoxCollider& far = AddBox({0, 0, 20}, {2, 2, 2}, 3);
     BoxCollider& near = AddBox({0, 0, 10}, {2, 2, 2}, 1);
@@ -45,7 +45,7 @@ TEST_F(PhysicsTest, CastsHitTheNearestColliderOfTheirLayersAtItsPresentPlace)
     EXPECT_FALSE(physics.Line({0, 0, 0}, {10, 0, 0}));
 }
 
-TEST_F(PhysicsTest, MeshHitsNameTheirTriangle)
+TEST_F(PhysicsTest, AHitOnAMeshReportsItsTriangle)
 {
     auto mesh = std::make_shared<Mesh>();
     mesh->points = {{-5, 0, -5}, {5, 0, -5}, {-5, 0, 5}, {5, 0, 5}};

@@ -132,7 +132,7 @@ struct AudioScene : testing::Test {
     }
 };
 
-TEST_F(AudioScene, SourcesFollowTheirObjects)
+TEST_F(AudioScene, SourcesStartPauseAndStopWithTheirObjects)
 {
     AudioSource& source = Source(1000);
     source.object.SetActive(false);

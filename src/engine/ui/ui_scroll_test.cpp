@@ -178,7 +178,7 @@ TEST(UILayout, TablesAndGridsPlaceTheirChildren)
     }
 }
 
-TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
+TEST(UIInput, AcceptsTypedTextUpToItsLimit)
 {
     UIStage stage;
     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "input", "components": [

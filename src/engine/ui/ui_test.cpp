@@ -222,7 +222,7 @@ TEST_F(UITest, AMovedWidgetIsDrawnByTheNearestPanelAboveIt)
     EXPECT_EQ(shown(), "right.later inner.below ");
 }
 
-TEST_F(UITest, ACopyOfADisabledButtonKnowsItsNormalLook)
+TEST_F(UITest, ACopyOfADisabledButtonHasItsNormalColourWhenEnabled)
 {
     const Color blue{0.2f, 0.4f, 0.8f, 1};
     SceneObject& pattern = stage.scene.Create("pattern");

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(Renderer, OwnMaterialsAreCopiedOnceAndSharedOnesShowEverywhere)
+TEST(Renderer, OwnMaterialsAreCopiedOnceAndSharedOnesAffectAllRenderers)
 {
     Scene scene;
     auto& first = scene.Create("first").Add<LineRenderer>();

@@ -71,7 +71,7 @@ TEST(Characters, AGenderFormHasItsOwnNameAndSkills)
     EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(6, 111), 111u);
 }
 
-TEST(Characters, OrbsAreForAnAttributeOrAGender)
+TEST(Characters, AnOrbCanBeRestrictedToAnAttributeOrAGender)
 {
     TestMaster master;
     const auto rule = [&](OrbGroupType type, std::uint32_t value) {
@@ -156,7 +156,7 @@ TEST(Items, CodesAreLookedUpInTheTableOfTheirKind)
     EXPECT_TRUE(ItemTableHelper::GetCharacterEquippableItems(1234).empty());
 }
 
-TEST(Items, AuxiliarySlotsScaleStatsAndSumsMultiplyRates)
+TEST(Items, AuxiliarySlotsScaleStatsAndAddingStatsMultipliesTheirRates)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentRateTable, {{3, 1.5f}});
@@ -254,7 +254,7 @@ TEST(Persons, FindsThePersonOfACostume)
     EXPECT_FALSE(PersonTableHelper::IsShowPartCategory(nullptr, Category::FACE_2));
 }
 
-TEST(Voices, TextsNameTheStoryCharacterAndRarity)
+TEST(Voices, VoiceNamesContainTheStoryCharacterAndRarity)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CharacterStoryTable,

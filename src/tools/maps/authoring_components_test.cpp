@@ -39,7 +39,7 @@ TEST(SceneViewCamera, FliesTurnsAndPansByTheMouse)
     EXPECT_GT(camera.transform.Forward().y, 0.4f);
 }
 
-TEST(AuthoringComponents, FollowTheirTargets)
+TEST(AuthoringComponents, ApplyAnimatedCameraSettingsAndMarkTheAreaAroundATarget)
 {
     RegisterMapTools();
     RegisterComponent<Camera>();

@@ -88,7 +88,7 @@ TEST_F(RegulationTest, ClosingTheHostsEditorSendsOneRefusal)
     EXPECT_EQ(answers[0].result, 0u);
 }
 
-TEST_F(RegulationTest, TeamForAMemoryIsStoredOnlyIfItMeetsTheRegulation)
+TEST_F(RegulationTest, TeamForAPastBattleIsStoredOnlyIfItMeetsTheRegulation)
 {
     HaveTeams({"E*"});
     for (const auto& [regulation, kept] : {std::pair{three, "A*B----"}, {withoutA, "A*B----"}}) {

@@ -34,7 +34,7 @@ private:
     std::optional<Demand> demand;
 };
 
-/// Mixin for widgets that show a regulation as a row of such places.
+/// Mixin for widgets that show a regulation as a row of these icons.
 class RegulationIcons {
 protected:
     RegulationIcons();

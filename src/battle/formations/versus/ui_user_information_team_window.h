@@ -30,7 +30,7 @@ private:
     Character characterInventoryInfo;
 };
 
-/// One deck.
+/// A page with one of the other player's decks.
 class UIUserInformationTeamPage : public YondelBehaviour {
 public:
     void SetUp(const colosseum_team_struct& team, const field_player_information_struct& owner);

@@ -16,7 +16,7 @@ protected:
     Field<Ref<UITeamFormationList>> teamFormationList{"teamFormationList"};
 };
 
-/// The same view inside another window, which can offer a button to the team.
+/// A team inside another window. Its slots can be tapped, and a button can open the team editor.
 class UISimpleTeamFormationView : public UITeamFormationViewCell {
 public:
     void Setup(const BattleFormationTeam& team, const std::optional<FormationHpList>& hpList, bool enableCellTap,

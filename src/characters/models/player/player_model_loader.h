@@ -19,7 +19,7 @@ public:
     /// `onLoadMotion` is called with the model, `onSwappedFormalModel` in any case when loading has ended.
     void RequestMakeModelViaBlankModel(const PlayerModelData& modelData, const MotionIds& motionIds, MakeType makeType,
         OnLoadMotion onLoadMotion, std::function<void()> onSwappedFormalModel = {});
-    /// Without a placeholder.
+    /// Loads the model without showing a placeholder meanwhile.
     void MakeModelViaEmpty(const PlayerModelData& modelData, const MotionIds& motionIds, OnLoadMotion onLoadMotion);
     /// For routines that wait for the model. None if it can't be made or the character is gone.
     static RoutineOf<Ref<MotionController>> MakeModelViaEmptyForLoadSync(

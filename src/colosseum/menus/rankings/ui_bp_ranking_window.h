@@ -8,9 +8,9 @@ namespace yondel {
 /// The ranking by battle power: in the world, in the player's guild, and among the player's friends.
 class UIBPRankingWindow final : public FieldWindow {
 public:
-    /// What is compared.
+    /// Whose battle power is compared: single characters, teams, or all characters of a player together.
     enum class RankingCategory { Character, Team, Total };
-    /// Among whom.
+    /// Which players the ranking lists; Solo lists all of them.
     enum class RankingType { Solo, Guild, Friend };
 
     UIBPRankingWindow(); // defined where its widgets' classes are complete

@@ -123,7 +123,7 @@ Vec3 DebugEffectGenerator::GetRandomPopPosition() const
 
 void DebugEffectGenerator::DeleteAllEffect() { UIUtility::DeleteObjects(generateEffects); }
 
-// What is known of a fighter.
+// The label with id and name over a fighter.
 
 void DebugInfoGenerator::OnUpdate()
 {

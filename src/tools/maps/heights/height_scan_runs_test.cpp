@@ -66,7 +66,7 @@ TEST_F(HeightScanRunsTest, ABatchWritesEachServerHitOnceAndContinuesAfterAnError
     EXPECT_EQ(scanner.serverHitList, (std::vector<std::uint32_t>{7, 8, 0}));
 }
 
-TEST_F(HeightScanRunsTest, ABreakEndsABatchAfterThePresentMap)
+TEST_F(HeightScanRunsTest, ACancelledBatchEndsAfterTheCurrentMap)
 {
     scanner.isScanBreak = true;
     Finish(scanner.ScanSelectMapTypeAllShowExportAleart());
