@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(LoginProductDirector, PlaysUnseenScenesInOrderUntilOneIsNotAllowed)
+TEST(LoginProductDirector, PlaysUnseenScenesInOrderUntilTheConditionsOfOneFail)
 {
     TestMaster master;
     master.Settings({{UserFlagKey::CategoryClientSetting, "3"}});

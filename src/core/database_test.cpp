@@ -24,7 +24,7 @@ public:
     std::string name;
 };
 
-TEST(Database, ReturnToTheTitleDropsOrEmptiesModels)
+TEST(Database, ResetModelAllDestroysOrClearsEachModel)
 {
     Event<> mail;
     MailModel& model = MailModel::Get();

@@ -9,7 +9,7 @@ namespace yondel {
 namespace {
 using enum EasingFunction::EasingType;
 
-TEST(Easing, FollowsItsCurves)
+TEST(Easing, EachTypeFollowsItsCurveFromStartToEnd)
 {
     const struct {
         EasingFunction::EasingType type;

@@ -203,7 +203,7 @@ TEST(ObjectPoolManager, KeepsALimitedNumberOfObjectsForOneMinute)
     EXPECT_FALSE(pool.IsPoolCreated(1));
 }
 
-TEST(ThreadingScheduleComponent, CallsInRealTime)
+TEST(ThreadingScheduleComponent, CallsBackInRealTimeEvenWhileTheGameIsPaused)
 {
     Scene scene;
     auto& schedule = scene.Create("window").Add<ThreadingScheduleComponent>();

@@ -35,7 +35,7 @@ struct BattleResultsTest : ItemStage {
     }
 };
 
-TEST_F(BattleResultsTest, ModePanelsCloseAfterTheirTimeLimit)
+TEST_F(BattleResultsTest, EachResultPanelClosesAfterItsTimeLimit)
 {
     constexpr float never = 25;
     const struct {
@@ -94,7 +94,7 @@ TEST_F(BattleResultsTest, RevivalIsNotReportedAgainForTheNextResult)
     EXPECT_EQ(finish.Response(), enum_battle_lose_response::retire);
 }
 
-TEST_F(BattleResultsTest, WithoutStonesOrTimeThePlayerCanOnlyGiveUp)
+TEST_F(BattleResultsTest, ADefeatedPlayerWithoutStonesOrTimeCanOnlyGiveUp)
 {
     const auto& finish = Show(DataResultLose{.recover_expense = 5, .timeout = 60'000});
     Tap("OnRetryButton");

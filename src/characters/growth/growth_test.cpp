@@ -53,7 +53,7 @@ TEST_F(GrowthTest, LimitBreakButtonNeedsAnimaButNotGold)
     EXPECT_TRUE(Shows("UISellGoldItemWindow"));
 }
 
-TEST_F(GrowthTest, FailedLimitBreaksShowNoResultAndEndTheWait)
+TEST_F(GrowthTest, AFailedLimitBreakShowsAnErrorAndUnblocksTheScreen)
 {
     const auto& requests = Watch<C2A_request_character_limitbreak>();
     Have({Character(1, ann)});
@@ -123,7 +123,7 @@ TEST_F(GrowthTest, EvolutionNeedsANextFormALevelAndMaterials)
     }
 }
 
-TEST_F(GrowthTest, InventoryUpdatesAfterAFailedEvolutionAreNoSuccess)
+TEST_F(GrowthTest, InventoryUpdatesAfterAFailedEvolutionDontShowASuccess)
 {
     const auto& requests = Watch<C2A_request_evolution>();
     Have({Character(1, ann)});
@@ -167,7 +167,7 @@ TEST_F(GrowthTest, AsksTwiceBeforeAMutationThatResetsLimitBreaks)
     EXPECT_EQ(Text("characterNameLabel"), "Bob");
 }
 
-TEST_F(GrowthTest, EndsThePresentationIfTheServerRejectsADeclinedMutation)
+TEST_F(GrowthTest, ShowsAnErrorAndUnblocksTheScreenIfDecliningAMutationFails)
 {
     const auto& requests = Watch<C2A_request_cancel_mutation>();
     BeginMutation(0);

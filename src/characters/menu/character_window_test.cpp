@@ -55,7 +55,7 @@ TEST_F(CharacterWindowTest, ClearsTheFilterToShowARequestedCharacter)
     EXPECT_EQ(Listed(), "AnnBobWolf");
 }
 
-TEST_F(CharacterWindowTest, ReplaysListTheirDeckReadOnlyUntilTheWindowIsReopened)
+TEST_F(CharacterWindowTest, AReplayShowsItsDeckReadOnlyUntilTheWindowIsReopened)
 {
     auto& window = OpenWindow();
     window.SetupColosseumCharacterLists(9, {Shared<CharacterInventoryInfo>::Make(Character(8, bob)), nullptr,

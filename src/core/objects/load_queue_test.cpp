@@ -16,7 +16,7 @@ Routine Steps(ManualClock* clock, std::string* done, char name, int count, TimeS
     }
 }
 
-TEST(LoadQueueTest, AdvancesTheOldestFirstWithinTheBudgetAndPauses)
+TEST(LoadQueueTest, RunsTheOldestLoadFirstWithinItsTimeBudgetAndCanBePaused)
 {
     ManualClock clock;
     std::string done;
@@ -41,7 +41,7 @@ TEST(LoadQueueTest, AdvancesTheOldestFirstWithinTheBudgetAndPauses)
     EXPECT_EQ(done, "ab|ab|bc||c|d||");
 }
 
-TEST(LoadQueueTest, ARoutineMayAwaitAnAnswer)
+TEST(LoadQueueTest, ALoadCanAwaitACallback)
 {
     Answer<int> answer;
     int got = 0;

@@ -118,7 +118,7 @@ TEST_F(GameSettingsTest, TheDuelTournamentIsOpenInJapanesTime)
     EXPECT_FALSE(GameSettingsHelper::IsDuelTornamentOpen(at(3, 10, 0)));
 }
 
-TEST_F(GameSettingsTest, OnlyTheInitialShortcutPhrasesAreExpanded)
+TEST_F(GameSettingsTest, ExpandsPlaceholdersInInitialChatPhrasesButNotInThePlayersOwn)
 {
     const ScriptedPlatform platform;
     Config::Renew();

@@ -69,7 +69,7 @@ TEST(StringParseHelper, ReadsTextsAndNames)
     EXPECT_EQ(Read_EnumFromString("Skybox ", Light::Flat), Light::Flat);
 }
 
-TEST(TextAnalysis, ReplacesCommandsOnly)
+TEST(TextAnalysis, ReplacesCommandsInTextsAndParsesTheirArguments)
 {
     const auto handler = [](std::string_view word, const TextAnalysis::OptionalArgs& args) {
         return "{" + std::string(word) + std::to_string(args.uintValue) + "}";

@@ -26,7 +26,7 @@ std::shared_ptr<Texture> MakePicture()
 
 /// What a player would see of a small window: a frame, a running-down timer, and text in three languages, faded out at
 /// the right of a region that cuts the last line.
-TEST(Draw, ASmallWindowMatchesItsSavedPicture)
+TEST(Draw, DrawsSpritesAndTextAsInTheReferenceImage)
 {
     const auto texture = MakePicture();
     const Sprite sprite{{0, 0, 32, 32}, 4, 4, 4, 4};
@@ -65,7 +65,7 @@ TEST(Draw, ASmallWindowMatchesItsSavedPicture)
     }
 }
 
-TEST(Draw, LayersAreMovedFadedAndClippedWithoutChangingTheirLists)
+TEST(Draw, MovesFadesAndClipsTheDrawListOfALayer)
 {
     DrawList list;
     for (int i = 0; i < 10; ++i) list.Add({.depth = -i}, Rect::At({0, i * 10.0f}, {10, 10}));

@@ -32,7 +32,7 @@ std::string Broken(const TextLayout& layout)
     return lines;
 }
 
-TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
+TEST(TextLayout, BreaksLinesByTheRulesOfJapaneseAndEnglish)
 {
     struct Case {
         const char* text;
@@ -57,7 +57,7 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
     }
 }
 
-TEST(TextLayout, EachOverflowModeFitsTheTextToItsBoxInItsOwnWay)
+TEST(TextLayout, TheOverflowModeShrinksTruncatesOrExtendsATextThatIsTooLong)
 {
     const std::string text = "The yondel travels on. ヨンデルは旅を続ける。";
     TextStyle style{.size = 30};
@@ -85,7 +85,7 @@ TEST(TextLayout, EachOverflowModeFitsTheTextToItsBoxInItsOwnWay)
     EXPECT_GT(wide.Size().x, 500);
 }
 
-TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
+TEST(TextLayout, ACaptionIsTruncatedBeforeItsLettersGetTooSmallToRead)
 {
     const auto fitted = [](const char* text, bool markup = true) {
         return TextLayout(text, {.size = 27, .markup = markup}, {120, 35});

@@ -126,7 +126,7 @@ TEST_F(WorldPicture, ASkinnedMeshFollowsItsBonesAndBlendShapesEvenIfABoneIsDestr
     EXPECT_TRUE(Like(At(0.5f, 2), black)) << "a mesh that is not sound is left out";
 }
 
-TEST_F(WorldPicture, ALineFacesTheCameraAndInstancesEachHaveTheirPlace)
+TEST_F(WorldPicture, DrawsLinesFacingTheCameraAndInstancesAtTheirPositions)
 {
     auto& line = Add<LineRenderer>({}, red);
     line.points = {{-3, 2, 5}, {3, 2, 9}};

@@ -27,7 +27,7 @@ std::string MovieHead(std::uint8_t seconds)
     return head + std::string(80, '\0');
 }
 
-TEST(BlankMovie, LastsAsLongAsTheMovie)
+TEST(BlankMovie, LastsAsLongAsTheMovieThatItReplaces)
 {
     LoopbackHttp server;
     server.Answer("/short.mp4", ServedAnswer{.status = 206, .body = MovieHead(3)});
@@ -69,7 +69,7 @@ struct MovieTest : testing::Test {
     }
 };
 
-TEST_F(MovieTest, ShowsEachPictureAtItsTime)
+TEST_F(MovieTest, ShowsEachFrameForItsDuration)
 {
     // Three pictures, half a second each; the upper half is always black.
     std::string movie = "YUV4MPEG2 W16 H16 F2:1 Ip A1:1 C420\n";

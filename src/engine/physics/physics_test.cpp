@@ -77,7 +77,7 @@ TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
     EXPECT_FALSE(physics.Ground({0, 0, 0}, allLayers, 10));
 }
 
-TEST_F(PhysicsTest, ACastIgnoresTheColliderItStartsInButAMoverIsPushedOutOfIt)
+TEST_F(PhysicsTest, ACastIgnoresTheColliderItStartsInButACharacterIsPushedOutOfIt)
 {
     AddBox({0, 0, 0}, {4, 4, 4});
     BoxCollider& beyond = AddBox({10, 0, 0}, {2, 2, 2}, 1);
@@ -105,7 +105,7 @@ public:
     std::string said;
 };
 
-TEST_F(PhysicsTest, ContactsAreReportedOnceForEachStep)
+TEST_F(PhysicsTest, ReportsWhenAContactBeginsContinuesAndEnds)
 {
     BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
     zone.contactOnly = true;
@@ -140,7 +140,7 @@ TEST_F(PhysicsTest, CollidersAtRestStayInContactUntilOneOfThemChanges)
     EXPECT_EQ(after([&] { zone.contactOnly = false; }), "exit ");
 }
 
-TEST_F(PhysicsTest, MoverSlidesClimbsStepsAndStandsOnGround)
+TEST_F(PhysicsTest, ACharacterSlidesAlongWallsClimbsStepsAndStandsOnTheGround)
 {
     AddBox({0, -1, 0}, {100, 2, 100});
     AddBox({10, 1, 0}, {2, 4, 100});     // a wall at x = 9
@@ -165,7 +165,7 @@ TEST_F(PhysicsTest, MoverSlidesClimbsStepsAndStandsOnGround)
     EXPECT_NEAR(object.transform.Position().y, 0.9f, 0.08f) << "on top of the step";
 }
 
-TEST_F(PhysicsTest, CameraConvertsWorldPlacesToTheScreenAndBack)
+TEST_F(PhysicsTest, ACameraConvertsWorldPositionsToTheScreenAndBack)
 {
     SetScreenSize({1440, 1080});
     SceneObject& object = scene.Create("camera");

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-TEST(Links, DropsForeignLinksAndDeliversAnEarlierLinkToANewListener)
+TEST(Links, IgnoresUnacceptedLinksAndDeliversAnEarlierLinkToANewListener)
 {
     Links links;
     links.accepted = {"yondel://restore/", "https://game.example/restore/"};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float frame = 0.05f;
 
-TEST(Hearing, PlaceAndSpeedDecideVolumePanAndPitch)
+TEST(Hearing, PositionAndSpeedOfASourceDetermineVolumePanAndPitch)
 {
     struct Case {
         const char* what;
@@ -107,7 +107,7 @@ TEST(AudioOutput, MixesAllVoicesThatPlay)
     EXPECT_TRUE(heard.Hears(400));
 }
 
-TEST(AudioOutput, ImportantSoundsTakeThePlaceOfOthers)
+TEST(AudioOutput, ASoundOfHigherPriorityPlaysEvenWhenAllVoicesAreInUse)
 {
     AudioOutput output(AudioOutput::Target::Memory);
     const auto clip = ToneClip(400);
@@ -174,7 +174,7 @@ TEST_F(AudioScene, SourcesStartPauseAndStopWithTheirObjects)
     EXPECT_FALSE(heard.Hears(1000));
 }
 
-TEST_F(AudioScene, ListenerHearsDirectionAndLevel)
+TEST_F(AudioScene, PansSoundsByTheListenersDirectionAndAppliesTheMixersVolume)
 {
     AudioSource& source = Source(1000, {100, 0, 12});
     source.spatialBlend = 1;

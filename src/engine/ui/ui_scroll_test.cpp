@@ -89,7 +89,7 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     EXPECT_NEAR(Top(0), 125, 1) << "also when its window is closed meanwhile";
 }
 
-TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
+TEST_F(ScrollTest, AFlickedListKeepsScrollingAndACentringOneStopsAtARow)
 {
     stage.Drag("row1", {0, 120}, 3);
     const float released = Top(0);
@@ -111,7 +111,7 @@ TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
     EXPECT_NEAR(Top(4), 50, 1);
 }
 
-TEST_F(ScrollTest, ATapDoesntStopAListThatSpringsToItsPlace)
+TEST_F(ScrollTest, ATapDoesntStopAListThatIsSpringingBackOrCentringARow)
 {
     const auto tapOnItsWay = [&] {
         stage.Frames(2);

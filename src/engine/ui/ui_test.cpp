@@ -122,7 +122,7 @@ TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButton)
     EXPECT_EQ(root.Get<Window>()->Heard(), "");
 }
 
-TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)
+TEST_F(UITest, TapsReachOnlyTheNewestOfOverlappingWindows)
 {
     stage.Make(WithButton(
         R"({ "components": [{"type":"UIPanel"}], "children": [ { "id": "low", "components": [ $touch ] } ] })"));
@@ -133,7 +133,7 @@ TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)
     EXPECT_THROW(stage.Tap("low"), Error);
 }
 
-TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsReportedAtATime)
+TEST_F(UITest, TurningOnAToggleTurnsOffTheOthersOfItsGroup)
 {
     std::string text = R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [)";
     for (const char* tab : {"a", "b", "c"})

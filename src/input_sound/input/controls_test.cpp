@@ -120,7 +120,7 @@ struct ReactingStick : InPixels<AnimationStick> {
     }
 };
 
-TEST_F(InputTest, AnimationSticksReactToPressAndRelease)
+TEST_F(InputTest, AVirtualStickPlaysAnAnimationWhenPressedAndCreatesAnObjectWhenReleased)
 {
     SceneObject& knob = stage.scene.Create("stick");
     knob.Add<AnimationPlayer>().Add(AnimationClip::Parse(R"({ "length": 1 })", "pulled"), "pulled");
@@ -162,7 +162,7 @@ TEST_F(InputTest, UIVirtualSticksMoveTheirKnobInUnitsOfTheInterface)
     EXPECT_EQ(stick.stickTarget->LocalPosition(), Vec3(0));
 }
 
-TEST_F(InputTest, ScreenInputWidgetsReportTouchesAboveOtherWidgets)
+TEST_F(InputTest, AScreenInputWidgetReceivesTheTapsOnAButtonBelowIt)
 {
     Widget("button");
     auto& area = UIScreenInputWidget::AddWidget(panel);

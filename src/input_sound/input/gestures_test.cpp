@@ -25,7 +25,7 @@ struct PinchTest : InputTest {
     }
 };
 
-TEST_F(PinchTest, TwoFingersScaleAndTurn)
+TEST_F(PinchTest, TwoFingersScaleTheTargetAndReportTheirAngle)
 {
     stage.Down({400, 500}, 1); // fingers needn't be on the object, nor be the first ones
     stage.Frames();
@@ -53,7 +53,7 @@ TEST_F(PinchTest, TwoFingersScaleAndTurn)
     EXPECT_EQ(ended, started);
 }
 
-TEST_F(PinchTest, FingersThatBeginOnOnePointDontScale)
+TEST_F(PinchTest, TwoFingersThatStartAtTheSamePointDontScale)
 {
     stage.Down({400, 500}, 0);
     stage.Down({400, 500}, 1);
@@ -111,7 +111,7 @@ TEST_F(InputTest, HeldButtonsRepeatTheirActionAndReportOneLongTap)
     EXPECT_EQ(longTaps, 2);
 }
 
-TEST_F(InputTest, ASweepTurnsTheModelAndRotateResetTurnsItBack)
+TEST_F(InputTest, ASwipeTurnsTheModelAndRotateResetTurnsItBack)
 {
     const float ways[][3] = {{190, 0, 170}, {170, 0, -170}, {0, 0, 0}, {10, 180, 170}};
     for (const auto& [now, offset, way] : ways) EXPECT_EQ(SweepGesture::GetResetVector(now, offset), way) << now;
@@ -134,7 +134,7 @@ TEST_F(InputTest, ASweepTurnsTheModelAndRotateResetTurnsItBack)
     EXPECT_NEAR(model.transform.LocalAngles().y, 180, 0.01f);
 }
 
-TEST_F(InputTest, GuardedButtonIgnoresFurtherClicks)
+TEST_F(InputTest, AButtonCanIgnoreFurtherClicksForAWhileOrDisableItself)
 {
     SceneObject& object = Widget("button");
     auto& button = object.Add<UIButton>();

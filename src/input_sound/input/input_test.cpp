@@ -40,7 +40,7 @@ struct ScreenLog : Tracked {
     std::string Take() { return std::exchange(seen, {}); }
 };
 
-TEST_F(InputTest, ScreenEventsReachTheGame)
+TEST_F(InputTest, ReportsTapsDragsPinchesAndWheelUnlessPausedOrRejected)
 {
     auto& control = InputControl::makeInstance();
     ScreenLog log(control);
@@ -130,7 +130,7 @@ TEST_F(InputTest, TheMouseWheelFollowsItsSpeedSettingOnlyOnComputers)
     EXPECT_EQ(roll(SystemKind::Linux, 50), "scroll world 4, ");
 }
 
-TEST_F(InputTest, AControllerThatIsDestroyedLeavesTheNextOneInPlace)
+TEST_F(InputTest, TheNewestScreenInputControllerStaysActiveWhenAnOlderOneIsDestroyed)
 {
     auto& first = stage.scene.Create("first").Add<ScreenInputController>();
     auto& second = stage.scene.Create("second").Add<ScreenInputController>();
@@ -141,7 +141,7 @@ TEST_F(InputTest, AControllerThatIsDestroyedLeavesTheNextOneInPlace)
     EXPECT_FALSE(TouchInput::Get().fallThrough);
 }
 
-TEST_F(InputTest, RightButtonDragsGoToTheirOwnHandlersIfThereAreAny)
+TEST_F(InputTest, RightMouseButtonDragsCallTheirOwnHandlersIfThereAreAny)
 {
     auto& control = InputControl::makeInstance();
     stage.scene.Create("screen").Add<ScreenInputController>();
@@ -166,7 +166,7 @@ struct Claimer : IKeyInputPriorityInfo, Tracked {
     void AddPressedKey(ShortcutKeyCode) override {}
 };
 
-TEST(KeyInput, TheLatestTargetGetsTheShortcuts)
+TEST(KeyInput, TheLatestAddedTargetReceivesTheShortcutKeys)
 {
     auto& manager = KeyInputUIPriorityManager::Instance();
     EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), nullptr);

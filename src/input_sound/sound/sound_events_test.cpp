@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-TEST_F(SoundTest, GeneratorsPlayWhenTheirObjectIsActivated)
+TEST_F(SoundTest, SoundGeneratorsPlayWhileTheirObjectIsActive)
 {
     SceneObject& place = scene.Create("place");
     auto& generator = place.Add<SEGenerator>();
@@ -24,7 +24,7 @@ TEST_F(SoundTest, GeneratorsPlayWhenTheirObjectIsActivated)
     EXPECT_TRUE(heard.Hears(effect));
 }
 
-TEST_F(SoundTest, ClipsPlaySoundsAndTheMusicReturnsWhenTheModelGoes)
+TEST_F(SoundTest, AnimationEventsPlaySoundsAndThePreviousMusicReturnsWithoutTheModel)
 {
     SoundManager::PlayBGM(3);
     SceneObject& model = scene.Create("model");

@@ -205,7 +205,7 @@ TEST_F(SoundTest, InaudibleEffectsAreDropped)
     }
 }
 
-TEST_F(SoundTest, LoopsFollowTheirObjects)
+TEST_F(SoundTest, LoopingEffectsPlayAtTheirObjectAndFadeOutWhenItIsDeactivated)
 {
     SceneObject& parent = scene.Create("parent");
     parent.transform.SetPosition({100, 0, 0});
@@ -238,7 +238,7 @@ TEST_F(SoundTest, LoopsFollowTheirObjects)
     EXPECT_TRUE(sound.GetAllActiveSe().empty());
 }
 
-TEST_F(SoundTest, OnlyTheNearestLoopsAreHeard)
+TEST_F(SoundTest, OnlyTheNearestLoopingEffectsAreAudible)
 {
     auto& ears = scene.Create("camera").Add<AudioListener>();
     std::vector<SEController*> players;

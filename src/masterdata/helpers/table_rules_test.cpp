@@ -294,7 +294,7 @@ TEST(Quests, LevelsOfWeeklyMissionsAreSortedByValue)
     EXPECT_EQ(WeeklyMissionTableHelper::GetCurrentLevel(2, 9), std::nullopt);
 }
 
-TEST(YondelTalks, RemembersChosenTalks)
+TEST(YondelTalks, RemembersWhichTalksAreNoLongerNew)
 {
     using Talks = YondelFacilityTalkTableHelper;
     Talks::ClearTalkFlagData();

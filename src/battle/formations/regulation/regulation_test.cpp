@@ -32,7 +32,7 @@ struct RegulationTest : FormationStage {
     }
 };
 
-TEST_F(RegulationTest, EachDemandNeedsADifferentMember)
+TEST_F(RegulationTest, EachRequirementNeedsADifferentTeamMember)
 {
     const std::tuple<std::uint64_t, std::string_view, bool> cases[] = {{0, "V", true}, {anybody, "C*", true},
         {three, "A*B-C", true}, {three, "A*BEC", false}, {three, "A*VW", true}, {earthAndA, "A*E", false},
@@ -51,7 +51,7 @@ TEST_F(RegulationTest, TeamIsAdaptedToTheRegulationWithoutMessages)
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(RegulationTest, GuestAnswersOnceAndRefusesWhenTheTimeIsUp)
+TEST_F(RegulationTest, PartyGuestAnswersOnceAndRefusesTheBattleWhenTheTimeIsUp)
 {
     master.Settings({{"FIELDPARTY_REGULATION_BTL_WAIT_TIME_REQUEST_INVITE", "3"}});
     const auto& asHost = Watch<C2A_response_battle_team_regulation>();

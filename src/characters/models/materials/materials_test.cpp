@@ -92,7 +92,7 @@ TEST_F(MaterialsTest, NewModelsKeepColourAndFade)
     EXPECT_EQ(body->Used(0)->Get<float>(Property("_Opacity")), 0);
 }
 
-TEST_F(MaterialsTest, ConditionsReplaceTheMaterialsUntilTheyEnd)
+TEST_F(MaterialsTest, BattleConditionsReplaceACharactersMaterialsUntilTheyEnd)
 {
     using enum CharaMaterialChanger::MaterialType;
     files["Condition/Frozen/CH_Condition_Frozen01.mat"] = std::make_shared<Material>("ice");

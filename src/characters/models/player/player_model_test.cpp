@@ -27,7 +27,7 @@ struct PlayerModelTest : ModelStage {
     std::string told;
 };
 
-TEST_F(PlayerModelTest, CombinesItemsCostumesAndTheRulesOfTheBody)
+TEST_F(PlayerModelTest, DerivesTheModelFromItemsCostumesAndTheRulesForHairAndHats)
 {
     constexpr std::uint64_t sword = 1'000'000'001, dress = 41'000'000'001;
     master.Set(

@@ -49,7 +49,7 @@ struct LayoutTest : testing::Test, UIStage {
     Rect Place(std::string_view name) { return Place(Find(name)); }
 };
 
-TEST_F(LayoutTest, NamedFieldsBecomeWorkingWidgetsAndTheOthersGetHiddenOnes)
+TEST_F(LayoutTest, CreatesWidgetsForTheFieldsInALayoutAndHiddenOnesForTheRest)
 {
     Stall& stall = Open(R"(board "Stall" titleLabel closeButton limit=7 type=3
       // a comment
@@ -126,7 +126,7 @@ TEST_F(LayoutTest, AnErrorNamesItsFileAndLine)
     EXPECT_THROW(AddLayouts("Stall: board", "other.layout"), Error);
 }
 
-TEST_F(LayoutTest, ElementsKeepToTheEdgesAndBoardsFitEveryScreen)
+TEST_F(LayoutTest, ElementsStayAtTheScreenEdgesAndBoardsFitEveryScreenWidth)
 {
     Open("screen\n  closeButton top left\n  input bottom right\n  board huge modeless: note");
     for (const float width : {1440.0f, 1920.0f, 2400.0f}) {
@@ -165,7 +165,7 @@ TEST_F(LayoutTest, TheTextOfAListIsShownOnlyWhileItHasNoEntries)
     EXPECT_EQ(alpha(), 1);
 }
 
-TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndElementsOverAListCoverIt)
+TEST_F(LayoutTest, HiddenElementsLeaveNoGapAndAButtonOverAListCanBeTapped)
 {
     Stall& stall = Open(R"(board
       buttons: pageButtons*3
@@ -205,7 +205,7 @@ TEST_F(LayoutTest, ARowThatDoesntScrollHasRoomForAllItsCells)
     EXPECT_LT(width(30), natural);
 }
 
-TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAChoiceIsHighlightedByItsState)
+TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAnEnabledChoiceIsHighlighted)
 {
     Stall& stall = Open("board\n  check OnClickPage(3) tick \"Always\"\n  row choices: pageButtons \"One\"");
     Tap("OnClickPage");
@@ -219,7 +219,7 @@ TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAChoiceIsHighlightedByItsState)
     }
 }
 
-TEST_F(LayoutTest, ATweenStartsAtItsElementsPlaceAndAClockIsAFilledSprite)
+TEST_F(LayoutTest, ATweenedElementKeepsItsLayoutPositionAndAClockIsAFilledSprite)
 {
     Open("board\n  row: note, closeButton +TweenPosition\n  picture: +UISprite clock name=clock");
     const Rect before = Place("closeButton");

@@ -59,7 +59,7 @@ TEST(TestCameraController, TheArrowKeysTurnAndRaiseTheFollowingCamera)
     EXPECT_GT(std::abs(camera.transform.Position().x), 0.1f);
 }
 
-TEST(BodyShapes, FollowTheirTargetUntilItIsGone)
+TEST(BodyShapes, FollowTheirTargetUntilItIsDeactivated)
 {
     RegisterComponent<BoxController>();
     RegisterComponent<CapsuleController>();
@@ -82,7 +82,7 @@ TEST(BodyShapes, FollowTheirTargetUntilItIsGone)
     EXPECT_TRUE(scene.All<CapsuleController>(true).empty());
 }
 
-TEST(DebugPlayerControl, MovesByTheStick)
+TEST(DebugPlayerControl, MovesTheCharacterUnlessTheStickIsNearlyAtRest)
 {
     Scene scene;
     SceneObject& character = scene.Create("character");

@@ -49,7 +49,7 @@ TEST_F(BlockDataCheckerTest, FindsABlocksFilesInAnyFolder)
     EXPECT_EQ(find("43.txt", true), "");
 }
 
-TEST_F(BlockDataCheckerTest, LoadsABlockFromItsFilesAndLetsTheAuthorWalk)
+TEST_F(BlockDataCheckerTest, LoadsABlockFromItsFilesAndMovesThePlayerByKeys)
 {
     Check(true);
     EXPECT_FALSE(placed.Active());

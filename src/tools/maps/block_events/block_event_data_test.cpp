@@ -25,7 +25,7 @@ struct BlockEventDataTest : testing::Test {
     BlockEventData& event = scene.Create("event").Add<BlockEventData>();
 };
 
-TEST_F(BlockEventDataTest, LocationsExportTheColumnsForTheirEvent)
+TEST_F(BlockEventDataTest, LocationsExportTheColumnsOfTheirEventType)
 {
     event.m_BlockRectType = enum_blockrect_type::rect;
     event.m_AreaID = 11, event.m_BlockID = 12, event.m_DestinationID = 13, event.m_SeID = 14, event.m_EffectID = 15;
@@ -144,7 +144,7 @@ TEST_F(BlockEventDataTest, ObjectsAreNamedAfterTheirKind)
     }
 }
 
-TEST_F(BlockEventDataTest, TheBoxOfAnAreaMoveHasItsOwnColour)
+TEST_F(BlockEventDataTest, AreaMoveEventsHaveABoxOfTheirOwnColour)
 {
     auto& box = event.object.Add<MeshRenderer>();
     box.shared = {std::make_shared<Material>()};

@@ -93,7 +93,7 @@ TEST_F(FieldHeightScannerTest, ABattleMapScanReadsTheColoursOfTriangles)
     EXPECT_EQ(scanned(), std::vector(2, Vec3(12, 34, 255)));
 }
 
-TEST_F(FieldHeightScannerTest, WithoutAFieldNothingIsReportedAndAnUnknownMapIsEmpty)
+TEST_F(FieldHeightScannerTest, AnUnknownMapHasNoHeightsAndAScanWithoutAFieldReportsNothing)
 {
     Scan(1);
     scene.Frames(2);
@@ -105,7 +105,7 @@ TEST_F(FieldHeightScannerTest, WithoutAFieldNothingIsReportedAndAnUnknownMapIsEm
     EXPECT_FALSE(plots);
 }
 
-TEST(PlotDataTest, TheExportPathDependsOnTheServerHitAndKindOfMap)
+TEST(PlotDataTest, TheExportPathDependsOnTheMapsServerIdAndKind)
 {
     Deployment::Set("serverResource", "servers");
     const auto path = [](std::uint32_t map, std::uint32_t hit) {

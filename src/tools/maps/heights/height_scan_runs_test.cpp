@@ -52,7 +52,7 @@ struct HeightScanRunsTest : testing::Test, MapStage {
     FieldHeightScanner& scanner = scene.Create("scanner").Add<FieldHeightScanner>();
 };
 
-TEST_F(HeightScanRunsTest, ABatchWritesEachServerHitOnceAndContinuesAfterAnError)
+TEST_F(HeightScanRunsTest, ABatchScansMapsThatShareServerDataOnceAndContinuesAfterAnError)
 {
     scanner.isExportImage = true;
     Finish(scanner.ScanSelectMapTypeAllShowExportAleart());
