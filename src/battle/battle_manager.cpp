@@ -60,7 +60,7 @@ void BattleManager::InitializeManager() { InitializeRoster(); }
 void BattleManager::OnInitializeBattleImmediatelyFollowing(const battle_self_playerinformation_struct& self,
     const battle_initialize_base_struct& initialize_base, Row<BattleTableData> battleTableData)
 {
-    OnFinalizeBattle(); // a spectator who joins comes straight from watching another battle
+    OnFinalizeBattle(); // a spectator who joins a battle hasn't left the one that they were watching
     RequestDestoryCharacters();
     UpateRequestedDelete();
 

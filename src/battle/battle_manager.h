@@ -74,7 +74,7 @@ public:
     std::uint32_t SelfTeamID = 0;
     std::uint64_t SelfFormationCode() const { return selfPlayerInfo.formationcode; }
     std::vector<std::uint32_t> SelfTeamPassiveCode;
-    std::map<std::uint32_t, battle_playerinformation_struct> CurrentPlayersInfo; // by object id
+    std::map<std::uint32_t, battle_playerinformation_struct> CurrentPlayersInfo; // keyed by object id
     bool IsPlayerExist(std::uint32_t ownerId) const;
     std::uint32_t PlayerEntryLimit = 0, PlayerVisitLimit = 0, EnterablePlayers = 0, VisitablePlayers = 0;
     std::uint32_t CurrentPlayers() const { return PlayerEntryLimit - std::min(EnterablePlayers, PlayerEntryLimit); }

@@ -58,7 +58,7 @@ public:
     bool IsYondelParts() const override { return ObjectType == ObjectType::YondelParts; }
     bool IsDead() const override { return IsInPool || YondelObjectData::IsDead(); }
     virtual bool IsNpcPlayer() const { return false; }
-    /// A monster in the player's own team.
+    /// Whether this is a monster in the player's own team.
     virtual bool IsSelfMob() const { return false; }
     virtual bool IsOperationPossible() const { return false; }
     bool IsNoStamina() const;
@@ -69,7 +69,7 @@ public:
     std::uint32_t NowHp() const { return nowHp; }
     /// Raises OnChangeHP even if the value is unchanged.
     void SetNowHp(std::uint32_t hp);
-    /// Rounded up.
+    /// The remaining HP in percent, rounded up.
     int PercentageHP() const;
     Event<> OnChangeHP;
 
@@ -86,7 +86,7 @@ public:
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
     std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
-    // Decided by the default skill.
+    // These depend on the fighter's default skill.
     bool IsTargetEnemy() const;
     bool IsTargetPlayer() const;
     /// The bone that hits land on; none when hits land in the middle of the body.

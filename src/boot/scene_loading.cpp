@@ -233,7 +233,8 @@ void UISceneLoading::OnCreate()
 }
 void UISceneLoading::OnAppear()
 {
-    object.GetScene().Service<LeastRate>().fps = 60; // a place is many loads in a row, and each waits for a frame
+    // entering an area takes many loads in a row, each of which waits for a frame
+    object.GetScene().Service<LeastRate>().fps = 60;
     ChatLogModel::GetChatLog().onWaitUIEnable();
     IsUISceneAwakeAndLoading = true;
 }

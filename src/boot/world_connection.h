@@ -38,7 +38,7 @@ struct WorldConnection {
         std::optional<PlatformConfigs::ServiceRegionCode> ServiceRegionCode; // empty: all regions
         WorldStatusType Status = WorldStatusType::Comfort;
         float CrashReportRate = 1; // share of the devices that report crashes
-        int OrderNum = 0;          // in the list
+        int OrderNum = 0;          // position in the list of worlds
         bool IsMaintenance = false;
         bool isListed = false;
 

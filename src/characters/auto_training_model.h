@@ -28,13 +28,14 @@ class AutoTrainingModel : public ListeningModel {
 public:
     static AutoTrainingModel& Get() { return GetModel<AutoTrainingModel>(); }
 
-    /// By facility serial. An entry is none after its training was collected. Updates change the record in place.
+    /// The trainings, keyed by the serial of their facility. An entry is none after its training was collected. Updates
+    /// change the record in place.
     using Trainings = std::map<std::uint32_t, Shared<yondel::TrainingInProgressInfo>>;
     const Trainings& TrainingInProgressInfoDic() const { return trainings; }
     Event<const Trainings&> OnNotifyActiveTraining;
     /// Raised when a training was collected, before its record is removed.
     Event<std::uint32_t /*facility*/, std::uint32_t /*character*/, std::uint32_t /*exp*/> OnNotifyAutoTrainingComplete;
-    /// The state of all training facilities has been requested.
+    /// Whether the state of all training facilities has been requested.
     bool IsInited = false;
 
     Shared<yondel::TrainingInProgressInfo> TrainingInProgressInfo(std::uint32_t facilitySerial) const;

@@ -34,7 +34,7 @@ public:
     static std::uint32_t GetEffectIDByFavorability(std::uint32_t favorability);
     /// The number of stars to show.
     static std::uint32_t GetDisplayCountByFavorability(std::uint32_t favorability);
-    // In seconds.
+    // Seconds between two taps of a monster.
     static float TapintervalTime();
     static float GetRandonNextEffectTime();
 

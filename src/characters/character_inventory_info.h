@@ -30,10 +30,10 @@ public:
 
     std::string Name;
     std::uint32_t Level = 0, Expericence = 0, HP = 0, LimitBreakCount = 0;
-    std::vector<std::uint64_t> Avatars;                      // item codes and switches, by enum_avatar_index
-    std::vector<equip_item_struct> Equipments;               // by slot
+    std::vector<std::uint64_t> Avatars;                      // item codes and switches, indexed by enum_avatar_index
+    std::vector<equip_item_struct> Equipments;               // indexed by slot
     std::vector<std::uint64_t> EquipmentIds;                 // as sent by the server, without a preview's changes
-    std::vector<Shared<AccessoryInventoryInfo>> Accessories; // by slot; none for an empty slot
+    std::vector<Shared<AccessoryInventoryInfo>> Accessories; // indexed by slot; none for an empty slot
     CharacterStamina Stamina;
     std::uint32_t Aimode = 0;
     struct SkillCodes {
@@ -78,7 +78,7 @@ public:
     /// 0 for a missing entry: the array may be short.
     std::uint64_t Avatar(enum_avatar_index::type index) const;
     void SetAvatars(std::vector<std::uint64_t> avatar) { Avatars = std::move(avatar); }
-    /// Padded to the full number of entries.
+    /// A copy of `Avatars`, padded to the full number of entries.
     std::vector<std::uint64_t> CloneAvatars() const;
     std::uint64_t CostumeCode() const { return Avatar(enum_avatar_index::uniform); }
     std::uint32_t ModelCode() const;

@@ -20,10 +20,10 @@ struct AddCharacterParameterInfo {
     float operator[](AbilityItems item) const;
 };
 
-/// Amounts to add.
+/// Amounts to add to the stats.
 struct CharacterParameterAdderInfo : AddCharacterParameterInfo {};
 
-/// Factors: 1.1 is ten percent more.
+/// Factors for the stats: 1.1 is ten percent more.
 struct CharacterParameterMultiplierInfo : AddCharacterParameterInfo {
     CharacterParameterMultiplierInfo() : AddCharacterParameterInfo{1, 1, 1, 1, 1, 1, 1} {}
 };

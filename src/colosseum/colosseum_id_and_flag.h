@@ -44,7 +44,7 @@ public:
     std::uint32_t GetEnemyTeamID() const { return 3 - TeamID; }
 
     bool ShouldShowTieBreakMenu() const { return Result && Result->reason == enum_colosseum_result_reason::total_hp; }
-    // In percent.
+    // The remaining HP of each side when the battle ended, in percent.
     std::uint32_t SelfTowerHpRatio() const;
     std::uint32_t OpponentTowerHpRatio() const;
 

@@ -50,7 +50,7 @@ public:
     ColosseumObjectData& CreateNonObjectIDCharacter(const ColosseumObjectData& card);
     void AddCreatedCharacter(BattleObjectData& character);
     BattleObjectData* GetRemoteCharacter(std::uint32_t objectId) const;
-    /// Finds parts of yondels, too.
+    /// The unit or part of a yondel with this id; null if there is none.
     BattleObjectData* GetActor(std::uint32_t objectId) const;
     BattleObjectData* GetYondel(std::uint32_t teamId) const;
 

@@ -59,7 +59,7 @@ private:
     void Listen() override;
     new_colosseum_season_struct SeasonOf(MenuType type) const;
 
-    std::map<std::uint32_t, new_colosseum_season_struct> seasons; // by enum_colosseum_type
+    std::map<std::uint32_t, new_colosseum_season_struct> seasons; // keyed by enum_colosseum_type
     std::map<std::uint32_t, std::uint32_t> shareFlagCache;        // battle id to the account that shared it
 };
 

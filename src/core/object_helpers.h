@@ -12,11 +12,11 @@ namespace yondel {
 
 // Delayed calls on behalf of a component. They are dropped when its object becomes inactive or is destroyed.
 
-/// After this much game time; at once when it is 0.
+/// Calls `action` after this much game time, or at once when it is 0.
 void Delay(Component& component, float delaySec, std::function<void()> action);
 void DelayFrame(Component& component, int delayFrame, std::function<void()> action);
 void DelayNextFrame(Component& component, std::function<void()> action);
-/// Acts as soon as `waitFunc` returns false. It is asked at once and then once per frame.
+/// Calls `action` as soon as `waitFunc` returns false. The function is called at once and then once per frame.
 void Wait(Component& component, std::function<bool()> waitFunc, std::function<void()> action);
 
 /// Calls back once with the asset, or with none when it doesn't exist. There is no call when the component has been
@@ -28,7 +28,7 @@ template <class T> void LoadResourceAsync(
         onLoad(std::dynamic_pointer_cast<T>(asset));
     }));
 }
-/// Ends after the callback.
+/// Does the same as a routine, which ends after the callback.
 template <class T> Routine LoadResourceAsyncRoutine(
     Ref<Component> component, std::string path, std::function<void(std::shared_ptr<T>)> onLoad)
 {
@@ -47,9 +47,9 @@ Routine ConcatSerial(std::vector<Routine> routines);
 // Trees of scene objects.
 
 inline bool IsActiveInHierarchy(const SceneObject& object) { return object.Active(); }
-/// For the direct children only. The object may be none.
+/// Activates or deactivates the direct children only. The object may be none.
 void SetActiveForChildren(const Ref<SceneObject>& object, bool isActive);
-/// Parents before their children.
+/// Activates or deactivates the object and all below it, parents before their children.
 void SetActiveIncludingDescenedents(SceneObject& object, bool active);
 void SetLayerRecursively(SceneObject& object, int layer);
 /// Skips each object on the ignored layer, with all below it.

@@ -63,10 +63,10 @@ template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const 
 } // namespace UIUtility
 
 namespace ScreenUtility {
-/// In whole pixels, rounded down.
+/// Half the screen's width in whole pixels, rounded down.
 float ScreenWidthHalf();
 float ScreenHeightHalf();
-/// Width divided by height.
+/// The screen's width divided by its height.
 float ScreenAspect();
 } // namespace ScreenUtility
 

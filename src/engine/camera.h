@@ -9,7 +9,7 @@ namespace engine {
 class Texture;
 
 struct Ray {
-    Vec3 from{0}, direction = forwardAxis; // of length 1
+    Vec3 from{0}, direction = forwardAxis; // `direction` has length 1
 };
 
 /// What a camera clears in its part of the target before it draws. Where the world has no sky, Sky works like Color.
@@ -53,7 +53,7 @@ public:
     Vec3 FromViewport(Vec3 place) const;
     Vec3 FromScreen(Vec3 place) const;
     Ray RayThrough(Vec2 screen) const;
-    Vec2 PixelSize() const; // of its part of the screen or target
+    Vec2 PixelSize() const; // the size of the camera's part of the screen or target
     float Aspect() const;
     /// Replaces the computed aspect ratio; none restores it.
     void SetAspect(std::optional<float> aspect) { ownAspect = aspect; }

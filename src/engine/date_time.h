@@ -52,7 +52,7 @@ struct Calendar {
     /// Days and hours beyond their range count on into the next month or day.
     DateTime Instant(Zone zone) const;
 
-    /// Whether the calendar has such a day and the day such a time.
+    /// Whether these numbers are a real date and time.
     bool Exists() const;
 
     /// "yyyy/MM/dd HH:mm:ss", or a part of it in any order.

@@ -23,7 +23,7 @@ template <class T, std::size_t Count> bool FindName(const EnumName<T> (&names)[C
     return false;
 }
 
-/// Empty for a value that is no member.
+/// The member's name in data; empty for a value that is no member.
 template <class T, std::size_t Count> constexpr std::string_view NameOf(const EnumName<T> (&names)[Count], T member)
 {
     for (const EnumName<T>& one : names)

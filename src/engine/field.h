@@ -39,7 +39,7 @@ using ObjectCopies = std::function<SceneObject*(SceneObject*)>;
 
 struct FieldInfo {
     std::string name;
-    std::size_t offset = 0; // from the start of the whole component
+    std::size_t offset = 0; // distance from the start of the component in memory
     const FieldType* type = nullptr;
 };
 
@@ -52,7 +52,7 @@ struct FieldType {
     void (*copy)(void* to, const void* from, const ObjectCopies& copies) = nullptr;
     /// Sets a field that a clip animates from `count` numbers.
     void (*animate)(void* field, const float* values, int count) = nullptr;
-    const FieldType* element = nullptr;               // of the items of a List
+    const FieldType* element = nullptr;               // type of a List's items
     const ComponentType* (*component)() = nullptr;    // class of a Component or Template field; may return none
     const std::vector<FieldInfo>* (*record)() = nullptr; // members of a Record
 };

@@ -27,7 +27,7 @@ Quat LookAlong(Vec3 direction, Vec3 up = upAxis);
 /// Whether the two are equal except for rounding errors.
 bool Near(Vec3 a, Vec3 b, float tolerance = 1e-5f);
 
-/// The factor is clamped to 0..1.
+/// Interpolates between the two values; the factor is clamped to 0..1.
 template <class T> T Lerp(T from, T to, float factor)
 {
     const float clamped = factor < 0 ? 0 : factor > 1 ? 1 : factor;
@@ -36,11 +36,11 @@ template <class T> T Lerp(T from, T to, float factor)
 Quat Slerp(Quat from, Quat to, float factor);
 float InverseLerp(float from, float to, float value);
 
-/// Of length 1; zero for a vector without length.
+/// The vector scaled to length 1; zero for a vector without length.
 Vec2 Normalized(Vec2 vector);
 Vec3 Normalized(Vec3 vector);
 Vec3 ClampLength(Vec3 vector, float longest);
-/// Without its height.
+/// The vector without its height.
 constexpr Vec3 Horizontal(Vec3 vector) { return {vector.x, 0, vector.z}; }
 float HorizontalDistance(Vec3 a, Vec3 b);
 /// At most `step` nearer to the goal, and never past it.
@@ -51,7 +51,7 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds);
 Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seconds);
 
-/// 0 up to 360.
+/// The same angle from 0 up to 360.
 float WrapAngle(float degrees);
 /// The shorter turn from one angle to the other: above -180, up to 180. The next two functions turn that way, too.
 float DeltaAngle(float from, float to);
@@ -60,7 +60,7 @@ float MoveTowardsAngle(float from, float to, float step);
 /// The yaw of a direction, -180 to 180; 0 when it is upright or has no length.
 float YawOf(Vec3 direction);
 Vec3 DirectionOfYaw(float degrees);
-/// 0 to 180; 0 when a vector has no length.
+/// The angle between two directions, 0 to 180; 0 when a vector has no length.
 float AngleBetween(Vec3 a, Vec3 b);
 float AngleBetween(Quat a, Quat b);
 /// How far `from` must turn about the axis to point like `to`, both seen along the axis: -180 to 180.

@@ -44,12 +44,13 @@ void AppendCharacter(std::string& text, char32_t character)
 
 static bool IsValidText(std::string_view text)
 {
-    // Most texts are runs of one-byte letters or of three-byte ones, so these are looked at together.
+    // Most texts are runs of one-byte characters or of three-byte ones, so eight of the former or two of the latter are
+    // checked at once.
     using Eight = std::array<unsigned char, 8>;
     constexpr auto highBits = std::bit_cast<std::uint64_t>(Eight{128, 128, 128, 128, 128, 128, 128, 128});
     constexpr auto kinds = std::bit_cast<std::uint64_t>(Eight{0xF0, 0xC0, 0xC0, 0xF0, 0xC0, 0xC0});
     constexpr auto twoOfThree = std::bit_cast<std::uint64_t>(Eight{0xE0, 0x80, 0x80, 0xE0, 0x80, 0x80});
-    // After E0 and ED not every second byte is allowed.
+    // After E0 and ED only a part of the usual second bytes is valid.
     constexpr auto isPlain = [](char first) { return 0xDFFE >> (first & 15) & 1; };
     while (!text.empty()) {
         std::uint64_t eight = highBits;
@@ -171,7 +172,7 @@ struct NumberStyle {
 /// where there would be many zeros.
 template <class T> std::string Shortest(T value)
 {
-    constexpr int decimals = std::is_same_v<T, float> ? 6 : 14; // of one digit before the point
+    constexpr int decimals = std::is_same_v<T, float> ? 6 : 14; // significant decimals, with one digit before the point
     constexpr T largest = std::is_same_v<T, float> ? T(1e7) : T(1e15);
     char buffer[64];
     if (std::isfinite(value)) {

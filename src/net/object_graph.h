@@ -15,7 +15,7 @@ struct Object {
     std::vector<std::pair<std::string_view, Value>> members;
 };
 struct ObjectArray {
-    std::string_view className; // of its items
+    std::string_view className; // class of its items
     std::vector<Value> items;
 };
 /// Refers to another object of the same stream. Only used while reading.

@@ -118,8 +118,8 @@ TEST(Codec, ReadsNumbersOfAnyEncodingThatFit)
     number(std::uint32_t{0}, {"00", "c0", "c2", "d000", "cb0000000000000000"});
     number(std::uint32_t{1},
         {"01", "c3", "cc01", "cd0001", "ce00000001", "cf0000000000000001", "d200000001", "ca3f800000"});
-    number(std::uint32_t{2}, {"ca40200000"}); // 2.5
-    number(std::uint32_t{4}, {"ca40600000"}); // 3.5
+    number(std::uint32_t{2}, {"ca40200000"}); // the float 2.5
+    number(std::uint32_t{4}, {"ca40600000"}); // the float 3.5
     number(std::uint32_t{4294967295}, {"ceffffffff", "d300000000ffffffff", "cb41efffffffe00000"});
     number(std::int32_t{-2}, {"fe", "d0fe", "d1fffe", "d2fffffffe", "d3fffffffffffffffe", "cac0000000"});
     number(std::numeric_limits<std::int64_t>::min(), {"d38000000000000000", "cbc3e0000000000000"});

@@ -86,7 +86,8 @@ private:
     // built-in files that are being read, each referred to by the one before
     std::vector<std::string> beingRead;
     std::filesystem::path builtInFolder, authoredFolder;
-    std::unordered_multimap<std::string, std::string> builtIn; // by path without the extension
+    // the application's files, keyed by path without the extension
+    std::unordered_multimap<std::string, std::string> builtIn;
 };
 
 } // namespace yondel

@@ -21,7 +21,7 @@ public:
 
     // Only access these while no request is running.
     std::set<std::string> devices, restoreTokens{"s3cret-restore"};
-    std::map<std::string, std::string> sessions; // with the device token of each session
+    std::map<std::string, std::string> sessions; // session tokens, each with its device token
     engine::Json birthDate; // null when not registered
     bool isChild = false;
     std::set<std::string> orders, credited; // order ids

@@ -49,21 +49,21 @@ void AddControllers(BattleObjectData& data)
     AddObjectStates(data, {IDLE, MOVE_REMOTE, DAMAGE, DEAD, SP_ATK_REMOTE});
 }
 
-/// For all kinds of fighters except yondels.
+/// Used for all kinds of fighters except yondels.
 void AddBarrierAndModelSwitch(BattleObjectData& data)
 {
     data.BarrierCtrl = &data.object.Need<BarrierController>();
     data.ModelSwitchCtrl = &data.object.Need<CharacterModelSwitchController>();
 }
 
-/// For all kinds of fighters except gimmicks.
+/// Used for all kinds of fighters except gimmicks.
 void AddStatesOfTheLiving(BattleObjectData& data)
 {
     AddObjectStates(data, {FAINT, SP_ATK_FAIL, RESURRECTION, STONE, FROZEN, CRYSTAL, SLEEP, INVINCIBLE, PREDATION,
                               BE_PREDATION, ROTATION_REMOTE, STOP});
 }
 
-/// For heroes and monsters.
+/// Used for heroes and monsters.
 void SetupFighter(BattleObjectData& data)
 {
     AddControllers(data);

@@ -52,7 +52,7 @@ public:
     /// Adds the conditions that the fighter enters the battle with.
     void InvokeCondition(const std::vector<battle_baseinformation_condition_struct>& baseConditions);
     void StackFluctuation(std::uint32_t type, std::int32_t value);
-    /// Raises no event.
+    /// Removes all conditions without raising an event.
     void ClearCondition();
     void OnRecycleState() { ClearCondition(); }
     void Restart() {}
@@ -70,7 +70,7 @@ public:
     float MoveSpeed = 1, AttackSpeed = 1;
     /// The actions of the condition that controls the fighter's state; none without such a condition.
     std::optional<ConditionActions> Actions() const { return actions; }
-    /// The type of that condition.
+    /// The type of the condition that controls the fighter's state.
     std::optional<std::uint32_t> ActiveObjectStateEffectType;
 
 private:
@@ -98,7 +98,7 @@ private:
     Ref<YondelObjectData> objectData;
     std::list<ConditionInfo> received;
     std::vector<StackedCondition> stacked;
-    std::set<std::uint32_t> activeActions; // by condition type
+    std::set<std::uint32_t> activeActions; // condition types whose actions are in effect
     std::optional<ConditionActions> actions;
     int currentSkillDisableFlag = 0;
     float sinceCheck = 0;

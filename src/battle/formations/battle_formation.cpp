@@ -75,7 +75,7 @@ void BattleFormation::SortTeamsByFormationId()
 bool BattleFormation::operator==(const BattleFormation& other) const
 {
     const auto content = [](const BattleFormationTeam& team) {
-        std::map<std::uint32_t, std::uint32_t> members; // by slot
+        std::map<std::uint32_t, std::uint32_t> members; // keyed by slot
         for (const BattleFormationSlot& slot : team.FormationSlots)
             if (!slot.IsEmpty()) members[slot.Slot] = slot.Serial;
         return std::tuple(team.FormationId, team.FormationCode, team.LeaderSerial, members);

@@ -14,7 +14,7 @@ public:
     BattleFormation(std::uint32_t activeId, const std::vector<war_battle_defense_deck_struct>& decks);
 
     std::uint32_t ActiveFormationId = 0; // counted from 1
-    std::uint32_t MaxMember = 0;         // of each team; 0: no limit
+    std::uint32_t MaxMember = 0;         // largest number of members in each team; 0: no limit
     std::vector<BattleFormationTeam> FormationTeams;
 
     int ActiveFormationIndex() const { return static_cast<int>(ActiveFormationId - 1); }

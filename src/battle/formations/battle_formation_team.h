@@ -64,7 +64,7 @@ public:
     std::uint32_t LeaderSerial = 0; // 0: none
     std::vector<BattleFormationSlot> FormationSlots;
     std::uint32_t MaxMember = 0; // 0: no limit
-    std::uint32_t DeckIndex = 0; // its index among the teams that it was copied from
+    std::uint32_t DeckIndex = 0; // index of the team from which this one was copied
 
     bool UseLeader() const { return useLeader; }
     void SetUseLeader(bool use);

@@ -43,7 +43,7 @@ public:
     // These wait for the next update of the characters or of the costumes. Only the last call counts.
     void NotifyCharacterDelayed(std::uint32_t serial);
     void NotifyCharacterWaitForCostumeFlagUpdate(std::uint32_t serial);
-    /// Without an index, the active team.
+    /// Announces the power of the team with this index, or else of the active team.
     void NotifyTeam(const BattleFormation& formation, std::optional<int> teamIndex = {});
     /// Leaves out changes of the yondel's power: those have a notification of their own.
     void NotifyTeamForBattleResult();

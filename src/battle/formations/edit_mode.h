@@ -51,7 +51,8 @@ inline bool IsVersus(TeamEditMode mode)
 
 /// Whether this character has already attacked in the war or the arena; false in the other modes.
 bool IsCharacterUsed(TeamEditMode mode, std::uint32_t serial);
-/// From the character's record; for a character that hasn't fought yet, from the season. None without either.
+/// How often a character can still fight in the enigma: from its record or, if it hasn't fought yet, from the season.
+/// None without either.
 std::optional<FormationCharacterHpData::EnigmaUse> EnigmaUseOf(const FormationCharacterHpData* record);
 
 } // namespace yondel

@@ -46,7 +46,7 @@ public:
 
     /// The most recently saved team comes first.
     std::vector<PlayerPrefsFormationData> FormationDataList() const;
-    /// Trimmed as by TrimFormation.
+    /// The team with this code, trimmed as by TrimFormation.
     std::optional<PlayerPrefsFormationData> GetFormationData(std::uint32_t serialCode) const;
     /// None when no team has this code, or the team can't fight any more.
     std::optional<BattleFormation> GetValidFormation(std::uint32_t serialCode) const;

@@ -73,7 +73,7 @@ class UIBattleRaidNotification final : public UIView {
 
     Field<bool> isAnotherPlayer{"isAnotherPlayer"};
     Field<Ref<UILabel>> honorNameLabel{"honorNameLabel"}, playerNameLabel{"playerNameLabel"};
-    Field<std::vector<Ref<SceneObject>>> icons{"icons"}; // for a monster, a part, the core
+    Field<std::vector<Ref<SceneObject>>> icons{"icons"}; // for the last blow against a monster, a part and the core
     Field<Ref<AnimationPlayer>> banner{"banner"};
     std::deque<raid_battle_award_struct> raidInfoList;
 };

@@ -57,8 +57,8 @@ private:
     Routine Slide(std::size_t slot, Vec3 from, Vec3 to);
 
     Field<std::vector<Ref<UILabel>>> friendList{"friendList"};
-    std::vector<Vec3> places;          // of the slots
-    std::vector<std::uint32_t> listed; // the ids of the players, by slot
+    std::vector<Vec3> places;          // positions of the slots
+    std::vector<std::uint32_t> listed; // ids of the players, indexed by slot
     std::deque<Change> reserveAction;
     Running following;
 };

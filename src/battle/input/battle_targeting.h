@@ -112,7 +112,7 @@ private:
     Ref<BattleObjectData> hoverCharacter;
     bool isHoverTarget = false;
     EffectHandle hoverCharacterEffect, focusedCharacterEffect;
-    std::array<DragLine, DRAW_EFFECT_MAX_SIZE> draggedEffects, dragged2DLineEffects; // by button
+    std::array<DragLine, DRAW_EFFECT_MAX_SIZE> draggedEffects, dragged2DLineEffects; // indexed by button
     float drawLineDeleteTime = 0;
     Ref<SceneObject> targetObject; // the end point of lines to the ground
 };

@@ -28,7 +28,7 @@ class BattleRoster {
 public:
     using OnError = std::function<void(const std::string&)>;
 
-    /// In the order of arrival.
+    /// The fighters by object id, in the order of arrival.
     SerializableDictionary<std::uint32_t, Ref<BattleObjectData>> CharacterList;
     /// A copy of the list, which doesn't change while it is being iterated.
     std::vector<BattleObjectData*> Characters() const;

@@ -29,7 +29,7 @@ void Enable(BattleObjectData& data)
     for (AnimationPlayer* animation : data.object.Below<AnimationPlayer>()) animation->onlyWhenSeen = false;
 }
 
-/// Unless a condition holds the fighter from the start.
+/// Lets the fighter start in the state of its entrance, unless a condition prevents that.
 void BeginWithAdvent(ObjectStateController& states, OBJECT_STATE advent)
 {
     if (!states.FirstState || ObjectStateController::CanChangeState(*states.FirstState, advent))

@@ -14,7 +14,7 @@ public:
 
     battle_characterinformation_struct PlayerInformation;
     std::uint32_t Serial() const { return PlayerInformation.characterinfo.serial; }
-    /// In the order of the slots.
+    /// The hero's skills, in the order of their slots.
     std::vector<Row<SkillData>> GetPlayerUseSkill() const;
 
     Row<PersonTableData> PersonData() const override { return OrEmpty(charaData).personData; }

@@ -24,7 +24,7 @@ public:
     enum class FinishState { Win, Lose, Escape, EnigmaEscape, RaidBoss, DailyBoss, Tower, War, Arena };
 
     UIBattleFinish(); // defined where the classes of its panels are complete
-    /// For the two kinds of escape.
+    /// Shows one of the two kinds of escape.
     static void Show(FinishState state);
     void SetUp(const BattleResult& result);
     bool IsMove() const;

@@ -169,7 +169,7 @@ private:
     NextServer nextServer;
     bool isChangingServer = false; // the client has asked the present server to disconnect
     bool hasChangedServer = false; // since the game started
-    bool isAccepted = false;       // by the new server
+    bool isAccepted = false;       // the new server has accepted the client
     std::string AccessToken;       // for the next server
     std::shared_ptr<const worldserver_information_struct> WorldInfo;
     std::uint32_t TargetAccountID = 0;

@@ -28,7 +28,8 @@ NetworkManager& Network()
     return *network;
 }
 
-/// Disconnects if a server that was asked to do so doesn't: the player sees only a dark screen meanwhile.
+/// Disconnects from a server that was asked to disconnect but doesn't, since the player sees only a dark screen
+/// meanwhile.
 Routine LeaveWhoHoldsOn()
 {
     co_await RealSeconds(answerTimeLimit);

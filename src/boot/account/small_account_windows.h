@@ -41,7 +41,7 @@ private:
 class UIStandaloneRecommendationWindow final : public WindowBase {
 public:
     using BenchmarkResult = BenchmarkTester::BenchmarkResult;
-    void Setup(); // without a benchmark
+    void Setup(); // for a player who has skipped the benchmark
     void Setup(BenchmarkResult result, float averageFrameRate);
     void OnClickDownload();
     void OnClickFellarySite();

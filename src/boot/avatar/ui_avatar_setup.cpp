@@ -109,7 +109,8 @@ void UIAvatarSetup::Close()
     if (alpha) alpha->onFinished.Clear();
     OnAvatarSetupCompletedAction.Clear();
     WindowBase::Close();
-    std::exchange(OnAvatarSetupCanceledAction, {})(); // also if a server's question has closed the window
+    // called after every way of closing, also when a server's message has closed the window
+    std::exchange(OnAvatarSetupCanceledAction, {})();
 }
 
 void UIAvatarSetup::SetWaitingCreateAccount(bool isWaiting)

@@ -18,7 +18,7 @@ public:
 
     void SetupDisabledMask(bool enable) { UIUtility::SetActive(disabledMask, enable); }
     void SetupFrontLabel(bool enable, const std::optional<std::string>& text = {});
-    /// From 0 to 1.
+    /// Shows the remaining HP as a share, from 0 to 1.
     void SetupHp(float value);
     void HideHp();
     void SetupInBattlePartyObject(bool isInBattleTeam) { UIUtility::SetActive(inBattlePartyObject, isInBattleTeam); }
@@ -28,7 +28,7 @@ public:
     void EnableCenterAlignNameLabel(bool isCenterAlign);
     void ChangeDisplayType(bool isColosseumType) override;
 
-    /// Even with `show` only if the player can choose between styles of this hero.
+    /// Shows the button for choosing a style, but only if the player can choose between styles of this hero.
     void ShowStyleChange(bool show);
     void OnClickStyleButton();
     std::function<void(const Character&)> OnChangeStyle;

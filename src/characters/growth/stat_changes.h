@@ -12,7 +12,7 @@ namespace yondel {
 constexpr AbilityItems growingStats[] = {AbilityItems::HP, AbilityItems::PhysicalAttack, AbilityItems::PhysicalDefense,
     AbilityItems::MagicAttack, AbilityItems::MagicDefense, AbilityItems::Speed, AbilityItems::Intelligence};
 
-/// One stat before and after.
+/// Shows one stat before and after a change of level.
 class UIStatChangeRow : public YondelBehaviour {
 public:
     void SetUp(const std::string& name, const std::string& before, const std::string& after, bool hasRisen);
@@ -22,7 +22,7 @@ private:
     Field<Color> defaultColor{"defaultColor"}, parameterUpColor{"parameterUpColor", Color{0.58f, 0.9f, 0.64f}};
 };
 
-/// All growing stats before and after.
+/// Shows all growing stats before and after a change of level.
 class UIStatChanges : public YondelBehaviour {
 public:
     void SetUp(const CharacterInventoryInfo& character, const CharacterParameterInfo& before,

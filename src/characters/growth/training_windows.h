@@ -20,7 +20,7 @@ public:
     void AddTrainingHour() { SetTrainingHour(trainingHour + 1); }
     void SubtractTrainingHour() { SetTrainingHour(trainingHour - 1); }
     std::uint32_t MaxHour() const;
-    /// In hours, limited by the facility.
+    /// The hours that the character needs for its maximum level, limited by the facility.
     std::uint32_t MinTimeToReachMaxLevel() const;
 
 protected:

@@ -8,7 +8,8 @@ namespace yondel {
 /// Plays the change from the old to the new form. A mutation stops halfway and asks whether the player accepts it.
 class UICharacterEvolutionResult : public GrowthPresentation {
 public:
-    static constexpr std::uint32_t ConfirmLimitBreakCount = 1; // from here on a mutation resets limit breaks
+    // from this number of limit breaks on, a mutation resets them
+    static constexpr std::uint32_t ConfirmLimitBreakCount = 1;
     /// Without `after` it is a mutation.
     void Setup(const Character& before, const Character& after, std::function<void()> onFinish);
     /// Raised with the resulting hero after the player has accepted or declined a mutation.

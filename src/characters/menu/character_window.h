@@ -67,7 +67,7 @@ public:
     void ToggleToLevelUpTab(bool fromFieldScene) { ToggleTo(Tab::LevelUp, fromFieldScene); }
     void ToggleToCharacterEvolutionTab(bool fromFieldScene) { ToggleTo(Tab::Evolution, fromFieldScene); }
     void ToggleToCharacterLimitBreakTab() { tabs.Select(Tab::LimitBreak); }
-    /// For `character`, or else the selected one. The given costume is tried on.
+    /// Opens the outfit tab for `character`, or else for the selected one. The given costume is tried on.
     void ShowCharacterOutfitView(const Character& character = {},
         std::optional<std::uint64_t> selectPremiumCostumeItemCode = {}, int delayFrame = 0);
     Event<> OnEvolutionView, OnEquipView;
@@ -106,7 +106,7 @@ public:
     void SetDisplayCharacter(const Character& character, bool isForceAvatarLoad, bool resetCam);
     /// Selects the character, without anything that was being tried on.
     void SetDisplayCharacterByInventoryInfo(const Character& character);
-    /// For trying equipment on.
+    /// Shows the character with other avatar data than its own, for trying equipment on.
     void SetDisplayCharacterWithOverrideAvatarData(const Character& character, std::vector<std::uint64_t> avatarData);
     void RefreshDisplayingCharacterModel(bool resetFitting);
 
@@ -277,7 +277,7 @@ private:
     Tabs<Tab> tabs;
     Tab currentTab = Tab::TeamFormation;
     PageStatuses pageStatuses{};
-    bool hasTab = false; // since the window was opened
+    bool hasTab = false; // a tab has been chosen since the window was opened
     bool isCalledFromFieldScene = false, isOpenedStatsTab = false;
 
     static inline bool isLastListView = false;

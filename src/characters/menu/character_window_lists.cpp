@@ -258,7 +258,7 @@ void CharacterWindow::SetupColosseumCharacterLists(std::uint32_t activeSerial, c
     CharacterFilter().ClearFilterOnly();
     CharacterInfos team;
     for (const Character& character : slots)
-        // Even if the player uses another style.
+        // The list would hide this hero if the player uses another style.
         if (character) team.emplace_back(character->Clone())->IsCurrentStyle = true;
     ShowFixedTeam(team, {Inactive, PageStatus::Active, Inoperability, Inoperability, Inactive, Inactive, Inactive});
     SetActiveCharacter(activeSerial);

@@ -11,7 +11,7 @@ public:
     /// The defaults are for all windows that don't set their own values.
     struct Framing {
         float moveHeightRate = -0.45f, moveDepthRate = 1;
-        float heightOffsetRate = 1.25f, widthOffsetRate = 1.25f; // with a margin
+        float heightOffsetRate = 1.25f, widthOffsetRate = 1.25f; // above 1, so that a margin remains
         float minimumDistance = 5.5f;
     };
 

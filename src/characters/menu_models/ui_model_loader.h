@@ -27,7 +27,7 @@ struct AvatarPreview : PlayerPreview {
 class UIModelLoader final : public YondelBehaviour {
 public:
     using OnLoaded = std::function<void(std::uint32_t index, SceneObject& model, MotionController* motionCtrl)>;
-    using Avatar = PlayerModelData::Codes; // by enum_avatar_index
+    using Avatar = PlayerModelData::Codes; // indexed by enum_avatar_index
     using YondelParts = std::vector<equip_yondel_parts_struct>;
 
     void Initialize(std::uint32_t baseObjectID, OnLoaded onLoadEnd);
@@ -44,7 +44,7 @@ public:
     void LoadEventBonusPreviewAvatar(std::uint32_t index, std::uint64_t characterCode, std::uint32_t gender,
         const Avatar& avatar, AvatarPreview preview = {});
     void LoadPlayer(std::uint32_t index, const PlayerModelData& modelData, const PlayerPreview& preview = {});
-    /// With the character's default look.
+    /// Loads an avatar or a hero with its default look.
     void LoadPlayer(std::uint32_t index, std::uint64_t characterCode, const AvatarPreview& preview = {})
     {
         LoadAvatar(index, characterCode, 0, {}, preview);
@@ -81,7 +81,7 @@ private:
     enum class Feature { Hair, Face, Eyes };
     struct Slot {
         std::uint32_t index = 0;
-        unsigned part = 0; // of a boss; 0 for a whole model
+        unsigned part = 0; // number of a boss's part; 0 for a whole model
         friend auto operator<=>(Slot, Slot) = default;
     };
     struct LoadInfo {

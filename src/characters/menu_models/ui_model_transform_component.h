@@ -44,7 +44,7 @@ private:
 
     // The share of the remaining way that is covered per frame.
     Field<float> RotationLerpSpeed{"RotationLerpSpeed", 0.88f}, ZoomLerpSpeed{"ZoomLerpSpeed", 0.33f};
-    // Per pixel.
+    // Factors for each pixel of movement.
     Field<float> ScrollFactor{"ScrollFactor", 0.5f},
         singleVerticalMoveCoeficient{"singleVerticalMoveCoeficient", 0.0015f};
     // Smaller motions are ignored.
@@ -59,7 +59,7 @@ private:
     float defaultFov = 0, defaultLocalPositionY = 0, downwardScrollLimit = 0, upwardScrollLimit = 0;
     Quat rotation = noTurn;
     float zoomFov = 0, posY = 0;
-    std::optional<Vec2> lastPinch; // from the second finger to the first
+    std::optional<Vec2> lastPinch; // distance from the second finger to the first
     bool canInput = false;
 };
 

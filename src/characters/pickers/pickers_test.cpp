@@ -61,7 +61,7 @@ TEST_F(PickersTest, ClosingTheStyleWindowChoosesNoStyle)
         UISelectCharacterStyle::Choose(*Owned(1), [&](const auto&) { ++chosen; });
         Frames(3);
         if (battle)
-            WindowManager::Close(WindowTag::Field); // as at the start of a battle
+            WindowManager::Close(WindowTag::Field); // closes the window as the start of a battle does
         else
             Tap("OnClickClose");
         EXPECT_EQ(chosen, 0) << battle;

@@ -39,7 +39,7 @@ private:
     enum class TabType { Hero, Monster };
     struct CellContainer {
         Character info;                     // none: an empty place
-        std::optional<std::int32_t> header; // of this species
+        std::optional<std::int32_t> header; // the species, if this is a heading
     };
     void OnAppear() override;
     void OnDisappear() override;

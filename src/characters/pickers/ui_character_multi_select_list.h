@@ -28,7 +28,7 @@ public:
     /// Without `infoList` all owned characters are listed. Those of `forceSelectList` are preselected.
     void Setup(std::optional<std::uint32_t> selectableNum, CharacterInfos infoList, SortType sort = {},
         const CharacterInfos& forceSelectList = {}, std::function<void(CharacterInfos&)> forceSort = {});
-    /// In the order of the taps.
+    /// The selected characters, in the order of the taps.
     const CharacterInfos& GetSelectedInfoList() const { return selected; }
     bool UpdateCellCanTap(const CharacterInventoryInfo& info) const;
     /// Removes characters from the selection that can't be selected any more. Returns whether there were any.

@@ -50,8 +50,8 @@ private:
     Handlers<&Self::OnClickCloseTieBreakButton, &Self::EndColosseum, &Self::ShareColosseum, &Self::RetryColosseum>
         handlers;
 
-    std::int64_t honorPoint = 0, score = 0; // before this battle
-    std::int64_t addHonorLabelNum = 0;      // without the campaign's bonus
+    std::int64_t honorPoint = 0, score = 0; // the player's values before this battle
+    std::int64_t addHonorLabelNum = 0;      // the earned points without the campaign's bonus
     EffectHandle winLoseEffect;
     bool hasStarted = false, shouldCloseTieBreakMenu = false;
 };

@@ -15,7 +15,7 @@ private:
     void OnUpdate() override;
 
     Field<Ref<SceneObject>> balloon{"balloon"};
-    Field<std::vector<Ref<SceneObject>>> stampSprites{"stampSprites"}; // by their ids
+    Field<std::vector<Ref<SceneObject>>> stampSprites{"stampSprites"}; // indexed by stamp id
     Field<float> displayTime{"displayTime", 2.5f};
     float secondsLeft = 0;
     bool isMute = false;

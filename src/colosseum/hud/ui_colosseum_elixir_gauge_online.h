@@ -24,7 +24,7 @@ private:
     Field<Ref<SceneObject>> elixirGageSpurtAnim{"elixirGageSpurtAnim"};
     EffectHandle gaugeMaxEffectCtrl;
     std::uint32_t teamID = 0, old = 0, most = 1;
-    float graySeconds = 0; // until the grey bar has caught up
+    float graySeconds = 0; // seconds until the grey bar has caught up
 };
 
 } // namespace yondel

@@ -30,7 +30,8 @@ public:
     static std::string GetTimeString(TimeSpan span);
 
     MenuType MenuTypeData = MenuType::Colosseum;
-    // Of the season that runs, or else of the last one; 0 if there is none. Only events have regulations.
+    // These refer to the present season or, if there is none, to the last one; 0 without either. Only events have
+    // regulations.
     std::uint32_t SeasonId() const;
     std::uint64_t RegulationId() const;
     bool IsSelectDuel() const;

@@ -88,7 +88,7 @@ private:
     CellList<UIColosseumReplayMenuCell> cellList;
     ListType replayMenuType = ListType::MineHistory;
     std::uint32_t rank = 1, HistoryID = 0;
-    std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // by rank class
+    std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // keyed by rank class
 };
 
 } // namespace yondel

@@ -270,7 +270,7 @@ void ColosseumFormation::CopyAndAddTeam(std::uint32_t id, const ColosseumFormati
 bool ColosseumFormation::operator==(const ColosseumFormation& other) const
 {
     const auto content = [](const ColosseumFormationTeam& team) {
-        std::map<std::uint32_t, std::uint32_t> members; // by slot
+        std::map<std::uint32_t, std::uint32_t> members; // keyed by slot
         for (const ColosseumFormationSlot& slot : team.FormationSlots)
             if (!slot.IsEmpty()) members[slot.Slot] = slot.Serial;
         return std::tuple(team.TeamId, team.TeamName, members);

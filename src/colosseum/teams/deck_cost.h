@@ -21,7 +21,7 @@ std::uint32_t GetNumSameCharacter(const Shared<CharacterInventoryInfo>& chara,
 
 /// A card's cost plus the surcharge, at most the elixir that a player can have.
 std::uint32_t RaisedColosseumCost(const CharacterData& character, std::uint32_t surcharge);
-/// Of the characters in a deck; slots may be empty. Each card costs one more for every other card of the same
+/// The average cost of a deck's cards; slots may be empty. Each card costs one more for every other card of the same
 /// character.
 std::uint32_t AverageColosseumCost(const std::vector<Shared<CharacterInventoryInfo>>& deck);
 /// Deck numbers start at 1. Returns 0 if there is no such deck.

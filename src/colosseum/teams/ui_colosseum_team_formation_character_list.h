@@ -24,7 +24,7 @@ public:
     void UpdateTeamIcon() { cells.Refresh(); }
     /// From now on the cells show the icon that the filter names instead of the cost.
     void UpdateCellsShowStatus();
-    /// In the order of the list.
+    /// The listed characters, in their order.
     std::vector<Character> CharacterInventoryInfoList() const;
     /// Null if the cell isn't visible.
     Cell* GetCharacterCell(const Character& character) const;

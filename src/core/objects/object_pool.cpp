@@ -30,7 +30,7 @@ SceneObject* ObjectPoolManager::Spawn(std::uint64_t id)
     while (!found->second.empty()) {
         const Ref<SceneObject> object = found->second.back().object;
         found->second.pop_back();
-        if (!object) continue; // destroyed by somebody else
+        if (!object) continue; // other code has destroyed it
         object->transform.SetParent(nullptr);
         object->transform.SetLocalPosition(Vec3(0));
         object->transform.SetLocalRotation(noTurn);
@@ -59,7 +59,7 @@ void ObjectPoolManager::OnUpdate()
     for (auto& [id, pool] : pools) {
         while (!pool.empty()) {
             const auto [object, since] = pool.front();
-            const bool reactivated = object && object->ActiveSelf(); // by somebody else, who uses it now
+            const bool reactivated = object && object->ActiveSelf(); // other code has activated the object and uses it
             if (object && !reactivated && scene.time.now <= since + POOLED_OBJECT_TIMEOUT) break;
             pool.pop_front();
             if (reactivated) break;

@@ -37,7 +37,7 @@ public:
 
     PlayGamesService();
     Event<> SignInSucceeded;
-    Event<int> SignInFailed; // with the service's code
+    Event<int> SignInFailed; // raised with the service's error code
     bool IsSupported() const;
     // Without a connection these do nothing.
     void UnlockAchievement(const std::string& id);

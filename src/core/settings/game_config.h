@@ -94,7 +94,7 @@ struct GameConfig : GameConfigRecords {
 
     // One-time flags and first set-up
     BoolData IsChangeNewSaveData{"Config.IsChangeNewSaveData"}; // set once ChangeNewSaveData has run
-    // the same for the saved formations
+    // set once an account has taken over formations that were stored per device
     BoolData IsChangeNewPlayerPrefsFormationController{"Config.IsChangeNewPlayerPrefsFormationController"};
     BoolData GlobalGraphicsSetup{"Config.GlobalGraphicsSetup"};
     IntData GlobalGraphicsSettingData{"Config.GlobalGraphicsSetupData", 10}; // 0 low, 10 normal, 20 high, 30 lowest
@@ -187,7 +187,8 @@ struct GameConfig : GameConfigRecords {
     BoolData IsMute{"Config.IsMute"};
     IntData TitleBGMVariation{"Config.TitleBGMVariation"};
     BoolData IsAllowedRotareYondelPartsOnMove{"Config.IsAllowedRotareYondelPartsOnMove", true};
-    FloatData SoundInvalidDistance{"Config.SoundInvalidDistance", 40}; // or cSoundSeDistanceClipLong
+    // cSoundSeDistanceClipShort or cSoundSeDistanceClipLong
+    FloatData SoundInvalidDistance{"Config.SoundInvalidDistance", 40};
 
     // Effects, frame rate, menus and caching
     IntData EffectLevel{"Config.EffectLevel", 5};           // up to EFFECT_LEVEL_MAX
@@ -195,7 +196,7 @@ struct GameConfig : GameConfigRecords {
     IntData EffectRangeRadius{"Config.EffectRangeRadius", 15};
     IntData Fps{"Config.Fps", 60};
     BoolData EnableDragEffect{"Config.EnableDragEffect", true};
-    BoolDataSaveAs HideFieldMenu{"Config.HideFieldMenu"}; // until a drama scene shows the menu again
+    BoolDataSaveAs HideFieldMenu{"Config.HideFieldMenu"}; // stays set until a drama scene shows the menu again
     BoolData NeedDisplayCharacterMenuPopup{"Config.NeedDisplayCharacterMenuPopup", true};
     BoolData ShowYondelFacilityCharacter{"Config.ShowYondelFacilityCharacter", true};
     IntData CacheMode{"Config.CacheMode"}; // CACHE_MODE_LV1 to LV3

@@ -24,7 +24,7 @@ TextLines ReadData(const std::string& name);
 TextLines ReadActionDataFromExternalResources(const std::string& name);
 /// Calls back once, either during the call or later.
 void ReadBlockPathData(const std::string& name, LinesCallback onResult);
-/// Ends after the callback.
+/// Passes the lines of the resource to the callback, and ends after it.
 Routine LoadBlockCameraData(std::string name, LinesCallback onResult);
 TextLines LoadBlockCameraData(const TextAsset* data);
 /// The lines of a text, whose last line may lack its line break.

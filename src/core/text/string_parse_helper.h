@@ -63,7 +63,7 @@ inline std::optional<bool> Read_Nullableintbool(std::string_view line)
     return line.empty() ? std::nullopt : std::optional(Read_int(line) != 0);
 }
 
-/// Unix seconds.
+/// Reads a time in Unix seconds.
 std::optional<DateTime> Read_DateTime(std::string_view line);
 /// A date as in "2020/1/5 9:30", with "-" or "/", with or without the time.
 std::optional<Calendar> Read_CSVDateTime(std::string_view line);

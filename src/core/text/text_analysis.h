@@ -51,7 +51,7 @@ std::string ParseArgs_string(std::string_view word, std::string_view defaultValu
 
 /// Adds a colour code such as "[FF0000]", which labels understand.
 std::string CreateAddWord(std::string_view word, std::string_view color, bool addSpace);
-/// With a space on each side.
+/// Adds a space on each side of the word.
 std::string CreateAddWord(std::string_view word);
 /// The name of an item as it is written in texts.
 std::string StringToAnalysisItemName(std::string_view itemName, bool addSpace);

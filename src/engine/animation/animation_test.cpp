@@ -40,7 +40,7 @@ TEST_F(AnimationTest, TheWrapModeDecidesWhatHappensAtTheEndOfAClip)
 {
     struct Case {
         const char* wrap;
-        float x;      // after 1.25 s
+        float x;      // position after 1.25 s
         bool playing;
         const char* calls;
     };

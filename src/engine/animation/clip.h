@@ -32,7 +32,8 @@ template <> struct FieldKind<Curve> {
 class AnimationClip : public Asset {
 public:
     struct Channel {
-        std::string path;  // from the object with the AnimationPlayer; empty for that object itself
+        // path of the animated object below the one with the AnimationPlayer; empty for that object itself
+        std::string path;
         std::string field; // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field",
                            // "Component.color.a"
         std::vector<Curve> curves; // one for each number

@@ -33,7 +33,7 @@ private:
     };
     struct Binding {
         int target = -1;
-        std::size_t key = 0; // of the curve, where the last search ended
+        std::size_t key = 0; // the curve's key at which the last search ended
     };
     struct BoundClip {
         std::shared_ptr<const AnimationClip> clip;

@@ -7,9 +7,9 @@ namespace engine {
 /// The camera and the light with which the particles of one emitter are drawn.
 struct ParticleView {
     Mat4 place{1};
-    Vec3 toTarget{0}; // from the effect to its target, in world coordinates
+    Vec3 toTarget{0}; // offset from the effect to its target, in world coordinates
     Color tint, light;
-    Vec3 eye{0}, right = rightAxis, up = upAxis; // of the camera
+    Vec3 eye{0}, right = rightAxis, up = upAxis; // position and axes of the camera
     float distanceFade = 0;
 
     void Face(const Transform& camera);

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Layers prepared for a device: the visible corners, in the view's units and in drawing order.
+/// Layers prepared for a device: their visible quads, in the view's units and in drawing order.
 struct Batches {
     struct Batch {
         std::shared_ptr<const Texture> texture;

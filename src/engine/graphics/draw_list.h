@@ -63,8 +63,8 @@ public:
     /// In the order of drawing.
     std::span<const Run> Runs() const;
     std::span<const Corner, 4> Corners(std::uint32_t quad) const { return quads[quad]; }
-    /// Quads that were added one after the other share their bounds, so that what is out of sight is passed over
-    /// quickly.
+    /// Quads are divided into groups of this size, in the order of adding. Each group has a bounding box, so that
+    /// invisible quads are skipped quickly.
     static constexpr std::uint32_t groupSize = 32;
     const Rect& GroupBounds(std::uint32_t quad) const { return groups[quad / groupSize]; }
 

@@ -36,7 +36,8 @@ TEST(Draw, DrawsSpritesAndTextAsInTheReferenceImage)
     back.Add({.texture = texture, .depth = 2}, SlicedSprite({8, 8, 232, 152}, sprite, *texture));
     back.Add({.texture = texture, .depth = 3},
         FilledSprite({180, 20, 220, 60}, sprite, *texture, FillDirection::Round, 0.7f), {1, 1, 1, 0.8f});
-    back.Add({.depth = 1}, Rect{90, 0, 150, 40}, Color{1, 0, 0, 1}); // seen through the hole and below the frame
+    // a red area under the frame, visible through its hole
+    back.Add({.depth = 1}, Rect{90, 0, 150, 40}, Color{1, 0, 0, 1});
 
     DrawList text(1);
     const TextStyle style{.size = 20, .overflow = TextOverflow::Grow};

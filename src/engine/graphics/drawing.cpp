@@ -128,7 +128,7 @@ void Drawing::DrawScene(const Camera& camera, Texture& target, Vec4 part)
     Device().DrawMeshes(target, view, queue->Sorted());
 }
 
-/// The scene goes into a picture of its own, which reaches the target through the camera's image steps.
+/// Draws the scene into a texture of its own, which the camera's post-processing steps then draw into the target.
 void Drawing::DrawThroughSteps(Camera& camera, const std::shared_ptr<Texture>& target)
 {
     Graphics& device = Device();

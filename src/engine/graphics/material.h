@@ -29,7 +29,7 @@ public:
     Material() = default;
     explicit Material(std::string_view shader) : shader(shader) {}
 
-    std::string name; // that of its file, or the one it has in a model; copies keep it
+    std::string name; // name of its file or, for a material inside a model, its name there; copies keep it
     std::string shader;
     int queue = -1; // when it is drawn (RenderQueue); -1: as its shader says
     std::set<std::string, std::less<>> keywords;
@@ -59,7 +59,7 @@ public:
         return {numbers.x, numbers.y, numbers.z, numbers.w};
     }
     void SetKeyword(std::string_view keyword, bool on);
-    /// Its picture: "_MainTex".
+    /// The texture "_MainTex".
     std::shared_ptr<Texture> MainTexture() const;
     void SetMainTexture(std::shared_ptr<Texture> texture);
 

@@ -18,26 +18,27 @@ struct Mesh : Asset {
         std::array<std::uint8_t, 4> bones{}; // indices into `bindPoses` and into the renderer's list of bones
         Vec4 shares{1, 0, 0, 0};
     };
-    /// The corners that one material draws.
+    /// The triangles that are drawn with one material: a range of `corners`.
     struct Part {
         std::uint32_t first = 0, count = 0;
     };
     struct BlendShape {
         std::string name;
-        std::vector<Vec3> moves; // of each point, at full weight
+        std::vector<Vec3> moves; // each vertex's offset at full weight
     };
 
     std::string name;
     std::vector<Vec3> points;
-    std::vector<std::uint32_t> corners; // three for each triangle, clockwise as seen from its front
-    // Each list has one entry for each point, or none at all.
+    // indices into `points`: three for each triangle, clockwise as seen from its front
+    std::vector<std::uint32_t> corners;
+    // Each of these lists is empty or has one entry for each vertex.
     std::vector<Color> colors;
     std::vector<Vec3> normals;
-    std::vector<Vec2> texturePlaces; // 0, 0 is the lower left
+    std::vector<Vec2> texturePlaces; // texture coordinates; 0, 0 is the lower left
     std::vector<BoneWeights> weights;
 
-    std::vector<Part> parts;     // none: all corners are one part
-    std::vector<Mat4> bindPoses; // from the mesh's space into each bone's
+    std::vector<Part> parts;     // empty: the whole mesh is one part
+    std::vector<Mat4> bindPoses; // matrices from the mesh's space into each bone's space
     std::vector<BlendShape> blendShapes;
 
     void Changed() { ++version; }
@@ -53,7 +54,7 @@ struct Mesh : Asset {
     Part PartAt(std::size_t index) const;
     /// The index of the blend shape; -1 when there is none of that name.
     int FindBlendShape(std::string_view shape) const;
-    /// What is wrong with it, such as a corner that names no point; empty when it is sound.
+    /// What is wrong with the mesh, such as a triangle with an index beyond the last vertex; empty when it is valid.
     std::string_view Fault() const;
 
     // Plain shapes around the origin, one unit across.

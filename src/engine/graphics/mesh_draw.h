@@ -25,8 +25,8 @@ struct WorldView {
     float fogStart = 0, fogEnd = 1, fogDensity = 0;
 };
 
-/// One of many copies of a mesh in one call. Shaders get it as `instancePlace`, `instanceColor` and `instanceValues`;
-/// the engine's own scale and move the points by the first and tint them by the second.
+/// One of many copies of a mesh in one call. Shaders read it as `instancePlace`, `instanceColor` and `instanceValues`.
+/// The engine's own shaders scale and move the vertices by `instancePlace` and tint them with `instanceColor`.
 struct MeshInstance {
     Vec4 place{0, 0, 0, 1}; // x, y, z, scale
     Color color;
@@ -39,7 +39,7 @@ struct MeshDraw {
     const Material* material = nullptr;
     Mat4 toWorld{1};
     std::uint32_t part = 0;
-    std::span<const Mat4> bones;             // from the mesh's space into the world; `toWorld` is not used then
+    std::span<const Mat4> bones;             // matrices from the mesh's space into the world; they replace `toWorld`
     std::span<const MeshInstance> instances; // none: it is drawn once
 };
 

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// A context that belongs to no window and no screen.
+/// An OpenGL context without a window.
 class EglContext {
 public:
     EglContext()

@@ -8,7 +8,8 @@ namespace engine {
 
 /// The quality of the graphics. The game sets it, and renderers read it in each frame.
 struct Quality {
-    Vec2 resolution{0}; // of the world's picture, in pixels; 0: the screen's. Texts and buttons are always sharp.
+    // size of the world's picture in pixels; 0: that of the screen. Texts and buttons are always sharp.
+    Vec2 resolution{0};
     enum class Shadows { Off, Hard, All } shadows = Shadows::All;
     enum class MapSize { Low, Medium, High, VeryHigh } shadowMap = MapSize::Medium;
     int shadowCascades = 2;

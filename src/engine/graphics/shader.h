@@ -9,7 +9,7 @@ namespace engine {
 enum class Blend { Replace, Over, Add, Multiply, Screen, Keep };
 enum class Cull { Back, Front, None };
 
-/// Lower ones are drawn first. From `firstBlended` on, far things come before near ones.
+/// Materials with a lower number are drawn first. From `firstBlended` on, distant objects are drawn before near ones.
 namespace RenderQueue {
 constexpr int background = 1000, opaque = 2000, cutout = 2450, firstBlended = 2501, transparent = 3000, overlay = 4000;
 }
@@ -27,7 +27,7 @@ struct ShaderPass {
     std::string vertex;
     Blend blend = Blend::Replace;
     Cull cull = Cull::Back;
-    bool depthTest = true, depthWrite = true; // neither holds for a blit
+    bool depthTest = true, depthWrite = true; // ignored by blits
 };
 
 /// A way of drawing, which materials name. A mesh is drawn by all passes, a blit by one.
@@ -47,7 +47,7 @@ struct Shader {
 };
 
 namespace ShaderName {
-/// "_MainTex" times "_Color" times the points' colours, in sun, ambient light and fog.
+/// "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog.
 constexpr std::string_view lit = "Lit";
 /// "_MainTex" times "_Color" without light and fog: opaque, blended or additive. The last two show both sides and write
 /// no depth.

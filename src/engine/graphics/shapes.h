@@ -61,7 +61,7 @@ struct Placement {
             .With((*this)(Vec2{rect.right, rect.top}))
             .With((*this)(Vec2{rect.left, rect.top}));
     }
-    /// Neither turned nor mirrored.
+    /// Whether it is neither rotated nor mirrored.
     bool Upright() const { return right.y == 0 && up.x == 0 && right.x > 0 && up.y > 0; }
     friend bool operator==(const Placement&, const Placement&) = default;
 };

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
 constexpr float air = 3;        // space above the letters of the first line, which a box may lack
-constexpr int leastSize = 18;   // of letters that can still be read: 1.1 mm on a phone
+constexpr int leastSize = 18;   // size of the smallest letters that can still be read: 1.1 mm on a phone
 constexpr float leastShareOfLine = 0.7f; // a one-line text shrinks to this share of its size before it wraps
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }

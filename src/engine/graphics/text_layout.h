@@ -68,9 +68,9 @@ public:
 
     struct Letter {
         char32_t code;
-        std::uint32_t byte; // of Text()
+        std::uint32_t byte; // index in Text() of the first byte
         Font::Character character;
-        float x = 0; // from the start of its line
+        float x = 0; // distance from the start of the line
     };
     struct Line {
         std::uint32_t first, end; // indices of letters

@@ -36,14 +36,14 @@ TEST(TextLayout, BreaksLinesByTheRulesOfJapaneseAndEnglish)
 {
     struct Case {
         const char* text;
-        float width; // of the box, in letters
+        float width; // width of the box, in letters
         int maxLines;
         const char* lines;
     };
     const Case cases[] = {
         {"あいうえおかき", 3, 0, "あいう|えおか|き"},
         {"あいう。えお", 3, 0, "あい|う。え|お"},     // a full stop never begins a line
-        {"あい「うえ」お", 3, 0, "あい|「う|え」お"}, // nor does a bracket end one
+        {"あい「うえ」お", 3, 0, "あい|「う|え」お"}, // an opening bracket never ends a line
         {"最大の％増", 3, 0, "最大|の％増"},
         {"strong hero", 4, 0, "strong |hero"},
         {"unbreakable", 3, 0, "unbre|akabl|e"},

@@ -15,7 +15,7 @@ public:
         Picture,
         Mask,   // one byte a pixel, drawn as white with that alpha: letters
         Target, // filled by the device that made it; has no pixels here
-        Depth,  // that of a target: shaders read 0 (near) to 1 (far) as red
+        Depth,  // the depth buffer of a target: shaders read 0 (near) to 1 (far) as red
     };
     explicit Texture(Image image, std::string path = {});
     Texture(Kind kind, int width, int height);
@@ -35,7 +35,7 @@ public:
     bool smooth = true;
     bool repeat = false;
 
-    // Of a target.
+    // Only for render targets.
     std::shared_ptr<Texture> depth; // none: this target has no depth buffer
     bool floatColor = false;        // holds colours above 1, where the device can; set before its first use
 

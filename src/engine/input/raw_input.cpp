@@ -178,7 +178,7 @@ bool RawInput::MouseWentDown(int button) const
 
 float RawInput::Stick(int axis) const
 {
-    constexpr float restless = 0.2f; // sticks never rest exactly in the middle
+    constexpr float restless = 0.2f; // dead zone, since sticks never rest exactly in the middle
     return std::abs(sticks[axis]) < restless ? 0 : sticks[axis];
 }
 

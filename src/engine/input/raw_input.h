@@ -35,7 +35,7 @@ public:
 
     bool Held(Key key) const { return keys.contains(static_cast<int>(key)); }
     bool WentDown(Key key) const { return pressed.contains(static_cast<int>(key)); }
-    /// -1, -2 and -3: left, right and middle.
+    /// Whether a mouse button is held: -1 is the left, -2 the right, -3 the middle one.
     bool MouseHeld(int button) const { return mouseButtons.contains(button); }
     bool MouseWentDown(int button) const;
 

@@ -139,7 +139,7 @@ private:
     std::condition_variable changed;
     State state = State::Loading;
     bool sees = false, hears = false; // whether more pictures and more sound are to come
-    double end = 0;                   // of the last decoded picture, in seconds
+    double end = 0;                   // when the last decoded picture ends, in seconds
     std::deque<TimedPicture> pictures;
     std::vector<std::int16_t> samples; // left and right alternate
     std::atomic<bool> closing = false;

@@ -22,7 +22,7 @@ public:
     void OnDisable() override;
     void OnTreeChange() override;
 
-    struct Shape; // of the physics library
+    struct Shape; // defined by the code that uses the physics library
     virtual std::unique_ptr<Shape> MakeShape() const = 0;
     /// Call it after a change of size: the shape is made anew.
     void Changed();
@@ -63,7 +63,7 @@ struct Hit {
     Vec3 point{0}, normal{0};
     float distance = 0;
     Ref<Collider> collider;
-    int triangle = -1; // of a mesh
+    int triangle = -1; // index of the triangle that was hit, if the collider is a mesh
 };
 
 constexpr float endless = 1e6f;

@@ -64,7 +64,7 @@ struct HttpCall::State {
     std::atomic<bool> cancelled{false};
     std::atomic<std::uint64_t> received{0};
     std::atomic<std::uint64_t> expected{0};
-    std::atomic<float> sentShare{0}; // of a form that is being uploaded
+    std::atomic<float> sentShare{0}; // share of a form that has been uploaded
     bool done = false;               // main thread only
     HttpResponse response;           // belongs to the worker's thread until it is done
 
@@ -425,7 +425,7 @@ float HttpCall::Progress() const
 {
     if (!state) return 0;
     if (state->done) return 1;
-    if (state->sentShare > 0) return state->sentShare; // the response to an upload is its smallest part
+    if (state->sentShare > 0) return state->sentShare; // the short response to an upload isn't counted
     const std::uint64_t expected = state->expected;
     return expected ? static_cast<float>(static_cast<double>(state->received) / static_cast<double>(expected)) : 0;
 }

@@ -112,7 +112,7 @@ private:
     struct Worker;
     Worker& TheWorker();
     const Options options;
-    std::unique_ptr<Worker> worker; // from the first request on
+    std::unique_ptr<Worker> worker; // created with the first request
 };
 
 } // namespace engine

@@ -51,7 +51,7 @@ public:
     virtual void Submit(const std::string& board, std::int64_t score) = 0;
     virtual void ShowBoards() = 0;
     virtual void ShowAchievements() = 0;
-    Event<int> onResult; // of Connect: 0 when it worked, else the service's code
+    Event<int> onResult; // raised with the result of Connect: 0 for success, else the service's error code
 };
 
 } // namespace engine

@@ -34,7 +34,7 @@ struct Platform {
 
     Preferences preferences;
     HttpClient http;
-    HttpClient downloads{{.parallel = 4}}; // of content: a client of their own, so that no other request waits
+    HttpClient downloads{{.parallel = 4}}; // only for content: other requests must not wait for downloads
     Random random;
     Links links;
     std::unique_ptr<Device> device;

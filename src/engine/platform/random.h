@@ -17,9 +17,9 @@ public:
         const auto width = static_cast<std::uint64_t>(std::int64_t{end} - first);
         return static_cast<int>(first + static_cast<std::int64_t>(bits() % width));
     }
-    /// Both ends included.
+    /// Includes both limits.
     float Range(float first, float last) { return static_cast<float>(first + (double{last} - first) * Share()); }
-    /// 0 to 1, both included.
+    /// A random number from 0 to 1, both included.
     double Share() { return static_cast<double>(bits() >> 11) / static_cast<double>((std::uint64_t{1} << 53) - 1); }
 
 private:

@@ -100,7 +100,7 @@ public:
     std::vector<int> margins; // top, left, bottom, right
     std::string address;
     bool shown = false;
-    int steps = 0; // back counts down, forward up
+    int steps = 0; // position in the history: Back decreases it, Forward increases it
 
     void SetMargins(int top, int left, int bottom, int right) override { margins = {top, left, bottom, right}; }
     void Load(const std::string& newAddress) override { address = newAddress; }
@@ -145,7 +145,7 @@ public:
 
 class ScriptedGamesService final : public GamesService, public Tracked {
 public:
-    int result = 0; // of the next Connect
+    int result = 0; // the result of the next Connect
     bool connected = false;
     std::vector<std::string> calls; // "Unlock ID", "Submit BOARD 5", "ShowBoards"
     void Connect() override;
@@ -163,7 +163,7 @@ class ScriptedGallery final : public Gallery {
 public:
     Permission permission = Permission::Granted; // saving fails without it
     int permissionRequests = 0;
-    std::map<std::string, std::string> saved; // by name
+    std::map<std::string, std::string> saved; // the saved pictures by name
     std::vector<Post> shared;
 
     Permission GetPermission() const override { return permission; }

@@ -17,7 +17,7 @@ public:
 
     int Channels() const { return channels; }
     int SampleRate() const { return sampleRate; }
-    /// Per channel.
+    /// The number of samples in each channel.
     int SampleCount() const { return sampleCount; }
     float Seconds() const { return static_cast<float>(sampleCount) / static_cast<float>(sampleRate); }
     bool Streams() const { return streams; }

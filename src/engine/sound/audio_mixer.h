@@ -33,7 +33,7 @@ public:
     void TransitionTo(std::span<const Weighted> blend, float seconds);
     void Advance(float seconds);
 
-    /// In decibels. An unknown name reads as none and sets nothing.
+    /// The level of a parameter, in decibels. An unknown name reads as none and sets nothing.
     std::optional<float> Parameter(std::string_view name) const;
     bool SetParameter(std::string_view name, float decibels);
 

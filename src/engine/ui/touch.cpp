@@ -199,7 +199,7 @@ void TouchInput::ContinuePlayerRequest()
 {
     playerRequestUntil = scene.time.frame + 1;
     const double momentOfNow = scene.time.realNow + doubleClickSeconds;
-    std::erase_if(newParts, // those that have appeared earlier in this frame
+    std::erase_if(newParts, // drops the parts that have appeared earlier in this frame
         [=](const NewPart& part) { return part.isUnrequested && part.takesTapsFrom >= momentOfNow; });
 }
 

@@ -76,7 +76,7 @@ protected:
     }
 };
 
-/// The opacity of the widget or panel on its object.
+/// Animates the opacity of the widget or panel on its object.
 class TweenAlpha : public TweenOf<TweenAlpha, float> {
 public:
     TweenAlpha() { from = to = 1; }
@@ -94,7 +94,7 @@ public:
     Vec3 Value() const;
     void SetValue(Vec3 scale);
 };
-/// In degrees.
+/// Rotates its object; the angles are in degrees.
 class TweenRotation : public TweenOf<TweenRotation, Vec3> {
 public:
     Vec3 Value() const;
@@ -115,7 +115,7 @@ public:
     float Value() const;
     void SetValue(float height);
 };
-/// How much of a filled sprite is seen.
+/// Animates how much of a filled sprite is visible.
 class TweenFill : public TweenOf<TweenFill, float> {
 public:
     float Value() const;

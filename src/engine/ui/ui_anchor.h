@@ -11,7 +11,7 @@ public:
     Field<Ref<SceneObject>> container{"container"}; // none: the screen
     Field<Pivot> side{"side", Pivot::Center};
     Field<bool> runOnlyOnce{"runOnlyOnce", true};          // disables itself after the first time
-    Field<Vec2> relativeOffset{"relativeOffset", Vec2(0)}; // as a share of the size
+    Field<Vec2> relativeOffset{"relativeOffset", Vec2(0)}; // offset as a share of the container's size
     Field<Vec2> pixelOffset{"pixelOffset", Vec2(0)};
     void OnUpdate() override;
 };
@@ -21,7 +21,8 @@ class UIViewport : public Component {
 public:
     Field<Ref<Camera>> sourceCamera{"sourceCamera"}; // the camera that draws the interface
     Field<Ref<Transform>> topLeft{"topLeft"}, bottomRight{"bottomRight"};
-    Field<float> fullSize{"fullSize", 1}; // of the picture, when the rectangle is as high as the screen
+    // orthographic size of the camera for a rectangle that is as high as the screen
+    Field<float> fullSize{"fullSize", 1};
     void OnLateUpdate() override;
 };
 

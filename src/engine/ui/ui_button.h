@@ -19,7 +19,7 @@ public:
     /// The widget whose colour and sprite change; none: its own.
     Field<Ref<UIWidget>> target{"target"};
     Field<bool> changesColor{"changesColor", true};
-    Field<float> duration{"duration", 0.2f}; // of a change of colour
+    Field<float> duration{"duration", 0.2f}; // seconds that a change of colour takes
 
     /// Touches don't change its look.
     bool keepsState = false;

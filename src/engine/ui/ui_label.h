@@ -18,7 +18,7 @@ public:
     int FontSize() const { return fontSize; }
     void SetFontSize(int size) { ChangeText(fontSize, size); }
     const std::shared_ptr<Font>& GetFont() const { return font; }
-    /// None: the standard font.
+    /// Without a font, the label uses the standard one.
     void SetFont(std::shared_ptr<Font> newFont) { ChangeText(font, std::move(newFont)); }
     TextOverflow Overflow() const { return overflow; }
     void SetOverflow(TextOverflow newOverflow) { ChangeText(overflow, newOverflow); }

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr int side = 64; // of each shape in the sheet, in pixels
+constexpr int side = 64; // size of each shape in the sheet, in pixels
 constexpr float rimWidth = 3, lipHeight = 4;
 
 /// A star with this many points. Its notches lie at `inner` of the points' distance from the middle.

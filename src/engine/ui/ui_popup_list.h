@@ -12,13 +12,13 @@ class UIPopupList : public Component, public TouchListener, public Reporting<UIP
 public:
     Field<Calls> onChange{"onChange"};
     Field<std::vector<std::string>> items{"items"};
-    std::vector<std::any> itemData;     // beside the items; may be shorter
+    std::vector<std::any> itemData;     // a value for each item; may be shorter than the list of items
     Field<Ref<UILabel>> label{"label"}; // shows what is chosen
     Field<int> fontSize{"fontSize", 26};
 
     void Clear();
     void AddItem(std::string text, std::any data = {});
-    /// Empty until something is chosen.
+    /// The chosen item; empty until something is chosen.
     const std::string& Value() const { return value; }
     template <class T> const T* Data() const
     {

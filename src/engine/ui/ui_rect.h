@@ -33,7 +33,7 @@ public:
         topAnchor{"topAnchor"};
     Field<AnchorUpdate> anchorUpdate{"anchorUpdate", AnchorUpdate::EveryFrame};
 
-    /// In the object's own coordinates.
+    /// The rectangle in the object's own coordinates.
     virtual Rect LocalRect() const = 0;
     /// The upright rectangle that encloses this rect, in another object's coordinates.
     Rect RectIn(const Transform& space) const;

@@ -152,7 +152,7 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
     struct Candidate {
         SceneObject* object = nullptr;
         const UIPanel* panel = nullptr;
-        int depth = 0; // of the widget
+        int depth = 0; // depth of the widget that was hit
     } best;
     const auto covers = [](const Candidate& a, const Candidate& b) {
         if (a.panel != b.panel) return Covers(*a.panel, *b.panel);

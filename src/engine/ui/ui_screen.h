@@ -34,7 +34,7 @@ public:
     float Height() const { return height; }
     void SetHeight(float units) { height = units; }
     float UnitsPerPixel() const;
-    /// Pixels count from the lower left of the screen.
+    /// Converts a position in pixels, counted from the lower left of the screen, to units.
     Vec2 ToUnits(Vec2 pixels) const;
     Vec2 ToPixels(Vec2 units) const;
 

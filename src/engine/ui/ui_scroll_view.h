@@ -75,7 +75,7 @@ private:
     Rect View() const; // what is seen, without its soft edges
     Rect bounds;
     Vec2 momentum{0};  // units per second
-    Vec2 frameMove{0}; // of the finger, since the last frame
+    Vec2 frameMove{0}; // the finger's movement since the last frame
     bool boundsKnown = false;
     bool dragging = false, pressed = false, moving = false;
     bool adjustingBars = false, barsShown = false;
@@ -101,8 +101,8 @@ private:
 class UICentering : public Component {
 public:
     Field<float> springStrength{"springStrength", 8};
-    Event<SceneObject&> onCenter; // a child has been chosen
-    Event<> onFinished;           // and has arrived
+    Event<SceneObject&> onCenter; // raised when a child has been chosen
+    Event<> onFinished;           // raised when the chosen child has arrived in the middle
 
     /// Moves a child to the middle. Before there is a view the child is remembered, and centred once the view is ready.
     void CenterOn(Transform* child);

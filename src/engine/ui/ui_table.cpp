@@ -73,7 +73,7 @@ void UIGrid::Place(const std::vector<Transform*>& children)
     const bool horizontal = arrangement == Arrangement::Horizontal;
     const Vec2 share = ShareOf(pivot);
     const int along = std::min(count, perLine) - 1, across = (count + perLine - 1) / perLine - 1;
-    const Vec2 last = horizontal ? Vec2(along, across) : Vec2(across, along); // of the farthest cell
+    const Vec2 last = horizontal ? Vec2(along, across) : Vec2(across, along); // column and row of the farthest cell
     const Vec2 shift(-share.x * last.x * cellWidth, (1 - share.y) * last.y * cellHeight);
     for (int i = 0; i < count; ++i) {
         const Vec2 cell = horizontal ? Vec2(i % perLine, i / perLine) : Vec2(i / perLine, i % perLine);

@@ -115,7 +115,7 @@ TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButton)
     stage.Down(place);
     stage.Frames();
     EXPECT_EQ(stage.Get<UIButton>("button").GetState(), UIButton::State::Pressed);
-    TouchInput::Get().ForgetAll(); // as another program takes the touches
+    TouchInput::Get().ForgetAll(); // as when another program takes over the touches
     EXPECT_EQ(stage.Get<UIButton>("button").GetState(), UIButton::State::Normal);
     stage.Up(place);
     stage.Frames();

@@ -12,7 +12,7 @@ public:
 
     bool IsActive() const { return active; }
     void ResetToBeginning();
-    /// The whole text at once.
+    /// Shows the whole text at once.
     void Finish();
     void OnEnable() override { ResetToBeginning(); }
     void OnUpdate() override;

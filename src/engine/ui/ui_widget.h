@@ -7,7 +7,7 @@ namespace engine {
 /// The point of a widget that lies at its object.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 bool ReadName(std::string_view name, Pivot& pivot);
-/// As a share of width and height from the lower left.
+/// The pivot's position as a share of width and height, from the lower left.
 Vec2 ShareOf(Pivot pivot);
 
 /// Which side keeps its length when a widget keeps its proportions.

@@ -37,12 +37,12 @@ bool ReadName(std::string_view name, ReflectionMode& mode);
 /// drawn (shadows, resolution) is the Quality.
 struct RenderSettings {
     bool fog = false;
-    int fogMode = 1; // as the weather data says: 1 linear, 2 and 3 exponential
+    int fogMode = 1; // numbered like the weather data: 1 linear, 2 and 3 exponential
     Color fogColor{0.5f, 0.5f, 0.5f};
     float fogDensity = 0.01f, fogStart = 0, fogEnd = 300;
 
     AmbientMode ambientMode = AmbientMode::Flat;
-    Color ambient{0.2f, 0.2f, 0.2f}; // with Trilight, that from the sky
+    Color ambient{0.2f, 0.2f, 0.2f}; // with Trilight, the colour from the sky
     Color ambientEquator{0.2f, 0.2f, 0.2f}, ambientGround{0.2f, 0.2f, 0.2f};
     float ambientIntensity = 1;
 

@@ -20,7 +20,7 @@ public:
     // Stated by content and callers; the engine's own shaders have no shadow maps.
     Field<bool> castsShadows{"castsShadows", true}, receivesShadows{"receivesShadows", true};
 
-    /// Throws when there is no such slot.
+    /// The renderer's own copy of the material in this slot. Throws when there is no such slot.
     Material& Own(std::size_t slot);
     /// Its own copies of all its materials; an empty slot stays empty.
     Materials OwnAll();
@@ -72,7 +72,7 @@ public:
     Field<std::shared_ptr<Mesh>> mesh{"mesh"};
     Field<std::vector<Ref<Transform>>> bones{"bones"}; // in the order of the mesh's bind poses
     Field<Ref<Transform>> rootBone{"rootBone"};        // its bounds follow this one
-    float leastSize = 0; // of its bounds along each axis, for motions that carry it far from there
+    float leastSize = 0; // smallest size of its bounds along each axis, for motions that carry it far from its place
 
     /// Weights go from 0 to 100, by index in the mesh's list. An index that the mesh lacks is ignored and reads as 0.
     float BlendShapeWeight(int index) const;

@@ -20,7 +20,7 @@ class VoiceController;
 /// sound manager lives as long as the game. Its static functions do nothing before it exists.
 class SoundManager : public YondelBehaviour, public MonoInstance<SoundManager> {
 public:
-    enum class SoundSourceType : std::uint8_t { BGM, SE, VOICE }; // with the numbers of the sound table
+    enum class SoundSourceType : std::uint8_t { BGM, SE, VOICE }; // numbered like in the sound table
     enum class SoundKind { None, Environmental };
     static constexpr float BGMFadeDefalutSecond = 0.1f;
     static constexpr std::string_view MASTER_VOLUME_KEY = "MasterVolume";

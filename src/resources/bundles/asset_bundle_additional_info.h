@@ -19,7 +19,7 @@ public:
     static constexpr std::string_view ManifestMD5DummyStr = "dummy_data";
 
     struct AssetData {
-        std::string AssetBundleName; // with the variant
+        std::string AssetBundleName; // includes the variant
         std::int64_t AssetSize = 0;
         void Fields(auto& f) { f("AssetBundleName", AssetBundleName), f("AssetSize", AssetSize); }
     };

@@ -17,7 +17,7 @@ public:
     DownloadProgressData() = default;
     explicit DownloadProgressData(std::vector<std::string> names);
     int MaxAssetCount = 0;
-    int CurrentAssetCount() const; // without failed ones
+    int CurrentAssetCount() const; // doesn't count failed downloads
     float AssetsDownloadProgress() const;
     /// Whether none of the downloads is still waiting or running; some may have failed.
     bool IsFinish() const;
@@ -70,7 +70,7 @@ public:
     static void SetPausingDownload(bool pause);
     static bool IsPausingDownload();
     static bool IsDownloading();
-    static float GetDownloadProgress(); // of the current download
+    static float GetDownloadProgress(); // progress of the current download
     static std::string CurrentDownloadAssetBundleName();
     static void AddDownloadQueue(const std::string& assetBundleName);
     static void ClearDownloadQueue();

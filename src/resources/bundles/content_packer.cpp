@@ -165,8 +165,8 @@ private:
         return {names.begin(), names.end()};
     }
 
-    std::map<std::string, Content> all;                   // by path, without the variant's folder
-    std::map<std::string, std::set<std::string>> members; // paths, by bundle
+    std::map<std::string, Content> all;                   // content files, keyed by path without the variant's folder
+    std::map<std::string, std::set<std::string>> members; // paths of the files in each bundle
     PackedContent result;
 };
 

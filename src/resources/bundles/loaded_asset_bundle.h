@@ -13,7 +13,7 @@ namespace yondel {
 class LoadedAssetBundle {
 public:
     struct Part {
-        std::string name; // with the variant
+        std::string name; // includes the variant
         std::string hash;
         std::shared_ptr<const AssetBundle> bundle;
     };

@@ -53,7 +53,7 @@ private:
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Ref<UILabel>> titleLabel{"titleLabel"};
     Field<Ref<SceneObject>> noHistoryRoot{"noHistoryRoot"};
-    Field<std::vector<Ref<UISprite>>> tabMarks{"tabMarks"}; // by HistoryType
+    Field<std::vector<Ref<UISprite>>> tabMarks{"tabMarks"}; // indexed by HistoryType
     Handlers<&UIArenaBattleHistoryWindow::OnClickAttack, &UIArenaBattleHistoryWindow::OnClickDefense,
         &UIArenaBattleHistoryWindow::OnclickWorld>
         handlers;

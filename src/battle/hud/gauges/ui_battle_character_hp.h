@@ -79,7 +79,7 @@ private:
     Field<Ref<UIBattleCharacterBarrierGauge>> barrierGauge{"barrierGauge"};
 
     struct Binding : Tracked {};
-    std::optional<Binding> binding; // its callbacks end with it
+    std::optional<Binding> binding; // its destructor ends the callbacks
     Ref<BattleObjectData> target;
     GaugeType type = GaugeType::GaugeEnemy;
     std::uint32_t preHp = 0;

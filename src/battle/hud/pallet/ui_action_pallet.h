@@ -42,7 +42,7 @@ public:
     void DisableActionPallet(BattleUiDisableType type, std::uint32_t battleCode);
     /// In battles that introduce a button, this button appears now.
     void CheckButtonEffect();
-    /// In ascending order of object id.
+    /// Sorted by the heroes' object ids.
     const std::vector<Ref<UIActionSkillPallet>>& SkillPallets() const { return skillPallets; }
 
 private:

@@ -100,7 +100,7 @@ public:
     bool ShouldApplyCharacterFace() const;
     /// The speed of the action, including the character's speed modifiers.
     float GetPlayActionSpeedRate() const;
-    float playingActionSpeedRate = 1; // in the last frame
+    float playingActionSpeedRate = 1; // speed in the last frame
 
 private:
     friend class ActionRowPlayer;
@@ -109,7 +109,7 @@ private:
     struct Track {
         Shared<ActionData> action;
         float elapsedTime = 0;
-        std::vector<bool> fired; // by row
+        std::vector<bool> fired; // for each row, whether it has been played
         unsigned run = 0;        // changes with every start
         void Rewind();
     };

@@ -108,12 +108,12 @@ struct ActionData {
     bool isLoop = false;
     std::optional<float> lifeTime; // none: as long as its motion
     float playSpeedRate = 1;
-    int variation = EveryVariation; // which persons it is for
+    int variation = EveryVariation; // persons with this variation use the action
     std::vector<std::shared_ptr<ActionDataBase>> list_action;
 
     /// Reads an action without its rows. Throws Error(Format) if id or variation isn't a number.
     static ActionData Read(ActionColumns codes);
-    /// With rows of its own; a plain copy shares them.
+    /// Makes a copy with rows of its own; a plain copy shares them.
     ActionData DeepCopy() const;
 };
 

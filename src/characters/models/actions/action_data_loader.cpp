@@ -56,7 +56,7 @@ void AddRow(ActionData& action, char letter, ActionColumns codes)
     case 'z':
         return AddRow<ActionCameraEffectData>(action, codes);
     default:
-        return; // such as comments
+        return; // skips comments and unknown rows
     }
 }
 

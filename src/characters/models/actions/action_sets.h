@@ -104,7 +104,7 @@ struct FieldNpcAction final : MobAction {
 
 struct YondelAction : ActionBase {
     YondelAction() = default;
-    /// With the own file of this model.
+    /// Also adds the action file of this model.
     explicit YondelAction(const YondelModelData& modelData);
     MotionIds GetYondelCommonMotions() const;
     MotionIds GetYondelAllMotions() const { return GetAllMotions(); }

@@ -155,7 +155,8 @@ void CharacterMaterialColorController::SetColor(int code, float share)
     const ColorInfo from(GetColorData(DefaultColorDataCode)), to(GetColorData(code));
     const auto blend = [&](auto ColorInfo::* value) { return from.*value * (1 - share) + to.*value * share; };
     control->rimLight = blend(&ColorInfo::RimLight);
-    control->rimLightIntensity = blend(&ColorInfo::AdditionalIntensity); // on purpose: the rows are tuned to this
+    // intended: the colours of the master data are tuned to this value
+    control->rimLightIntensity = blend(&ColorInfo::AdditionalIntensity);
     control->modulate = blend(&ColorInfo::Modulate);
     control->modulateIntensity = blend(&ColorInfo::ModulateIntensity);
     control->additional = blend(&ColorInfo::Additional);

@@ -37,7 +37,8 @@ TEST_F(PlayerModelTest, DerivesTheModelFromItemsCostumesAndTheRulesForHairAndHat
     master.Set(&YondelDatabase::StyleFixTable, {{102000, master.Entries<std::uint32_t, StyleFixTableData>({{1000200,
                                                              {.hairMesh = 2, .rightModelID = -1, .capModelID = 7}}})}});
 
-    const PlayerModelData plain = Look({1, sternFace}, {.weapons = {sword}}); // a short array
+    // missing entries of the avatar data count as 0
+    const PlayerModelData plain = Look({1, sternFace}, {.weapons = {sword}});
     EXPECT_EQ(
         std::tuple(plain.ModelType(), plain.face, plain.hairstyle, plain.weaponRight), std::tuple(1u, 3, 1, 1000500u));
     const PlayerModelData dressed = Look({2, 0, 0, 0, shortHair, dress, sword});
@@ -69,8 +70,8 @@ TEST_F(PlayerModelTest, BindsPartsToTheBonesAndWeaponsToTheSocketsOfTheBase)
     Prefab("Item/77/prefab/CP_77_0005_00.prefab", R"({"name": "shield"})");
     PlayerModelData look = Look();
     look.weaponRight = 1000500;
-    look.weaponLeft = 77000500; // there is no such socket
-    look.cap = 2000100;         // and no such cap
+    look.weaponLeft = 77000500; // the model has no such socket
+    look.cap = 2000100;         // there is no such cap
     EquipmentObjectReferenceData weapons;
     SceneObject* model = PlayerModel(look).MakeModel(weapons);
     ASSERT_TRUE(model);

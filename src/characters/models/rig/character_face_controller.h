@@ -64,7 +64,7 @@ private:
     std::vector<ReflectionParam> ReflectionParamList;
     std::vector<Requested> ActiveFacePatternList;
     Row<CharacterFacePatternData> ActiveFacePattern;
-    std::map<int, double> DelayRemoveRequestDic; // in real time
+    std::map<int, double> DelayRemoveRequestDic; // for each expression, the real time at which it ends
 };
 
 /// The position of the eye texture over the time of a cutscene motion.

@@ -162,7 +162,7 @@ private:
     Vec3 prevPos;
     bool isGrounded = false, isWalking = false, isFirstInterval = true;
     float maxGroundDistance = 0, lowestFootHeight = 0, effectWaitTime = 0, seWaitTime = 0;
-    float frames = 0, intervalCount = 0; // at 60 per second
+    float frames = 0, intervalCount = 0; // counted at 60 frames per second
 };
 
 void CharacterFootController::OnEnable()

@@ -42,7 +42,7 @@ private:
         const BattleObjectData& target, bool isForceCreateModel, bool isColosseum);
     void ForEachCache(const std::function<void(CharacterModelCache&)>& work) const;
 
-    std::map<std::uint32_t, std::shared_ptr<CharacterModelCache>> modelCacheDict; // by the body's model code
+    std::map<std::uint32_t, std::shared_ptr<CharacterModelCache>> modelCacheDict; // keyed by the body's model code
     std::shared_ptr<CharacterModelCache> ownModelCache, activeModelCache;
     Ref<YondelObjectData> objectData;
     Running waitCoroutine;

@@ -44,7 +44,7 @@ public:
 protected:
     /// None when its model is missing.
     static SceneObject* MakePiece(const YondelModelCode& code);
-    Ref<SceneObject> baseModel, bodyModel; // of the last model
+    Ref<SceneObject> baseModel, bodyModel; // the pieces of the yondel that was made last
 };
 
 struct YondelFacilityModelData : YondelModelCode {

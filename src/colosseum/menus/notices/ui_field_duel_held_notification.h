@@ -30,7 +30,7 @@ private:
     Handlers<&UIFieldDuelHeldNotification::OnClickBtnYes, &UIFieldDuelHeldNotification::OnClickBtnNo> handlers;
 
     bool isNotInitialize = true;
-    float updateTimer = 0; // until the next check
+    float updateTimer = 0; // seconds until the next check
     std::function<void()> onFinish;
 };
 

@@ -23,7 +23,7 @@ uniform vec4 clip;  // left, bottom, right, top
 uniform vec2 soft;  // one over the softness
 out vec2 textureAt;
 out vec4 tint;
-out vec4 inside;    // from each edge of the clip region, in softnesses
+out vec4 inside;    // distance from each edge of the clip region, divided by the softness
 void main() {
     textureAt = texturePlace;
     tint = vec4(color.rgb * color.a, color.a);

@@ -35,7 +35,7 @@ private:
     std::size_t boneAlignment = 1; // in matrices
     std::vector<Vertex> vertices;
     std::vector<Mat4> bones;
-    std::vector<std::size_t> firstBones; // of each draw
+    std::vector<std::size_t> firstBones; // for each draw, the index of its first bone
 };
 
 } // namespace engine

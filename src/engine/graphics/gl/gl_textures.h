@@ -8,7 +8,7 @@ class GlTextures {
 public:
     GlTextures();
 
-    /// A target from the pool, or a new one.
+    /// Takes an unused render target from the pool, or creates one.
     std::shared_ptr<Texture> Target(int width, int height, int depthBits, bool floatColor);
     /// Binds the texture, with its newest pixels, to the active unit. `shrunk` adds mipmaps, for textures that are
     /// often drawn much smaller than they are.

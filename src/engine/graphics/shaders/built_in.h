@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Pass 0 copies "_MainTex", pass 1 lays it over what is there.
+/// Pass 0 copies "_MainTex", pass 1 blends it over the target.
 constexpr std::string_view copyShader = "Copy";
 
 std::vector<Shader> BuiltInShaders();

@@ -37,19 +37,19 @@ struct Element {
 
     Flow flow = Flow::Layers;
     Table table = Table::InPlace;
-    int columns = 0;       // of a table; 0: as many as have room
+    int columns = 0;       // number of columns of a table; 0: as many as have room
     bool isGrid = false;   // the object lies in the middle of the first cell
     Vec2 least{0};         // smallest size, without its children
     Vec2 fixed{0};         // 0: as its content needs
     float grownHeight = 0; // smallest height when something in it grows
-    Vec2 grow{0};          // its share of the room that is left
+    Vec2 grow{0};          // its share of the free room
     bool fills[2] = {};    // whether it fills its slot across and down
     Vec2 align{0.5f};      // position in its slot, from the lower left
-    Vec2 pivot{0.5f};      // where its object lies in it
+    Vec2 pivot{0.5f};      // the point of the element at which its object lies
     Vec2 padding{0};
     float gap = 0;
     float justify = 0;       // where its children lie along the flow when none grows: 0 is the start
-    bool isEven = false;     // its children have one length
+    bool isEven = false;     // its children all have the same length
     bool scrolls = false;    // its children may be longer than it is
     bool isOverlay = false;  // covers its parent, padding included, and takes no room
     bool liesBehind = false; // drawn behind its neighbours

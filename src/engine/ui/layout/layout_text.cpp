@@ -123,14 +123,15 @@ private:
 struct Source {
     std::string file;
     int firstLine = 0;
-    std::string text; // without the names
+    std::string text; // the lines after those with the names of classes
     std::optional<LayoutLine> parsed;
 };
 
 LayoutLine ParseSource(const Source& source)
 {
     LayoutLine root;
-    std::vector<std::pair<std::size_t, LayoutLine*>> open; // with their indentation, outermost first
+    // the lines that contain the present one, with their indentation, outermost first
+    std::vector<std::pair<std::size_t, LayoutLine*>> open;
     int number = source.firstLine;
     for (const std::string_view text : Split(source.text, "\n")) {
         LineReader reader(text, source.file + ":" + std::to_string(number++));

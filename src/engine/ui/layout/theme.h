@@ -9,14 +9,14 @@ namespace engine::theme {
 
 constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
 constexpr float scrollBar = 8, titleHeight = 88;
-constexpr float boardHeight = 1010;                     // of a board in which something grows
+constexpr float boardHeight = 1010;                     // height of a board that contains a growing element
 /// The width for a board on the present screen, which counts as no narrower than 4:3.
 inline float RoomAcross()
 {
     const Vec2 screen = ScreenSize();
     return std::max(1440.0f, 1080 * screen.x / std::max(screen.y, 1.0f)) - screenMargin;
 }
-constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // of the font's size
+constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // as shares of the font size
 constexpr float labelWidth = 150, longestCaption = 700;
 constexpr float boardRadius = 30, radius = 16;
 

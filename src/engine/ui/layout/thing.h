@@ -15,7 +15,7 @@ struct Surroundings {
     bool isPacked = false;    // its neighbours close up when it is hidden
     bool stretches = false;   // buttons share the row's width
     bool areChoices = false;  // lit buttons show what is chosen: code leaves them normal and disables the others
-    int depth = 0, layer = 0; // of the panels made here
+    int depth = 0, layer = 0; // depth and layer of the panels that are created here
     int tabGroup = 0;
     const theme::Size* size = &theme::sizes[0];
 };
@@ -40,7 +40,7 @@ struct Thing {
 
     const LayoutLine* line = nullptr; // the line where it begins
     std::string kind;
-    std::vector<std::string> options; // of options that contradict each other the first one holds
+    std::vector<std::string> options; // if options contradict each other, the first one counts
     Json settings = Json::Object();
     std::optional<std::string> caption;
     std::vector<Name> names; // names whose fields have no object yet
@@ -70,7 +70,7 @@ struct Dressed {
     Element* table = nullptr;   // takes the templates
     Surroundings inside;
     std::vector<Element*> inner; // further elements of the thing, whose fields its line may set as well
-    Json::Object place;          // of a thing on a screen
+    Json::Object place;          // position and size of a thing that lies directly on a screen
 };
 Dressed Dress(Thing& thing, Element& element, const Surroundings& around, bool asSample);
 

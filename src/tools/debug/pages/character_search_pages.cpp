@@ -133,7 +133,7 @@ void UIDebugAddCharaFromPassive::OnCreate()
         if (seen.insert(data.effectType).second)
             skills.push_back({&data, ConvertSkillNameBySkillTypeCode(data.effectType)});
     });
-    std::map<std::uint64_t, std::size_t> places; // by base character
+    std::map<std::uint64_t, std::size_t> places; // keyed by base character
     ForEach(Master().CharacterTable, [&](const CharacterData& data) {
         const std::uint64_t base = data.baseCharacterCode;
         if (data.ungetable || !CharacterTableHelper::IsGetCharacter(base) || CharacterTableHelper::IsAvatar(base))

@@ -122,7 +122,7 @@ private:
     std::vector<Skill> skills;
     std::vector<Character> characters;
     std::set<std::uint32_t> selectedEffectTypes;
-    std::set<std::uint64_t> selectedCharacters; // by code
+    std::set<std::uint64_t> selectedCharacters; // codes of the selected characters
     CarouselList<UIDebugAddCharaFromPassiveSkillCell, Skill> skillCells;
     CarouselList<UIDebugAddCharaFromPassiveCheckCharaCell, Character> characterCells;
 };

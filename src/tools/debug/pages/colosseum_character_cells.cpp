@@ -12,7 +12,7 @@ namespace yondel {
 
 namespace {
 
-/// Of physical attack, magic attack, physical defence and magic defence, in percent.
+/// Returns by how many percent passive skills raise physical attack, magic attack, physical defence and magic defence.
 std::array<double, 4> CalcPassiveStatusRates(const CharacterData& data)
 {
     std::array<double, 4> rates{};

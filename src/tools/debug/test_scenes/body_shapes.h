@@ -26,7 +26,7 @@ public:
     MeshRenderer* Mesh() const { return m_MeshRenderer.Get(); }
 
 protected:
-    /// In world coordinates.
+    /// The shape's offset from the target, in world coordinates.
     virtual Vec3 BodyOffset() const { return BodyOffsetPosition; }
 
 private:

@@ -28,7 +28,7 @@ public:
 private:
     void OnStart() override { StartRoutine(makeSceneCoroutine()); }
     Routine makeSceneCoroutine();
-    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until then
+    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until this component starts it
     Field<DEBUG_SCENE_TYPE> m_scene_type{"m_scene_type", NONE};
 };
 

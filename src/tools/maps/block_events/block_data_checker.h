@@ -16,7 +16,7 @@ public:
     Field<int> m_BlockID{"m_BlockID", 1};
     /// Loads the block from its files instead of using the one in the scene.
     Field<bool> m_FiledataCheckMode{"m_FiledataCheckMode"};
-    Field<float> moveSpeed{"moveSpeed", 1}; // with the keys W, A, S and D
+    Field<float> moveSpeed{"moveSpeed", 1}; // walking speed with the keys W, A, S and D
 
     /// The path of the file below `directryName`, without its extension; empty if there is no such file. The search
     /// goes depth first.

@@ -10,7 +10,7 @@ namespace yondel {
 struct PopupEditorControl {
     std::string m_saveDirectory, m_saveName;
     std::vector<std::string> m_pupList;
-    int m_index = 0; // in the list
+    int m_index = 0; // position of the choice in the list
     std::string m_directory;
     bool m_isLoad = false, m_isSave = false;
 };
@@ -43,7 +43,7 @@ public:
     int m_noticeGraphicObjectSave = 0, m_noticeCameraDataSave = 0, m_noticeBlockObjectSave = 0;
     PopupEditorControl m_graphicObjects, m_cameraObjects, m_blockCheckEvents;
 
-    std::vector<std::string> m_files; // that can be loaded
+    std::vector<std::string> m_files; // files that can be loaded
     std::string m_loadFileName, m_saveFilename, m_saveFilePath;
     Field<std::string> enemyAndObjectSavePath{"enemyAndObjectSavePath", "../server/resource"},
         eventSavePath{"eventSavePath", "../server/resource"};
@@ -54,7 +54,7 @@ public:
 
     Ref<SceneObject> m_selectObject;
     Ref<BlockEventController> m_selectController;
-    std::vector<int> m_selectIdList; // offered for it
+    std::vector<int> m_selectIdList; // ids that can be selected for the object
     bool m_isFocusCheck = false;
     Field<int> m_scrollstopID{"m_scrollstopID", 300};
 };

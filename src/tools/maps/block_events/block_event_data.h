@@ -44,7 +44,7 @@ struct BlockEventRecord {
     int m_Count = 0;
     BlockEventShareType m_BlockEventShareType{};
     protocol::enum_battleobject_attribute::type m_BattleoOjectAttribute{};
-    int m_SeID = 0; // played when the player moves to another area
+    int m_SeID = 0; // sound that plays when the player moves to another area
 
     void Fields(auto& f)
     {

@@ -184,10 +184,11 @@ void BlockEventData::CreateEffect()
     UIUtility::DeleteObject(m_EffectObject);
     LoadEffectTemplate(m_EffectID, EffectFamily::Normal, WhileAlive(*this, [this](const TemplatePtr& from) {
         if (!from) return;
-        UIUtility::DeleteObject(m_EffectObject); // from an earlier request
+        UIUtility::DeleteObject(m_EffectObject); // the effect of an earlier request
         Transform& made = object.GetScene().Make(*from).transform;
         m_EffectObject = &made.object;
-        for (EffectInstance* shown : made.object.Below<EffectInstance>()) shown->loop = true; // as in the game
+        // effects of locations also loop in the game
+        for (EffectInstance* shown : made.object.Below<EffectInstance>()) shown->loop = true;
         const Vec3 scale = made.LocalScale();
         // The effect grows with the box, but keeps its height.
         made.SetParent(&transform);

@@ -42,7 +42,8 @@ struct ScanSetting {
     };
     ScanSetting(std::uint32_t mapCode, std::uint32_t serverHit, float plotInterval, Area targetRect);
 
-    std::uint32_t mapCode, serverHit; // `serverHit` is 0 if the map has none of its own
+    // `serverHit` is the id under which the server stores the heights; 0: the map's code
+    std::uint32_t mapCode, serverHit;
     float plotInterval;
     Area targetRect;
     int PlotCountX, PlotCountZ; // including cells that the edge cuts
@@ -78,7 +79,7 @@ public:
     Field<ScanMapMode> scanMapMode{"scanMapMode"};
     Field<std::uint32_t> mapCode{"mapCode", 2001001}; // during a batch, the present map
     Field<bool> isScanBreak{"isScanBreak"};           // ends a batch after the present map
-    // scanned already; maps with the same server hit are alike
+    // the `serverHit` ids scanned so far; maps with the same id have the same heights
     Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"};
     Field<std::string> exportDecimalFormat{"exportDecimalFormat", "0.#####"};
     Field<bool> isExportImage{"isExportImage"}; // also writes a picture with one pixel for each cell
