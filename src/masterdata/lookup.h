@@ -139,7 +139,7 @@ template <class C, class T, class M, class... Test> Row<T> Least(const C& rows, 
     return found;
 }
 
-/// Sorted by the member, ascending or with std::greater descending; equal rows keep their order.
+/// Sorts rows by the member, ascending or with std::greater descending; equal rows keep their order.
 template <class Compare = std::less<>, class T, class M>
 std::vector<Row<T>> SortedBy(std::vector<Row<T>> rows, M T::* member)
 {

@@ -48,9 +48,10 @@ struct Member {
 struct Type {
     Kind kind;
     std::uint32_t size;
-    const Type* element = nullptr;        // of an optional, a row or a list; for a table, its Entry<K, V>
-    const RecordType* record = nullptr;   // of a record or an entry
-    std::span<const Member> members = {}; // of an enumeration
+    // type of the value in an optional, a row or a list; for a table, its Entry<K, V>
+    const Type* element = nullptr;
+    const RecordType* record = nullptr;   // the fields of a record or an entry
+    std::span<const Member> members = {}; // the members of an enumeration
     // For an optional. `hold` gives it a new value and returns the value's address; `held` returns that address, or
     // null.
     void* (*hold)(void* optional) = nullptr;

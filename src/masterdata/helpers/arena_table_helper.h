@@ -26,7 +26,7 @@ struct ArenaTableHelper {
     {
         return FindOrEmpty(Master().PartialData->ArenaDefenseDeckSetTable, arenaCode);
     }
-    /// Keyed by slotNo.
+    /// The slots of a defence deck, keyed by slotNo.
     static std::map<std::uint32_t, Row<ArenaDefenseSlotData>> GetArenaDefenseSlotData(std::uint32_t deckCode)
     {
         return KeyedBy(

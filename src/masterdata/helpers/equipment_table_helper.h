@@ -93,7 +93,7 @@ struct AccessoryLevelHelper {
 };
 
 struct AnimaEnhanceTableHelper {
-    /// Keyed by checkpoint.
+    /// The rows with this code, keyed by checkpoint.
     static masterdata::Table<std::uint32_t, AnimaEnhanceData> GetAnimaEnhanceDataDic(std::uint32_t code)
     {
         return FindOrEmpty(Master().PartialData->AnimaEnhanceTable, code);

@@ -84,7 +84,7 @@ struct RecommendFormationTableHelper {
     {
         return Find(Master().PartialData->RecommendFormationDeckTable, code);
     }
-    /// Keyed by slotNo.
+    /// The slots of a recommended formation, keyed by slotNo.
     static std::map<std::uint32_t, Row<RecommendFormationSlotData>> GetRecommendFormationSlotList(
         std::uint32_t deckCode)
     {
