@@ -16,7 +16,7 @@ template <class T> struct LinkAPIAnswer {
 };
 template <class T> using LinkAPICallback = std::function<void(const LinkAPIAnswer<T>&)>;
 
-/// For fields that the service expects even when they are empty.
+/// Gives null for an empty text, for fields that the service expects even then.
 inline Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
 /// Sends requests to the account service. Each callback is called once, in a later frame. A response is a success if it

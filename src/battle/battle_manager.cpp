@@ -24,7 +24,7 @@
 namespace yondel {
 namespace {
 
-/// Only logs when the server sent another number of characters than stand in the player's active team.
+/// Logs an error when the server sent another number of characters than the player's active team has.
 void CheckFormation(const BattleManager& battle, const std::vector<battle_characterinformation_struct>& characters)
 {
     const auto data = battle.BattleData;
@@ -93,7 +93,7 @@ void BattleManager::OnFinishInitializeBattle()
 {
     if (const auto& talk = RealTimeTalkManager::GetInstance()) talk->OnFinishInitializeBattle();
     OnCheckBattleFieldCondition(OrEmpty(BattleData).battlefieldConditionCode);
-    // After a revival the battle goes on, so the result is no longer showing. It may also have ended while it was
+    // After a revival the battle goes on, so the result is no longer shown. The battle may also have ended while it was
     // loading.
     if (std::exchange(IsBattleInitializeFinished, true)) IsBattleResult = false;
     const auto& blocks = BlockManager::GetInstance();

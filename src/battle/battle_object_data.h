@@ -43,7 +43,7 @@ public:
     bool IsBone = false;  // the skeleton of a monster made of parts: it can't be targeted
     Row<MobData> mobData; // only of monsters
     std::uint32_t MobCode() const { return mobData ? mobData->code : INVALID_MOB_CODE; }
-    /// Only monsters and gimmicks have one.
+    /// The effect of the fighter's death, which only monsters and gimmicks have.
     virtual std::uint32_t DeathEffectId() const { return 0; }
 
     bool IsBattleData() const override { return true; }
@@ -62,7 +62,7 @@ public:
     virtual bool IsSelfMob() const { return false; }
     virtual bool IsOperationPossible() const { return false; }
     bool IsNoStamina() const;
-    /// Both are bit masks; true when they share a bit.
+    /// Whether this fighter's type is one of the required types, a bit mask.
     bool MatchObjectType(std::uint32_t required) const { return (required & std::uint32_t(ObjectType)) != 0; }
 
     std::uint32_t MaxHp = 0;

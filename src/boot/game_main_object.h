@@ -65,7 +65,7 @@ public:
     /// the reason for a failure. Exactly one of them is called, once.
     void SimpleWebRequest(const std::string& path, std::function<void(const HttpResponse&)> OnComplete,
         std::function<void(const std::string&)> OnError, std::optional<std::string> parameters = {});
-    /// For models and managers: the routine goes on when the scene changes.
+    /// Starts a routine for a model or manager. It goes on when the scene changes.
     static Running StartCoroutineFromOutside(Routine routine);
 
     /// Makes a copy below this object, so it survives changes of scene. Null if there is no template.

@@ -33,7 +33,7 @@ void CharacterInventoryInfo::Set(const characterinformation_struct& info)
     LimitBreakCount = info.level.limitbreakcount;
     HP = info.hp;
     Avatars = info.avatar;
-    if (!info.equipment.empty()) { // some updates leave it out
+    if (!info.equipment.empty()) { // some updates don't contain the equipment
         Equipments = info.equipment;
         EquipmentIds.clear();
         for (const equip_item_struct& worn : Equipments) EquipmentIds.push_back(worn.itemcode);

@@ -25,7 +25,7 @@ public:
     /// Sets only serial, code, name and level.
     explicit CharacterInventoryInfo(const field_players_character_information_struct& info);
     void Set(const characterinformation_struct& info);
-    /// For previews: changes to the clone don't affect the original.
+    /// A copy for previews: changes to it don't affect the original.
     Shared<CharacterInventoryInfo> Clone() const;
 
     std::string Name;
@@ -55,7 +55,7 @@ public:
     std::pair<std::uint64_t, std::uint64_t> DataKey() const { return {ItemCode, Avatar(enum_avatar_index::gender)}; }
     /// The row for the character's gender; none for an unknown code.
     Row<CharacterData> Data() const;
-    // From the master data; 0 if missing.
+    // These values are from the master data; 0 if missing there.
     std::uint64_t BaseCharacterCode() const { return OrEmpty(Data()).baseCharacterCode; }
     std::uint64_t OriginalBaseCode() const { return IsWithoutStyles ? 0 : OrEmpty(Data()).originalBaseCode; }
     std::uint64_t AnimaCode() const;
@@ -116,7 +116,7 @@ public:
     PassiveSkills PreviousPassiveSkillDataList() const;
     std::int32_t PreviousExtraEquipmentLimitBreakCount = 0;
 
-    // Each effect has one limit for the abilities of all worn accessories together.
+    // All worn accessories share one limit for each effect of their abilities.
     std::vector<const AccessoryInventoryAbilityModel*> AccessoryUnlockedAbilities() const;
     std::vector<PassiveSkillParameterInfo> AccessoryAvailableAbilityParameters() const;
     std::vector<AccessoryAbilityTotalEffectModel> GetAccessoryAbilityTotalEffectModels() const;
@@ -140,7 +140,7 @@ public:
     CharacterParameterAdderInfo EvolutionBonusParameterAdderInfo() const;
     void ClearParameterInfoCache();
 
-    // For previews on a clone.
+    // Used for previews on a clone.
     bool IsLibrary() const { return isLibrary; }
     void SetIsLibrary(bool value);
     void SetEquipment(const ItemData& item, std::size_t slot);

@@ -41,7 +41,7 @@ struct CharacterParameterInfo {
     std::int32_t Hp = 0, PhysicsAttack = 0, PhysicsDefense = 0, MagicAttack = 0, MagicDefense = 0;
     float Speed = 0;
     std::int32_t Intellect = 0;
-    std::uint32_t ExpCode = 0; // only in base stats
+    std::uint32_t ExpCode = 0; // only set in base stats
 
     /// None for a level that is missing in the master data.
     Row<CharacterExpData> ExpData() const;

@@ -21,7 +21,7 @@ struct ColosseumBattleValues {
     bool aiAlreadySet = false; // the type of the battle is fixed
     bool isEventBattle = false;
 
-    // From the battle server.
+    // These values come from the battle server.
     std::uint32_t ColosseumInstanceID = 0, BattleCode = 0;
     std::uint32_t TeamID = 0; // 1 or 2
     std::uint64_t ColosseumStartDate = 0;

@@ -81,7 +81,7 @@ public:
     static bool DoRecord(Type type);
     static std::string GetReplayFileName(
         int accessPoint, std::uint32_t worldId, std::uint64_t startTime, std::uint32_t accountId);
-    /// For a battle in the player's current world.
+    /// The name of the replay file for a battle in the player's current world.
     static std::string GetReplayFileName(std::uint64_t startTime, std::uint32_t accountId);
 
 private:

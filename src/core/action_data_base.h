@@ -25,7 +25,7 @@ struct ActionDataBase {
     /// Whether it goes on by itself while its action loops, and so isn't fired again.
     virtual bool IsDependentOnMainAction() const { return false; }
     virtual std::shared_ptr<ActionDataBase> Clone() const { return std::make_shared<ActionDataBase>(*this); }
-    /// As a row of an action file.
+    /// The row as text of an action file.
     virtual std::string ExportText() const { return {}; }
 };
 

@@ -10,7 +10,7 @@ namespace yondel {
 class ServerClock : public SingletonClass<ServerClock> {
 public:
     ServerClock() { Reset(); }
-    /// Before a server has sent its time: the time since the reset.
+    /// The server's time. Before a server has sent it, the time since the reset.
     std::uint64_t Now() const;
     bool HasInitialized() const { return lastTime != 0; }
     void Set(std::uint64_t serverTime);
@@ -59,7 +59,7 @@ struct GameTime {
 /// Unix counts and dates by the device's clock; the servers' time is GameTime.
 namespace UnixTime {
 std::uint64_t Now();
-/// To and from milliseconds.
+/// Converts to and from milliseconds.
 constexpr DateTime Convert(std::uint64_t unixTime) { return {static_cast<std::int64_t>(unixTime)}; }
 DateTime Convert(std::int32_t) = delete; // seconds
 constexpr std::uint64_t Convert(DateTime date)

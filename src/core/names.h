@@ -8,7 +8,7 @@
 namespace yondel {
 
 namespace LayerName {
-/// By layer number.
+/// The names of the layers, indexed by their numbers.
 inline constexpr std::string_view names[32] = {"Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "",
     "gui back", "gui front", "gui common", "Camera", "MapHit", "Friend", "Enemy", "Hide", "MapHitAndRay", "MyCharacter",
     "Ray", "FieldTapObject", "UIModelView", "JammerObject", "MyCharacterEventHit", "FishingTapHit", "", "", "", "", "",

@@ -44,7 +44,7 @@ RoutineOf<bool> WaitAtMost(float seconds, std::function<bool()> condition);
 /// Runs the routines one after the other.
 Routine ConcatSerial(std::vector<Routine> routines);
 
-// Trees of scene objects.
+// Functions for trees of scene objects.
 
 inline bool IsActiveInHierarchy(const SceneObject& object) { return object.Active(); }
 /// Activates or deactivates the direct children only. The object may be none.

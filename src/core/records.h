@@ -86,7 +86,7 @@ public:
     Iterator begin() const { return {entries.data(), entries.data() + entries.size()}; }
     Iterator end() const { return {entries.data() + entries.size(), entries.data() + entries.size()}; }
 
-    // For the model that owns the records.
+    // Only the model that owns the records uses the following functions.
 
     /// Updates the record with this key from what the server sent, or creates it, and appends it to `updated` or
     /// `added`. Returns false when the indexed numbers can't have changed: the record's DataKey is the same as before.
@@ -157,7 +157,7 @@ private:
     using Places = std::vector<std::uint32_t>; // indices of entries, ascending
     template <auto> struct Name {};
     struct Place {
-        std::uint32_t index; // in entries
+        std::uint32_t index; // index in `entries`
         T* record = nullptr;
     };
 

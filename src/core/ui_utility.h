@@ -39,7 +39,7 @@ void DeleteChildren(const Ref<SceneObject>& instance, bool isDestroyImmediate = 
 template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const Ref<Component>& table);
 void DetachChildren(Transform& transform);
 
-/// Both limits are included.
+/// A random number; both limits are included.
 float Random(float min, float max);
 int Random(int min, int max);
 
@@ -97,7 +97,7 @@ constexpr std::uint32_t SetShowEquipmentFlags(std::uint32_t flags, int pos, bool
     return SetFlags(flags, enable ? ~0u : 0, Bit(pos));
 }
 
-// These settings belong to the account that is logged in.
+// These settings are stored for the account that is logged in.
 std::string GetSlotShowStateKey(std::uint64_t baseCharacterCode, SlotSwitchType slotType);
 void SetCharacterSlotShowState(std::uint64_t baseCharacterCode, SlotSwitchType slotType, bool isShow);
 bool GetCharacterSlotShowState(std::uint64_t baseCharacterCode, SlotSwitchType slotType);

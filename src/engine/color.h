@@ -24,7 +24,7 @@ struct Color {
         return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255,
             static_cast<float>(a) / 255};
     }
-    /// As in web pages: "#ff8000", with or without alpha, in short ("#f80"), or a name.
+    /// Reads a colour as web pages write it: "#ff8000", with or without alpha, in short ("#f80"), or a name.
     static std::optional<Color> Parse(std::string_view text);
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };

@@ -41,7 +41,7 @@ public:
     virtual void OnContactEnter(Collider&) {}
     virtual void OnContactStay(Collider&) {}
     virtual void OnContactExit(Collider&) {}
-    /// This object, or one above it, has got another parent or another place among its siblings.
+    /// Called when this object, or one above it, has got another parent or another place among its siblings.
     virtual void OnTreeChange() {}
     /// A clip has written some of this component's fields.
     virtual void OnAnimate() {}

@@ -26,7 +26,8 @@ std::string Error::Place() const
         const std::unique_ptr<char, decltype(&std::free)> name(
             abi::__cxa_demangle(function.dli_sname, nullptr, nullptr, nullptr), &std::free);
         const std::string text = name ? name.get() : function.dli_sname;
-        // Frames of the standard library and of Error itself tell nothing.
+        // Leaves out stack frames of the standard library and of Error itself, which say nothing about the error's
+        // origin.
         if (text.find("std::") < text.find('(') || text.starts_with("engine::Error::")) continue;
         place += (count++ ? " < " : "") + text.substr(0, text.find('('));
     }

@@ -7,7 +7,8 @@ namespace engine {
 
 enum class LogKind { Debug, Info, Warning, Error };
 
-/// One line to the client's log. Callable from any thread. Never pass tokens, passwords, receipts or players' texts.
+/// Writes one line to the client's log. Callable from any thread. Never pass tokens, passwords, receipts or players'
+/// texts.
 void Log(LogKind kind, std::string_view text);
 
 /// Whoever follows the log (crash reports, tests) adds a listener. It is called on the thread that logs.

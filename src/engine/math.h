@@ -43,7 +43,7 @@ Vec3 ClampLength(Vec3 vector, float longest);
 /// The vector without its height.
 constexpr Vec3 Horizontal(Vec3 vector) { return {vector.x, 0, vector.z}; }
 float HorizontalDistance(Vec3 a, Vec3 b);
-/// At most `step` nearer to the goal, and never past it.
+/// Moves `from` towards `to` by at most `step`, and never past it.
 float MoveTowards(float from, float to, float step);
 Vec2 MoveTowards(Vec2 from, Vec2 to, float step);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step);

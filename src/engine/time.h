@@ -5,8 +5,8 @@ namespace engine {
 
 /// The clock of a scene, advanced once per frame.
 struct Time {
-    float delta = 0;       // since the last frame, scaled
-    float realDelta = 0;   // since the last frame, in real time
+    float delta = 0;       // seconds since the last frame, scaled
+    float realDelta = 0;   // seconds of real time since the last frame
     float smoothDelta = 0; // `delta`, smoothed over some frames
     float fixedDelta = 0.02f;
     float scale = 1; // 0 stops everything but real time

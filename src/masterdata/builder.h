@@ -33,7 +33,7 @@ public:
         In<R>().*list = Rows<T>(rows);
     }
 
-    // For lists, rows and tables within rows.
+    // Makes lists, rows and tables within rows.
     template <class T> List<T> Rows(std::initializer_list<T> rows)
     {
         return {Keep(std::span<const T>(rows)), rows.size()};

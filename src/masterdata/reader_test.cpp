@@ -78,7 +78,7 @@ std::string Bytes(std::string_view hex)
 template <class T> struct Example {
     const char* bytes;
     std::function<bool(const T&)> holds;
-    const char* written = nullptr; // when writing gives other bytes
+    const char* written = nullptr; // the bytes that writing gives, if they differ from those that were read
 };
 
 template <class T> void Check(std::initializer_list<Example<T>> examples)

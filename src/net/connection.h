@@ -30,7 +30,7 @@ public:
     Connection(const Connection&) = delete;
     ~Connection() { Dispose(); }
 
-    /// For a connection that a Listener has accepted.
+    /// Starts to receive on a connection that a Listener has accepted.
     void StartReceive(std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks);
 
     /// True once connected, until Close or Dispose. A loss of the connection is only reported by a callback.

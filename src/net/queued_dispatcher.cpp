@@ -14,7 +14,7 @@ constexpr std::size_t smallestFrame = protocol::argumentsStart + 1; // with an e
 constexpr std::size_t largestFrame = frameHeaderSize + (64 << 20);
 constexpr std::size_t leastRoom = 16 << 10;
 constexpr std::size_t lookAhead = 1 << 10;
-/// After this many bytes PollAll leaves the rest to its next call.
+/// The number of bytes after which PollAll leaves the rest to its next call.
 constexpr std::size_t enoughAtOnce = 4 << 20;
 /// Buffers beyond this size are freed after a burst or a large frame.
 constexpr std::size_t usualMemory = 512 << 10;

@@ -25,7 +25,7 @@ public:
     // Called on the io thread.
     /// The buffer for the next bytes; never empty.
     std::span<std::uint8_t> Room();
-    /// This many bytes were written to the buffer.
+    /// Takes over the bytes that were written to the buffer.
     void Post(std::size_t size);
     /// While true, the connection must not read: the game first has to handle what has arrived.
     bool IsFull() const { return waiting >= mostWaiting; }

@@ -17,7 +17,7 @@ public:
     explicit ServerTime(const NetworkManager& network) : network(network) {}
     void Initialize();
     void Dispose();
-    /// For a new connection: the time is unknown until the first pong.
+    /// Called for a new connection: the time is unknown until the first pong.
     void Reset();
     /// To be called every frame. Sends a ping every 10 seconds.
     void Update();

@@ -50,7 +50,7 @@ public:
 
     // The character that represents the player in the field, and the monster that follows it (0: none).
     std::uint32_t FieldDisplayCharacterSerial = 0, FieldDisplayServantSerial = 0;
-    /// Whether the player's choice of that character has arrived from the server.
+    /// Whether the server has sent which character the player has chosen to represent them in the field.
     bool IsFieldAvaterUserFlagInited = false;
     bool IsSelectedFieldAvatar(std::uint32_t serial) const
     {

@@ -183,7 +183,8 @@ std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
             KeepForAMoment(bundle);
         }
     }
-    if (asset) Caches.emplace(path, asset); // not remembered as missing: its bundle may just not be open yet
+    // a missing asset isn't cached as missing, since its bundle may just not be open yet
+    if (asset) Caches.emplace(path, asset);
     return asset;
 }
 

@@ -277,7 +277,7 @@ public:
     /// Returns whether the master data was loaded. If not, the previous data stays in use.
     static RoutineOf<bool> LoadDatabaseAsset();
 
-    /// For example "attribute_fire".
+    /// The name of an element's sprite, such as "attribute_fire".
     static std::string GetAttributeSpriteName(ATTRIBUTE attribute);
 
 private:

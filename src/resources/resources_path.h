@@ -112,7 +112,7 @@ public:
     }
     static std::string BlankPlayerPath() { return "Chara/shadow/100/prefab/KP_100.prefab"; }
 
-    // Other models.
+    // Models of monsters, NPCs and yondels.
     static std::string AllInOneModelPath(uint modelType, uint modelCategory, uint variation)
     {
         return Format("Chara/{0:d3}/{2:d4}/prefab/CP_{1:d3}_{2:d4}_{3:d2}.prefab", ModelTypeToUintKind(modelType),
@@ -265,7 +265,7 @@ public:
             return GetActionPath(model.modelType, model.modelCategory);
     }
 
-    // For tools that search an author's folders.
+    // Used by tools that search an author's folders.
     static std::string PlayerMotionFolderPathFromEditor(uint modelType, uint modelCategory)
     {
         return Format("Assets/ExternalResources/Chara/{0:d3}/{1:d3}/{2:d4}/anim/", ModelTypeToUintKind(modelType),

@@ -20,7 +20,7 @@ constexpr const char* isChildParentAskText = "未成年の方へ\n 幻魔石/ゴ
 constexpr const char* isChildParentFailedText =
     "未成年の方へ\n 20歳未満のお客様は保護者の同意なしに幻魔石/ゴールドを購入することはできません。";
 
-/// For operations that need an initialised store.
+/// Checks the callback and that the store is initialised.
 Kit StoreKitFor(const auto& callback)
 {
     Kit kit = LinkSystemObject::KitFor(callback);

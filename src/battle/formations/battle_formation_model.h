@@ -47,7 +47,7 @@ public:
     /// The row of this code if the player owns any level of its formation.
     Row<BattleFormationTableData> OwnSameTypeBattleFormation(std::uint64_t code) const;
 
-    // For example "Wedge Lv2".
+    // Returns a name with its level, such as "Wedge Lv2".
     static std::string GetBattleFormationDataName(const BattleFormationTableData& row);
     static std::string GetBattleFormationDataLevel(const BattleFormationTableData& row);
 

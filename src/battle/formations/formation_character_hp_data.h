@@ -21,11 +21,11 @@ struct FormationCharacterHpData {
     float HpRate = 100; // in percent
     std::optional<EnigmaUse> Enigma;
 
-    /// From the server's record of a character in the tower, a dungeon or a war.
+    /// Reads the server's record of a character in the tower, a dungeon or a war.
     static FormationCharacterHpData Of(const auto& character) { return {character.serial, character.hprate}; }
 
     bool IsDead() const { return HpRate <= 0; }
-    /// For gauges: the share in whole tenths, at least 0.1 for living characters.
+    /// The share that gauges show: in whole tenths, and at least 0.1 for living characters.
     float HunderedFloorHPRate() const
     {
         const float share = HpRate / 100;

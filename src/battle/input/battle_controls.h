@@ -27,7 +27,7 @@ public:
     enum class TargetState { None, Select, Targeting, Death };
     virtual TargetState GetState() const = 0;
     virtual BattleObjectData* GetOwner() const = 0;
-    /// In pixels from the lower left corner.
+    /// The button's position in pixels from the lower left corner of the screen.
     virtual engine::Vec2 ScreenPosition() const = 0;
     virtual void Select() = 0;
     virtual void Targeted() = 0;

@@ -44,7 +44,7 @@ namespace {
 
 constexpr std::uint32_t victoryTalk = 17, treasureTalk = 24;
 constexpr float poseSeconds = 3, backWindowOpenSpeed = 0.2f;
-constexpr float autoWaitLimitTime = 3; // for each step of a monster's joining
+constexpr float autoWaitLimitTime = 3; // seconds for each step in which a monster joins
 constexpr Vec3 folded{1, 0, 1};
 
 bool IsAutomatic() { return Config::GetGameConfig().AutoResultButton; }

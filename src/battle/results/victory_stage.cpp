@@ -22,7 +22,7 @@ namespace yondel {
 namespace VictoryStage {
 namespace {
 
-// For maps without result positions of their own; the height is replaced by that of the ground.
+// Positions for maps that don't define any; the height is replaced by that of the ground.
 constexpr Vec3 tmpPositions[] = {{0, 9, 0}, {0.5f, 9, 0.5f}, {-0.5f, 9, 0.5f}, {1, 9, 0}, {-1, 9, 0}, {1.5f, 9, 0.5f}};
 constexpr Vec3 tmpYondelPositions[] = {
     {0, 9, 7}, {0.5f, 9, 7}, {-0.5f, 9, 7}, {1, 9, 7}, {-1, 9, 7}, {1.5f, 9, 7}, {0, 10, 7}};

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// For bullets that are models attached to another object.
+/// Functions for bullets that are models attached to another object.
 namespace BulletLinker {
 /// Attaches the bullet to `parent` and hides it until it is used.
 void LinkMadeBullet(Transform& parent, SceneObject& bullet);

@@ -40,7 +40,7 @@ public:
 
     /// A store is reviewing this version of the game: what reviewers must not see is hidden.
     bool IsInReview = false;
-    /// From the login server; empty until that has accepted the player.
+    /// The login server's token for this session; empty until the server has accepted the player.
     std::string SessionToken;
     /// The key under which the account's settings are stored; empty while nobody is logged in.
     const std::string& DisplayId() const { return displayId; }
@@ -50,7 +50,7 @@ public:
     std::optional<std::uint32_t> SelectedWorldId() const;
     void SetSelectedWorldId(std::optional<std::uint32_t> worldId);
     static std::string GetSelectedWorldIdKey() { return "SelectedWorldId" + WorldConnection::ConnectionName(); }
-    /// From a link that the player opened: moves another account to this device.
+    /// A token from a link that the player opened. It moves another account to this device.
     const std::string& LinkDeepLinkRestoreToken() const { return linkDeepLinkRestoreToken; }
     void SetLinkDeepLinkRestoreToken(std::string token);
     Event<const std::string&> OnChangeLinkDeepLinkRestoreToken;
@@ -67,7 +67,7 @@ public:
         std::function<void(const std::string&)> OnOtherError);
     void InReviewCheck(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
 
-    // The login.
+    // Functions of the login.
 
     /// Does nothing if a login is running.
     void Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo = {});

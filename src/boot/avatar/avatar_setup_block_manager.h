@@ -28,7 +28,7 @@ public:
         CanNotSelectSpecies = 10
     };
 
-    /// By the index of their NewAccountSettingData.
+    /// The avatars to choose from, keyed by the index of their NewAccountSettingData.
     std::map<std::uint32_t, std::shared_ptr<CharacterAvatar>> AvatarList;
     /// Whether the player has no avatar yet.
     bool IsFirstCreate = false;

@@ -329,7 +329,7 @@ void UIAvatarSetup::RevertSelectedLockedAvatarItem()
     if (!IsUnlockedPart(look.eyeColor)) look.eyeColor = owned.Avatar(eye_color);
 }
 
-// The name and the confirmation.
+// Naming and confirming the avatar.
 
 void UIAvatarSetup::OnUpdateNameField()
 {

@@ -34,7 +34,7 @@ public:
     void Close() override;
     void OnCreate() override;
 
-    /// As "12.34MB" or "1.20GB".
+    /// The size as text, such as "12.34MB" or "1.20GB".
     static std::string SizeText(std::int64_t bytes);
     /// The estimated time for the download on an average connection.
     static std::string TimeText(std::int64_t bytes);

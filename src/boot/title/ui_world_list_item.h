@@ -26,7 +26,7 @@ private:
     };
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldStatus{"worldStatus"};
     Field<Ref<UISprite>> worldStatusBG{"worldStatusBG"};
-    /// One for each WorldStatusType.
+    /// The looks of the cell, one for each WorldStatusType.
     std::array<StatusLook, 4> statusLooks{
         {{Field<std::string>("worldStatusBGComfortSpriteName"), Field<Color>("worldStatusComfortOutlineColor")},
             {Field<std::string>("worldStatusBGRecommendSpriteName"), Field<Color>("worldStatusRecommendOutlineColor")},

@@ -13,7 +13,7 @@ public:
 class UICharacterCellLarge : public UICharacterCellBase {
 public:
     void SetUpEnemy(const MobData& mobData, bool isLeader);
-    /// For a character of which only icon and name are known.
+    /// Shows a character of which only icon and name are known.
     void SetUpIconData(const IconData& iconData, const std::string& name);
 
     void SetupDisabledMask(bool enable) { UIUtility::SetActive(disabledMask, enable); }

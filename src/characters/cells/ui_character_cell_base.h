@@ -29,7 +29,7 @@ public:
         std::optional<bool> isReplay; // cells of a replay hide the stamina; none leaves it as it is
     };
 
-    UICharacterCellBase(); // in the source file, where the widget classes are complete
+    UICharacterCellBase(); // defined where its widgets' classes are complete
 
     void Setup(const Character& info);
     void Setup(const Character& info, bool teamIcon);

@@ -134,7 +134,7 @@ public:
     /// The characters that a duel of this regulation lends.
     static CharacterInfos MakeSelectableDuelTeam(std::uint64_t regulationId);
 
-    // For presentations and tutorials. Views are none until their tab has been shown.
+    // Used by presentations and tutorials. A view is none until its tab has been shown.
     void SetScreenFilter(bool flg) { UIUtility::SetActive(screenFilter, flg); }
     void EnableLibrarySwitchButton(bool enable) { UIUtility::SetActive(switchLibraryButton, enable); }
     void SetFilterButtonActive(bool active) override;

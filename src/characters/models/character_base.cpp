@@ -153,7 +153,7 @@ void CharacterBase::AddHitBattleCollider(SceneObject& character, YondelObjectDat
     Mover& capsule = AddCapsule(character, data,
         {S::BattleCharaColliderAddRadius, S::BattleCharacterColliderSkinWidth, S::BattleCharacterColliderSlopeLimit,
             S::BattleCharacterColliderStepOffset});
-    capsule.height = 2 * capsule.height; // centred at the feet
+    capsule.height = 2 * capsule.height; // the centre is at the feet, so half of the capsule lies below them
     capsule.center = data.ColliderPositionOffset;
     capsule.Changed();
 }

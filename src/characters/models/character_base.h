@@ -42,7 +42,7 @@ public:
     std::shared_ptr<ModelBase> CharacterModel;
     std::shared_ptr<ActionBase> CharacterAction;
 
-    // Motions and actions.
+    // Preparing a character's motions and actions.
 
     /// Adds the components that play the model's clips while it is visible.
     static MotionController& AttachAnimation(SceneObject& character);
@@ -56,7 +56,7 @@ public:
     /// from the object's data.
     void SetupActor(YondelObjectData& objectData, SceneObject& model, std::optional<std::uint32_t> personCode = {});
 
-    // New models.
+    // Connecting a new model with the controllers of its character.
 
     static void OnResetModel(YondelObjectData& objectData, MotionController* motionCtrl, const CharacterOutfit& outfit,
         bool waitLoad = false);

@@ -24,7 +24,8 @@ public:
 class MobCharacter : public FigureCharacter {
 public:
     explicit MobCharacter(const BuildMobData& buildData) : FigureCharacter(buildData) {}
-    /// Of a monster made of parts only the main one has clips: the others move with its bones.
+    /// Loads the monster's clips. If it is made of parts, only the main part has clips, and the others move with its
+    /// bones.
     IMotionLoader CreateMotionLoader() const override;
     MotionController& SetMobMotionLoader(SceneObject& character) const { return SetMotionLoader(character); }
 };

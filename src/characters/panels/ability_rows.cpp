@@ -98,7 +98,7 @@ void AbilityRows::Fill(const Look& look, const CharacterInventoryInfo& character
         breakdowns.Refill(table, look.breakdown, items, [&](UIAbilityDetailedInfo& details, AbilityItems item) {
             ShowBreakdown(details, character, item, breakdown == Breakdown::Full);
         });
-    for (std::size_t i = 0; i < breakdowns.size(); ++i) { // each under its row
+    for (std::size_t i = 0; i < breakdowns.size(); ++i) { // places each breakdown under its row
         rows[i].transform.SetIndex(static_cast<int>(2 * i));
         breakdowns[i].transform.SetIndex(static_cast<int>(2 * i + 1));
     }

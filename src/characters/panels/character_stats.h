@@ -24,12 +24,12 @@ public:
     using Character = Shared<CharacterInventoryInfo>;
     enum class AbilityCharacterType { PartyCharacter, NewCharacter, LibraryCharacter };
 
-    CharacterStats(); // in the source file, where the widget classes are complete
+    CharacterStats(); // defined where its widgets' classes are complete
 
     /// `forms` are a library character's forms from the lowest rarity up, which the player can try out.
     void SetUp(const CharacterInventoryInfo& info, AbilityCharacterType characterType, bool editable,
         const std::vector<Character>& forms = {});
-    /// For another player's character in the profile window.
+    /// Shows another player's character in the profile window.
     void SetUp(const CharacterInventoryInfo& info, std::optional<WindowIndex> fromWindowIndex);
     /// A clone of the shown character.
     const Character& CharacterInventoryInfoData() const { return shown; }

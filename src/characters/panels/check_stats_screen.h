@@ -11,7 +11,7 @@ class UICharacterStatsCell;
 /// In the library: lets the player try out a character's forms, levels and equipment.
 class CheckStatsScreen : public YondelBehaviour {
 public:
-    CheckStatsScreen(); // in the source file, where the widget classes are complete
+    CheckStatsScreen(); // defined where its widgets' classes are complete
 
     /// `newForms` are clones from the lowest rarity up, at least one. All get the same level and equipment.
     void SetCheckStatsScreen(std::vector<Shared<CharacterInventoryInfo>> newForms);

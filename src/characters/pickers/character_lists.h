@@ -7,7 +7,7 @@ namespace yondel {
 // Contents for lists of characters.
 
 CharacterInfos CharactersOf(const CharacterList& list);
-/// Of a hero with several styles, includes only the current one.
+/// Lists the characters; of a hero with several styles, only the current one.
 CharacterInfos InventoryToCurrentStyleCharacterList(const CharacterList& list);
 /// The keys are the positions.
 CharacterList ListOf(const CharacterInfos& characters);

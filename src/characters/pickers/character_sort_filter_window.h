@@ -18,7 +18,7 @@ public:
     using FieldWindow::Open;
     void SetUp(Filter& characterFilter, Count checkSortedCharactersCountFunc);
 
-    // For the abnormal condition window.
+    // Used by the abnormal condition window.
     const std::vector<std::uint32_t>& AbnormalConditionAttackFilter() const
     {
         return working.AbnormalConditionAttackFilter;

@@ -43,7 +43,7 @@ struct DetailedInfoItem {
 class UIAbilityDetailedInfo : public YondelBehaviour {
 public:
     void SetUp(DetailedInfoItem item);
-    // Each adds a line to those of SetUp.
+    // Each of these functions adds a line to those of SetUp.
     void SetAnimaEnhanceValue();
     /// A value that isn't fixed is a percentage of what character, equipment, costume and accessories give.
     void UpdateCharacterPassiveSkill(int count, const std::string& name, bool isFixedValue, double effectValue);

@@ -15,7 +15,7 @@ public:
     ~ColosseumBattle();
     /// Null between battles.
     static ColosseumBattle* Current();
-    /// For callers that only run during a battle; throws if there is none.
+    /// The present battle, for callers that only run during one; throws if there is none.
     static ColosseumBattle& Get();
     /// True also after the replay's last record, until the player leaves it.
     static bool IsReplay();

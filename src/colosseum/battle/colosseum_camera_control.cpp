@@ -140,7 +140,7 @@ void ColosseumCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 
 {
     if (startUi || !TakesInput() || PinchedDuration > 0 || !MainCamera) return;
     IsDragging = true;
-    // In halves of the screen's height, so that a drag moves the view equally far on all screens.
+    // Measured in halves of the screen's height, so that a drag moves the view equally far on all screens.
     const Vec2 way = -delta * 2.0f / MainCamera->PixelSize().y;
     const Vec3 move = TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y * horizontalLongitudinalSpeedRatio) *
                       (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);

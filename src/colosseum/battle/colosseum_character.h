@@ -10,7 +10,7 @@ class ColosseumObjectData;
 class ColosseumCharacter final : public PlayerCharacter {
 public:
     explicit ColosseumCharacter(const colosseum_characterinformation_struct& info);
-    /// For a character whom somebody summons, or who belongs to the map.
+    /// Builds a character who is summoned or belongs to the map.
     explicit ColosseumCharacter(const battle_characterinformation_struct& info);
 
     /// False if the master data lack the character. Then none of the functions below may be called.

@@ -21,7 +21,7 @@ public:
     /// Hides the controls when the battle is over.
     void HiddenUI();
 
-    // For the tutorial.
+    // Used by the tutorial.
     void StopTime(bool isStop);
     void HideMenuButton() { toggleMenuButton->SetActive(false); }
     UIColosseumCardsController& GetCardsController() const;

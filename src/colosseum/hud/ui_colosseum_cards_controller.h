@@ -67,7 +67,8 @@ private:
     Ref<ColosseumObjectData> dragged, pickedUp;
     Vec3 successfulPosition{0}; // the last position of the drag inside an open zone
     bool isPlacing = false, holdsCamera = false; // while the finger is down
-    std::map<std::uint32_t, CharacterCreateSetting> charaSettings; // sent and not answered, by place in the hand
+    // requests without an answer yet, keyed by place in the hand
+    std::map<std::uint32_t, CharacterCreateSetting> charaSettings;
     std::map<std::uint32_t, EffectHandle> waittingEffects;
 };
 

@@ -11,10 +11,10 @@ struct ColosseumStamina {
     std::uint32_t count = 0;
     std::uint64_t recoveryTime = 0; // Unix seconds
 
-    /// From the server's last report to the manager.
+    /// The stamina that the server last reported to the manager.
     static ColosseumStamina Of(ColosseumMenuType type);
     static std::uint32_t Maximum(ColosseumMenuType type);
-    /// Until the player gets more stamina; never negative.
+    /// Minutes until the player gets more stamina; never negative.
     std::int64_t MinutesToRecovery(ColosseumMenuType type, DateTime now) const;
 };
 

@@ -32,7 +32,8 @@ bool CheckRegulation(const UIColosseumMenu& menu)
     return isMet;
 }
 
-/// Also when the dialog is closed without an answer, changes of the decks may be sent again.
+/// Asks a yes-or-no question. Unless the player says yes, the start is abandoned, also when the dialog closes without
+/// an answer.
 void AskOrAbandon(std::string_view key, std::function<void()> goOn)
 {
     CommonDialogManager::AddForceCloseAction(&ColosseumStart::Abandon);

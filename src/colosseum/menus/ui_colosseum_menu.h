@@ -38,7 +38,7 @@ public:
     /// Empty before the decks have arrived.
     const std::optional<ColosseumFormation>& ColosseumFormationData() const;
 
-    // For the tutorial.
+    // Used by the tutorial.
     UIButton* TeamEditButton() const { return teamEditButton.Get(); }
     UIButton* StartButton() const { return startButton.Get(); }
 

@@ -21,7 +21,7 @@ public:
 
     bool IsReplay() const { return state == State::Playing; }
     bool IsDoneReplay() const { return state == State::Done; }
-    /// In milliseconds, on the clock of the records.
+    /// The time of the replay in milliseconds, on the clock of the records.
     std::uint64_t ReplayTime() const { return replayTime; }
 
 private:

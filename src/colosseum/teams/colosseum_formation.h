@@ -14,7 +14,7 @@ struct ColosseumFormationSlot {
     using Character = Shared<CharacterInventoryInfo>;
 
     ColosseumFormationSlot() = default;
-    /// For the player's own deck.
+    /// Reads a slot of the player's own deck.
     explicit ColosseumFormationSlot(const colosseum_team_slot_struct& slot);
     ColosseumFormationSlot(std::uint32_t num, const colosseum_characterinformation_struct& colosseumChara);
     ColosseumFormationSlot(
@@ -83,7 +83,7 @@ struct ColosseumFormation {
     ColosseumFormation() = default;
     ColosseumFormation(
         std::uint32_t maxmember, std::uint32_t activTeamId, const std::vector<colosseum_team_struct>& teams);
-    /// For another player's decks.
+    /// Reads another player's decks.
     ColosseumFormation(std::uint32_t maxmember, std::uint32_t activTeamId,
         const field_player_information_struct& player_info, const std::vector<colosseum_team_struct>& teams);
     /// One team of ten slots, which these lent characters fill from the first slot on.

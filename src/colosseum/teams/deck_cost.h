@@ -15,7 +15,7 @@ bool IsSameCharacter(
     const Shared<CharacterInventoryInfo>& chara1, const Shared<CharacterInventoryInfo>& chara2, bool isUseSerial);
 std::uint32_t GetNumSameCharacter(
     const Shared<CharacterInventoryInfo>& chara, const ColosseumFormationTeam& team, bool isUseSerial);
-/// For the team of a computer-controlled opponent.
+/// Counts in the team of a computer-controlled opponent.
 std::uint32_t GetNumSameCharacter(const Shared<CharacterInventoryInfo>& chara,
     const std::vector<Row<ColosseumCharacterReplaceData>>& team, bool isUseSerial);
 

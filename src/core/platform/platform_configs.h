@@ -17,7 +17,7 @@ ServiceRegionCode CurrentServiceRegionCode(); // Japan until a world was chosen
 void SetCurrentServiceRegionCode(ServiceRegionCode region);
 void ResetServiceRegionCode();
 
-/// Unless it was set, the language of the region at the first call.
+/// The language that was set, or else that of the region at the first call.
 SystemLanguage Language();
 void SetLanguage(SystemLanguage language);
 SystemLanguage EmbeddedLanguage();

@@ -31,7 +31,7 @@ struct ChatLimits {
     GameSettingCache<std::int32_t>* coolTime;
 };
 using G = GameSettingsHelper;
-// In the order of enum_chattype, whose names stand beside the rows.
+// The limits in the order of enum_chattype, whose names stand beside the rows.
 constexpr ChatLimits chatLimits[] = {
     {&G::ChatWorldLogLimit, &G::ChatCoolTimeWorld},           // shut
     {&G::ChatSystemLogLimit, nullptr},                        // system

@@ -32,7 +32,7 @@ template <class T> T LoadFromFileWithKey(std::string_view key, const std::string
 {
     return Get(key, std::move(defaultValue), filePath);
 }
-// For files that hold a single value.
+// These functions are for files that hold a single value.
 template <class T> void SaveToFile(const std::string& filePath, const T& value) { Set(DefaultKey, value, filePath); }
 template <class T> T LoadFromFile(const std::string& filePath, T defaultValue = {})
 {

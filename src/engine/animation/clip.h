@@ -17,7 +17,7 @@ enum class Wrap {
 };
 bool ReadName(std::string_view name, Wrap& wrap);
 
-/// From a list of keys: [time, value] (linear) or [time, value, slope in, slope out]. Throws Error(Format).
+/// Reads a list of keys: [time, value] (linear) or [time, value, slope in, slope out]. Throws Error(Format).
 Curve ReadCurve(const Json& keys, const std::string& path);
 template <> struct FieldKind<Curve> {
     static const FieldType& Type();
@@ -34,8 +34,8 @@ public:
     struct Channel {
         // path of the animated object below the one with the AnimationPlayer; empty for that object itself
         std::string path;
-        std::string field; // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field",
-                           // "Component.color.a"
+        // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field" or "Component.color.a"
+        std::string field;
         std::vector<Curve> curves; // one for each number
     };
     struct Call {

@@ -60,7 +60,7 @@ public:
         Vec2 place, texture;
         std::uint32_t color; // red in the lowest byte
     };
-    /// In the order of drawing.
+    /// The runs in the order of drawing.
     std::span<const Run> Runs() const;
     std::span<const Corner, 4> Corners(std::uint32_t quad) const { return quads[quad]; }
     /// Quads are divided into groups of this size, in the order of adding. Each group has a bounding box, so that

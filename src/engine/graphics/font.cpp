@@ -25,7 +25,8 @@ constexpr int pageSide = 1024;
 /// When this many pages are full, all letters are drawn anew. Draw lists that still show the old pages keep them alive.
 constexpr int mostPages = 8;
 
-/// In order of preference: letters, symbols, emoji, and a coarse font for rare characters that the others lack.
+/// The standard fonts in order of preference: letters, symbols, emoji, and a coarse font for rare characters that the
+/// others lack.
 const std::vector<Font::File> regular{{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
     {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
     {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},

@@ -51,14 +51,14 @@ public:
     TextLayout() = default;
     TextLayout(std::string_view source, const TextStyle& style, Vec2 box);
 
-    /// The size that the text covers. With Grow and GrowHeight the box takes it over.
+    /// The size of the text. With Grow and GrowHeight the box gets this size.
     Vec2 Size() const { return size; }
     /// The size of the letters: smaller than the style's when the text had to shrink.
     float FontSize() const { return fontSize; }
     int LineCount() const { return static_cast<int>(lines.size()); }
     /// The text as the player reads it, without markup.
     const std::string& Text() const { return marked.text; }
-    /// For a typewriter, which shows the characters one after the other.
+    /// The number of characters, for a typewriter that shows one after the other.
     int CharacterCount() const { return static_cast<int>(letters.size()); }
 
     /// Where the caret stands before the character at a byte of Text(): the lower end of its stroke.

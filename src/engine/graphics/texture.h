@@ -13,7 +13,7 @@ class Texture final : public Asset {
 public:
     enum class Kind {
         Picture,
-        Mask,   // one byte a pixel, drawn as white with that alpha: letters
+        Mask,   // one byte a pixel, drawn as white with that alpha; used for letters
         Target, // filled by the device that made it; has no pixels here
         Depth,  // the depth buffer of a target: shaders read 0 (near) to 1 (far) as red
     };
@@ -35,7 +35,7 @@ public:
     bool smooth = true;
     bool repeat = false;
 
-    // Only for render targets.
+    // Only render targets use these.
     std::shared_ptr<Texture> depth; // none: this target has no depth buffer
     bool floatColor = false;        // holds colours above 1, where the device can; set before its first use
 

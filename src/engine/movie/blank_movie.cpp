@@ -11,7 +11,7 @@ namespace {
 constexpr std::size_t headBytes = 256 * 1024;
 constexpr float longestMovie = 3600;
 
-/// From the movie header box of an MP4 file: time scale and duration, in two widths.
+/// Reads the length from the movie header box of an MP4 file, whose numbers have one of two widths.
 float MovieSeconds(std::string_view head)
 {
     const auto at = head.find("mvhd");

@@ -283,7 +283,7 @@ void DecodedMovie::Show(const AVFrame& frame)
     if (!scaler) return;
     const std::size_t row = static_cast<std::size_t>(frame.width) * 4;
     pixels.resize(row * frame.height);
-    // From the lowest row up, as textures have them.
+    // Writes the rows from the lowest up, as textures have them.
     std::uint8_t* const top[] = {pixels.data() + row * (frame.height - 1)};
     const int upwards[] = {-static_cast<int>(row)};
     sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, top, upwards);

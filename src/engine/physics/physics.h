@@ -30,7 +30,7 @@ public:
 private:
     friend class Physics;
     bool TakesTouches() const;
-    std::shared_ptr<struct ColliderBody> body; // while enabled
+    std::shared_ptr<struct ColliderBody> body; // set while the collider is enabled
     bool touchArea = false;
 };
 

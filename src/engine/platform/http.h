@@ -18,7 +18,7 @@ using TextPairs = std::vector<std::pair<std::string, std::string>>;
 
 /// Escapes whatever an address or a form can't hold as it is.
 std::string UrlEncoded(std::string_view text);
-/// name=value&...
+/// Joins the fields as "name=value&...", with escaped names and values.
 std::string UrlEncoded(const TextPairs& fields);
 /// Finds the header by its name in upper or lower case; empty when missing.
 std::string_view HeaderValue(const TextPairs& headers, std::string_view name);
@@ -76,9 +76,10 @@ public:
     explicit operator bool() const { return state != nullptr; }
     /// Becomes true at the start of a frame.
     bool Done() const;
-    /// Only when Done(). The reference is valid as long as this handle.
+    /// May only be called when Done(). The reference is valid as long as this handle.
     const HttpResponse& Response() const;
-    /// From 0 to 1: of the upload when a form is sent, otherwise of the response; 0 while its length is unknown.
+    /// The progress from 0 to 1: of the upload when a form is sent, otherwise of the response; 0 while its length is
+    /// unknown.
     float Progress() const;
     std::uint64_t BytesReceived() const;
 

@@ -12,7 +12,8 @@ template <class T> std::shared_ptr<const ObjectTemplate> PlainTemplate()
 {
     return PlainTemplate(*ComponentTypeOf<T>());
 }
-/// The same for previews of a layout: without the game's code, with words in its labels and a few cells in its lists.
+/// The template for previews of a layout: without the game's code, with words in its labels and a few cells in its
+/// lists.
 std::shared_ptr<const ObjectTemplate> SampleTemplate(const ComponentType& type);
 /// In a sample, pages that are shown in turn have the same tag, which begins with this.
 constexpr std::string_view samplePageTag = "page of ";

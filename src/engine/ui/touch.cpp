@@ -13,7 +13,7 @@ constexpr double doubleClickSeconds = 0.35;
 
 TouchInput::TouchInput(Scene& scene) : scene(scene)
 {
-    scene.Service<RawInput>(); // made first, so that it reads the device before this asks it
+    scene.Service<RawInput>(); // created first, so that it reads the device before this service uses its input
     scene.AddStep(FrameStep::Input, [this] { BeginFrame(); });
 }
 

@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual void Apply(float eased, bool finished) = 0;
-    /// For Begin: plays once from the start, after `wait`. Without a duration it is at its end at once.
+    /// Used by Begin: plays once from the start, after `wait`. Without a duration it is at its end at once.
     void Start(float seconds, float wait);
 
 private:

@@ -13,7 +13,7 @@ public:
 
     Field<Calls> onChange{"onChange"}, onSubmit{"onSubmit"};
     Field<Ref<UILabel>> label{"label"};
-    Field<std::string> defaultText{"defaultText"}; // shown while there is none
+    Field<std::string> defaultText{"defaultText"}; // shown while no text has been entered
     Field<int> characterLimit{"characterLimit"};   // in UTF-16 units, as the servers count; 0: none
     Field<Return> onReturn{"onReturn", Return::Submit};
     Field<Validation> validation{"validation", Validation::None};

@@ -43,7 +43,7 @@ public:
     void Release(int finger = 0);
     /// Drags from the object's middle, by units of the interface, in several frames; then lifts the finger.
     void Drag(std::string_view name, Vec2 way, int frames = 5);
-    void Back(); // the device's back key
+    void Back(); // presses the device's back key
     /// Saves what the player would see as a PNG file, for looking at it during development.
     void SavePicture(const std::string& path);
 

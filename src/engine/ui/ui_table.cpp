@@ -39,7 +39,7 @@ void UITable::Place(const std::vector<Transform*>& children)
     const std::size_t perRow =
         columns > 0 ? static_cast<std::size_t>(columns) : std::max<std::size_t>(children.size(), 1);
     const std::size_t rows = (children.size() + perRow - 1) / perRow;
-    std::vector<Rect> bounds; // about each child's own origin
+    std::vector<Rect> bounds; // each child's bounds, relative to its own origin
     std::vector<float> widths(perRow), heights(rows);
     for (std::size_t i = 0; i < children.size(); ++i) {
         const Vec3 scale = children[i]->LocalScale();

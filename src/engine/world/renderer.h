@@ -22,7 +22,7 @@ public:
 
     /// The renderer's own copy of the material in this slot. Throws when there is no such slot.
     Material& Own(std::size_t slot);
-    /// Its own copies of all its materials; an empty slot stays empty.
+    /// The renderer's own copies of all its materials; an empty slot stays empty.
     Materials OwnAll();
     /// The material that is drawn with: the renderer's own copy, else the shared one.
     std::shared_ptr<Material> Used(std::size_t slot) const;
@@ -48,7 +48,7 @@ public:
     void OnDisable() override;
 
 protected:
-    /// Each part with the material of its slot; further materials draw the last part again.
+    /// Draws each part with the material of its slot; further materials draw the last part again.
     void AddParts(
         DrawQueue& queue, const Mesh& mesh, const Mat4& toWorld, Vec3 middle, std::span<const Mat4> bones = {}) const;
 

@@ -56,7 +56,7 @@ struct HabitatTableHelper {
     {
         return GetWarpPointList(GetHabitatData(code, rarity));
     }
-    /// One value for each warp point of GetWarpPointList.
+    /// Whether the monster or material is found at this time of day, for each warp point of GetWarpPointList.
     static List<bool> GetAppearTimeStatus(Row<HabitatData> data, AppearTimeType type)
     {
         const HabitatData& row = OrEmpty(data);

@@ -119,7 +119,7 @@ struct AvatarItemTableHelper {
         return First(Master().AvatarItemTable, Is(&AvatarItemData::gender, gender),
             Is(&AvatarItemData::flagIndex, flagIndex), Is(&AvatarItemData::flagBitCount, bitCount));
     }
-    /// With `initial`, only what can be chosen when the account is created.
+    /// The looks to choose from; with `initial`, only those that are offered when the account is created.
     static std::vector<Row<AvatarItemData>> GetAvatarItemData(
         AVATAR_PART part, GENDER gender, std::uint32_t species, bool initial)
     {

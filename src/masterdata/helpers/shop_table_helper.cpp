@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-/// This step and all that `next` leads to, each once even if the data contains a cycle.
+/// Lists this step and all that `next` leads to, each once even if the data contains a cycle.
 template <class Next> std::vector<Row<LotteryData>> Steps(Row<LotteryData> step, const Next& next)
 {
     std::vector<Row<LotteryData>> steps;

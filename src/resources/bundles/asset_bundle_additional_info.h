@@ -51,7 +51,7 @@ public:
     /// Throws Error when the text is damaged.
     static AssetBundleAdditionalInfo Read(std::string_view compressedJson);
 
-    // For display and logs.
+    // Used for display and logs.
     std::string DisplayCreatedTime() const;
     std::string DisplayAssetDatas() const;
     std::string ToStringMin() const;

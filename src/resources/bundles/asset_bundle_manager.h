@@ -21,7 +21,7 @@ public:
     float AssetsDownloadProgress() const;
     /// Whether none of the downloads is still waiting or running; some may have failed.
     bool IsFinish() const;
-    /// For developers: the counts, and the current download.
+    /// A text for developers with the counts and the current download.
     std::string ToString() const;
 
 private:
@@ -82,7 +82,7 @@ public:
     /// The names of all bundles of this build that are missing on the device. The search is spread over several frames.
     /// None when another world is chosen meanwhile.
     static RoutineOf<std::optional<std::vector<std::string>>> GetDownloadAssets(CheckProgress progress);
-    /// Those of the given bundles that are missing on the device.
+    /// Lists those of the given bundles that are missing on the device.
     static std::vector<std::string> GetDownloadAssets(const std::vector<std::string>& names);
     static std::int64_t GetDownloadSize(const std::vector<std::string>& names);
 

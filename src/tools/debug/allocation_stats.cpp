@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-/// From the sanitisers' allocator, which developer builds use in place of the standard one.
+/// Part of the sanitisers' allocator, which developer builds use in place of the standard one.
 extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace yondel {

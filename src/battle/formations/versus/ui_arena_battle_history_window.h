@@ -10,7 +10,7 @@ namespace yondel {
 
 class UIArenaCharacterCell;
 
-/// One of the two opponents.
+/// Shows one of the two opponents of a past battle.
 class UIArenaBattleHistorySide : public YondelBehaviour {
 public:
     void Setup(const std::string& name, std::uint32_t rank, std::vector<ArenaBattleCharacterInfo> team, bool hasWon);

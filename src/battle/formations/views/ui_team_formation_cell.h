@@ -40,7 +40,7 @@ public:
     void DisplayLevel(bool enable, std::uint32_t level, bool isMaxLevel);
     void DisplayElement(bool enable);
     void SetupEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
-    /// For battles in which stamina doesn't matter.
+    /// Called for battles in which stamina doesn't matter.
     void StopUpdateStamina();
     /// Shows a text that rises over the slot and fades.
     void PlayFormationEffectAnimation(const std::string& text, float delay);

@@ -69,7 +69,8 @@ void UIBattleCharacterIndicator::OnUpdate()
 {
     if (!target || target->IsInPool) return SetTarget(nullptr);
     const ScreenPlace place = ScreenPlace::Of(target->Position());
-    // No arrow to the dead: they may still be revived, also by a player who pays for it after a defeat.
+    // No arrow points at a dead fighter, although they may still be revived, also by a player who pays for it after a
+    // defeat.
     insideCamera = place.isInside || UIDrama::IsDramaMode() || target->IsDead() || BattleManager::IsShowingResult();
     UIUtility::SetActive(offscreenIndicator, !insideCamera);
     if (insideCamera) return;
@@ -98,7 +99,8 @@ void UIInstanceDungeonBossHp::OnAppear()
     const WindowBase* menu = object.Above<WindowBase>();
     auto* targetInfo = menu ? menu->object.FirstBelow<UIFieldTargetInfo>(true) : nullptr;
     if (!targetInfo) return;
-    Hear(targetInfo->OnChangeActiveTargetInfo, [this](bool isShown) { // both occupy the same place on the screen
+    // the target information is shown in the same place
+    Hear(targetInfo->OnChangeActiveTargetInfo, [this](bool isShown) {
         if (InstanceDungeonModel::Get().IsNowInstanceDungeonMonster()) UIUtility::SetActive(collect, !isShown);
     });
 }

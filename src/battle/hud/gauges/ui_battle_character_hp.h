@@ -62,7 +62,7 @@ private:
     void InitializeBarrier();
     void ShowGauge(bool isShow);
     void ShowIconSprite(bool isShow);
-    /// Also works while the gauge is hidden.
+    /// Can also be called while the gauge is hidden.
     void ShowFlying(bool isShow);
     void UpdateMonitorHP();
     void UpdateConditionIcons();

@@ -28,7 +28,7 @@ public:
     Event<> onActionEnd;
     Event<const std::string&, const std::string&> onTrigger; // type and parameter
 
-    // Known actions.
+    // The actions that the character knows.
 
     void LoadActionFile(std::string_view filename);
     /// Later files are loaded into this list, or into a new one if it is none.
@@ -44,7 +44,7 @@ public:
     /// Whether the object uses the action for idling, moving or turning.
     bool IsItMotionToUseInObjectData(std::uint32_t actionID) const;
 
-    // Motions.
+    // The motions of the actions.
 
     /// Sets the model to animate.
     void AttachAnimationController(const Ref<MotionController>& motionCtrl);
@@ -69,7 +69,7 @@ public:
     /// Falls back to the shared drama file if the file lacks the action.
     static std::vector<MOTION_ID> GetDramaMotionIds(std::string_view actionDataFilePath, std::uint32_t actionId);
 
-    // Playing.
+    // Starting and stopping actions.
 
     /// An unknown action stops the running one. Rows are played from the next update on.
     bool StartAction(std::uint32_t actionID);

@@ -43,7 +43,7 @@ struct DrawEffectData final : ActionRow<DrawEffectData, ACTIONDATA_TYPE::EFFECT>
     /// A slot holds one effect, until another is played into it.
     enum class EffectPlayType : std::uint32_t { Normal, DeleteActionEnd, StandAlone, Slot_100 = 100, Slot_114 = 114 };
 
-    std::uint32_t selfEffectID = 0, othersEffectID = 0; // on the player's own character, and on all others
+    std::uint32_t selfEffectID = 0, othersEffectID = 0; // effects on the player's own character and on all others
     bool loop = false;
     Vec3 offsetPosition{0}, offsetRotation{0};
     std::string linkTargetName; // the bone that it follows

@@ -53,7 +53,7 @@ private:
     std::optional<int> ownVariation;
 };
 
-/// One of the sets below, with further shared files after its own.
+/// Extends one of the sets below by further shared files.
 template <class Set> class ActionWith final : public Set {
 public:
     template <class... A> ActionWith(std::initializer_list<std::string_view> files, const A&... data) : Set(data...)
@@ -80,7 +80,7 @@ struct FieldPlayerActionLoader final : FieldPlayerAction {
     explicit FieldPlayerActionLoader(const PlayerModelData& modelData);
 };
 
-/// For monsters and NPCs. Without build data there is no own file.
+/// The actions of a monster or NPC. Without build data there is no own file.
 struct MobAction : ActionBase {
     MobAction() { enablePersonalAction = false; }
     explicit MobAction(const BuildModelData& buildData);

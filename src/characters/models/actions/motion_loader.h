@@ -33,9 +33,9 @@ private:
     std::function<std::string(std::uint32_t)> pathOf;
 };
 
-/// For monsters, NPCs and other one-piece models. All variations of a model share their clips.
+/// Loads the clips of monsters, NPCs and other one-piece models. All variations of a model share their clips.
 IMotionLoader MotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t motionType = 0);
-/// For avatars and heroes.
+/// Loads the clips of avatars and heroes.
 IMotionLoader PlayerMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t motionType);
 IMotionLoader PartMobMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory);
 IMotionLoader YondelMotionLoader(std::uint32_t modelType, std::uint32_t modelCategory, std::uint32_t baseModelId);

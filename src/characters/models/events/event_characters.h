@@ -60,7 +60,7 @@ public:
     {
     }
     std::shared_ptr<ActionBase> CreateCharacterAction() override { return EventAction<MobAction>(buildData); }
-    /// Always the loader for one-piece models.
+    /// Returns the loader for one-piece models, whatever the model.
     IMotionLoader CreateMotionLoader() const override
     {
         return MotionLoader(buildData.modelType, buildData.modelCategory, buildData.motionType);

@@ -21,7 +21,7 @@ public:
         OnLoadMotion onLoadMotion, std::function<void()> onSwappedFormalModel = {});
     /// Loads the model without showing a placeholder meanwhile.
     void MakeModelViaEmpty(const PlayerModelData& modelData, const MotionIds& motionIds, OnLoadMotion onLoadMotion);
-    /// For routines that wait for the model. None if it can't be made or the character is gone.
+    /// Loads the model for a routine that waits for it. None if it can't be made or the character is gone.
     static RoutineOf<Ref<MotionController>> MakeModelViaEmptyForLoadSync(
         Ref<SceneObject> character, PlayerModelData modelData, MotionIds motionIds);
 

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Its effects end with it, including those that are still loading.
+/// Plays a character's water effects. Their destruction ends with this object, even for effects that are still loading.
 class CharacterWaterSurfaceController::WaterSurfaceControl : public Tracked {
 public:
     explicit WaterSurfaceControl(YondelObjectData& data)

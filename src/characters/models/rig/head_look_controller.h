@@ -8,7 +8,7 @@ namespace yondel {
 /// On a model: bends neck and head towards a point, on top of its motion.
 class HeadLookController final : public Component {
 public:
-    /// From the lowest bone to the head. Each takes an equal share of the rotation.
+    /// The bones from the lowest to the head. Each takes an equal share of the rotation.
     Field<std::vector<std::string>> boneNames{"boneNames", {"Neck", "Head"}};
     Field<float> maxYaw{"maxYaw", 70}, maxPitch{"maxPitch", 30};
     Field<float> responsiveness{"responsiveness", 5}; // per second

@@ -32,7 +32,7 @@ private:
     GlPrograms& programs;
     const std::shared_ptr<const void> alive = std::make_shared<char>();
     unsigned viewBuffer = 0, bonesBuffer = 0, instanceBuffer = 0;
-    std::size_t boneAlignment = 1; // in matrices
+    std::size_t boneAlignment = 1; // alignment of a block of bones, counted in matrices
     std::vector<Vertex> vertices;
     std::vector<Mat4> bones;
     std::vector<std::size_t> firstBones; // for each draw, the index of its first bone

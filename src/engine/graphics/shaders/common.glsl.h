@@ -3,7 +3,7 @@
 
 namespace engine::glsl {
 
-/// For vertex and fragment shaders. In a blit the view is that of the meshes that were drawn last.
+/// Declarations for vertex and fragment shaders. In a blit the view is that of the meshes that were drawn last.
 constexpr const char* common = R"(
 precision highp float;
 precision highp int;

@@ -50,7 +50,7 @@ private:
     /// The text on a control: its caption, or the label that its line names.
     Element& Caption(Element& parent, const TextStyle& style);
     bool HasCaption() const { return thing.caption || thing.Named(Role::Label); }
-    /// With a margin at its sides. Everything else on the control is drawn over it.
+    /// Adds a caption with a margin at its sides. Everything else on the control is drawn over it.
     void PaddedCaption(const TextStyle& style, float margin = theme::padding);
     void Button();
     void MakeButton(const ComponentType* type);

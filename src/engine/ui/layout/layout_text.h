@@ -27,7 +27,7 @@ struct LayoutLine {
 
 /// Takes in the layouts of all files "*.layout" in and below this folder, once. Each is parsed when it is first used.
 void LoadLayouts(const std::filesystem::path& folder);
-/// The same from a text. A class that has a layout from another file already is an error.
+/// Adds the layouts in a text. A class that has a layout from another file already is an error.
 void AddLayouts(std::string_view text, const std::string& file);
 /// None for a class without one. Throws Error(Format) with file and line.
 const LayoutLine* FindLayout(std::string_view className);

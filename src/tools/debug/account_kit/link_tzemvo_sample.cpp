@@ -167,7 +167,7 @@ void Sample::RegisterPasswordBackup()
     });
 }
 
-// Purchases.
+// Operations for purchases.
 
 void Sample::PurchaseInitialize()
 {

@@ -30,8 +30,6 @@ struct Operation {
 
 } // namespace
 
-// The view.
-
 void LinkTzemvoSampleGUIView::OnCreate()
 {
     appTab->onClick.Add(*this, [this] {
@@ -104,8 +102,6 @@ void LinkTzemvoSampleGUIView::ShowSecret(const std::string& name, const std::str
     secretLabel->SetText(name);
     secretInput->SetValue(secret);
 }
-
-// The controller.
 
 template <void (Controller::*tab)()> void Controller::Switch()
 {

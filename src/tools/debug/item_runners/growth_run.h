@@ -36,7 +36,7 @@ public:
 
     // These grant what is missing, and return whether the player has enough now.
     RoutineOf<bool> Need(std::uint64_t itemCode, std::uint64_t count);
-    /// At most as much as the player can hold.
+    /// Grants the missing gold. False if the player can't hold that much.
     RoutineOf<bool> NeedGold(std::uint64_t count);
     RoutineOf<bool> NeedCosts(std::uint32_t evolutionCostCode);
 

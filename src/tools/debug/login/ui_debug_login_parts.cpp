@@ -50,7 +50,7 @@ void UIDebugAccountInfo::Setup(const Account& account, std::function<void(const 
     UIUtility::SetLabelText(tokenLabel, Masked(account.token));
 }
 
-// Opening and closing.
+// Opening and closing this part of the title.
 
 void UIDebugLoginParts::OnCreate()
 {

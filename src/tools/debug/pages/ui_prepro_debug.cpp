@@ -145,7 +145,7 @@ template <class T> std::optional<T> ParseAndSave(std::string_view key, const UII
     return number;
 }
 
-/// In the area that developers use for starts without servers.
+/// Blocks of the area that developers use for starts without servers.
 constexpr std::uint32_t offlineBlock = 2001001, offlineBattleBlock = 2001101;
 
 Routine GoToFieldAndAction(std::function<void()> action)

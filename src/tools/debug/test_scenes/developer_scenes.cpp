@@ -37,8 +37,6 @@ void ChangeScene(GameMainObject::AccessPointType point)
 
 } // namespace
 
-// Touches.
-
 void _ScreenInputTestScene::OnCreate() { InputControl::makeInstance(); }
 
 void _ScreenInputTestScene::OnStart()
@@ -82,8 +80,6 @@ void _ScreenInputTestScene::OnScreenDragged(SceneObject* startUi, SceneObject* h
     rayLeft = 1;
 }
 
-// Effects and dramas.
-
 std::optional<int> _UITestScene::EffectId() const
 {
     if (!effectPrefab) return effectId;
@@ -112,8 +108,6 @@ void _UITestScene::Debug_Btn_3()
 }
 void _UITestScene::Debug_Btn_4() { UIDrama::Play(dramaCode, dramaIndex); }
 void _UITestScene::Debug_Btn_5() { ChangeScene(point); }
-
-// The sandbox.
 
 /// Keeps the whole hierarchy when the scene changes, including the interface with the buttons.
 void _DeveloperSandboxScene::OnStart()

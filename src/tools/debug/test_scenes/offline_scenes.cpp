@@ -35,8 +35,6 @@ BattleObjectData* Place(BattleObjectData* made, const vector3_direction_struct& 
 
 } // namespace
 
-// Battles.
-
 BattleObjectData* _ActionTestScene::CreatePlayer()
 {
     const auto& battle = BattleManager::GetInstance();
@@ -95,8 +93,6 @@ void _ActionTestScene::ShowButtons()
     }
     buttons->Show("", items);
 }
-
-// Blocks.
 
 _BlockTestSet::_BlockTestSet() = default;
 _BlockTestSet::~_BlockTestSet() = default;

@@ -20,8 +20,6 @@ RawInput& Input(const Component& component) { return component.object.GetScene()
 
 } // namespace
 
-// Motions.
-
 void TestCharacterMotionController::RequireMotion(eMotionStatus motion)
 {
     RequireMotionStatus = motion;
@@ -58,8 +56,6 @@ void TestCharacterActionController::OnStart()
     buttons->Show("Face Update", items);
 }
 
-// Turning.
-
 float TestCharacterRotationController::SetTargetDirection(Vec3 direction)
 {
     MoveDirection = direction;
@@ -74,8 +70,6 @@ void TestCharacterRotationController::OnUpdate()
     const float step = RotationStep * object.GetScene().time.delta;
     transform.SetAngles({0, MoveTowardsAngle(YawOf(transform.Forward()), YawOf(MoveDirection), step), 0});
 }
-
-// Walking.
 
 void TestCharacterMoveController::OnStart()
 {
@@ -163,8 +157,6 @@ void TestCharacterMoveController::ChangeSpeed(float seconds)
     CurrentMoveSpeed = MoveTowards(CurrentMoveSpeed, goal, MoveSpeed / static_cast<float>(frames) * seconds * 60);
     if (CurrentMoveSpeed == goal) IsAccelerate = IsDecelerate = false;
 }
-
-// The camera.
 
 void TestCameraController::Reset()
 {

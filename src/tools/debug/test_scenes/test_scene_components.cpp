@@ -34,8 +34,6 @@ Routine DebugSceneStart::makeSceneCoroutine()
     if (m_scene_type == BATTLE) GameMainObject::GoToField();
 }
 
-// A character that follows a stick.
-
 void DebugPlayerControl::OnStart()
 {
     m_Animation = &object.Need<AnimationPlayer>();
@@ -89,8 +87,6 @@ bool DebugPlayerControl::_MoveUpdate(
     return true;
 }
 
-// Effects.
-
 void DebugEffectGenerator::OnStart()
 {
     if (!EffectPopRoot) EffectPopRoot = &object.GetScene().Create("PopEffectRoot");
@@ -122,8 +118,6 @@ Vec3 DebugEffectGenerator::GetRandomPopPosition() const
 }
 
 void DebugEffectGenerator::DeleteAllEffect() { UIUtility::DeleteObjects(generateEffects); }
-
-// The label with id and name over a fighter.
 
 void DebugInfoGenerator::OnUpdate()
 {

@@ -83,7 +83,7 @@ TEST_F(BlockEventGeneratorTest, ListsTheServersFoldersByCountryAreaAndBlock)
     EXPECT_EQ(BlockEventGenerator::Instance(), generator);
     scene.DestroyNow(&editor.object);
 
-    // As for a developer who doesn't have the servers' files.
+    // Simulates a developer who doesn't have the servers' files.
     Deployment::Set("serverResource", (folder / "none").string());
     generator = nullptr;
     Generator().m_LocalArea = 3;
