@@ -136,7 +136,7 @@ class LinkException : public Error {
 public:
     explicit LinkException(const std::string& message);
 };
-/// The device failed.
+/// Thrown when the device fails.
 class LinkInternalException : public LinkException {
 public:
     explicit LinkInternalException(const std::string& cause) : LinkException("Exception: " + cause) {}

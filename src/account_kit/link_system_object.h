@@ -54,7 +54,7 @@ public:
     /// Runs the action later in this frame or in the next one. Main thread only.
     void PostAction(std::function<void()> action) { postActions.push_back(std::move(action)); }
 
-    /// The running payment, from any initialisation.
+    /// The payment that is running, whichever initialisation has started it.
     Running payment;
     /// A device token that the device has failed to store, and the restore token for which it was received.
     struct {

@@ -98,7 +98,7 @@ template <class F> void TellListeners(SceneObject& target, F tell)
 }
 } // namespace
 
-/// Does the same as a touch.
+/// Presses the widget as a touch would.
 void Listener::Press(SceneObject& target)
 {
     TellListeners(target, [](TouchListener& listener) {

@@ -32,7 +32,7 @@ public:
     /// Fired at the end of OnUpdate in each frame.
     Event<> NotifyUpdate;
 
-    // Changes of scene.
+    // Functions that change the scene.
     static void GoToField();
     static void GoToTitle();
     static void GoToHome();

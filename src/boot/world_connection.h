@@ -43,7 +43,7 @@ struct WorldConnection {
         bool isListed = false;
 
         bool IsReviewWorld() const { return WorldId == REVIEW_WORLD_ID; }
-        /// Whether this player may choose it.
+        /// Whether this player may choose the world.
         bool IsVisible() const;
         /// Whether a player on this device has an avatar in this world.
         bool IsExistAvatar() const;

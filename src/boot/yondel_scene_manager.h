@@ -48,12 +48,12 @@ public:
     static bool IsSceneChangeFinished() { return !GetInstance() || !GetInstance()->IsSceneBeingChanged(); }
     static std::optional<GameSceneType> GetNowSceneType();
 
-    /// Requests before that are lost.
+    /// Whether the manager is ready: earlier requests for a scene are lost.
     bool IsInitialized() const { return isInitialized; }
     bool IsSceneBeingChanged() const { return requestStep != Step_None; }
     RequestStep LoadingStep() const { return requestStep; }
 
-    // The loading screen.
+    // Functions of the loading screen.
     bool IsLoading() const;
     void PlayLoading(std::optional<GameSceneType> now = {});
     void StopLoading();

@@ -16,7 +16,7 @@ public:
     std::uint64_t StartedAt = 0, ExpiredAt = 0;
 
     void UpdateInfo(std::uint32_t characterSerial, std::uint64_t startAt, std::uint64_t endAt);
-    /// Once true, it stays true.
+    /// Whether the training has ended; once true, it stays true.
     bool IsComplete() const;
 
 private:

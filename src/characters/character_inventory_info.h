@@ -95,7 +95,7 @@ public:
 
     // Passive skills.
     using PassiveSkills = std::vector<Row<PassiveSkillData>>;
-    /// Unknown skills are none.
+    /// The character's passive skills; skills that the master data lacks are none.
     PassiveSkills CharacterPassiveSkills() const;
     /// Adds the additional skills that each skill refers to.
     static PassiveSkills GetPassiveSkillIncludingAdditionalCode(const PassiveSkills& skills);

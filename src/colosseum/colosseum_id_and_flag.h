@@ -15,7 +15,7 @@ struct ColosseumFormationTeam;
 
 /// The values of one battle; a Refresh clears them.
 struct ColosseumBattleValues {
-    // The player's request.
+    // The values that the player requested the battle with.
     std::uint32_t TargetAccountID = 0, NpcTeamId = 0, RegulationId = 0, TowerLevel = 0, SelectMapID = 0;
     std::string Password;      // must not be logged
     bool aiAlreadySet = false; // the type of the battle is fixed

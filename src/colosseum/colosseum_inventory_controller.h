@@ -54,7 +54,7 @@ public:
     BattleObjectData* GetActor(std::uint32_t objectId) const;
     BattleObjectData* GetYondel(std::uint32_t teamId) const;
 
-    // The server's notices about units.
+    // These functions handle the server's notices about units.
     void SetObjectIDMatchingCardSlotNumber(const colosseum_create_character_struct& entry);
     void PopBattleCharacter(const battle_characterinformation_struct& entry);
     void PopBattleGimmick(const battle_gimmick_struct& entry, bool isSpecial);

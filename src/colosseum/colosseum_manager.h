@@ -58,7 +58,7 @@ public:
     /// The player's points of the kind that such a battle earns; in a replay, those of its recording player.
     std::uint32_t GetHonorPoint(Type type) const;
 
-    // The way out.
+    // Functions for leaving the colosseum.
     void OnRequestFinishingColosseum(bool doShareReplay);
     /// During a tournament the replays of duel rooms are shared without asking the player.
     bool IsForceShareAfterDuel = false;

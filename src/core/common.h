@@ -48,7 +48,7 @@ public:
     }
 };
 
-/// The registered models.
+/// Holds the registered models.
 class Database : public SingletonClass<Database> {
 public:
     Database();
@@ -60,7 +60,7 @@ public:
         if (T* found = dynamic_cast<T*>(model)) return *found;
         throw Error(ErrorKind::WrongType, "model " + std::string(key) + " is not a " + std::string(TypeName<T>()));
     }
-    /// The model must exist.
+    /// Returns the model of this key, which must exist.
     Model& GetModel(std::string_view key);
     void DeleteModel(std::string_view key);
     void DeleteModelAll();

@@ -131,7 +131,7 @@ public:
     {
         for (std::uint32_t row = 0; row < rows; ++row) Set(column, row, value);
     }
-    /// Row by row.
+    /// The cells, row by row.
     const std::vector<T>& To1DArray() const { return cells; }
 
 private:

@@ -49,7 +49,7 @@ struct GameTime {
     GameTime& AddMilliSeconds(std::uint64_t value);
     GameTime& AddSeconds(double value);
     GameTime& AddMinuites(double value) { return AddSeconds(value * 60); }
-    /// "MM/dd/yyyy HH:mm:ss" in UTC.
+    /// Writes the time as "MM/dd/yyyy HH:mm:ss" in UTC.
     std::string ToString() const;
 
     friend constexpr auto operator<=>(GameTime, GameTime) = default;

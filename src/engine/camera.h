@@ -31,7 +31,7 @@ public:
     Field<float> nearPlane{"nearPlane", 0.1f};
     Field<float> farPlane{"farPlane", 500};
     Field<bool> orthographic{"orthographic"};
-    Field<float> orthographicSize{"orthographicSize", 5}; // half the height seen
+    Field<float> orthographicSize{"orthographicSize", 5}; // half of the visible height
     Field<float> depth{"depth"};                          // lower ones draw first
     Field<std::uint32_t> layers{"layers", ~0u};
     Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen

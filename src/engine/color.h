@@ -9,7 +9,7 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
     friend bool operator==(const Color&, const Color&) = default;
-    /// One colour tinted by the other.
+    /// Multiplies the colours, so that one tints the other.
     friend constexpr Color operator*(const Color& x, const Color& y)
     {
         return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};

@@ -29,7 +29,7 @@ public:
 
     /// Throws Error(Format) that names `place`, line and column. Nesting is limited.
     static Json Parse(std::string_view text, std::string_view place = "text");
-    /// indent 0 writes one line.
+    /// The value as text; with an indent of 0 on one line.
     std::string Dump(int indent = 0) const;
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(value); }

@@ -18,7 +18,7 @@ template <class To> constexpr To TruncateTo(double value)
     return static_cast<To>(value);
 }
 
-/// Halves go to the even neighbour.
+/// Rounds to the nearest whole number; halves go to the even one.
 inline double RoundHalfEven(double value)
 {
     const double rounded = std::round(value);

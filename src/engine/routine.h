@@ -165,7 +165,7 @@ private:
     std::shared_ptr<detail::RunningState> state;
 };
 
-/// `co_await NextFrame();` and the other waits.
+/// What a routine awaits with `co_await NextFrame();` and the functions below.
 struct Wait {
     detail::WaitKind kind;
     float seconds = 0;

@@ -49,7 +49,7 @@ public:
     void DisconnectServer() { DisposeOnDisconnect(); }
     void ReconnectServer();
     bool IsConnect() const;
-    /// Different for each connection.
+    /// A number that differs for each connection.
     int ConnectionNumber() const { return connectionNumber; }
 
     static SenderClient& GetSender() { return Sender(); }

@@ -51,7 +51,7 @@ public:
     bool SaveRecord(std::string_view fileName, std::string_view bytes);
     /// None when the file is missing, damaged or too large.
     std::optional<std::vector<RecordData>> Decode(std::string_view fileName);
-    /// Reads only the teams.
+    /// Reads only the teams of a replay file.
     bool LoadPlayerInfo(std::string_view fileName);
     /// Whether the file that was last read or written has the current version.
     bool CanPlayReplay() const { return version == currentVersion(); }

@@ -37,7 +37,7 @@ public:
     int Port() const;
 
     template <class M> void On(std::function<void(const M&)> handler) { receiver.On<M>(*this, std::move(handler)); }
-    /// Sent by the next Update.
+    /// Queues a message, which the next Update sends.
     template <class M> void Send(const M& message) { sender.Send(message); }
     /// Called for each new client, for example to send a greeting.
     std::function<void()> onConnect;

@@ -65,7 +65,8 @@ private:
     std::array<Entry, messageLimit> entries;
 };
 
-/// dispatcher.On<A2C_response_mail_list, &MailModel::OnMailList>(*this);
+/// Calls the subscribers of each received message:
+///     dispatcher.On<A2C_response_mail_list, &MailModel::OnMailList>(*this);
 template <Side side> class Dispatcher : public DispatcherBase {
 public:
     Dispatcher() : DispatcherBase(side) {}

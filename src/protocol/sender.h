@@ -17,7 +17,7 @@ public:
 protected:
     SenderBase();
     ~SenderBase();
-    /// None without a connection.
+    /// Starts a message; none without a connection.
     Writer* Begin(std::uint64_t commandId);
     void Finish(Side sentBy);
 
@@ -26,7 +26,8 @@ private:
     std::unique_ptr<Writer> writer;
 };
 
-/// sender.Send(C2A_request_mail_list{.page = 1});
+/// Sends messages:
+///     sender.Send(C2A_request_mail_list{.page = 1});
 template <Side side> class Sender : public SenderBase {
 public:
     template <class M> void Send(const M& message)

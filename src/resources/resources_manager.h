@@ -127,7 +127,7 @@ public:
     }
     std::shared_ptr<TextAsset> LoadActionData(const std::string& path);
 
-    // Pictures.
+    // These functions load pictures.
     void LoadIconTex(const IconData& icon, const TextureAction& onResult);
     void LoadMinimapTexture(uint minimapId, const TextureAction& onResult)
     {
@@ -159,7 +159,7 @@ public:
         Picture(P::GetTowerBackgroundTexturePath(fileName), onResult);
     }
 
-    // Parts of windows.
+    // These functions load parts of windows.
     void LoadMapPrefab(uint mapRegionCode, const TemplateAction& onResult);
     void LoadEventMapPrefab(uint eventCode, const TemplateAction& onResult)
     {
@@ -230,7 +230,7 @@ public:
         Part(P::GetRaidWeeklyCellPrefabPath(monsterType), onResult);
     }
 
-    // Effects, maps and cutscenes.
+    // These functions load effects, maps and cutscenes.
     void LoadEffect(int id, const TemplateAction& onResult) { Part(P::GetEffectPath(id), onResult); }
     /// Each caller gets its own copy, which it may change.
     void LoadConditionMaterial(std::string_view filename, LoadAction<Material> onResult);

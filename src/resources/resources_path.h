@@ -31,7 +31,7 @@ public:
     /// Whether the weapon is a part of its character's model, not a separate item.
     static bool IsPartWeapon(uint id) { return id < 1'000'000; }
 
-    // Base models and their parts.
+    // Paths of base models and their parts.
     static std::string PlayerBaseModelPath(uint modelType, uint modelCategory)
     {
         return Format("Chara/{0:d3}/{1:d3}/{2:d4}/prefab/CP_{1:d3}_{2:d4}.prefab", ModelTypeToUintKind(modelType),
@@ -112,7 +112,7 @@ public:
     }
     static std::string BlankPlayerPath() { return "Chara/shadow/100/prefab/KP_100.prefab"; }
 
-    // Models of monsters, NPCs and yondels.
+    // Paths of the models of monsters, NPCs and yondels.
     static std::string AllInOneModelPath(uint modelType, uint modelCategory, uint variation)
     {
         return Format("Chara/{0:d3}/{2:d4}/prefab/CP_{1:d3}_{2:d4}_{3:d2}.prefab", ModelTypeToUintKind(modelType),
@@ -153,7 +153,7 @@ public:
         return Format("Item/{0:d2}/prefab/CP_{0:d2}_{1:d4}_{2:d2}.prefab", id / 1'000'000, id / 100 % 10'000, id % 100);
     }
 
-    // Motions.
+    // Paths of motions.
     static std::string PlayerMotionPath(
         uint modelKind, uint modelType, uint modelCategory, uint motionType, uint motionID)
     {
@@ -220,7 +220,7 @@ public:
             return GetMotionPath(id, model.ModelType, model.ModelCategory, model.MotionType);
     }
 
-    // Action files, without the extension.
+    // Paths of action files, without the extension.
     static std::string YondelFacilityActionPath(uint modelType, uint modelCategory, uint modelId)
     {
         return Format("Action/{0:d3}/{1:d2}/ACT_{0:d3}_{1:d2}{2:d3}", modelType, modelCategory, modelId);
@@ -284,7 +284,7 @@ public:
         return PlayerFindMotionFormatFromEditor(modelType, motionType);
     }
 
-    // Sound.
+    // Paths of sounds.
     static std::string GetBGMResourcePath(int id) { return Format("Sound/Bgm/{0:d4}/{0:d4}.prefab", id); }
     static std::string GetSEResourcePath(int id)
     {
@@ -297,7 +297,7 @@ public:
     static std::string GetMixerPath(int id) { return Format("Mixer{0:d2}", id); }
     static std::string GetMixerResourcePath(int id) { return "Sound/Mixer/" + GetMixerPath(id); }
 
-    // Effects.
+    // Paths of effects.
     static std::string GetEffectKindPath(int id)
     {
         if (id >= 990'000'000 && id <= 999'999'999) return "ControllerFX";
@@ -322,7 +322,7 @@ public:
         return Format("Condition/{0}/CH_Condition_{0}01.mat", filename);
     }
 
-    // Scenes, maps and way points.
+    // Paths of scenes, maps and way points.
     static std::string GetEventSceneFilePath(ulong eventCode)
     {
         return Format("EventScene/{0:d6}/{1}", eventCode / 1000, eventCode);
@@ -349,7 +349,7 @@ public:
     static std::string ShaderListPath() { return Format("{0}Common/prefab/ShaderList", Path); }
     static std::string FieldDataPath() { return Format("{0}world/field", Path); }
 
-    // Pictures and parts of the user interface.
+    // Paths of pictures and parts of the user interface.
     static std::string GetIconTexPath(uint type, ulong code)
     {
         return Format("UI/Icon_Texture/{0}/{0}_{1}.png", type, code);

@@ -13,7 +13,7 @@ enum class WindowIndex : std::int32_t {
 };
 constexpr int windowCount = static_cast<int>(WindowIndex::sizeof_Window);
 constexpr bool IsWindow(WindowIndex index) { return index >= WindowIndex{} && index < WindowIndex::sizeof_Window; }
-/// Empty when `index` isn't a window.
+/// The window's name; empty when `index` isn't a window.
 std::string_view NameOf(WindowIndex index);
 
 /// Widgets and effects that are created by id.

@@ -11,7 +11,7 @@ public:
     static bool Active() { return isValid(); }
     static void SetActive(bool active);
 
-    // Results of the completed intervals.
+    // The results of the completed intervals.
     float CurrentFps = 0;
     float MaxFps = std::numeric_limits<float>::lowest(), MinFps = std::numeric_limits<float>::max();
     float AverageFps() const { return total.Mean(); }

@@ -28,7 +28,7 @@ struct BattlePowerUtility {
     static std::uint32_t GetTotalBattlePowerForColosseumNpc(const std::vector<Shared<CharacterInventoryInfo>>& deck);
     /// The battle power of the player's active team.
     static std::uint32_t GetActivePartyBattlePower();
-    // Shown in the player's profile.
+    // The battle powers that the player's profile shows.
     static std::uint32_t GetTotalBattlePowerForProfile();
     static std::uint32_t GetPartyBattlePowerForProfile();
     /// Serial and power of the player's strongest character.

@@ -24,7 +24,7 @@ enum class TeamEditMode {
 
 /// The features in which the modes differ.
 enum class ModeTrait {
-    // What the editor shows.
+    // Elements that the editor shows.
     LeaderButton,
     DeckButton,
     EnemyButton,
@@ -33,7 +33,7 @@ enum class ModeTrait {
     NameEditButton,
     RegulationPanel,
     AllTeams, // all teams as pages; otherwise one team only
-    // What the editor does.
+    // Ways in which the editor behaves.
     StartsAtActiveTeam,
     LoadsDeck,    // a chosen deck replaces the team
     CaptionsLoad, // the deck button's caption says "load"

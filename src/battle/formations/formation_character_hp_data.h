@@ -11,7 +11,7 @@ namespace yondel {
 struct FormationCharacterHpData {
     static constexpr float DEFAULT_HP_VALUE = 1; // the gauge of a character that hasn't fought yet
 
-    /// Filled only for the enigma's formation.
+    /// How often the character may still fight in the enigma. Only set for the enigma's team.
     struct EnigmaUse {
         std::uint32_t JoinedEnigmaCode = 0, LimitUsedCount = 0, usedCount = 0;
         std::uint32_t RemainingUseCount() const { return LimitUsedCount - std::min(usedCount, LimitUsedCount); }

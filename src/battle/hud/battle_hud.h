@@ -19,7 +19,7 @@ class BattleObjectData;
 namespace BattleHud {
 
 bool Exists();
-/// Creates the screen without opening it.
+/// Creates the battle's screen without opening it.
 void Create();
 /// Ends when the screen is open and shows its players, or when it can't be created.
 Routine Open(std::vector<battle_playerinformation_struct> players, bool isVisitor);

@@ -12,7 +12,7 @@ namespace yondel {
 class BattleObjectData;
 class BattleSkillParam;
 
-/// Tag "BattleCharacterSkillButton".
+/// A skill's button. Its object has the tag "BattleCharacterSkillButton".
 class BattleSkillButton {
 public:
     virtual Shared<BattleSkillParam> GetSkill() const = 0;

@@ -66,7 +66,7 @@ public:
 
     Row<masterdata::YondelPartsData> YondelPartsData;
     std::uint32_t Serial = 0;
-    // The part's place on the yondel.
+    // These values say where the part is mounted on the yondel.
     std::string BoneName;
     Vec3 PositionOnBone{0};
     Quat direction = noTurn;

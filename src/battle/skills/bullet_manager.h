@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// All bullets of a battle.
+/// Creates the bullets of a battle and moves them.
 class BulletManager : public ManagerBase<BulletManager> {
 public:
     void OnUpdate();

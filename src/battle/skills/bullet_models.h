@@ -13,7 +13,7 @@ void LinkMadeBullet(Transform& parent, SceneObject& bullet);
 void LinkUseBullett(Transform& parent, SceneObject& bullet, float angleZ);
 } // namespace BulletLinker
 
-/// Spins such a model.
+/// Spins the model of a bullet.
 class BulletSpinController final : public Component {
 public:
     /// `rotation_num` is the speed in degrees per second, `rotation_angle_z` the tilt of the axis.

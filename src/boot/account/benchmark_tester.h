@@ -13,7 +13,7 @@ public:
     /// Calls `onComplete` once the player has read the result. A dry run changes no settings. Returns false if the
     /// master data name no scene for the benchmark.
     bool Execute(bool isDryRun, std::function<void()> onComplete);
-    /// Set by the scene's own commands.
+    /// The average frame rate, which the scene's own commands set.
     float AverageFps = 0;
     BenchmarkResult GetBenchmarkResult() const;
     static GraphicsQuality GetRecommendGraphicsSettings(BenchmarkResult result);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// An entry of the library.
+/// A character in the library.
 class UICharacterCell : public YondelBehaviour {
 public:
     /// Without `lib` the entry is unknown to the player.
@@ -20,7 +20,7 @@ public:
     Event<const CharacterLibraryData&> OnShowDetailWindow;
 
 private:
-    // Return the status to show.
+    // These functions return the status to show.
     LibraryDataStatus ShowHero(const CharacterLibraryData& entry);
     LibraryDataStatus ShowOther(const CharacterLibraryData& entry);
 

@@ -44,7 +44,7 @@ public:
     bool IsCollectByLibrary = false;
     std::function<bool(const CharacterInventoryInfo&)> ShowWarningObjectFunc;
 
-    // Marks.
+    // Icons that mark the character, for example as a member of a team.
     void UpdateIconShowStatus(InventoryFilterModel::eIconDisp disp);
     /// Takes effect with the next UpdateIconShowStatus.
     void SetTeamIcon(bool active) { isTeamIconActive = active; }
@@ -57,7 +57,7 @@ public:
     void PreparationShowBossCharacter();
     virtual void ChangeDisplayType(bool isColosseumType);
 
-    // Stamina.
+    // The display of the character's stamina.
     void SetStaminaBar(bool active);
     void SetStaminaContainer(bool active) { UIUtility::SetActive(stanimaContainer, active); }
     /// If off, the cell looks as if the stamina were full.
@@ -76,7 +76,7 @@ public:
     void ActivateTextBadge();
     void ClearBadge();
 
-    // Taps.
+    // The selection of the cell by taps.
     UIToggle* GetToggle() const { return toggle.Get(); }
     /// Doesn't call the tap callback.
     void SetSelected(bool selected);

@@ -33,7 +33,7 @@ protected:
     bool Prepare(const CharacterInventoryInfo& character, std::function<void()> onFinish);
     /// Turns off the cameras of everything else.
     void TakeScreen();
-    /// Replaces the previous model.
+    /// Loads the character's model, which replaces the previous one.
     Routine LoadModel(Character character, std::string actionFile, std::vector<std::int32_t> actionIds);
     virtual void PlaceModelRoot(Transform& root, const CharacterInventoryInfo& character) = 0;
     /// Fades in, and starts the camera motion, the charging effect and the character's action.

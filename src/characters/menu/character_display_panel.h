@@ -30,7 +30,7 @@ public:
     void LoadAvatar(const Character& character, bool isForceLoad, bool resetCam);
     void UnloadAvatar();
     bool UnChangeableModel() const;
-    /// None while there is no model.
+    /// The root of the shown model; none while there is none.
     Transform* ModelRoot() const;
     void ShowLeftButtons(bool show) { UIUtility::SetActive(leftButtonsRoot, show); }
 

@@ -46,7 +46,7 @@ public:
         Inactive,      // can't be selected
         Inoperability, // read-only
     };
-    /// None unless it is open.
+    /// The character window; none unless it is open.
     static CharacterWindow* Active();
 
     // The mode of the window. Opening the window resets it.
@@ -76,7 +76,7 @@ public:
     void ShowRuneConfirmWindow(const Shared<EquipmentInventoryInfo>& equipMaterial);
     void UpdateBadgeAll();
 
-    // The list.
+    // The list of characters.
     CharacterSorting::InventorySortKey GetSortKey() const;
     /// Rebuilds the list and shows the selected character again. `reposition` scrolls to it.
     void SetupCharacterLists(bool reposition);

@@ -44,7 +44,7 @@ public:
     static constexpr std::uint32_t CharacterObjectID = 0x80000010, YondelObjectID = 0x80000030;
 
     void Build(const UIAvatarModel& info, OnLoaded onLoaded, const AvatarLook& look = {});
-    /// Ignores weapons, costumes and silhouettes.
+    /// Builds a model for each description, ignoring weapons, costumes and silhouettes.
     void Build(const std::vector<UIAvatarModel>& list, const OnLoaded& onLoaded);
     void BuildEventBonusCharacter(const UIAvatarModel& info, OnLoaded onLoaded, const AvatarLook& look = {});
     void BuildNpcCharacter(const UIAvatarModel& info, OnLoaded onLoaded);

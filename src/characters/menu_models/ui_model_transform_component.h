@@ -51,7 +51,7 @@ private:
     Field<float> roateDiffElipsonWorld{"roateDiffElipsonWorld", 10}, multiTouchElpson{"multiTouchElpson", 1};
     Field<float> multiRotateCoeficient{"multiRotateCoeficient", 4};
     Field<float> upLimit{"upLimit", 0.5f}, underLimit{"underLimit", 0.4f}; // shares of the character's height
-    // Defaults, which game settings can override.
+    // Default values, which game settings can override.
     float ZoomScaleMax = 3.5f, ZoomScaleMin = 0.85f, multiZoomCoeficient = 0.05f, mouseScrollCoeficient = 4;
 
     Ref<Transform> targetTransform;

@@ -47,7 +47,7 @@ private:
 /// Holds the views. A view that appears is placed so far from the active ones that none of them sees another's models.
 class UIModelViewRootController final : public YondelBehaviour {
 public:
-    /// None without a template.
+    /// Creates a view; none without a template.
     UIModelView* AddUIModelView();
     void RemoveUIModelView(UIModelView& view);
     void ClearUIModelView();

@@ -30,7 +30,7 @@ public:
     virtual Routine PreloadModelAsync() const = 0;
     virtual Routine PreloadMotionAsync(const MotionIds& motionIds) const = 0;
     Routine PreloadMotionAsync(const std::vector<std::string>& actionDataFilePaths, LOAD_TYPE loadType) const;
-    /// First the model, then its motions.
+    /// Preloads first the model, then its motions.
     Routine PreloadModelWithMotionAsync(const MotionIds& motionIds) const;
     Routine PreloadModelWithMotionAsync(const std::vector<std::string>& actionDataFilePaths, LOAD_TYPE loadType) const;
 

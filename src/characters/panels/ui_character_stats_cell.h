@@ -15,7 +15,7 @@ public:
     /// Resets the value to `minPoint`, and removes the callbacks.
     void SetUp(int minPoint, int maxPoint, LabelType type);
     std::function<void(int)> onUpdateSliderStep, onUpdateSliderPoint;
-    /// Counted from 0.
+    /// The chosen step, counted from 0.
     int CurrentStep() const;
     int SliderValueToPoint() const { return minPoint + CurrentStep(); }
     void OnSliderValueChange();

@@ -9,7 +9,7 @@ namespace yondel {
 CharacterInfos CharactersOf(const CharacterList& list);
 /// Lists the characters; of a hero with several styles, only the current one.
 CharacterInfos InventoryToCurrentStyleCharacterList(const CharacterList& list);
-/// The keys are the positions.
+/// Converts the characters to a list with their positions as keys.
 CharacterList ListOf(const CharacterInfos& characters);
 /// The player's characters that pass the filter.
 CharacterList FilteredCharacters(CharacterSorting::InventorySortKey key = CharacterSorting::InventorySortKey::Default,

@@ -30,7 +30,7 @@ public:
     void CreateCharacterInfoExpItem(const StackItem& item);
     /// Rebuilds the list.
     void ReloadSortAsSpecies(const std::function<void()>& onFinished);
-    /// Also scrolls to the cell.
+    /// Returns the character's cell, and scrolls to it.
     UICharacterListCell* GetCharacterCell(std::uint64_t baseCharacterCode) const;
 
     void OnCreate() override;

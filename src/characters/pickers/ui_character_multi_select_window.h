@@ -35,7 +35,7 @@ private:
     CellList<UICharacterCellSmall> previews;
 };
 
-/// Releases monsters.
+/// Lets the player release monsters.
 class UICharacterMultiSelectDischarge : public UIMultiSelectRightLayout {
 public:
     void OnClickOK() override;

@@ -15,7 +15,7 @@ struct CharacterStatsExtensions {
     static std::string ToDisplayValue(
         const CharacterParameterInfo& parameters, const CharacterInventoryInfo& character, AbilityItems item);
     static std::string ToDisplayValue(AbilityItems item, const SummonsParameterInfo& summons);
-    /// The bonus from evolutions.
+    /// The bonus that evolutions add to this stat.
     static std::int32_t ToIndividualValue(const CharacterInventoryInfo& character, AbilityItems item);
     static std::int32_t ToValue(const ArmorParam& armorParam, AbilityItems item);
 };

@@ -13,7 +13,7 @@ public:
     explicit ColosseumBattle(ColosseumIDAndFlag& state);
     ColosseumBattle(const ColosseumBattle&) = delete;
     ~ColosseumBattle();
-    /// Null between battles.
+    /// The present battle; null if there is none.
     static ColosseumBattle* Current();
     /// The present battle, for callers that only run during one; throws if there is none.
     static ColosseumBattle& Get();
@@ -30,7 +30,7 @@ public:
     ColosseumInventoryController RootInventoryController{*this};
     ColosseumEntry Entry{*this};
 
-    // The battle server's notices.
+    // These events report the battle server's notices.
     Event<std::uint32_t> OnBeforeBattleCountDownTimer;
     /// A new turn begins; OnUpdateColosseumGameTimer follows with the seconds left of the battle.
     Event<> OnUpdateColosseumSpawnTimer;

@@ -27,7 +27,7 @@ bool IsColosseumSeason(Kind::type type) { return type == Kind::colosseum || type
 bool IsDuelSeason(Kind::type type) { return type == Kind::duel || type == Kind::duel_event; }
 std::int64_t AddHonor() { return static_cast<std::int32_t>(Manager().IDAndFlag.Result.value().addhonor); }
 
-/// 0 without a campaign.
+/// The factor by which a campaign raises the points; 0 without a campaign.
 std::int64_t CampaignMultiplier(Kind::type type)
 {
     if (!IsColosseumSeason(type) && !IsDuelSeason(type)) return 0;

@@ -24,7 +24,7 @@ public:
     UIColosseumCard(); // defined where its widgets' classes are complete
     void SetCardData(std::uint32_t teamId, std::uint32_t slotId);
     std::uint32_t GetSlotID() const { return slotID; }
-    /// Null for an empty place.
+    /// The character of the card; null for an empty place.
     ColosseumObjectData* Character() const;
     bool IsEnoughElixir() const;
     void RefreshCostColor();
@@ -57,7 +57,7 @@ public:
     void ShowHandOf(std::uint32_t teamId);
     /// Puts the next card into the place of the one that was played.
     void MoveUp(std::uint32_t place, std::uint32_t nextPlace, std::uint32_t nextSlotId);
-    /// Null outside of the hand.
+    /// The card at this place; null outside of the hand.
     UIColosseumCard* GetCard(std::size_t place) const
     {
         return place < colosseumCards.size() ? colosseumCards[place].Get() : nullptr;

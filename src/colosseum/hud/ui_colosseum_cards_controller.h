@@ -15,7 +15,7 @@ class UIColosseumCardsController final : public ColosseumHand {
 public:
     UIColosseumCardsController(); // defined where its widgets' classes are complete
     void Initialize(const UIColosseumTimerControllerOnline& turnTimer);
-    /// The server has accepted a character.
+    /// Raised when the server has accepted a character.
     Event<> OnCreateCharacter;
 
 private:

@@ -21,7 +21,7 @@ public:
     /// The battle's remaining time as the screen shows it.
     std::string NowGameTimeString() const;
 
-    /// "2:05"
+    /// Writes minutes and seconds, such as "2:05".
     static std::string TimeText(float seconds);
 
 private:

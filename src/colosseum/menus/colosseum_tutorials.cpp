@@ -37,7 +37,7 @@ bool IsEditorReady()
     return window && window->IsOpend() && window->ColosseumTeamFormationView() && Editor().Edit().Team();
 }
 
-/// -1 if there is none.
+/// The position of the first empty slot; -1 if there is none.
 int GetFreeSlotPos()
 {
     const auto& slots = Editor().Edit().Team()->FormationSlots;

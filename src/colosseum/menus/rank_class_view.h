@@ -13,7 +13,7 @@ Row<ColosseumRankData> RankClassOf(bool isDuel, std::uint32_t point);
 class RankClassView : public YondelBehaviour {
 public:
     RankClassView(); // defined where its widgets' classes are complete
-    /// Null clears the view.
+    /// Shows the rank class; null clears the view.
     void Show(Row<ColosseumRankData> rankClass);
     void SetDimmed(bool isDimmed);
 
@@ -27,7 +27,7 @@ private:
 class TowerRankStepper : public YondelBehaviour {
 public:
     TowerRankStepper(); // defined where its widgets' classes are complete
-    /// 0 while the limit is off.
+    /// The chosen level of the towers; 0 while the limit is off.
     std::uint32_t TowerLevel() const;
     void OnClickIncreaseTowerLevel() { Step(1); }
     void OnClickDecreaseTowerLevel() { Step(-1); }

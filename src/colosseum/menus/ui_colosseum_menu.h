@@ -26,7 +26,7 @@ public:
     void UpdatePointDisplay(MenuType type);
     /// Ignored in a season with lent characters, which has a deck of its own.
     void SetupDeck(const ColosseumFormation& formation);
-    /// "1 d 5 min"
+    /// Writes a time span, such as "1 d 5 min".
     static std::string GetTimeString(TimeSpan span);
 
     MenuType MenuTypeData = MenuType::Colosseum;
@@ -35,7 +35,7 @@ public:
     std::uint32_t SeasonId() const;
     std::uint64_t RegulationId() const;
     bool IsSelectDuel() const;
-    /// Empty before the decks have arrived.
+    /// The player's decks; empty before they have arrived.
     const std::optional<ColosseumFormation>& ColosseumFormationData() const;
 
     // Used by the tutorial.

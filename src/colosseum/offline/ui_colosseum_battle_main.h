@@ -34,7 +34,7 @@ public:
     static constexpr int MaxCost = 10;
 
     UIColosseumBattleMain(); // defined where its widgets' classes are complete
-    /// Null if the elixir doesn't suffice.
+    /// Makes a unit for this cost; null if the elixir doesn't suffice.
     ColosseumOfflineAI* MakeUnit(int cost);
     /// The cost of the next card: 1 to 4, in turn.
     int GetNextData();

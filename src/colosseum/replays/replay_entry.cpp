@@ -14,7 +14,7 @@ namespace {
 
 using Team = Replay::Team;
 
-/// "team1data:[{code,gender,level},...],team2data:[...]", with ten characters each.
+/// Reads "team1data:[{code,gender,level},...],team2data:[...]", with ten characters each.
 std::optional<std::array<Team, 2>> GetPlayerAndEnemeyData(std::string text)
 {
     constexpr std::size_t members = ColosseumIDAndFlag::MaxSlotnum, avatarSize = 11;

@@ -25,7 +25,7 @@ public:
     /// In the tutorial several cards of the same character don't raise the cost.
     void SetupDeck(const ColosseumFormation& formation, std::uint64_t regulationId = 0, bool raisesCosts = true);
     void Clear();
-    /// Empty before the decks have arrived.
+    /// The player's decks; empty before they have arrived.
     const std::optional<ColosseumFormation>& Formation() const { return formationInfo; }
 
 private:

@@ -52,7 +52,7 @@ struct ColosseumFormationTeam {
 
     ColosseumFormationSlot* Slot(int index);
     const ColosseumFormationSlot* Slot(int index) const;
-    /// One entry for each slot.
+    /// The characters of the deck, one entry for each slot.
     std::vector<Character> Characters() const;
     /// A copy whose characters are looked up again in the player's inventory.
     ColosseumFormationTeam Copy() const;
@@ -68,7 +68,7 @@ struct ColosseumFormationTeam {
     bool HasSerial(std::uint32_t serial) const { return GetIndexBySerial(serial) >= 0; }
     /// True for serial 0 if a slot is empty.
     bool IsCharacterInParty(std::uint32_t serial) const;
-    // -1 if there is none.
+    // These functions return -1 if there is no such slot.
     int GetIndexBySerial(std::uint32_t serial) const;
     int GetIndexBySerialAndCode(std::uint32_t serial, std::uint64_t itemCode) const;
     int GetCountCharacterExist(bool isIgnoreEmpty) const;

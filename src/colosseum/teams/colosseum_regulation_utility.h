@@ -8,7 +8,7 @@ struct ColosseumFormationTeam;
 
 /// Applies the rules of a colosseum or a duel to characters. Regulation 0, or one without rows, has no effect.
 struct ColosseumRegulationUtility {
-    /// Marks unused arguments of a row.
+    /// A value that marks unused arguments of a row.
     static constexpr std::uint64_t BlankCode = 99'999'999'999;
 
     static bool IsBuffTake(std::uint64_t regulationId, const CharacterInventoryInfo& character);

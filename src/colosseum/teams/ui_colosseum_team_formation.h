@@ -34,13 +34,13 @@ public:
     std::uint64_t RegulationId() const { return regulationId; }
     ColosseumMenuType MenuType() const { return colosseumMenuType; }
     const std::vector<Character>& LentCharacters() const { return charaInventoryList; }
-    /// 0 if no character is selected.
+    /// The serial of the selected character; 0 if none is selected.
     std::uint32_t SelectedCharacterSerial() const;
     UIColosseumTeamFormationList* TeamFormationList() const { return teamFormationList.Get(); }
     UIButton* GetAutoSetTeamButton() const { return autoSetTeamButton.Get(); }
 
     void OnClickedFormationSlot(int index);
-    /// Null stands for the remove cell.
+    /// Handles a tap in the list. Null stands for the remove cell.
     void OnClickedCharacterCell(const Character& character);
     void OnClickAutoSetTeam();
     void OnClickClearTeam();

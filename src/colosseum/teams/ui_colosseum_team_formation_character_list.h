@@ -26,7 +26,7 @@ public:
     void UpdateCellsShowStatus();
     /// The listed characters, in their order.
     std::vector<Character> CharacterInventoryInfoList() const;
-    /// Null if the cell isn't visible.
+    /// The character's cell; null if it isn't visible.
     Cell* GetCharacterCell(const Character& character) const;
     int GetTableColumnNum() const { return tableView->Columns(); }
 

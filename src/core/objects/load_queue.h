@@ -15,7 +15,7 @@ public:
 
     /// Replaces an earlier routine with the same id.
     void Add(std::uint32_t id, Routine routine);
-    /// The routine takes no further step.
+    /// Removes the routine, which takes no further step.
     void Remove(std::uint32_t id);
     void Clear();
     bool Contains(std::uint32_t id) const;

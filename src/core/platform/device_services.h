@@ -28,11 +28,11 @@ class MemoryWarningReceiver final : public Component {
     void DidReceiveMemoryWarning();
 };
 
-/// Achievements and leaderboards.
+/// Gives access to achievements and leaderboards.
 class PlayGamesService : public Tracked {
 public:
     static void Initialize();
-    /// None before Initialize.
+    /// The service; none before Initialize.
     static PlayGamesService* GetInstance();
 
     PlayGamesService();
@@ -64,7 +64,7 @@ public:
 /// Hides its object while the store reviews this version of the app.
 class HiddenAtReview final : public Component {
 public:
-    /// Set by the account model.
+    /// Tells whether the store is reviewing this version. The account model sets it.
     static std::function<bool()> isInReview;
 
 private:

@@ -26,7 +26,7 @@ struct ShadowLevel {
     float distance;
 };
 constexpr ShadowLevel shadowLevels[] = {
-    // by ShadowQuality
+    // the settings of the shadows, indexed by ShadowQuality
     {Quality::Shadows::Off, Quality::MapSize::Low, 1, 1},
     {Quality::Shadows::Hard, Quality::MapSize::Low, 1, 30},
     {Quality::Shadows::Hard, Quality::MapSize::Medium, 1, 30},

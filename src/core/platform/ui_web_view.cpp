@@ -13,7 +13,7 @@ namespace yondel {
 namespace {
 
 constexpr const char* pages[] = {
-    // by UrlType
+    // the names of the pages, indexed by UrlType
     "top",
     "ingame-information",
     "ingame-information",

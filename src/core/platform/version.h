@@ -20,7 +20,7 @@ struct Version {
     std::int32_t Minor = 0;
     std::int32_t Revision = 0;
 
-    /// 3.28.2 is 300280002.
+    /// The version as one number: 3.28.2 is 300280002.
     std::uint64_t ToUlong() const;
     friend bool operator==(const Version&, const Version&) = default;
 };

@@ -21,7 +21,7 @@ template <class T, class Prefs> class ConfigData {
 public:
     explicit ConfigData(const char* key, T defaultValue = {}) : DefaultValue(std::move(defaultValue)), key(key) {}
     const char* Key() const { return key; }
-    /// Used while nothing is stored.
+    /// The value that is used while nothing is stored.
     T DefaultValue;
     Event<const T&> OnChange;
 
@@ -34,7 +34,7 @@ public:
         Set(std::move(newValue));
         return *this;
     }
-    /// Back to the default.
+    /// Deletes the stored value, so that the default is used again.
     void Delete();
 
     bool InvertValue()

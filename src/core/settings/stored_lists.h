@@ -8,19 +8,19 @@ namespace yondel {
 // Lists and maps in the JSON forms that stored settings use:
 //     YondelPlayerPrefs::SetString("tower.checkedTower", ToText(TzemvoJsonSerializationList<std::uint32_t>{towers}));
 
-/// {"m_Target":[3,5]}
+/// A list that is stored as {"m_Target":[3,5]}.
 template <class T> struct TzemvoJsonSerializationList {
     std::vector<T> m_Target;
     void Fields(auto& f) { f("m_Target", m_Target); }
 };
 
-/// {"target":[3,5]}
+/// A list that is stored as {"target":[3,5]}.
 template <class T> struct PlayerPrefsSerialization {
     std::vector<T> target;
     void Fields(auto& f) { f("target", target); }
 };
 
-/// {"m_Keys":["a"],"m_Values":[1]}
+/// A map that is stored as {"m_Keys":["a"],"m_Values":[1]}.
 template <class Key, class Value> struct TzemvoJsonSerializationDictionary {
     SerializableDictionary<Key, Value> m_Target;
     std::vector<Key> m_Keys{};

@@ -26,7 +26,7 @@ struct Quad {
 /// The colours of the four corners.
 using QuadColors = std::array<Color, 4>;
 
-/// What quads are drawn with.
+/// The depth, texture, material and placement with which quads are drawn.
 struct Brush {
     std::shared_ptr<const Texture> texture;   // none: plain colour
     std::shared_ptr<const Material> material; // none: as the texture is

@@ -42,7 +42,7 @@ struct Mesh : Asset {
     std::vector<BlendShape> blendShapes;
 
     void Changed() { ++version; }
-    /// Increases with every change.
+    /// A number that increases with every change.
     unsigned Version() const { return version; }
     /// Empties it and keeps its memory, for a mesh that is made anew in each frame.
     void Clear();

@@ -24,7 +24,7 @@ struct Atlas final : Asset {
     std::shared_ptr<Texture> texture;
     std::shared_ptr<Material> material; // when it has a main texture, that is used instead of `texture`
 
-    /// None for an unknown name.
+    /// The sprite of this name, or none.
     const Sprite* Find(std::string_view name) const;
     std::shared_ptr<Texture> Picture() const;
 

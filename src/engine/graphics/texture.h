@@ -43,7 +43,7 @@ public:
     std::span<const std::uint8_t> Pixels() const { return pixels; }
     /// Replaces a part, of the same bytes per pixel.
     void Write(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> part);
-    /// Increases with every change.
+    /// A number that increases with every change.
     unsigned Version() const { return version; }
 
     /// What a device keeps for this texture; it goes with the texture.

@@ -19,7 +19,7 @@ struct Mesh;
 bool IsModelFile(std::string_view bytes);
 /// The file's nodes as objects with renderers, for a template to `use`. A node's id is its name.
 std::shared_ptr<ObjectTemplate> ReadModelFile(std::string_view bytes, const std::string& path);
-/// The file's first mesh alone.
+/// Reads only the file's first mesh.
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view bytes, const std::string& path);
 /// The file's first animation, which moves objects by their paths.
 std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path);

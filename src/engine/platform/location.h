@@ -14,7 +14,7 @@ public:
     /// Whether the player lets the game know the location.
     virtual bool IsEnabled() const { return false; }
     virtual Status GetStatus() const { return Status::Stopped; }
-    /// Valid while the status is Running.
+    /// The last known position, valid while the status is Running.
     virtual Position LastPosition() const { return {}; }
     virtual void Start(float /*accuracyInMetres*/, float /*updateDistanceInMetres*/) {}
     virtual void Stop() {}

@@ -98,7 +98,7 @@ public:
 private:
     void TakeBack(bool all);
     bool Starved() const;
-    std::deque<int> pieces; // samples of each that the mixer still has
+    std::deque<int> pieces; // sizes, in samples, of the pieces that the mixer still has
 };
 
 } // namespace engine

@@ -199,7 +199,7 @@ TEST_F(AudioScene, PansSoundsByTheListenersDirectionAndAppliesTheMixersVolume)
     EXPECT_FALSE(heard.Hears(1000));
 }
 
-/// A tone of 500 Hz.
+/// A WAV file with a tone of 500 Hz.
 std::vector<std::byte> WaveFile(int channels, int samples)
 {
     constexpr int rate = 22000;

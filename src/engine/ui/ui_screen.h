@@ -29,7 +29,7 @@ class UIScreen final : public SceneService {
 public:
     explicit UIScreen(Scene& scene);
 
-    /// The screen in units.
+    /// The rectangle of the screen, in units.
     Rect Bounds() const;
     float Height() const { return height; }
     void SetHeight(float units) { height = units; }

@@ -57,7 +57,7 @@ private:
     Vec2 finger[20] = {};
 };
 
-/// The components that templates may name.
+/// Registers the components that templates may name.
 void RegisterUI();
 
 } // namespace engine

@@ -14,7 +14,7 @@ namespace yondel {
 /// null if the touch belongs to the world behind it. Positions are pixels from the lower left.
 class InputControl : public Tracked {
 public:
-    /// Null until makeInstance is first called.
+    /// The input control; null until makeInstance is first called.
     static InputControl* GetInstance() { return instance.get(); }
     static InputControl& makeInstance();
     static void deleteInstance() { instance.reset(); }

@@ -5,7 +5,7 @@ namespace yondel {
 
 // Schedules hold unix seconds; both the first and the last second belong to them.
 
-/// Daily and weekly bosses.
+/// Looks up daily and weekly bosses.
 struct DailyBossTableHelper {
     static const auto& DailyBossTable() { return Master().DailyBossTable; }
     static Row<DailyBossData> GetDailyBossData(std::uint32_t code)

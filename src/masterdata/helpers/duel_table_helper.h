@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Seasons, for each type of colosseum.
+/// Looks up the seasons of each type of colosseum.
 struct NewDuelSeasonTableHelper {
     static Row<NewDuelSeasonData> GetSeasonData(std::uint32_t seasonId)
     {

@@ -70,7 +70,7 @@ struct AccessoryLevelHelper {
         return &OrEmpty(Last(Table(), UpTo(&AccessoryLevelData::totalExp, totalExp)));
     }
     static std::uint32_t GetLevel(std::uint32_t totalExp) { return GetLevelData(totalExp)->level; }
-    /// None at the highest level.
+    /// The level after the one reached with this experience; none at the highest level.
     static Row<AccessoryLevelData> GetNextLevelData(std::uint32_t totalExp)
     {
         return Find(Table(), GetLevel(totalExp) + 1);

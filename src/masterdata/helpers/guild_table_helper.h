@@ -57,7 +57,7 @@ struct GuildMissionSeasonTableHelper {
     static const auto& GuildMissionSeasonTable() { return Master().GuildMissionSeasonTable; }
     static Row<GuildMissionData> Get(std::uint32_t seasonId) { return Find(GuildMissionSeasonTable(), seasonId); }
     static DateTime DateTimeNow() { return GameTime::DateTimeNow(); }
-    // Sorted by start, latest first.
+    // These lists are sorted by start, latest first.
     static std::vector<Row<GuildMissionData>> GetOpenMissions();
     static std::vector<Row<GuildMissionData>> GetDisplayableMissions();
 };

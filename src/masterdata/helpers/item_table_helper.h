@@ -61,7 +61,7 @@ struct StackedItemTableHelper {
     static Row<StackItem> GetCrystalData();
 };
 
-/// Conversions between groups of stackable items.
+/// Looks up conversions between groups of stackable items.
 struct StackedItemConvertTableHelper : GroupConversions<&YondelDatabase::StackedItemConvertTable> {
     static Row<StackedItemConvertData> GetStackedItemConvertData(std::uint64_t inGroupId)
     {

@@ -59,7 +59,7 @@ private:
     }
 };
 
-/// The goal of a quest.
+/// Describes the goal of a quest.
 struct QuestDataExtensions {
     using NameFunction = std::string (*)(std::string_view name);
 

@@ -76,7 +76,7 @@ struct YondelBattleTableHelper {
             Last(Tables().YondelBattlePlayerLevelTable, UpTo(&YondelBattlePlayerLevelData::expNeed, exp));
         return level ? level : Find(Tables().YondelBattlePlayerLevelTable, 1);
     }
-    /// None at the highest level.
+    /// The level after the one reached with this experience; none at the highest level.
     static Row<YondelBattlePlayerLevelData> GetNextLevelData(std::uint64_t exp)
     {
         return First(Tables().YondelBattlePlayerLevelTable,

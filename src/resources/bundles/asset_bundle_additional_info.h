@@ -34,7 +34,7 @@ public:
         f("createdTimeStr", createdTimeStr), f("assetDatas", assetDatas);
     }
 
-    /// 0 for an unlisted bundle.
+    /// The size of a bundle; 0 for an unlisted one.
     std::int64_t GetAssetSize(const std::string& assetBundleName) const;
     bool Contains(const std::string& assetBundleName) const { return Sizes().contains(assetBundleName); }
     std::int64_t GetTotalAssetSize() const;

@@ -32,7 +32,7 @@ public:
     std::vector<std::string> AllDependencies(const std::string& name) const;
     /// The first of these variants in which the bundle exists; empty when there is none. `baseName` has no variant.
     std::string TryGetVariant(std::string_view baseName, const std::vector<std::string>& variants) const;
-    /// Differs between builds.
+    /// A hash that differs between builds.
     std::string Md5() const;
 
 private:

@@ -48,7 +48,7 @@ void BundleDownloads::StartNext()
 
 void BundleDownloads::Start(Place download)
 {
-    // the hash is checked
+    // an unencrypted connection will do, since the hash is checked
     HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true};
     if (download->size) request.maxBytes = download->size;
     request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {

@@ -19,7 +19,7 @@ public:
     void OnClickMove() { Report(MoveEvent); }
     void OnClickReplace() { Report(ReplaceToListEvent); }
     void OnClickDelete() { Report(DeleteEvent); }
-    /// A tap beside the buttons.
+    /// Called by a tap beside the buttons.
     void OnClick() { Report(CancelEvent); }
 
     void OnStart() override;

@@ -23,7 +23,7 @@ public:
         Show();
     }
     bool IsOpen() const { return isOpen; }
-    /// True for the first answer only.
+    /// Returns true only for the first answer.
     bool TakeAnswer()
     {
         secondsLeft.reset();

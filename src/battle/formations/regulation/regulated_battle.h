@@ -17,7 +17,7 @@ struct RegulationBattle {
     std::uint64_t regulationId = 0;
     EntoryStatus entoryStatus = EntoryStatus::None;
     std::uint32_t accountId = 0; // for guests: the account that has encountered the battle
-    std::uint32_t battleId = 0;  // code in the master data
+    std::uint32_t battleId = 0;  // the battle's code in the master data
     std::string monsterInfoTitle;
 };
 

@@ -45,7 +45,7 @@ protected:
     virtual void OnPageTurned() {}
 
     Field<Ref<UITable>> pageTable{"pageTable"};
-    /// captioned with the page numbers
+    /// buttons with the page numbers as captions
     CellList<UITeamFormationPageButton> pageButtons;
 
 private:

@@ -9,7 +9,7 @@ namespace yondel {
 /// A team in its formation, with the formation's effects and the team's battle power.
 class UITeamFormationViewCell : public YondelBehaviour, private TeamSummary {
 public:
-    /// A power of 0 is computed.
+    /// If `bp` is 0, the team's battle power is computed.
     void Setup(const BattleFormationTeam& team, const std::optional<FormationHpList>& hpList, std::uint32_t bp);
 
 protected:

@@ -37,7 +37,7 @@ private:
 
 class UIConditionIconList final : public YondelBehaviour {
 public:
-    /// empty: the default frame
+    /// sprite of the frame; empty for the default one
     std::string FrameSpriteName;
     void Set(const std::vector<ConditionController::StackedCondition>& conditionList);
     void Set(const std::vector<Row<ConditionEffectData>>& conditionList);

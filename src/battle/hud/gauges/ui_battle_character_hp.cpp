@@ -30,7 +30,7 @@ struct GaugeLook {
 };
 constexpr Color green{0.4f, 0.87f, 0.4f, 1}, blue{0.35f, 0.7f, 1, 1}, red{0.95f, 0.33f, 0.28f, 1};
 constexpr GaugeLook looks[] = {
-    // indexed by GaugeType
+    // the looks of the gauges, indexed by GaugeType
     {"btl_hp_pc", "statusAilmentsGaugeBackgroundPC", green, false},
     {"btl_hp_friend", "statusAilmentsGaugeBackgroundFriend", blue, false},
     {"btl_hp_enemy", "statusAilmentsGaugeBackgroundEnemy", red, true},

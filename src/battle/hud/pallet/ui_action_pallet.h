@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// One hero: face, HP and skills.
+/// The controls for one hero: face, HP and skills.
 class UIActionSkillPallet final : public YondelBehaviour {
 public:
     void Initialize(BattleObjectData& data);

@@ -8,7 +8,7 @@ namespace yondel {
 namespace {
 
 struct ActionFileTest : ModelStage {
-    /// "id:motion/rows" of each action.
+    /// Reads the actions and writes each one as "id:motion/rows".
     std::string Read(const std::string& text, int variation = 7)
     {
         Text("file", text);

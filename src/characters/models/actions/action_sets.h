@@ -38,7 +38,7 @@ public:
 protected:
     enum class Preload { No, Yes };
     void SetOwnFile(std::string path, Preload preload = Preload::Yes);
-    /// Ignores an empty path.
+    /// Adds a file to the set; an empty path is ignored.
     void AddFile(std::string_view path, Preload preload = Preload::Yes);
     /// Later files are loaded into ActionList instead of the controller, with this person's variation.
     void ReadForItself(std::uint32_t personCode);

@@ -24,7 +24,7 @@ public:
     {
         return Make(&equipmentRef, eCreationType::All);
     }
-    /// Heroes are always made completely.
+    /// Makes the model for a cutscene. Heroes are always made completely.
     SceneObject* MakeModelForCutscene(eCreationType creationType) const { return Make(nullptr, creationType); }
     Routine PreloadModelAsync() const override;
     using ModelBase::PreloadMotionAsync;
@@ -44,7 +44,7 @@ public:
         CharacterBaseModelSetting& settings, std::uint32_t id, std::uint32_t modelType, std::uint32_t modelCategory);
     static constexpr std::uint32_t WeaponIdToSocket(std::uint32_t id) { return id / 1'000'000; }
 
-    // Change an existing avatar.
+    // These functions change an existing avatar.
     static void ReplaceAvatarHairModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
     static void ReplaceAvatarFaceModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
     static void ReplaceAvatarEyeTexture(CharacterBaseModelSetting& settings, const PlayerModelData& data);

@@ -39,7 +39,7 @@ public:
     PlayerModelData() = default;
     explicit PlayerModelData(const colosseum_characterinformation_struct& info);
     explicit PlayerModelData(const battle_characterinformation_struct& info);
-    /// The look of a servant.
+    /// Reads the look of a servant.
     explicit PlayerModelData(const characterinformation_struct& info);
     explicit PlayerModelData(const field_self_playerinformation_struct& info);
     explicit PlayerModelData(const field_another_playerinformation_struct& info);

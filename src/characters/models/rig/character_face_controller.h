@@ -72,7 +72,7 @@ struct EyeAnimationClip : Asset, Record {
     Field<Curve> EyeU{"EyeU"}, EyeV{"EyeV"};
 };
 
-/// Marks what eyes look at.
+/// Marks an object at which eyes look.
 class EyeTargetObject final : public Component {};
 
 } // namespace yondel

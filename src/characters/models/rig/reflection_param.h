@@ -16,7 +16,7 @@ public:
     /// Ignores patterns that don't contain this shape or are for another face.
     void SetActivePattern(const CharacterFacePatternData& pattern);
     void OnUpdate(const CharacterBaseModelSetting& settings, float delta);
-    /// Face 0 stands for all.
+    /// Whether the shape is meant for this face; 0 stands for all faces.
     bool IsTargetParam(int faceIndex) const { return faceIndex == 0 || faceIndex == target; }
     void SetTalkMouth(bool on);
 

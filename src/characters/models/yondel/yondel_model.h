@@ -42,7 +42,7 @@ public:
     Routine MakeModelAsync(std::function<void(SceneObject*)> onMaked);
 
 protected:
-    /// None when its model is missing.
+    /// Makes a piece of a yondel; none when its model is missing.
     static SceneObject* MakePiece(const YondelModelCode& code);
     Ref<SceneObject> baseModel, bodyModel; // the pieces of the yondel that was made last
 };

@@ -41,7 +41,7 @@ const ComponentType* Concrete(const ComponentType* type);
 Role RoleOf(const ComponentType& type);
 Role RoleOf(const FieldType& field);
 
-/// "Delete all" for "OnClickDeleteAllButton".
+/// Converts a name to words: "Delete all" for "OnClickDeleteAllButton".
 std::string InWords(std::string_view name);
 /// Generates a layout for a class that has none: on a board, or as a part of something else.
 LayoutLine Arrangement(const ComponentType& type, bool onBoard);

@@ -32,7 +32,7 @@ void AddLayouts(std::string_view text, const std::string& file);
 /// None for a class without one. Throws Error(Format) with file and line.
 const LayoutLine* FindLayout(std::string_view className);
 std::vector<std::string> ClassesWithLayout();
-/// Grows whenever layouts are added.
+/// A number that grows whenever layouts are added.
 int LayoutsVersion();
 
 } // namespace engine

@@ -27,7 +27,7 @@ Routine Send(HttpRequest request, OnSuccess onSuccess, OnError onError)
     if (!error.empty() && onError) onError(error);
 }
 
-/// Empty if there is no token: the service would reject the request.
+/// The address of a method. It is empty without a token, since the service would reject the request.
 std::string MethodUrl(const std::string& method, const std::string& token)
 {
     const std::string url = Deployment::Get("slack.url");

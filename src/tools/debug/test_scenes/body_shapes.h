@@ -16,7 +16,7 @@ public:
         PlayerBodyColliderColor{0, 1, 0.5647f, 0.30196f};
 
     static BoxController* CreatePrefab();
-    /// Null if the object has none.
+    /// The object's shape; null if it has none.
     static BoxController* Find(const SceneObject& sceneObject) { return sceneObject.Get<BoxController>(); }
 
     Ref<Transform> TargetTransform;

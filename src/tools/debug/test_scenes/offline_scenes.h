@@ -13,7 +13,7 @@ class TestSceneButtons;
 class _ActionTestScene final : public Component {
 public:
     enum class StartFocus { Player, Mob };
-    // Code 0 makes no character.
+    // These functions make the characters whose codes are set in the scene; code 0 makes none.
     BattleObjectData* CreatePlayer();
     BattleObjectData* CreateMob();
 

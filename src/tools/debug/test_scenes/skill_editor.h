@@ -15,7 +15,7 @@ public:
         TargetCharacterHangar{"m_TargetCharacterHangar"}, BodyColliderHangar{"m_BodyColliderHangar"};
     Field<Ref<SceneObject>> YondelFacilityRoomObject{"m_YondelFacilityRoomObject"};
     Field<Ref<Camera>> UI_Camera{"m_UI_Camera"};
-    // Set by CreatePartsSetting.
+    // These objects are set by CreatePartsSetting.
     Ref<Transform> CameraRootTransform, NormalCameraTransform;
     Ref<yondel::EffectRootController> EffectRootController;
     Ref<Camera> MainCamera;

@@ -28,9 +28,9 @@ public:
     Events m_UnitEventList, m_EventlocationList, m_BattleEnemyDataList, m_BattleFormationDataList;
     Field<Ref<Transform>> m_UnitEventTransform{"m_UnitEventTransform"},
         m_EventlocationTransform{"m_EventlocationTransform"}, m_BattleEnemyDataTransform{"m_BattleEnemyDataTransform"};
-    /// Null for an invalid kind.
+    /// The list for records of this kind; null for an invalid kind.
     Events* ListOf(BlockEventType kind);
-    /// Null for formations.
+    /// The parent of new records of this kind; null for formations.
     Transform* ParentOf(BlockEventType kind) const;
     /// Adds the record to the list of its kind unless it is there already.
     void AddEventList(BlockEventData& _blockEventData);
@@ -52,7 +52,7 @@ public:
     /// Shows or hides the ray-blocking parts of the map m_LoadMapCode.
     void UpdateRayVisibleStatus();
 
-    // The map.
+    // The map of the events.
     Field<std::uint32_t> m_LoadMapCode{"m_LoadMapCode", 2001101};
     Field<int> m_LoadBGMCode{"m_LoadBGMCode"};
     Field<Ref<SceneObject>> pointRoot{"pointRoot"};

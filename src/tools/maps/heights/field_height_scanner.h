@@ -58,7 +58,7 @@ struct PlotData {
     ScanSetting setting;
     PlotPoints plots;
 
-    /// Counts whole cells only.
+    /// The number of whole cells.
     int PlotCountX() const;
     int PlotCountZ() const;
     std::filesystem::path ExportPath() const;
