@@ -1,5 +1,5 @@
-// The way into an area with 40 objects and 20 other players, from the server's message to the client's answer, without
-// drawing. The counters: the longest frame, and what the heap has grown by since the second entry.
+// Enters an area with 40 objects and 20 other players, from the server's message to the client's answer, without
+// drawing. Counters: the longest frame, and how much the heap has grown since the second entry.
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 

@@ -1,5 +1,5 @@
-// An inventory of 10,000 things takes over an update of 1,000: first things of all kinds, then of each kind. The
-// reference copies the same records into plain hash maps.
+// Applies an update of 1,000 items to an inventory of 10,000: first with items of all kinds, then of each kind alone.
+// The reference copies the same records into plain hash maps.
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/structs.h"
 
@@ -20,7 +20,7 @@ std::uint64_t Code(enum_item_code_token::type kind, std::uint32_t number)
     return DataUtility::TokenToCode(kind) + number;
 }
 
-// Each struct is one kind of thing: where a message has it, what its key is, and what a thing of a given number looks
+// Each struct describes one kind of item: where a message has it, its key, and what an item of a given number looks
 // like.
 
 struct Stacked {
@@ -79,7 +79,7 @@ struct Characters {
     }
 };
 
-/// A message with `count` things, equally many of each kind.
+/// A message with `count` items, equally many of each kind.
 template <class... Kinds> inventory_struct Message(std::uint32_t count)
 {
     std::vector<std::uint32_t> numbers(owned);

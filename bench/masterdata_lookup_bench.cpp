@@ -17,7 +17,7 @@ constexpr std::uint32_t rowCount = 20'000;
 
 std::uint64_t Code(std::uint32_t i) { return 60'000'000'000 + std::uint64_t{i} * 100; }
 
-/// The codes in no order, as the game asks for them.
+/// The codes in random order, as the game looks them up.
 const std::vector<std::uint64_t>& Asked()
 {
     static const auto codes = [] {

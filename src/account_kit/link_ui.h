@@ -17,10 +17,10 @@ public:
     using TwoTextsCallback = std::function<void(const std::string&, const std::string&)>;
 
     static void ShowNotice(const std::string& title, const std::string& message, std::function<void()> callback = {});
-    static void CreateEmailBackup(TextCallback callback); // gets the address
+    static void CreateEmailBackup(TextCallback callback); // the callback gets the address
     /// The callback gets "regenerate", "delete", or an empty text when the form is closed.
     static void ShowEmailBackup(const std::string& email, TextCallback callback);
-    static void RestoreWithEmailBackup(TwoTextsCallback callback); // gets the address and its passcode
+    static void RestoreWithEmailBackup(TwoTextsCallback callback); // the callback gets the address and its passcode
     static void RegisterPasswordBackup(TextCallback callback);
     // gets the player's password and the generated one
     static void RestoreWithPasswordBackup(TwoTextsCallback callback);

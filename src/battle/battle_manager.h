@@ -39,7 +39,7 @@ public:
     void OnFinalizeBattle();
     void FinalizeManager();
 
-    /// Does nothing: the server moves all fighters, so nobody has to be halted on the client.
+    /// Does nothing: the server moves all fighters, so the client needn't stop any.
     void PauseSelf(bool) {}
     void OnUnableInteractiveFromEventSceneCommand(bool unable);
     /// The routine is stopped when the battle ends.

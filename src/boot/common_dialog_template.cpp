@@ -21,7 +21,7 @@ void Disconnect()
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
 }
 
-/// Not every result has a text of its own.
+/// The text for a result from the server, or a general text if the result has none of its own.
 std::string TextOfResult(std::uint32_t result)
 {
     std::string text = StringTableHelper::Get(KeyNamed("DIC_", ResultName(result)), false);

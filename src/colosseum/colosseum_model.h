@@ -46,7 +46,7 @@ public:
 
     /// The battles that the player has marked as cool today.
     std::vector<std::uint32_t> colosseumReplayFavorite;
-    /// The device keeps them until a battle of a newer season comes.
+    /// Stores the battles marked as cool on the device; a new season replaces those of the last one.
     void TakeFavorites(const colosseum_history_information_struct& history);
     void AddFavorite(std::uint32_t historyId);
     static bool IsCooled(std::uint32_t historyId);

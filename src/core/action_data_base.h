@@ -22,7 +22,7 @@ struct ActionDataBase {
     float delayTime = 0; // seconds until it fires in this play: startTime, unless a battle camera sets another
 
     virtual ~ActionDataBase() = default;
-    /// Whether it goes on by itself while its action loops, and so isn't fired again.
+    /// Whether the event goes on by itself while its action loops, and so isn't fired again.
     virtual bool IsDependentOnMainAction() const { return false; }
     virtual std::shared_ptr<ActionDataBase> Clone() const { return std::make_shared<ActionDataBase>(*this); }
     /// The row as text of an action file.

@@ -61,7 +61,7 @@ namespace UnixTime {
 std::uint64_t Now();
 /// Converts to and from milliseconds.
 constexpr DateTime Convert(std::uint64_t unixTime) { return {static_cast<std::int64_t>(unixTime)}; }
-DateTime Convert(std::int32_t) = delete; // seconds
+DateTime Convert(std::int32_t) = delete; // not for seconds
 constexpr std::uint64_t Convert(DateTime date)
 {
     return date.milliseconds < 0 ? 0 : static_cast<std::uint64_t>(date.milliseconds);

@@ -57,7 +57,7 @@ public:
     Mat4 ToLocal() const;
     Vec3 WorldPoint(Vec3 local) const { return Vec3(ToWorld() * Vec4(local, 1)); }
     Vec3 LocalPoint(Vec3 world) const { return Vec3(ToLocal() * Vec4(world, 1)); }
-    /// Turns a direction into the world, without scaling it.
+    /// Converts a direction to world space, without scaling it.
     Vec3 WorldDirection(Vec3 local) const { return Rotation() * local; }
     Vec3 LocalDirection(Vec3 world) const { return glm::inverse(Rotation()) * world; }
     void LookAt(Vec3 point, Vec3 up = upAxis);
@@ -65,7 +65,7 @@ public:
     Transform* Parent() const { return parent; }
     /// Without a parent it becomes a root. Keeps the place in the world unless told to keep the local one.
     void SetParent(Transform* newParent, bool keepWorld = true);
-    bool IsBelow(const Transform& other) const; // itself counts
+    bool IsBelow(const Transform& other) const; // also true for the transform itself
     /// A number that changes whenever the place in the world may have changed. A caller that compares it must also call
     /// ToWorld(), or it will not change again.
     std::uint32_t Moves() const { return moves; }

@@ -189,7 +189,7 @@ TEST(MasterData, DamagedBytesAreRefused)
     };
     const struct {
         ErrorKind kind;
-        const char* bytes; // of a YondelDatabase
+        const char* bytes; // a damaged YondelDatabase
     } cases[] = {
         {ErrorKind::Format, "CA"},                                  // cut within a tag
         {ErrorKind::Format, "CA 3E 03 C8 4A"},                      // cut off within a message

@@ -66,7 +66,7 @@ TEST(MasterDataRules, RowsOfManyTablesConvertToItems)
 
     const IYondelItemData item = Row(&hero);
     EXPECT_EQ(item.Code, 7u);
-    EXPECT_EQ(item.Icon.code, IconData::EmptyIconCode); // the person has none
+    EXPECT_EQ(item.Icon.code, IconData::EmptyIconCode); // the person has no icon
     EXPECT_EQ(item.As<CharacterData>(), Row(&hero));
     EXPECT_FALSE(item.As<ItemData>());
     EXPECT_EQ(ILibraryData(hero).LibraryCode, 3u);

@@ -91,7 +91,7 @@ TEST_F(ReplayTest, ReadsBackARecordedBattle)
     EXPECT_EQ(character.accessories.at(0).effects.at(1).accessoryabilitycode, 16u);
     EXPECT_EQ(character.accessories.at(0).effects.at(1).effectvalue, 2.5f);
     EXPECT_EQ(character.anima_enhance_checkpoints.at(0).passive_skill_code, 18u);
-    EXPECT_EQ(character.level.level + character.hp, 0u); // replays don't store these
+    EXPECT_EQ(character.level.level + character.hp, 0u); // replays store neither level nor HP
     EXPECT_TRUE(replay.CanPlayReplay());
     version = 4;
     EXPECT_FALSE(replay.CanPlayReplay());

@@ -159,7 +159,7 @@ TEST(Codec, IgnoresAdditionalItemsAndRejectsMissingOnes)
     EXPECT_EQ(place.direction, 90u);
     EXPECT_EQ(ErrorOf<vector3_direction_struct>("93 ca3fc00000 00 fe"), ErrorKind::OutOfRange);
 
-    // Values of every encoding stand in places that the client ignores. What follows must still be read.
+    // Fields that the client ignores contain values of every encoding. What follows them must still be read.
     const auto recipe = ReadFrom<synthesis_recipe_struct>("92 05 92 dc001a 01 02"
                                                           "7f ff c0 c2 c3 ca00000000 cb0000000000000000"
                                                           "cc01 cd0101 ce01010101 cf0101010101010101"

@@ -26,12 +26,12 @@ public:
     bool ShouldPlayFormationEffect = false; // a character has just been placed here
 
     bool IsEmpty() const { return Serial == 0; }
-    /// None unless one of the player's own characters stands here.
+    /// The character in this slot if it is one of the player's own, else null.
     Shared<CharacterInventoryInfo> InventoryInfo() const;
     Row<masterdata::CharacterData> CharacterData() const;
 
     void UpdateSerial(std::uint32_t serial);
-    /// Returns the serial of the character that stood here.
+    /// Empties the slot and returns the serial of the character that was in it.
     std::uint32_t ToEmpty();
     /// Places another player's character, whose serial means nothing in this player's inventory.
     void SetupCharacterdata(Row<masterdata::CharacterData> row, std::optional<std::uint32_t> level = {});

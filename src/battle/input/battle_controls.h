@@ -21,7 +21,8 @@ protected:
     ~BattleSkillButton() = default;
 };
 
-/// Tag "BattleCharacterTargetButton": a hero's button, with which the player sends the hero somewhere.
+/// A hero's button, with which the player sends the hero somewhere. Its object has the tag
+/// "BattleCharacterTargetButton".
 class BattleTargetButton {
 public:
     enum class TargetState { None, Select, Targeting, Death };
@@ -37,7 +38,7 @@ protected:
     ~BattleTargetButton() = default;
 };
 
-/// Tag "BattleCharacterIndicator": a widget that stands for a fighter.
+/// A widget that represents a fighter. Its object has the tag "BattleCharacterIndicator".
 class BattleTargetMark {
 public:
     virtual BattleObjectData* GetTarget() const = 0;

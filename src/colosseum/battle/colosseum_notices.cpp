@@ -48,7 +48,7 @@ void StartInitialize(Battle& battle, const B2C_send_colosseum_character_data& me
     state.PlayerInfo = message.playerdata.playerinfo;
     state.PlayerTeamInfo = message.playerdata.usedeck;
     state.PlayerDeck = message.playerdata.nowdeck;
-    // Units tell friends from enemies by it.
+    // Units distinguish friends from enemies by the player's team.
     if (const auto& fights = BattleManager::GetInstance()) fights->SelfTeamID = state.TeamID;
     Recorder().SetPlayerData(message.playerdata.characters);
     battle.Entry.RcvInitializeColosseum(message.playerdata);

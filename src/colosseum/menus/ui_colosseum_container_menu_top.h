@@ -23,7 +23,7 @@ public:
     Row<ColosseumMapData> MapData() const;
     /// A season or the duels' opening hours have begun or ended.
     Event<> OnPhaseOver;
-    /// True once if the campaign that this shows has ended; the player is then told.
+    /// Returns true once when the shown campaign has ended, and informs the player.
     bool IsCampaignTimeLimitOver();
     void OnClickMapButton();
 

@@ -9,7 +9,7 @@ struct Batches {
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material;
         std::optional<Clip> clip;
-        std::uint32_t first = 0, count = 0; // quads
+        std::uint32_t first = 0, count = 0; // a range of quads
     };
     std::vector<DrawList::Corner> corners; // four for each quad
     std::vector<Batch> all;

@@ -29,7 +29,7 @@ using QuadColors = std::array<Color, 4>;
 /// The depth, texture, material and placement with which quads are drawn.
 struct Brush {
     std::shared_ptr<const Texture> texture;   // none: plain colour
-    std::shared_ptr<const Material> material; // none: as the texture is
+    std::shared_ptr<const Material> material; // none: the texture is drawn unchanged
     int depth = 0;                            // higher ones cover lower ones; equal ones keep the order of adding
     Placement placement;                      // position, rotation and scale of new quads in the list's space
 };

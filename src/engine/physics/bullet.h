@@ -46,7 +46,7 @@ struct ColliderBody final : MoveListener {
     bool listedAsMoved = false;
     bool changed = true;         // since the last search for contacts
     bool wasContactOnly = false; // in the last search for contacts
-    std::size_t index = 0;       // among all bodies
+    std::size_t index = 0;       // position in the list of all bodies
     Vec3 scale{1};
     std::unique_ptr<Collider::Shape> shape;
     btCollisionObject object;

@@ -16,7 +16,7 @@ Collider& ColliderOf(const btCollisionObject& object)
 class Hits {
 public:
     Hits(Vec3 way, std::vector<Hit>* all) : length(glm::length(way)), all(all) {}
-    /// Returns up to which share of the way further hits are wanted.
+    /// Returns the fraction of the ray's length up to which further hits are wanted.
     float Add(const btCollisionObject& object, float share, Vec3 point, Vec3 normal,
         const btCollisionWorld::LocalShapeInfo* part)
     {
@@ -129,7 +129,7 @@ Vec3 Way(Vec3 direction, float length)
 btTransform PlaceOf(const Collider& collider)
 {
     const Vec3 center = collider.transform.WorldPoint(collider.center);
-    // A place that is no number would damage the tree for all other colliders.
+    // A position that is infinite or not a number would damage the tree for all other colliders.
     if (!IsFinite(center)) return btTransform(btQuaternion::getIdentity(), {0, -endless, 0});
     return btTransform(ToBullet(collider.transform.Rotation()), ToBullet(center));
 }

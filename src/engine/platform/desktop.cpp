@@ -98,7 +98,7 @@ public:
     std::optional<std::string> Read() override
     {
         auto token = ReadFile(file, 65536);
-        // If this counted as no token, the caller would make a new account.
+        // If an unreadable file counted as no token, the caller would make a new account.
         if (!token && std::filesystem::exists(file)) throw Error(ErrorKind::None, "can't read " + file.string());
         return token;
     }

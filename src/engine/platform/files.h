@@ -15,7 +15,7 @@ enum class FileAccess { Everyone, OwnerOnly };
 /// Replaces the whole file or leaves it as it was: written beside it, synced, renamed. Makes missing folders.
 /// Throws Error when it fails.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes, FileAccess access = FileAccess::Everyone);
-/// Removes what a program that was killed while it wrote files in this folder has left there.
+/// Removes the incomplete files of a program that was killed while it wrote in this folder.
 void RemoveUnfinishedFiles(const std::filesystem::path& folder);
 
 } // namespace engine

@@ -207,7 +207,7 @@ void HttpCall::State::Finish(CURLcode result)
         curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
         response.status = static_cast<int>(status);
     } else {
-        // What has come of a broken response must not pass for a whole one.
+        // A part of a response must not be taken for a complete one.
         response = {};
         response.error = !refusal.empty() ? refusal : *errorText ? errorText : curl_easy_strerror(result);
     }

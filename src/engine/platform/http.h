@@ -55,12 +55,12 @@ struct HttpRequest {
 
 struct HttpResponse {
     int status = 0;
-    /// Why no whole response came; empty when one did, whatever its status.
+    /// Why no complete response was received; empty when one was, whatever its status.
     std::string error;
     TextPairs headers;
     std::string body;
 
-    /// Whether a whole response came and its status says success.
+    /// Whether a complete response was received and its status says success.
     bool Ok() const { return error.empty() && status >= 200 && status < 300; }
     std::string_view Header(std::string_view name) const;
 };

@@ -16,7 +16,7 @@ protected:
     const std::filesystem::path file = folder / "new" / "preferences.json";
 };
 
-TEST_F(PreferencesTest, KeepsEachTypeOverARestart)
+TEST_F(PreferencesTest, ValuesOfEachTypeSurviveARestart)
 {
     {
         Preferences preferences(file);

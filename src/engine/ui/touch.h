@@ -147,7 +147,7 @@ private:
         bool isUnrequested = false; // forgotten if ContinuePlayerRequest follows in the same frame
     };
     std::vector<NewPart> newParts;
-    std::uint64_t playerRequestUntil = 0; // frame
+    std::uint64_t playerRequestUntil = 0; // number of the last frame that counts
     Ref<SceneObject> hovered, selected;
     Vec2 lastPosition{0};
     Scheme scheme = Scheme::Touch;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How the way from start to end is spread over the time.
+/// How the value changes over time between start and end.
 enum class Easing { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
 enum class Repeat { Once, Loop, PingPong };
 bool ReadName(std::string_view name, Easing& easing);
@@ -30,7 +30,7 @@ public:
     void Play(bool towardsEnd);
     /// Back to the start, whichever way it played.
     void Rewind();
-    /// Back to where it begins in its present direction, without running.
+    /// Goes back to where the tween begins in its present direction, without starting it.
     void ResetToBeginning();
     /// Shows the value at a moment: 0 is the start, 1 the end.
     void Sample(float factor, bool finished);

@@ -65,8 +65,8 @@ public:
     void AddDraws(DrawQueue& queue, const Camera&) override;
 };
 
-/// A mesh that follows bones and takes on blend shapes. Without bones it stands at its object's place; the points of a
-/// missing bone stay there, too.
+/// A mesh that follows bones and has blend shapes. Without bones it is drawn at its object's place, and so are the
+/// vertices of a missing bone.
 class SkinnedMeshRenderer final : public Renderer {
 public:
     Field<std::shared_ptr<Mesh>> mesh{"mesh"};
@@ -89,7 +89,7 @@ private:
 
     Field<std::vector<float>> shapeWeights{"blendShapeWeights"};
     std::vector<Mat4> pose;
-    // The mesh with its blend shapes, and what that was made from.
+    // The mesh with its blend shapes applied, and the mesh, version and weights from which it was computed.
     std::unique_ptr<Mesh> shaped;
     std::shared_ptr<const Mesh> shapedFrom;
     unsigned shapedVersion = 0;

@@ -76,7 +76,7 @@ TEST_F(FaceTest, ShowsTheExpressionWithTheHighestPriorityEvenOnANewModel)
     face.Add(3);
     EXPECT_EQ(After(0.3f), Vec2(20, 20));
     face.Add(4, 1, 7, 8);
-    face.Add(4, 0.1f); // doesn't shorten it
+    face.Add(4, 0.1f); // doesn't shorten the time of the expression
     EXPECT_EQ(After(0.8f), Vec2(48, 20));
     face.Remove(2);
     EXPECT_EQ(After(0.5f), Vec2(30, 20));
@@ -125,7 +125,7 @@ TEST_F(RigTest, HeadTurnsToTheMostInterestingTarget)
     add(scene.Create("enemy").Add<Enemy>(), {-5, 0, 5});
     EXPECT_NEAR(yaw(), -45, 3);
     attention.AddEventPosition({9, 1.3f, -1}, 1000);
-    EXPECT_NEAR(yaw(), 70, 3); // the neck's limit
+    EXPECT_NEAR(yaw(), 70, 3); // the neck turns no further
     attention.RemoveEventPosition(1000);
     scene.Destroy(scene.Find("enemy"));
     scene.Destroy(scene.Find("friend"));

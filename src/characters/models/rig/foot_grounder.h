@@ -8,7 +8,7 @@ namespace yondel {
 /// On a model: bends its knees so that the foot on the higher side of a slope stands on the ground, not in it.
 class FootGrounder final : public Component {
 public:
-    /// The parent of a foot is its knee, and the parent of that the thigh.
+    /// The names of the foot bones. The parent of a foot is its knee, whose parent is the thigh.
     Field<std::vector<std::string>> footNames{"footNames", {"LeftFoot", "RightFoot"}};
     Field<float> weight{"weight", 1};
     Field<float> maxStep{"maxStep", 0.3f}, footSpeed{"footSpeed", 2.5f};

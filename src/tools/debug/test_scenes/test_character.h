@@ -67,7 +67,7 @@ public:
     void ToRun();
     void ToRunStop();
     void ToIdle();
-    /// The distance until the character stands, starting from this speed.
+    /// The distance that the character still covers until it stands still, starting from this speed.
     float ComputeMoveStopDistance(float speed) const;
 
 private:

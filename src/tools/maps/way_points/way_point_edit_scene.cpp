@@ -119,7 +119,7 @@ void _WayPointEditScene::OnDragFromUICamera(SceneObject* start, SceneObject*, Ve
 void _WayPointEditScene::OnScrollFromUICamera(SceneObject* touched, float delta)
 {
     if (IsOnControls(touched) || !InputControl::IsInScreen(TouchInput::Get().LastPosition())) return;
-    constexpr float least = 5; // height above the ground
+    constexpr float least = 5; // least height above the ground
     const auto ground =
         PhysicsOf(object.GetScene()).Ray(CameraTargetPosition, -upAxis, endless, LayerUtility::MapCollision);
     CameraTargetPosition.y = std::max(CameraTargetPosition.y - 20 * delta, ground ? ground->point.y + least : -endless);
