@@ -1,5 +1,5 @@
-// A frame with 200 effects of 50 particles each, without drawing, against the same number of particles in one plain
-// array; and waking an effect, which must not allocate.
+// A frame with 200 effects of 50 particles each, without drawing, compared with the same number of particles in one
+// plain array; and the reuse of an idle effect, which must not allocate.
 #include "allocations.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_root_controller.h"

@@ -1,4 +1,4 @@
-// Raising an event against a plain call, and a frame in which 10,000 routines wait.
+// Raises an event, compared with a plain call; and runs a frame in which 10,000 routines wait.
 #include "engine/scene.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-// What a long play leaves in memory, the small world's own included: each mode entered and left, and each window opened
-// and closed, again and again.
+// The memory that remains allocated after long play, that of the small world included: enters and leaves each mode, and
+// opens and closes each window, again and again.
 //   build/client/long_play_bench [ROUNDS] [NAME...]    only these modes and windows
 #include "testworld/every_window.h"
 #include "testworld/traveller.h"

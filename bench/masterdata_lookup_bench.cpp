@@ -1,5 +1,5 @@
-// A row by its key, against std::unordered_map; and the filter of words on a long chat line, against a plain search for
-// each of the words.
+// Looks rows up by key, compared with std::unordered_map; and filters a long chat line, compared with a plain search
+// for each of the forbidden words.
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "masterdata/lookup.h"
 #include "masterdata/testing/test_master.h"

@@ -23,7 +23,7 @@ Vec3 InGrid(int index) { return Vec3(index % 32 - 16, 0, index / 32) * 3.0f; }
 /// Five limbs of twelve bones.
 std::string PathOf(int bone) { return (bone % 12 == 0 ? "" : PathOf(bone - 1) + "/") + "Bone" + std::to_string(bone); }
 
-/// Every bone turns, by 30 keys a second.
+/// A clip that turns every bone, with 30 keys a second.
 std::shared_ptr<AnimationClip> MakeClip()
 {
     auto clip = std::make_shared<AnimationClip>();
@@ -122,7 +122,7 @@ void CrowdedFrame(benchmark::State& state)
 }
 BENCHMARK(CrowdedFrame)->Unit(benchmark::kMillisecond);
 
-/// No pixel is filled; a software driver still moves every point on this thread.
+/// No pixel is filled, but a software driver still transforms every vertex on this thread.
 void CrowdedFrameWithTheDriver(benchmark::State& state)
 {
     const auto display = OpenPicture(16, 9);

@@ -32,14 +32,15 @@ public:
     static void ClearLinkSessionToken();
     static void ClearLinkDeviceToken();
 
-    // These replace the device's account by an existing one. That ends the session, so log in again afterwards.
+    // These functions replace the device's account by an existing one. That ends the session, so log in again
+    // afterwards.
     static void RestoreLinkAccountWithToken(const std::string& linkRestoreToken, RestoreLinkAccountCallback callback);
     static void RestoreLinkAccountWithEmailBackup(
         const std::string& email, const std::string& passcode, RestoreLinkAccountCallback callback);
     static void RestoreWithPasswordBackup(
         const std::string& userPassword, const std::string& generatedPassword, RestoreLinkAccountCallback callback);
 
-    // These need a session.
+    // These functions need a session.
     static void CreateLinkExportToken(CreateLinkExportTokenCallback callback);
     static void ShowEmailBackup(ShowEmailBackupCallback callback);
     static void CreateEmailBackup(const std::string& email, CreateEmailBackupCallback callback);

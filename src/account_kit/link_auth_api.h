@@ -13,7 +13,7 @@ public:
     };
     explicit LinkAuthAPI(LinkConfig config) : config(std::move(config)) {}
 
-    // These return a device token, which gives a device access to the account.
+    // These functions return a device token, which gives a device access to the account.
     void CreateLinkDeviceToken(TextCallback callback) const;
     void ConsumeLinkRestoreToken(const std::string& linkRestoreToken, TextCallback callback) const;
     void RestoreWithEmailBackup(const std::string& linkSessionToken, const std::string& email, const std::string& code,
@@ -21,7 +21,7 @@ public:
     void RestoreWithPasswordBackup(const std::string& linkSessionToken, const std::string& userPassword,
         const std::string& generatedPassword, TextCallback callback) const;
 
-    // These return a session token, which the game servers accept.
+    // These functions return a session token, which the game servers accept.
     void CreateLinkSession(const std::string& linkDeviceToken, TextCallback callback) const;
     void ConsumeLinkLoginToken(const std::string& linkLoginToken, TextCallback callback) const;
 

@@ -24,7 +24,7 @@ public:
     static LinkConfig Config();
 
     static inline bool DebugEnabled = false;
-    // These two only have an effect while DebugEnabled is on.
+    // These two switches only have an effect while DebugEnabled is on.
     static inline bool SendReceiptEnabled = true;
     static inline bool ConsumeEnabled = true;
     static inline bool LogAPIEnabled = false; // logs requests and responses; secrets are hidden

@@ -86,7 +86,7 @@ public:
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
     std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
-    // These depend on the fighter's default skill.
+    // Whether the fighter's default skill targets enemies, or players.
     bool IsTargetEnemy() const;
     bool IsTargetPlayer() const;
     /// The bone that hits land on; none when hits land in the middle of the body.

@@ -19,7 +19,7 @@ namespace {
 /// These aren't windows, but take the key while they are shown.
 constexpr std::string_view specificWindowTypeList[] = {
     "UIBattleResultMonsterJoinWindow", "UICharacterEvolutionResult", "UICharacterLimitBreakResult"};
-/// These never take the key. A plain WindowBase is a part of the window around it.
+/// These windows never take the key. A plain WindowBase is a part of the window around it.
 constexpr std::string_view ignoreWindowTypeList[] = {"WindowBase", "UITutorialMenuBase", "UIMenuTutorialBase",
     "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
     "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",

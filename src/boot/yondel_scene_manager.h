@@ -38,7 +38,7 @@ public:
 
     YondelSceneManager();
 
-    // If there is no manager, these do nothing and report that no change is under way.
+    // If there is no manager, the static functions do nothing and report that no change is under way.
 
     /// Replaces a change that is under way.
     static void RequestScene(
@@ -59,7 +59,7 @@ public:
     void StopLoading();
     void RequestEndLoadImmediately() { StopLoading(); }
     void SetLoadingProgress(float rate, bool isImmediate = false);
-    /// These show or hide the loading screen behind a fade.
+    /// These routines show or hide the loading screen behind a fade.
     Routine FadeAndPlayLoading(std::optional<GameSceneType> now = {}, bool isProgressZeroStart = false);
     Routine FadeAndStopLoading();
     Event<> OnPlayLoading, OnFinishFadeAndStopLoading;

@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 class UIResistIcon;
 class TableIcon;
 
-// Shared by the cells and windows that show characters.
+// Functions that the cells and windows with characters share.
 
 /// Shows the first `count` stars.
 void ShowStars(const std::vector<Ref<UISprite>>& stars, const Ref<UITable>& table, std::int64_t count);

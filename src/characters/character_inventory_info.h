@@ -93,7 +93,7 @@ public:
     /// The worn equipment by slot, cached until it changes.
     const std::vector<Shared<EquipmentInventoryInfo>>& EquipmentInventoryInfos() const;
 
-    // Passive skills.
+    // The character's passive skills.
     using PassiveSkills = std::vector<Row<PassiveSkillData>>;
     /// The character's passive skills; skills that the master data lacks are none.
     PassiveSkills CharacterPassiveSkills() const;
@@ -102,7 +102,7 @@ public:
     /// The skills that take effect, after the anima enhancements.
     PassiveSkills GetPassiveSkillDataListAfterAnimaEnhance() const;
 
-    // Anima enhancement.
+    // The character's anima enhancement.
     void OpenCheckPointsProcessing(const std::vector<anima_enhance_checkpoint_struct>& checkpoints);
     std::vector<std::pair<std::uint32_t, std::uint32_t>> OpenedCheckPointsDic; // checkpoint and its passive skill
     std::vector<std::int32_t> AnimaEnhancedPassiveSkillIndexList;              // counted from 1

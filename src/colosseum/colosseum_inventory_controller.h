@@ -19,7 +19,7 @@ public:
     explicit ColosseumInventoryController(ColosseumBattle& battle);
     ~ColosseumInventoryController();
 
-    // For other parts of the game; outside of a battle these do nothing.
+    // Other parts of the game use the static functions. Outside of a battle these functions do nothing.
     /// Makes a new character from the card whose data the object carries, for the player to place.
     static SceneObject* CreateCharacter(const SceneObject& card);
     /// The units of both teams.

@@ -5,7 +5,8 @@
 #include <memory>
 #include <string_view>
 
-// The game's own code is in `yondel` and uses the names of the layers under it as they are.
+// The game's own code is in namespace `yondel`, where the names of the engine, the protocol and the master data need no
+// prefix.
 namespace engine {
 }
 namespace protocol {

@@ -81,9 +81,9 @@ bool IsVisibleCharachter(const Transform& character);
 
 /// The first object with this name below the root, depth first, including inactive ones.
 SceneObject* FindSceneObject(const SceneObject& root, std::string_view name);
-/// Makes it a child at the parent's place, with scale 1.
+/// Makes `child` a child of `parent`, at the parent's position and with scale 1.
 void LinkObject(Transform& parent, Transform& child);
-/// Also sets the parent's layer, except for inactive objects below the child.
+/// Like LinkObject, but also sets the parent's layer, except for inactive objects below the child.
 void LinkObjectAndLayer(SceneObject& parent, SceneObject& child);
 
 constexpr std::uint32_t ShowAllEquipment = 255, ShowNoEquipment = 0;

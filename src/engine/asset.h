@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Something loaded from content that many may share, read-only: a texture, a sound, a clip, a template.
+/// A read-only resource from the content, such as a texture, a sound, a clip or a template. Its users share it.
 class Asset : public Tracked {
 public:
     virtual ~Asset() = default;

@@ -32,7 +32,7 @@ public:
     Field<float> farPlane{"farPlane", 500};
     Field<bool> orthographic{"orthographic"};
     Field<float> orthographicSize{"orthographicSize", 5}; // half of the visible height
-    Field<float> depth{"depth"};                          // lower ones draw first
+    Field<float> depth{"depth"};                          // cameras with a lower depth draw first
     Field<std::uint32_t> layers{"layers", ~0u};
     Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen
     Field<CameraClear> clear{"clear", CameraClear::Sky};

@@ -63,7 +63,9 @@ public:
     void LookAt(Vec3 point, Vec3 up = upAxis);
 
     Transform* Parent() const { return parent; }
-    /// Without a parent it becomes a root. Keeps the place in the world unless told to keep the local one.
+    /// Without a parent the object becomes a root. It keeps its place in the world or, without `keepWorld`, its local
+    /// one.
+    /// one.
     void SetParent(Transform* newParent, bool keepWorld = true);
     bool IsBelow(const Transform& other) const; // also true for the transform itself
     /// A number that changes whenever the place in the world may have changed. A caller that compares it must also call

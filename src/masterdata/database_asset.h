@@ -39,7 +39,7 @@ public:
     /// Loads the lines of this drama into the DramaTable, which holds one group of dramas at a time.
     Routine LoadDramaTable(std::int32_t code);
 
-    // These return an empty row when there is none.
+    // These functions return an empty row when there is none.
     Row<MapInfo> GetMapInfo(std::uint32_t id) const;
     Row<YondelTableData> GetYondelTableData(std::uint64_t code) const;
     Row<YondelPartsData> GetYondelPartsData(std::uint64_t code) const;
@@ -52,7 +52,7 @@ public:
     Row<RaidData> GetRaidData(std::uint64_t code) const;
     Row<RaidLotteryPosition> GetRaidLotteryPositionData(std::uint32_t code) const;
 
-    // These return none when there is no such row.
+    // These functions return none when there is no such row.
     Row<YondelFacilityData> GetYondelFacilityData(std::uint64_t code) const;
     Row<YondelLevelTableData> GetYondelLevelData(std::uint32_t nowExp) const;
     Row<RaidData> GetRaidDataByMonseterCode(std::uint32_t monsterCode) const;

@@ -39,7 +39,7 @@ public:
     {
         if (isRecord && recordTag == RecordType::Colosseum) Record(frame);
     }
-    // These do nothing unless a recording is running.
+    // These functions do nothing unless a recording is running.
     void SetPlayerData(const Team& team);
     void SetEnemyData(const Team& team);
     /// Ends the recording and writes its file. Returns false, and writes nothing, when the name is invalid or taken, a

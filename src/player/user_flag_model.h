@@ -34,7 +34,7 @@ public:
     /// Both limits are included. A flag that hasn't been received is in every range that starts at 0.
     bool IsBetweenValue(std::uint64_t index, std::int64_t from, std::int64_t to) const;
 
-    // These change only the local copy. The methods of UserFlagModel also send the change to the server.
+    // These functions change only the local copy. The methods of UserFlagModel also send the change to the server.
     void Update(std::uint64_t index, std::int64_t value) { Flags[index] = value; }
     void UpdateBit(std::uint64_t index, std::uint32_t bitCount, bool value);
     void OnRecvRequestFlag(const std::vector<flag_struct>& flags);
@@ -72,7 +72,7 @@ public:
     void Request(std::uint64_t category);
     void Request(std::string_view categoryKey) { Request(KeyToCategory(categoryKey)); }
 
-    // These change the local copy and, while there is a connection, send the change to the server.
+    // These functions change the local copy and, while there is a connection, send the change to the server.
     void Set(std::string_view categoryKey, std::string_view indexKey, std::int64_t value);
     void UpdateBit(std::string_view categoryKey, std::uint32_t index, std::uint32_t bitCount, bool value);
     void UpdateBit(std::string_view categoryKey, std::string_view key, std::uint32_t bitCount, bool value);

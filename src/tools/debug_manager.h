@@ -21,7 +21,7 @@ public:
 
     /// Each scene calls this when it starts: opens the displays that are switched on.
     static void OnSceneStartCreateDebugInfo();
-    // These do nothing unless the window with the figures exists.
+    // These functions do nothing unless the window with the figures exists.
     static void BeginStatsFrame();
     static void EndStatsFrame();
 

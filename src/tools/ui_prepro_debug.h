@@ -59,7 +59,7 @@ protected:
     /// Closes the whole window.
     void CloseWindow();
 
-    // These store entered texts under a key, to show them again.
+    // These functions store entered texts under a key, to show them again.
     static std::string Load(std::string_view key, std::string defaultValue);
     /// If the text isn't a number, returns nothing, logs an error, and keeps the stored text.
     static std::optional<std::int32_t> TryParseAndSave(std::string_view key, const UIInput& input);

@@ -9,7 +9,7 @@ namespace ZumbrelLink {
 /// The result of buying a product.
 struct BoughtProduct {
     LinkPurchaseResult result;
-    // These are only set after the service has processed the receipt.
+    // These texts are only set after the service has processed the receipt.
     std::string productId{}, gameInfo{}, worldName{};
     int purchasedPoints = 0;
     std::optional<ZumbrelLink::Balance> balance{};
@@ -59,7 +59,7 @@ public:
     static void InputAge(int year, int month, InputAgeCallback callback);
     static void RequestBirthDate(RequestBirthDateCallback callback);
 
-    // These throw LinkPurchaseNotInitializedException until PurchaseInitialize has succeeded.
+    // These functions throw LinkPurchaseNotInitializedException until PurchaseInitialize has succeeded.
     static void FetchProducts(const std::vector<std::string>& productIds, FetchProductsCallback callback);
     /// The service stores `gameInfo` and `worldName` with the order.
     static void BuyProduct(const std::string& productId, const std::string& gameInfo, const std::string& worldName,

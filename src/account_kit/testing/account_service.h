@@ -19,7 +19,7 @@ public:
     /// The paths of all requests, in order.
     std::vector<std::string> Asked() const;
 
-    // Only access these while no request is running.
+    // Only access these members while no request is running.
     std::set<std::string> devices, restoreTokens{"s3cret-restore"};
     std::map<std::string, std::string> sessions; // session tokens, each with its device token
     engine::Json birthDate; // null when not registered

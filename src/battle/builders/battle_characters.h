@@ -40,7 +40,7 @@ struct BuildGimmickData : BuildModelData {
     std::uint32_t personCode = 0;
 };
 
-/// The base of a hero's model with one body part. The battle's cache keeps it.
+/// The model of a gimmick: a hero's base model with one body part. The battle's cache keeps it.
 class GimmickModel final : public ModelBase {
 public:
     explicit GimmickModel(const BuildGimmickData& data) : data(data) {}

@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-/// How the endings differ.
+/// The features in which the presentations of the endings differ.
 struct Style {
     bool isSlowed = false;   // the last blow is shown in slow motion
     bool mayRecover = false; // the fighters stay until the player has answered

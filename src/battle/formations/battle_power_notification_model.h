@@ -40,7 +40,7 @@ public:
     std::optional<std::uint32_t> GetSavedValue(NotificationKind kind, std::uint32_t key) const;
 
     void NotifyCharacter(std::uint32_t serial);
-    // These wait for the next update of the characters or of the costumes. Only the last call counts.
+    // These functions wait for the next update of the characters or of the costumes. Only the last call counts.
     void NotifyCharacterDelayed(std::uint32_t serial);
     void NotifyCharacterWaitForCostumeFlagUpdate(std::uint32_t serial);
     /// Announces the power of the team with this index, or else of the active team.

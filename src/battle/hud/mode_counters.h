@@ -13,7 +13,7 @@ protected:
     static constexpr float TIMER_INTERVAL = 0.2f;
     void OnAppear() override { UIUtility::SetActive(timerContainer, false); }
     void OnDisappear() override { Stop(); }
-    /// Ticks at once, and regularly from then on.
+    /// Updates the timer at once, and then regularly.
     void Run();
     void Stop() { ticking.Stop(); }
     virtual void Tick() = 0;

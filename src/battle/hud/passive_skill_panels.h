@@ -16,7 +16,7 @@ public:
         bool isDailyBuff = false;
     };
     void Set(const Entry& entry);
-    /// Slides in from `distance` beside its place, or out to there.
+    /// Slides the card in from `distance` beside its place, or out to there.
     void Slide(bool in, float distance, float seconds);
 
 private:

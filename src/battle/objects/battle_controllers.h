@@ -13,7 +13,7 @@ private:
     void PostStart() override;
 };
 
-/// Pays attention to all fighters of the battle.
+/// Turns a fighter's head to other fighters of the battle.
 class BattleCharacterAttentionController final : public CharacterAttentionController {
 private:
     void OnCreate() override;

@@ -38,7 +38,7 @@ public:
 
     /// An object whose id is 0 or already in use is destroyed.
     void AddCharacterList(std::uint32_t objectId, BattleObjectData& objectData);
-    // These take effect in the battle's next update.
+    // These requests take effect in the battle's next update.
     void RequestDestoryCharacter(std::uint32_t objectId);
     void RequestDestoryCharacters();
     void UpdateSummonCharacterCount(const BattleObjectData& objectData);
@@ -52,7 +52,7 @@ public:
     Routine CreateBattleBlockYondel(std::vector<battle_yondel_struct> yondels);
     Routine CreateBattleBlockGimmick(std::vector<battle_gimmick_struct> gimmicks);
     void PopBattleCharacter(const std::vector<battle_characterinformation_struct>& characters);
-    // These return null if the master data doesn't know the fighter.
+    // These functions return null if the master data doesn't know the fighter.
     BattleObjectData* CreateBattleCharacter(const battle_characterinformation_struct& playerInfo,
         OBJECT_CONTROL_TYPE controlType, bool isJoin, bool isBeastJoin);
     BattleObjectData* CreateBattleMob(const battle_monster_struct& info, bool isAdvent);
@@ -61,7 +61,7 @@ public:
     /// Call when all fighters have been created.
     void SearchBattleTargetFromPlayers();
 
-    // These keep messages for fighters that are still being created.
+    // These functions keep messages for fighters that are still being created.
     void ReserveMove(const battle_move_struct& move) { reservedMoveInfo[move.objectid] = move; }
     void ReserveDeath(std::uint32_t objectId) { DeadStackList.push_back(objectId); }
 

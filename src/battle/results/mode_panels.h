@@ -50,7 +50,7 @@ private:
     Field<Ref<UILabel>> currentScoreLabel{"currentScoreLabel"}, totalScoreLabel{"totalScoreLabel"},
         currentTimeLabel{"currentTimeLabel"}, totalTimeLabel{"totalTimeLabel"};
     Field<Ref<SceneObject>> scoreContainer{"scoreContainer"}, rewardGridLabel{"rewardGridLabel"};
-    // These are only shown in towers that count points.
+    // These widgets are only shown in towers that count points.
     Field<Ref<SceneObject>> currentScoreContainer{"currentScoreContainer"}, totalScoreContainer{"totalScoreContainer"},
         totalTimeContainer{"totalTimeContainer"};
     Field<Ref<UITowerRewardGrid>> rewardGrid{"rewardGrid"};

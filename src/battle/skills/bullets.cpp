@@ -43,7 +43,7 @@ private:
 
 enum class Way { Out, Following, Back };
 
-/// The flight time is fixed at the start, even if the target moves.
+/// A bullet that flies in an arc. Its flight time is fixed at the start, even if the target moves.
 class ParabolaBullet final : public BulletBase {
 public:
     ParabolaBullet(const Shot& from, Way way) : BulletBase(from)
@@ -111,7 +111,7 @@ private:
     float targetHeight = 0.5f, eraseLength = 0.1f;
 };
 
-/// Lives as long as its effect plays.
+/// A bullet that stays at a point or at its target, for as long as its effect plays.
 class PointBullet final : public BulletBase {
 public:
     enum Place { AtTarget, OnTarget, InWorld };

@@ -36,7 +36,7 @@ public:
     /// Called when the player has confirmed. Passes whether it is their first avatar.
     Event<bool, CharacterAvatar&> OnAvatarSetupCompletedAction;
 
-    // Call these in this order.
+    // Call these functions in this order.
     void InitializeManager(SelectMode selectMode);
     Routine InitializeAvatarSetupBlockCharacter();
     Routine WaitAllAvatarLoad();

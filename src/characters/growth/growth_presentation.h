@@ -31,7 +31,7 @@ protected:
     void OnDisappear() override;
     /// Finds the row that describes the presentation, which a costume may override; false if there is none.
     bool Prepare(const CharacterInventoryInfo& character, std::function<void()> onFinish);
-    /// Turns off the cameras of everything else.
+    /// Disables the cameras that show anything else.
     void TakeScreen();
     /// Loads the character's model, which replaces the previous one.
     Routine LoadModel(Character character, std::string actionFile, std::vector<std::int32_t> actionIds);

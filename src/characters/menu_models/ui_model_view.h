@@ -72,7 +72,7 @@ private:
     Ref<UIModelViewRootController> modelViewRoot;
 };
 
-/// On a view's camera: while any of these is enabled, post effects are drawn after the views.
+/// A component on a view's camera. While any such component is enabled, post effects are drawn after the views.
 class UIModelViewCameraCtrl final : public Component {
 private:
     void OnEnable() override;

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-// Contents for lists of characters.
+// Functions that put together the contents of character lists.
 
 CharacterInfos CharactersOf(const CharacterList& list);
 /// Lists the characters; of a hero with several styles, only the current one.

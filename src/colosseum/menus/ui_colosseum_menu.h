@@ -30,8 +30,8 @@ public:
     static std::string GetTimeString(TimeSpan span);
 
     MenuType MenuTypeData = MenuType::Colosseum;
-    // These refer to the present season or, if there is none, to the last one; 0 without either. Only events have
-    // regulations.
+    // These functions refer to the present season or, if there is none, to the last one; they return 0 without either.
+    // Only events have regulations.
     std::uint32_t SeasonId() const;
     std::uint64_t RegulationId() const;
     bool IsSelectDuel() const;

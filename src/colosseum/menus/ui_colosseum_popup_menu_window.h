@@ -14,7 +14,7 @@ class UICampaignBand;
 class UIColosseumPopupMenuWindow final : public FieldWindow {
 public:
     UIColosseumPopupMenuWindow(); // defined where its widgets' classes are complete
-    // These also work while the window is closed.
+    // These functions also work while the window is closed.
     void SetupWarReward(bool isGetReward) { SetBadge(DisplayType::War, isGetReward); }
     void SetupArenaReward(bool isGetReward) { SetBadge(DisplayType::Arena, isGetReward); }
     UIButton* GetDuelButton() const { return duelButton.Get(); }

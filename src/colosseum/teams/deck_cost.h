@@ -9,13 +9,13 @@ class CharacterInventoryInfo;
 struct ColosseumFormation;
 struct ColosseumFormationTeam;
 
-/// Whether both are forms of the same base character, or both are legends. With `isUseSerial` a character never matches
-/// themselves.
+/// Whether both characters are forms of the same base character, or both are legends. With `isUseSerial` a character
+/// never matches themselves.
 bool IsSameCharacter(
     const Shared<CharacterInventoryInfo>& chara1, const Shared<CharacterInventoryInfo>& chara2, bool isUseSerial);
 std::uint32_t GetNumSameCharacter(
     const Shared<CharacterInventoryInfo>& chara, const ColosseumFormationTeam& team, bool isUseSerial);
-/// Counts in the team of a computer-controlled opponent.
+/// Counts the cards of the same character in the team of a computer-controlled opponent.
 std::uint32_t GetNumSameCharacter(const Shared<CharacterInventoryInfo>& chara,
     const std::vector<Row<ColosseumCharacterReplaceData>>& team, bool isUseSerial);
 

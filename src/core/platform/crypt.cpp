@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-// Both sides derive the same key and start vector for every text.
+// The gate and the client derive the same key and initialization vector for every text.
 constexpr int keyBytes = 32;
 constexpr int vectorBytes = 16;
 constexpr int rounds = 1000;

@@ -39,11 +39,11 @@ public:
     Event<> SignInSucceeded;
     Event<int> SignInFailed; // raised with the service's error code
     bool IsSupported() const;
-    // Without a connection these do nothing.
+    // Without a connection these functions do nothing.
     void UnlockAchievement(const std::string& id);
     void UnlockAchievements(const std::vector<std::string>& idList);
     void SubmitScore(const std::string& leaderboardId, std::int64_t score);
-    // Without a connection these sign the player in instead.
+    // Without a connection these functions sign the player in instead.
     void ShowLeaderboards();
     void ShowAchievements();
 

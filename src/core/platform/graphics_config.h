@@ -41,7 +41,7 @@ public:
 
     /// Raised with the new resolution, for which the main camera creates new buffers.
     Event<int, int> OnResolution;
-    /// Objects that were hidden because of their distance are to be shown.
+    /// Raised when objects that were hidden because of their distance have to be shown.
     Event<> OnShowAll;
 
     /// The largest number of other players to show.

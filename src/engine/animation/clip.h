@@ -12,7 +12,7 @@ enum class Wrap {
     Default,  // the clip's own setting
     Once,     // stops and rewinds
     Loop,     // never ends
-    PingPong, // forth and back, never ends
+    PingPong, // back and forth, never ends
     Clamp,    // stays at the end and counts as playing
 };
 bool ReadName(std::string_view name, Wrap& wrap);

@@ -30,7 +30,8 @@ using QuadColors = std::array<Color, 4>;
 struct Brush {
     std::shared_ptr<const Texture> texture;   // none: plain colour
     std::shared_ptr<const Material> material; // none: the texture is drawn unchanged
-    int depth = 0;                            // higher ones cover lower ones; equal ones keep the order of adding
+    // quads of higher depth cover those of lower depth; at equal depth the later one is on top
+    int depth = 0;
     Placement placement;                      // position, rotation and scale of new quads in the list's space
 };
 

@@ -43,7 +43,7 @@ public:
         const auto found = values.find(id);
         return found == values.end() ? nullptr : &found->second;
     }
-    /// Its values and keywords apply to all materials that don't set their own.
+    /// The material whose values and keywords apply to all materials that don't set their own.
     static Material& Global();
     /// A value that was never set, or is of another type, reads as 0 or no texture.
     template <class T> T Get(PropertyId id) const
@@ -63,7 +63,7 @@ public:
     std::shared_ptr<Texture> MainTexture() const;
     void SetMainTexture(std::shared_ptr<Texture> texture);
 
-    /// How a texture lies on what is drawn: its coordinates are multiplied by the scale, then moved by the offset.
+    /// How a texture is mapped: the texture coordinates are multiplied by the scale, then moved by the offset.
     struct Placing {
         glm::vec2 scale{1}, offset{0};
     };

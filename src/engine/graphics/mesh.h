@@ -44,7 +44,7 @@ struct Mesh : Asset {
     void Changed() { ++version; }
     /// A number that increases with every change.
     unsigned Version() const { return version; }
-    /// Empties it and keeps its memory, for a mesh that is made anew in each frame.
+    /// Empties the mesh and keeps its memory, for a mesh that is made anew in each frame.
     void Clear();
     /// Makes smooth normals from the triangles.
     void MakeNormals();
@@ -57,12 +57,12 @@ struct Mesh : Asset {
     /// What is wrong with the mesh, such as a triangle with an index beyond the last vertex; empty when it is valid.
     std::string_view Fault() const;
 
-    // Plain shapes around the origin, one unit across.
+    // These meshes are centred on the origin and one unit across.
     static const std::shared_ptr<Mesh>& Quad(); // upright, seen from -z
     static const std::shared_ptr<Mesh>& Cube();
     static const std::shared_ptr<Mesh>& Sphere();
 
-    /// What a device keeps for this mesh. A copy of the mesh starts without.
+    /// The data that a device stores for this mesh. Copies of the mesh start without it.
     struct OnDevice {
         OnDevice() = default;
         OnDevice(const OnDevice&) {}

@@ -30,7 +30,7 @@ struct ShaderPass {
     bool depthTest = true, depthWrite = true; // ignored by blits
 };
 
-/// A way of drawing, which materials name. A mesh is drawn by all passes, a blit by one.
+/// A shader, which materials refer to by its name. A mesh is drawn by all passes, a blit by one.
 struct Shader {
     std::string name;
     std::vector<ShaderPass> passes;

@@ -46,7 +46,7 @@ struct Placement {
     Vec2 origin{0, 0}, right{1, 0}, up{0, 1};
 
     Vec2 operator()(Vec2 point) const { return origin + right * point.x + up * point.y; }
-    /// The placement in the outer space of what `inner` places within this one.
+    /// Combines two placements: `inner` is applied first, then this one.
     Placement operator()(const Placement& inner) const
     {
         const Placement directions{{0, 0}, right, up};

@@ -112,7 +112,7 @@ std::vector<Quad> SlicedSprite(
     const float from[2] = {place.left, place.bottom}, to[2] = {place.right, place.top};
     const float textureFrom[2] = {region.left, region.bottom}, textureTo[2] = {region.right, region.top};
 
-    // Where the edges of the nine fields lie, on each axis.
+    // The edges of the nine slices on each axis, in the rectangle and in the texture.
     float lines[2][4], textureLines[2][4];
     for (int axis = 0; axis < 2; ++axis) {
         // Where there is no room for both borders, they shrink.
@@ -144,7 +144,7 @@ std::vector<Quad> TiledSprite(const Rect& place, const Sprite& sprite, const Tex
 {
     const Rect region = TextureRegion(sprite, texture, Flip::None);
     const Vec2 tile = sprite.region.Size() * pixel;
-    // Tiles too small to be told apart are drawn as one.
+    // Tiles that are too small to be distinguished are drawn as one quad.
     if (!(tile.x > 0 && tile.y > 0) || place.Width() / tile.x * (place.Height() / tile.y) > 4096) return {{place, region}};
     std::vector<Quad> quads;
     for (float y = place.bottom; y < place.top; y += tile.y) {

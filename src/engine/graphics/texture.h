@@ -25,7 +25,7 @@ public:
     /// All white, 1 x 1: for plain areas of one colour.
     static const std::shared_ptr<Texture>& White();
 
-    /// A target outside of any pool, to be kept; Graphics::Target has those for short use.
+    /// Creates a render target that its user keeps. For short use, take one from Graphics::Target.
     static std::shared_ptr<Texture> NewTarget(int width, int height, int depthBits = 0, bool floatColor = false);
 
     const Kind kind;
@@ -46,7 +46,7 @@ public:
     /// A number that increases with every change.
     unsigned Version() const { return version; }
 
-    /// What a device keeps for this texture; it goes with the texture.
+    /// The data that a device stores for this texture. It is destroyed with the texture.
     struct OnDevice {
         virtual ~OnDevice() = default;
     };

@@ -117,7 +117,7 @@ private:
             }
         }
         if (mesh.corners.size() % 3 != 0) file.Fail("a triangle lacks a corner");
-        // Turning x round has turned the triangles inside out.
+        // Mirroring x has reversed the order of each triangle's vertices.
         for (std::size_t i = start; i < mesh.corners.size(); i += 3)
             std::swap(mesh.corners[i + 1], mesh.corners[i + 2]);
         mesh.parts.push_back(

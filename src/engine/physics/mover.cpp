@@ -63,7 +63,7 @@ Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
         if (Walkable(wall)) {
             touchedGround = true;
         } else if (wanted.y <= 0 && wall.y > 0 && (way.x != 0 || way.z != 0)) {
-            // Too steep to walk up: it stops like an upright wall.
+            // A slope too steep to walk up stops the mover like an upright wall.
             wall = Vec3(wall.x, 0, wall.z);
             if (glm::length(wall) < 1e-4f) break;
             wall = glm::normalize(wall);

@@ -12,7 +12,7 @@ namespace engine {
 /// reads as the default. Changes reach the disk with Save, which the game also calls on pause and quit.
 class Preferences {
 public:
-    /// Without a file they last as long as this object.
+    /// Without a file the values last as long as this object.
     explicit Preferences(std::filesystem::path file = {});
 
     std::int32_t GetInt(std::string_view key, std::int32_t otherwise = 0) const { return Get(key, otherwise); }

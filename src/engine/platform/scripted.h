@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/// Stand-ins for a real device's services, which a test sets and looks at.
+/// Replacements for a real device's services, which tests control and inspect.
 
 class ScriptedDevice final : public Device {
 public:

@@ -90,7 +90,7 @@ public:
     const int sampleRate;
     /// Adds samples. After a gap the sound goes on by itself.
     void Append(std::span<const std::int16_t> samples);
-    /// The length of what has been appended and not heard yet.
+    /// The length of the appended sound that hasn't been played yet.
     float SecondsAhead() const;
     /// Drops all that has been appended.
     void Clear();

@@ -151,8 +151,8 @@ void TouchInput::Handle(const TouchEvent& event)
     current = nullptr;
 }
 
-/// Whether a tap follows another so quickly that the player means what they saw before: not what the first tap has
-/// opened, nor what lay beneath it.
+/// Whether this tap must be ignored: it follows a change on the screen so quickly that the player meant what was there
+/// before.
 bool TouchInput::IsTooQuick(Vec2 position)
 {
     constexpr float near = 60; // units; a second tap is rarely further off

@@ -28,7 +28,7 @@ public:
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool towardsEnd);
-    /// Back to the start, whichever way it played.
+    /// Goes back to the start, whichever way the tween played.
     void Rewind();
     /// Goes back to where the tween begins in its present direction, without starting it.
     void ResetToBeginning();

@@ -30,7 +30,7 @@ public:
     const engine::Color& EffectColor() const { return effectColor; }
     void SetEffectColor(const engine::Color& newColor) { Change(effectColor, newColor); }
     void SetGradient(bool on, const engine::Color& top = {}, const engine::Color& bottom = {});
-    /// Shows only so many characters; a typewriter counts them up.
+    /// Shows only the first `count` characters. A typewriter effect raises the number step by step.
     void SetShownCharacters(int count) { Change(shownCharacters, count); }
 
     /// The text with the places of its letters.

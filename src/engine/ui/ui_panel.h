@@ -14,7 +14,7 @@ bool ReadName(std::string_view name, Clipping& clipping);
 /// Shows the widgets below it, up to the next panel, as one layer. Switched off, it shows nothing.
 class UIPanel : public UIRect {
 public:
-    /// Within a layer, higher ones cover lower ones.
+    /// Within a layer, panels of higher depth cover those of lower depth.
     int Depth() const { return depth; }
     void SetDepth(int newDepth) { depth = newDepth; }
     float Alpha() const override { return alpha; }

@@ -72,8 +72,8 @@ private:
     std::vector<const Transform*> layerPanels; // the panel of each layer
 };
 
-/// Stands beside a camera whose picture is shown among the panels: windows of the same depth that come after `window`
-/// cover the picture.
+/// A component beside a camera whose picture is shown among the panels: windows of the same depth that come after
+/// `window` cover the picture.
 class CameraInWindow final : public Component {
 public:
     Ref<Transform> window;

@@ -82,7 +82,7 @@ private:
 };
 bool ReadName(std::string_view name, UIScrollView::Movement& movement);
 
-/// Stands on objects inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
+/// A component for objects inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
 class UIDragForwarder : public Component, public TouchListener {
 public:
     Field<Ref<UIScrollView>> scrollView{"scrollView"}; // none: the nearest above
@@ -96,8 +96,8 @@ private:
     bool down = false;
 };
 
-/// Stands on the layout inside a scroll view: after each drag the nearest child comes to rest in the middle of the
-/// view.
+/// A component for the layout inside a scroll view: after each drag the nearest child comes to rest in the middle of
+/// the view.
 class UICentering : public Component {
 public:
     Field<float> springStrength{"springStrength", 8};

@@ -40,7 +40,7 @@ protected:
     void Place(const std::vector<Transform*>& children) override;
 };
 
-/// Cells of one size; the middle of the first one lies at the layout's object.
+/// A grid of cells of one size. With the pivot TopLeft, the first cell is centred on the grid's object.
 class UIGrid : public UILayout {
 public:
     enum class Arrangement { Horizontal, Vertical }; // lines go to the right, or down

@@ -24,7 +24,7 @@ public:
     engine::Pivot Pivot() const { return pivot; }
     /// Keeps the widget where it is on the screen.
     void SetPivot(engine::Pivot newPivot);
-    /// Within a panel, higher ones cover lower ones; of equal ones the later child does.
+    /// Within a panel, widgets of higher depth cover those of lower depth. At equal depth the later child is on top.
     int Depth() const { return depth; }
     void SetDepth(int newDepth) { Change(depth, newDepth); }
     const engine::Color& Color() const { return color; }

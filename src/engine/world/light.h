@@ -33,8 +33,8 @@ bool ReadName(std::string_view name, AmbientMode& mode);
 enum class ReflectionMode { Skybox, Custom };
 bool ReadName(std::string_view name, ReflectionMode& mode);
 
-/// Settings of the whole picture. Weather and cutscenes blend them, save them and restore them. How richly the world is
-/// drawn (shadows, resolution) is the Quality.
+/// Settings of the whole picture. Weather and cutscenes blend them, save them and restore them. Shadows and resolution
+/// are set in Quality.
 struct RenderSettings {
     bool fog = false;
     int fogMode = 1; // numbered like the weather data: 1 linear, 2 and 3 exponential
@@ -46,7 +46,7 @@ struct RenderSettings {
     Color ambientEquator{0.2f, 0.2f, 0.2f}, ambientGround{0.2f, 0.2f, 0.2f};
     float ambientIntensity = 1;
 
-    // Stated by maps. The engine's own shaders have no reflections.
+    // Maps set these values, but the engine's own shaders have no reflections.
     ReflectionMode reflectionMode = ReflectionMode::Skybox;
     int reflectionResolution = 128, reflectionBounces = 1;
     float reflectionIntensity = 1;

@@ -14,7 +14,7 @@ struct NavMeshData : Asset, Record {
     Field<float> cellSize{"cellSize", 0.35f}; // the finest detail that is kept
 };
 
-/// The present navigation mesh, and ways over it.
+/// The present navigation mesh, on which it finds paths.
 class Navigation final : public SceneService {
 public:
     explicit Navigation(Scene&);
@@ -27,7 +27,7 @@ public:
 
     /// The nearest place on the mesh, within a few steps.
     std::optional<Vec3> Nearest(Vec3 place) const;
-    /// The corners of the shortest way, with both its ends. Where the goal can't be reached, it ends as near as
+    /// The corners of the shortest path, with both its ends. If the goal can't be reached, the path ends as near as
     /// possible. Empty without a mesh or away from it.
     std::vector<Vec3> FindWay(Vec3 from, Vec3 to) const;
 
@@ -38,7 +38,7 @@ private:
 
 inline Navigation& NavigationOf(Scene& scene) { return scene.Service<Navigation>(); }
 
-/// Plans ways over the navigation mesh, from wherever its object is; it never moves its object, the movers do.
+/// Plans paths on the navigation mesh, from wherever its object is. It never moves its object; the movers do.
 class NavAgent final : public Component {
 public:
     Field<float> speed{"speed", 1};
@@ -46,9 +46,9 @@ public:
     bool stopped = false;
 
     void SetDestination(Vec3 place);
-    /// The place to head for next; the agent's own place when it is stopped or has no way.
+    /// The point to head for next; the agent's own position when it is stopped or has no path.
     Vec3 NextCorner() const;
-    /// The length of the way that is left; `endless` without a mesh or a way.
+    /// The length of the remaining path; `endless` without a mesh or a path.
     float Remaining() const;
     /// Moves its object there, onto the mesh when that is near, and forgets the destination.
     void Warp(Vec3 place);

@@ -16,8 +16,9 @@ class Renderer : public Component {
 public:
     using Materials = std::vector<std::shared_ptr<Material>>;
     Field<Materials> shared{"materials"};
-    Field<int> sortingOrder{"sortingOrder"}; // higher ones are drawn later within their material's queue
-    // Stated by content and callers; the engine's own shaders have no shadow maps.
+    // renderers with a higher number are drawn later within their material's queue
+    Field<int> sortingOrder{"sortingOrder"};
+    // Content and callers set these switches, but the engine's own shaders have no shadow maps.
     Field<bool> castsShadows{"castsShadows", true}, receivesShadows{"receivesShadows", true};
 
     /// The renderer's own copy of the material in this slot. Throws when there is no such slot.
@@ -43,7 +44,7 @@ public:
 
     /// The enabled renderers of the current scene, in no particular order.
     static std::span<Renderer* const> All();
-    // A class that overrides these must call them.
+    // A class that overrides these callbacks must call them.
     void OnEnable() override;
     void OnDisable() override;
 

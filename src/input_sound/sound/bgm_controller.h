@@ -18,7 +18,7 @@ public:
     void SetMasterVolume(float volume);
     float Volume() const { return masterVolume * baseVolume * tableVolume; }
 
-    /// These return false when there was nothing to do.
+    /// These functions return false when there was nothing to do.
     bool Play(float delaySecond = 0);
     bool Pause();
     bool Stop();

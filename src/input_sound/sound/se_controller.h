@@ -21,7 +21,7 @@ public:
     void FadeOut(float fadeSpeed = 1);
     void VolumeUpdate();
 
-    /// The real time of the scene after which an idle player may be destroyed.
+    /// The real time of the scene after which an idle SEController may be destroyed.
     double DeleteTime() const { return deleteTime; }
     void UpdateDeleteTime(double seconds = DeleteRequestTime);
     int GetPriority() const { return source ? int{source->priority} : 0; }

@@ -77,7 +77,7 @@ public:
     std::vector<Ref<Transform>> GetAllActiveSe(bool loopSeOnly = false);
     std::vector<Ref<Transform>> GetAllActiveLoopSe() { return GetAllActiveSe(true); }
     void StopAllSe(const std::vector<Ref<Transform>>& except = {});
-    /// Destroys all idle players.
+    /// Destroys all SEControllers that play nothing.
     static void ClearCache();
     void ClearSeCache();
     bool IsDisabledSeCulling = false;
@@ -159,8 +159,8 @@ private:
     };
     using SePlay = std::function<void(SEController&, TableRates)>;
     bool IsInvalidSe(float volume, Vec3 point, bool enableListener);
-    /// Uses an idle player for this id or creates one. Does nothing when `needed` was destroyed while the sound was
-    /// loading.
+    /// Uses an idle SEController for this id or creates one. Does nothing when `needed` was destroyed while the sound
+    /// was loading.
     void StartSe(int id, SePlay play, SeResult OnResult = {}, Ref<SceneObject> needed = {});
     void PlayStacks();
     void AddLoop(SEController* player);
@@ -182,7 +182,7 @@ private:
     float previousPlayBGMTime = 0, requestedBgmVolume = 1, tempBgmVolumeRate = 1;
 
     std::vector<SEStack> seStacker;                            // requested in this frame
-    std::map<int, std::vector<Ref<SEController>>> seCacheList; // all players, by effect id
+    std::map<int, std::vector<Ref<SEController>>> seCacheList; // all SEControllers, by effect id
     std::vector<Ref<SEController>> loopSeControllers;          // only the nearest ones are heard
     std::size_t prevLoopSeControllerCount = 0;
     std::optional<Vec3> prevUpdateListenerPosition;

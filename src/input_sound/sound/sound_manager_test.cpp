@@ -169,7 +169,7 @@ TEST_F(SoundTest, AtMostTwoEqualEffectsPlayPerFrame)
     Pass(1.2f);
     EXPECT_TRUE(sound.GetAllActiveSe().empty());
 
-    // Idle players are kept for half a minute, to be reused for the same id.
+    // An SEController that plays nothing is kept for half a minute, to be reused for the same id.
     EXPECT_EQ(sound.SeRoot().Count(), 3);
     Pass(20);
     EXPECT_EQ(sound.SeRoot().Count(), 3);

@@ -41,7 +41,7 @@ public:
     {
         return StringParseHelper::Read_DateTime(Get(key));
     }
-    // These throw Error when the cell has another format.
+    // These functions throw Error when the cell has another format.
     Calendar Read_yyyyMMddHHmm(std::string_view key) const
     {
         return StringParseHelper::Read_DateTimeExact(Get(key), "yyyyMMddHHmm");

@@ -57,7 +57,7 @@ TEST_F(TeamEditTest, TwoTapsChangeTheTeamWithinTheRulesOfItsMode)
         {Normal, "A*B--", "B2", "A*B--..."},
         {Normal, "A*B--", "BB", "A*B--"},
         {Normal, "A*B--", "BE", "A*B--..."},
-        // Removing members.
+        // Removing members from the team.
         {Normal, "A*B--", "2B", "A*---"},
         {Normal, "A*B--", "2x", "A*---"},
         {Normal, "A*B--", "x2", "A*---"},
@@ -73,7 +73,7 @@ TEST_F(TeamEditTest, TwoTapsChangeTheTeamWithinTheRulesOfItsMode)
         {Tower, "A*---", "x1", "A*---"},
         {InstanceDungeonField, "A*B--", "x", "A*B--", stays},
         {InstanceDungeonField, "A*B--", "2B", "A*B--...", stays},
-        // Monsters.
+        // Adding monsters, which can't lead a team.
         {Normal, "A*B--", "1W", "A*B--...", beast},
         {Normal, "A*B--", "W1", "A*B--..."},
         {Tower, "A*B--", "1W", "A*B--", beast},
@@ -81,11 +81,11 @@ TEST_F(TeamEditTest, TwoTapsChangeTheTeamWithinTheRulesOfItsMode)
         {Normal, "----", "W", "----"},
         {Normal, "----", "2W", "----..."},
         {Normal, "----", "2B", "-B*--"},
-        // A team of three.
+        // Adding members to a full team of three.
         {Normal, "A*BC-", "E4", "A*BC-...", full},
         {Normal, "A*BC-", "4E", "A*BC-...", full},
         {Normal, "A*BC-", "E2", "A*EC-"},
-        // Styles.
+        // Adding another style of a hero who is in the team.
         {Normal, "A*C--", "D3", "A*C--..."},
         {Normal, "A*C--", "3D", "A*C--..."},
         {Normal, "A*C--", "D2", "A*D--"},

@@ -26,7 +26,7 @@ public:
     void ShowJoinTowerMask(bool show) { UIUtility::SetActive(joinTowerMaskObject, show); }
     void ShowEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
 
-    // These show what a tap would do.
+    // These functions show what a tap would do.
     void NormalStatus() { ShowStatus(nullptr, false); }
     void ReplaceStatus() { ShowStatus(replaceLabel, false); }
     void DeleteStatus() { ShowStatus(removeLabel, true); }

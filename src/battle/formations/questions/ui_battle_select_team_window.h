@@ -65,7 +65,7 @@ private:
     bool holdsPlayer = false;
 };
 
-/// Asks before a battle of the player's own.
+/// Asks for the team before a battle that the player has encountered.
 class UIBattleNormalSelectTeamWindow : public UIBattleSelectTeamWindow {
 public:
     static void Show();
@@ -82,7 +82,7 @@ private:
     Handler<&UIBattleNormalSelectTeamWindow::OnClickCheckBox> clickCheckBox;
 };
 
-/// Asks when a member of the player's party has encountered a battle.
+/// Asks for the team when a member of the player's party has encountered a battle.
 class UIFieldPartyBattleJoinWindow : public UIBattleSelectTeamWindow {
 public:
     void SetupPartyBattleJoinWindow(std::uint32_t accountId, std::uint32_t newBattleId, std::uint32_t battleCode);

@@ -91,7 +91,7 @@ class UIBattleBossCharacterHP final : public UIBattleCharacterHP {
     void OnAttached() override { ShowCondition(false); }
 };
 
-/// Stands at the top of the screen.
+/// The HP gauge of a boss at the top of the screen.
 class UIBattleBossHeaderCharacterHP final : public UIBattleCharacterHP {
     GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeBossHeader; }
     void Follow() override {}
@@ -114,7 +114,7 @@ class UIBattleRaidCoreHP : public UIBattleCharacterHP {
     void OnAttached() override;
 };
 
-/// Fades, and can't be tapped, when the part is far from the camera.
+/// The HP gauge of a part of a raid boss. It fades, and can't be tapped, when the part is far from the camera.
 class UIBattleRaidPartsHP final : public UIBattleRaidCoreHP, public BattleTargetMark {
     static constexpr float enableLenght = 200, disableLenght = 300; // squares of the distance
     BattleObjectData* GetTarget() const override { return Target(); }

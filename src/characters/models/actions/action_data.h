@@ -40,7 +40,7 @@ struct ActionMaterialColorData final : ActionRow<ActionMaterialColorData, ACTION
 };
 
 struct DrawEffectData final : ActionRow<DrawEffectData, ACTIONDATA_TYPE::EFFECT> {
-    /// A slot holds one effect, until another is played into it.
+    /// A slot (100 to 114) holds one effect, which the next effect for this slot replaces.
     enum class EffectPlayType : std::uint32_t { Normal, DeleteActionEnd, StandAlone, Slot_100 = 100, Slot_114 = 114 };
 
     std::uint32_t selfEffectID = 0, othersEffectID = 0; // effects on the player's own character and on all others

@@ -39,7 +39,7 @@ Row<CharacterMaterialColorData> CharacterMaterialColorController::GetColorData(i
     return Find(Master().CharacterMaterialColorTable, code);
 }
 
-/// An unknown code ends at once.
+/// A colour with an unknown code ends at once.
 CharacterMaterialColorController::PlayInfo::PlayInfo(int code, std::optional<float> playTimeLimit) : ColorCode(code)
 {
     const CharacterMaterialColorData& row = OrEmpty(GetColorData(code));

@@ -31,7 +31,7 @@ void main() {
     gl_Position.z = gl_Position.w * 0.999999;
 })";
 
-// The horizon takes the fog's colour, so that the far land melts into it, and all the sky is tinted alike.
+// The horizon takes the fog's colour, so that distant land blends into it, and all the sky is tinted alike.
 constexpr const char* sky = R"(
 uniform vec3 _HorizonColor, _ZenithColor;
 uniform sampler2D _Clouds;

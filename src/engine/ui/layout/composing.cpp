@@ -359,7 +359,8 @@ private:
         for (Element* element : dressed.inner)
             for (Element::Part& part : element->parts) parts.push_back(&part);
         std::ranges::stable_sort(parts, {}, &Element::Part::isLook);
-        // Goes in reverse, so that the line that names a component overrides the component's own layout.
+        // The lines are applied in reverse, so that the one that names a component overrides the component's own
+        // layout.
         for (const auto& [line, scope] : work.lines | std::views::reverse) {
             for (const auto& [written, value] : line->settings) {
                 if (IsIn(measures, written)) continue;

@@ -73,7 +73,7 @@ private:
     void Container(bool isButton = false);
     void Pack(Element& box);
 
-    /// Turns an element with a flow into the table of the cells that code makes.
+    /// Turns an element into the table in which code places its cells.
     void Table(Element& table);
 
     /// A recessed area whose content scrolls; returns the element that clips it.

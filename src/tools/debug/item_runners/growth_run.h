@@ -34,7 +34,7 @@ public:
     const std::function<void(const std::string&)> Show;
     void ShowProgress(std::string_view what, std::string_view name, std::size_t index, std::size_t count) const;
 
-    // These grant what is missing, and return whether the player has enough now.
+    // These routines grant what is missing, and return whether the player has enough now.
     RoutineOf<bool> Need(std::uint64_t itemCode, std::uint64_t count);
     /// Grants the missing gold. False if the player can't hold that much.
     RoutineOf<bool> NeedGold(std::uint64_t count);

@@ -13,7 +13,7 @@ struct GitUtility {
     static std::optional<std::string> GetLocalCommitID();
     static std::optional<std::string> GetHeadShortCommitHash();
 
-    // These parse the output of "git branch" and "git branch -vv".
+    // These functions parse the output of "git branch" and "git branch -vv".
     static std::optional<std::string> LocalBranchIn(const std::string& output);
     static std::optional<std::string> TrackingBranchIn(const std::string& output);
 };

@@ -39,7 +39,7 @@ public:
     BlockEventData& MakeEvent(BlockEventType kind);
     Field<Vec3> m_CreateEventLocationScale{"m_CreateEventLocationScale", Vec3(2, 1, 2)};
 
-    // Settings of the author's view.
+    // What the editor's view shows to the author.
     Field<Ref<Camera>> m_UICamera{"m_UICamera"}; // draws the name labels
     Field<BlockEventEditType> m_BlockEventEditType{"m_BlockEventEditType"};
     Field<ShowLabelNameType> m_ShowLabelNameType{"m_ShowLabelNameType", ShowLabelNameType::ALL};
@@ -62,9 +62,9 @@ public:
     std::vector<Ref<EditWayLine>> LineList;
     Ref<LineRenderer> wayPointSearchResultLine;
 
-    // These check whether players can reach events.
-    /// True if a way point nearer than `range`, which must be from 0.5 to 100, has a free straight line to the event.
-    /// Stores the way points in range and the one found in `data`.
+    // These functions check whether players can reach events. True if a way point nearer than `range`, which must be
+    // from 0.5 to 100, has a free straight line to the event. Stores the way points in range and the one found in
+    // `data`.
     bool CheckEventLocationReachable(BlockEventData& data, bool logOut, bool drawLine, float range);
     /// Returns the NPCs that players can't reach.
     Events CheckAllNPCReachable();
