@@ -59,7 +59,7 @@ void Listener::OnUpdate()
     if (pressed == None || buttonState.contains(pressed)) return;
     SceneObject* top = GetTopGameObject(pressed);
     if (!top || !IsOwn(*top)) return;
-    // the player can't have meant this button yet
+    // the button appeared too recently for the player to have meant it
     if (TouchInput::Get().IsTooQuickFor(*top)) return void(buttonState[pressed]);
     UIScreen& screen = object.GetScene().Service<UIScreen>();
     if (screen.Hit(screen.ToPixels(Vec2(top->transform.Position()))) != top) return; // another widget covers the target

@@ -44,7 +44,7 @@ TEST(Easing, EachTypeFollowsItsCurveFromStartToEnd)
     }
 }
 
-TEST(Easing, ASharePerFrameCoversTheSameDistanceAtAnyFrameRate)
+TEST(Easing, MovesEquallyFarAtAnyFrameRate)
 {
     for (const float share : {0.02f, 0.3f, 0.88f, 1.0f}) {
         for (const int fps : {3, 15, 30, 60, 144}) {

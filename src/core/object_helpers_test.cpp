@@ -109,7 +109,7 @@ TEST_F(ObjectHelpers, LayersAreSetForWholeTrees)
     EXPECT_EQ(parked.layer, 8);
 }
 
-TEST_F(ObjectHelpers, InstantiatesBelowAParentAndDeletes)
+TEST_F(ObjectHelpers, InstantiatesTemplatesBelowAParentAndDeletesObjects)
 {
     root.layer = 5;
     SceneObject& pattern = Make("Cell");

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-TEST(Json, KeepsOrderNumbersAndTexts)
+TEST(Json, DumpsTheParsedTextUnchangedAndReadsMissingValuesAsDefaults)
 {
     const std::string text = R"({"b":18446744073709551615,"a":[-1,2.5,true,null],"t":"é\n\"","e":{},"f":[]})";
     const Json json = Json::Parse(text);

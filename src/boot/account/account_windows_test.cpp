@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-TEST(AccountWindows, AChangeOfNameShowsErrorsAndClosesOnSuccess)
+TEST(AccountWindows, TheNameWindowShowsErrorsAndClosesOnSuccess)
 {
     TestMaster master;
     master.Settings({{"PLAYER_AVATAR_NAME_MAX", "6"}});

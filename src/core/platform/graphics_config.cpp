@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-// by RenderingResolution; not limited by the size of the screen
+// pixels of the longer side, indexed by RenderingResolution; the screen's size doesn't limit them
 constexpr int phonePixels[] = {600, 800, 960, 1280, 1600};
 constexpr float desktopShare[] = {0.3125f, 0.5f, 0.667f, 0.833f, 1};
 

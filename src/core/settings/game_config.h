@@ -92,14 +92,14 @@ struct GameConfig : GameConfigRecords {
     static constexpr int cSoundSeDistanceClipShort = 40;
     static constexpr int cSoundSeDistanceClipLong = 80;
 
-    // One-time flags and first set-up
+    // One-time flags and the results of the first set-up.
     BoolData IsChangeNewSaveData{"Config.IsChangeNewSaveData"}; // set once ChangeNewSaveData has run
     // set once an account has taken over formations that were stored per device
     BoolData IsChangeNewPlayerPrefsFormationController{"Config.IsChangeNewPlayerPrefsFormationController"};
     BoolData GlobalGraphicsSetup{"Config.GlobalGraphicsSetup"};
     IntData GlobalGraphicsSettingData{"Config.GlobalGraphicsSetupData", 10}; // 0 low, 10 normal, 20 high, 30 lowest
 
-    // Cameras and the facility view
+    // Settings of the cameras and the facility view.
     FloatData FieldCameraDepthScale{"Config.FieldCameraDepthScale", 0.5f};
     FloatData FieldCameraFovScale{"Config.FieldCameraFovScale", 0.5f};
     BoolData IsBattleAutoCamera{"Config.IsBattleAutoCamera", true};
@@ -108,7 +108,7 @@ struct GameConfig : GameConfigRecords {
     Vector3Data YondelFacilityCameraPosition{"Config.YondelFacilityCameraPosition", {0, 9, -18}};
     Vector3Data YondelFacilityCameraEulerAngles{"Config.YondelFacilityCameraEulerAngles", {30, 0, 0}};
 
-    // Notice state and inventory
+    // Settings of one-time notices and the inventory.
     BoolData IsDuelStartOnece{"Config.IsDuelStartOnece"};
     IntData SpecialRaidEffectStatus{"Config.SpecialRaidEffectStatus"};
     IntData EventRaidEffectStatus{"Config.EventRaidEffectStatus"};
@@ -116,7 +116,7 @@ struct GameConfig : GameConfigRecords {
     IntDataSaveAs InventoryType{"Config.Inventory", 4};
     StringDataSaveAs DailyBuffEndTime{"Config.DailyBuffEndTime", "0"};
 
-    // Seen marks, last-checked dates and announcements
+    // What the player has already seen, and when it was last checked.
     ULongHashSetDataSaveAs CheckedCharacters{"Config.CheckedCharacters"};
     UintHashSetDataSaveAs CheckedYondelFacilities{"Config.CheckedYondelFacilities"};
     UintHashSetDataSaveAs CheckedYondelParts{"Config.CheckedYondelParts"};
@@ -140,7 +140,7 @@ struct GameConfig : GameConfigRecords {
     UintHashSetDataSaveAs ColosseumReplayCools{"Config.ColosseumReplayCools"};
     IntDataSaveAs ColosseumReplayCoolSeason{"Config.ColosseumReplayCoolSeason"};
 
-    // Fishing, reminders and the world challenge
+    // Settings of fishing, reminders and the world challenge.
     IntDataSaveAs CurrentFishCharacterTableCode{"Config.CurrentFishCharacterTableCode", 1};
     LongDataSaveAs FishEquipmentRod{"Config.FishEquipmentRod", 18000011001}; // an item code
     LongDataSaveAs FishEquipmentBait{"Config.FishEquipmentBait"};
@@ -151,7 +151,7 @@ struct GameConfig : GameConfigRecords {
     LongDataSaveAs NextRemindWeeklyBossTime{"Config.NextRemindWeeklyBossTime"};
     StringDataSaveAs WorldChallengeJson{"Config.WorldChallengeJson"};
 
-    // Graphics
+    // Settings of the graphics.
     IntData GraphicsResolution{"Config.GraphicsResolution", 2};
     IntData GraphicsTargetQualityPreset{"Config.GraphicsTargetQualityPreset"};
     IntData GraphicsShadow{"Config.GraphicsShadow", 3};
@@ -163,7 +163,7 @@ struct GameConfig : GameConfigRecords {
     BoolData GraphicsPostEffect{"Config.GraphicsPostEffect", true};
     BoolData GraphicsSimpleMenuBackGround{"Config.GraphicsSimpleMenuBackGround"};
 
-    // Battle effects, field objects and view limits
+    // Settings of battle effects, field objects and viewing distances.
     BoolData BattleConditionLoopEffect{"Config.BattleConditionLoopEffect", true};
     BoolData BattleConditionEnableEffect{"Config.BattleConditionEnableEffect", true};
     BoolData BattleAnotherPlayerEffect{"Config.BattleAnotherPlayerEffect", true};
@@ -178,7 +178,7 @@ struct GameConfig : GameConfigRecords {
     IntData DisplayAnotherPlayerType{"Config.DisplayAnotherPlayerType"};
     BoolData CreateChangeAvaterEffect{"Config.CreateChangeStaffEffect", true};
 
-    // Sound
+    // Settings of the sound.
     FloatData MasterVolume{"Config.MasterVolume", 1};
     FloatData BGMVolume{"Config.BGMVolume", 1};
     FloatData SEVolume{"Config.SEVolume", 1};
@@ -190,7 +190,7 @@ struct GameConfig : GameConfigRecords {
     // cSoundSeDistanceClipShort or cSoundSeDistanceClipLong
     FloatData SoundInvalidDistance{"Config.SoundInvalidDistance", 40};
 
-    // Effects, frame rate, menus and caching
+    // Settings of effects, the frame rate, menus and caches.
     IntData EffectLevel{"Config.EffectLevel", 5};           // up to EFFECT_LEVEL_MAX
     IntData EffectRangeIndex{"Config.EffectRangeIndex", 2}; // up to EFFECT_RANGE_MAX
     IntData EffectRangeRadius{"Config.EffectRangeRadius", 15};
@@ -205,7 +205,7 @@ struct GameConfig : GameConfigRecords {
     BoolData NeedDisplayMonsterInventoryFullPopup{"Config.NeedDisplayMonsterInventoryFullPopup", true};
     FloatData FieldCharacterInfoSizeRate{"Config.FieldCharacterInfoSizeRate", 1};
 
-    // Results, dialogs and descriptions
+    // Settings of result windows, dialogs and descriptions.
     BoolData AutoResultButton{"Config.AutoResultButton"};
     BoolData AutoResultSpeed{"Config.AutoResultSpeed"};
     BoolData AutoDramaButton{"Config.AutoDramaButton"};
@@ -220,7 +220,7 @@ struct GameConfig : GameConfigRecords {
     IntData NamePlateSizeType{"Config.NamePlateSizeType", 1};
     BoolData ShowYondelNamePlate{"Config.ShowYondelNamePlate", true};
 
-    // Camera operation and battle display
+    // Settings of the camera's controls and of the display in battles.
     BoolData IsReverseCameraOperationLR{"Config.IsReverseCameraOperationLR"};
     BoolData IsReverseCameraOperationUD{"Config.IsReverseCameraOperationUD"};
     IntData CameraTraceSpeed{"Config.CameraTraceSpeed", 88};
@@ -230,7 +230,7 @@ struct GameConfig : GameConfigRecords {
     BoolData IsThreePointPhoto{"Config.IsThreePointPhoto", true};
     BoolData IsFriendHpNotInfinity{"Config.IsFriendHpNotInfinity"};
 
-    // Autopilot, party and notices
+    // Settings of the autopilot, the party and notices.
     IntData AutopilotTarget{"Config.AutopilotTarget", 3};
     IntData AutopilotTargetBeastRarity{"Config.AutopilotTargetBeastRarity"};
     IntData AutopilotRange{"Config.AutopilotRange", 2};
@@ -247,7 +247,7 @@ struct GameConfig : GameConfigRecords {
     // one bit for each purpose
     LongDataSaveAs FieldPartyPurposeTypeFilter{"Config.FieldPartyPurposeTypeFilter.v1.01", 63};
 
-    // Field, map and battle options
+    // Settings of the field, the map and battles.
     BoolData IsSwipeFieldMoveCheck{"Config.IsSwipeFieldMoveCheck", true};
     BoolData IsAutopilotNewMode{"Config.IsAutopilotNewMode"};
     BoolData IsAutopilotEscapeOff{"Config.IsAutopilotEscapeOff", true};
@@ -260,7 +260,8 @@ struct GameConfig : GameConfigRecords {
     BoolData IsSwipeFieldMove{"Config.IsSwipeFieldMove", true};
     BoolData CloseMapOnClick{"Config.CloseMapOnClick", true};
 
-    // Local notifications and desktop options
+    // Settings of local notifications and of computers.
+
     // one bit for each kind of notice; 0: the player was never asked
     IntData LocalPushOptionFlag{"Config.LocalPushOptionFlag"};
     // the quiet hours: 10000 when on, plus 100 x first hour, plus last hour
@@ -271,7 +272,7 @@ struct GameConfig : GameConfigRecords {
     IntData PcMouseWheelSpeed{"Config.PcMouseWheelSpeed", 50};
     BoolData IsBenchmarkExcute{"Config.IsBenchmarkExcute"};
 
-    // Yondel battle
+    // Settings of the yondel battle.
     IntData YondelBattleNormalCameraVerticalSensitibity{"Config.YondelBattleNormalCameraVerticalSensitibity", 100};
     IntData YondelBattleNormalCameraHorizontalSensitibity{"Config.YondelBattleNormalCameraHorizontalSensitibity", 100};
     IntData YondelBattleSniperCameraVerticalSensitibity{"Config.YondelBattleSniperCameraVerticalSensitibity", 100};

@@ -106,7 +106,7 @@ TEST_F(GameSettingsTest, QuestIconsMayBeSpecificToASeason)
     EXPECT_EQ(icon(8, 0) + icon(8, 1) + icon(0, 2), "blankreceivedreceived");
 }
 
-TEST_F(GameSettingsTest, TheDuelTournamentIsOpenInJapanesTime)
+TEST_F(GameSettingsTest, TheDuelTournamentsOpeningTimesAreInJapaneseTime)
 {
     const auto at = [](int day, int hour, int second) {
         return Calendar(2021, 6, day, hour, 0, second).Instant(Zone::Japan);

@@ -10,7 +10,7 @@ class HoldPressButton : public YondelBehaviour, public TouchListener {
 public:
     Field<float> intervalAction{"intervalAction", 0.8f}; // seconds of real time
     Field<bool> callActionFirstPress{"callActionFirstPress"};
-    // how far the button may move meanwhile, as in a scrolled list
+    // how far the button may move while it is held, as in a scrolled list
     Field<float> toleranceLength{"toleranceLength", 0.1f};
     Event<> actionHoldPress;
 
@@ -45,7 +45,7 @@ public:
     Field<ROTATELOCK> lockRotate{"m_LockRotate", ROTATELOCK::AXIS_X};
     Field<float> moveSpeed{"m_moveSpeed", 1};   // degrees per pixel
     Field<float> resetSpeed{"m_resetSpeed", 1}; // seconds for turning back
-    // from the object's own rotation to the one shown at first
+    // the rotation that is shown at first, relative to the object's own
     Field<Vec3> rotateOffset{"m_rotateOffset", Vec3(0, 180, 0)};
 
     /// Turns the object back to its first rotation, by the shorter way.

@@ -24,7 +24,7 @@ TEST_F(SoundTest, SoundGeneratorsPlayWhileTheirObjectIsActive)
     EXPECT_TRUE(heard.Hears(effect));
 }
 
-TEST_F(SoundTest, AnimationEventsPlaySoundsAndThePreviousMusicReturnsWithoutTheModel)
+TEST_F(SoundTest, AnimationEventsPlaySoundsAndThePreviousMusicReturnsWhenTheModelIsDeactivated)
 {
     SoundManager::PlayBGM(3);
     SceneObject& model = scene.Create("model");

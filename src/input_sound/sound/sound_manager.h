@@ -28,7 +28,7 @@ public:
     SoundManager();
     ~SoundManager() override;
 
-    // Music
+    // Functions for music.
 
     static void PlayBGM(int id, float volume = 1);
     /// The new music starts `fadeOutSecond + delay` after it has loaded. Without a start time, music that PlayStateBGM
@@ -62,7 +62,7 @@ public:
     static void OneShotSE(int id, Vec3 point = Vec3(0), std::string_view objectName = {}, float volume = 1,
         float pitch = 1, bool enableListener = false, SoundKind kind = SoundKind::None);
     using SeResult = std::function<void(SEController*)>;
-    /// Follows the object, and fades out when the object is inactive or destroyed.
+    /// The effect follows the object, and fades out when the object is inactive or destroyed.
     static void LoopSE(int id, SceneObject& linkObject, float volume = 1, float pitch = 1, bool enableListener = false,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
     /// When the effect wouldn't be heard, it isn't played and OnResult isn't called. When its file is missing, OnResult
@@ -71,7 +71,7 @@ public:
         const SeResult& OnResult = {});
     void RegisterLoopSE(int id, SceneObject& linkObject, float volume, float pitch, bool enableListener,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
-    /// Plays until the caller fades it out or stops it.
+    /// The effect plays until the caller fades it out or stops it.
     void RegisterCustomerLoopSE(int id, float volume, float pitch, bool enableListener,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
     std::vector<Ref<Transform>> GetAllActiveSe(bool loopSeOnly = false);
@@ -82,7 +82,7 @@ public:
     void ClearSeCache();
     bool IsDisabledSeCulling = false;
 
-    // Voices
+    // Functions for voices.
 
     /// Called once with the followed object, if it still exists, and the voice's id, when the voice has ended, was
     /// stopped or can't be played.
@@ -92,7 +92,7 @@ public:
     void StopVoiceAll();
     bool IsPlaying(int id) const;
 
-    // Mixer
+    // Functions for the mixer.
 
     static void ChangeMixerSnapshot(std::string_view name = "Default", float changeTime = 1);
     static void ChangeBackMixerSnapshot(float changeTime = 1);

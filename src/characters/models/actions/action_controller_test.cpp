@@ -54,7 +54,7 @@ struct ActionTest : ModelStage {
     std::string told;
 };
 
-TEST_F(ActionTest, PlaysRowsOnceAndEndsWithTheClip)
+TEST_F(ActionTest, AnActionPlaysEachRowOnceAndEndsWithItsClip)
 {
     Load("b,99999999,0\nt,0,,9,F,\nb,1000,700\nt,0,,0,a,\nt,0,,0.28,b,\nb,5,999\n");
     ASSERT_TRUE(action.StartAction(1000));

@@ -78,7 +78,7 @@ TEST_F(MaterialsTest, ShowsTheColourWithTheHighestPriorityUntilItEnds)
     EXPECT_EQ(body->Used(0)->Get<float>(Property("_Gray")), 1);
 }
 
-TEST_F(MaterialsTest, NewModelsKeepColourAndFade)
+TEST_F(MaterialsTest, ANewModelKeepsTheColourAndCanBeFaded)
 {
     colors.Add(4);
     Pass(frame);

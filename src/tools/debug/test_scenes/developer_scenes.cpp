@@ -48,7 +48,7 @@ void _ScreenInputTestScene::OnStart()
 
 void _ScreenInputTestScene::OnUpdate()
 {
-    // without the application nothing else updates it
+    // without the application nothing else updates the input control
     if (!GameMainObject::GetInstance()) InputControl::GetInstance()->InputUpdate();
     if (ray && (rayLeft -= object.GetScene().time.realDelta) <= 0) UIUtility::DeleteObject(ray);
 }
