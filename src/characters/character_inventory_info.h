@@ -75,7 +75,7 @@ public:
     std::uint32_t Favorability() const;
     void SetFavorablity(std::uint32_t value) { favorability = value; }
 
-    /// 0 for a missing entry: the array may be short.
+    /// Returns 0 for a missing entry: the array may be short.
     std::uint64_t Avatar(enum_avatar_index::type index) const;
     void SetAvatars(std::vector<std::uint64_t> avatar) { Avatars = std::move(avatar); }
     /// A copy of `Avatars`, padded to the full number of entries.

@@ -78,7 +78,7 @@ TEST_F(CharacterRecordTest, RoundsStatsLikeTheServer)
         const CharacterParameterInfo stats = CharacterInventoryInfo(told).AnimaEnhanceInvokedParameterInfo();
         EXPECT_EQ(std::pair(stats.Hp, stats.PhysicsAttack), std::pair(each.hp, each.attack)) << each.what;
     }
-    // (HP 1001 / 5 + attack 3) x 1.05 x 5
+    // The battle power is (HP 1001 / 5 + attack 3) x 1.05 x 5.
     EXPECT_EQ(BattlePowerUtility::GetCharacterBattlePower(CharacterInventoryInfo(Ann())), 1066u);
 }
 

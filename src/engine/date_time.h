@@ -55,7 +55,7 @@ struct Calendar {
     /// Whether these numbers are a real date and time.
     bool Exists() const;
 
-    /// "yyyy/MM/dd HH:mm:ss", or a part of it in any order.
+    /// Writes the date and time in this pattern: "yyyy/MM/dd HH:mm:ss", or a part of it in any order.
     std::string Text(std::string_view pattern) const;
     /// None when the text doesn't fit the pattern or names no real date.
     static std::optional<Calendar> Parse(std::string_view text, std::string_view pattern);

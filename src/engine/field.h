@@ -166,7 +166,7 @@ template <class C, class R, class A> struct MethodTraits<R (C::*)(A)> {
 };
 template <class C, class R> struct MethodTraits<R (C::*)() const> : MethodTraits<R (C::*)()> {};
 
-/// "OnClickOk", cut out of the compiler's name for NameOfMethod<&Dialog::OnClickOk>.
+/// Cuts a method's name, such as "OnClickOk", out of the compiler's name for NameOfMethod<&Dialog::OnClickOk>.
 std::string_view MethodNameIn(std::string_view signature);
 template <auto Method> std::string_view NameOfMethod() { return MethodNameIn(__PRETTY_FUNCTION__); }
 

@@ -78,7 +78,7 @@ void NetworkManager::ReconnectServer()
 
 void NetworkManager::Update()
 {
-    // With an index, since a message handler may open a new connection, which appends to the vector.
+    // Iterates with an index, since a message handler may open a new connection, which appends to the vector.
     for (std::size_t i = 0; i < received.size(); ++i) received[i]->PollAll();
     if (received.size() > 1) received.erase(received.begin(), received.end() - 1);
 

@@ -59,7 +59,7 @@ struct PurchaseRestriction {
 class Balance {
 public:
     explicit Balance(Json amounts) : amounts(std::move(amounts)) {}
-    /// 0 when there is none. Throws Error(Format) "invalid JSON" when the amount isn't a number.
+    /// Returns 0 when there is none. Throws Error(Format) "invalid JSON" when the amount isn't a number.
     int GetBalance(std::string_view currencyCode, std::string_view storeType) const;
     std::string ToString() const { return amounts.Dump(); }
 

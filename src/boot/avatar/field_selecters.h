@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-// The player chooses from the library of characters which ones others see in the field.
+// Windows in which the player chooses, from the library of characters, who represents and follows them in the field.
 
 /// Chooses the player's avatar: a hero, a monster if the player has an item for that, or always the team's leader.
 struct FieldAvatarSelecter {

@@ -21,7 +21,7 @@ public:
     ColosseumOfflineAIData myData;
     DynamicallyState dynamicallyState = DynamicallyState::Search;
     bool isUser = true;
-    bool isCardOpen = false; // the stand-in does nothing before
+    bool isCardOpen = false; // while this is false, the stand-in does nothing
     int cardCost = 0;
     Event<ColosseumOfflineAI&, int> OnDamage;
 

@@ -41,7 +41,7 @@ struct Config : ConfigKinds {
     static void Renew();
 
     static constexpr int EFFECT_LEVEL_MAX = 5;
-    static constexpr int EFFECT_RANGE_MAX = 3; // no limit
+    static constexpr int EFFECT_RANGE_MAX = 3; // shows effects at any distance
 
     struct CharaJoinEffectPlayHistory {
         std::vector<std::uint64_t> JoinedAndPlayedCharaCodeList;

@@ -129,7 +129,7 @@ public:
     static std::vector<int> ChatCategoryShowBadge();
     static std::vector<int> ChatCategoryNameFixed();
     static std::vector<enum_chattype::type> ChatCategoryFilterUsedTypes();
-    /// 0 when this type of chat has no limit of its own.
+    /// Returns 0 when this type of chat has no limit of its own.
     static int ChatLogLimit(enum_chattype::type type);
     static int ChatCoolTime(enum_chattype::type type);
 

@@ -34,7 +34,8 @@ public:
     struct Channel {
         // path of the animated object below the one with the AnimationPlayer; empty for that object itself
         std::string path;
-        // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field" or "Component.color.a"
+        // what is animated: "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field" or
+        // "Component.color.a"
         std::string field;
         std::vector<Curve> curves; // one for each number
     };

@@ -5,6 +5,7 @@ namespace engine {
 
 class Json;
 
+/// Reads a material:
 ///     { "shader": "Chara", "queue": 3000, "keywords": ["GLOW"],
 ///       "values": { "_MainTex": {"asset": "x.png"}, "_Rate": 0.5, "_Area": [0, 0, 1, 1] },
 ///       "placing": { "_MainTex": [scale x, scale y, offset x, offset y] }, "repeat": ["_MainTex"] }

@@ -47,10 +47,10 @@ struct Shader {
 };
 
 namespace ShaderName {
-/// "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog.
+/// Shows "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog.
 constexpr std::string_view lit = "Lit";
-/// "_MainTex" times "_Color" without light and fog: opaque, blended or additive. The last two show both sides and write
-/// no depth.
+/// These shaders show "_MainTex" times "_Color" without light and fog: opaque, blended or additive. The last two show
+/// both sides and write no depth.
 constexpr std::string_view unlit = "Unlit", sprite = "Sprites/Default", additive = "Additive";
 /// A gradient from "_HorizonColor" to "_ZenithColor", with the sun and clouds.
 constexpr std::string_view sky = "Sky";

@@ -28,6 +28,7 @@ struct Atlas final : Asset {
     const Sprite* Find(std::string_view name) const;
     std::shared_ptr<Texture> Picture() const;
 
+    /// Reads an atlas:
     /// {"texture": {"asset": "UI/icons.png"},
     ///  "sprites": {"NAME": {"at": [x, y, width, height], "border": [left, bottom, right, top]}}},
     /// x and y from the upper left, as picture editors count. Throws Error(Format).

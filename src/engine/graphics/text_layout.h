@@ -20,8 +20,8 @@ struct MarkedText {
     std::string text; // as the player reads it, without markup
     std::vector<TextRun> runs;
 };
-/// "[RRGGBB]" or "[RRGGBBAA]" colours up to "[-]"; between "[c]" and "[/c]" colours are untinted; "[u]" to "[/u]" is
-/// underlined; "[url=...]" and "[/url]" are dropped. Anything else in brackets is text.
+/// Reads the markup of a text: "[RRGGBB]" or "[RRGGBBAA]" colours up to "[-]"; between "[c]" and "[/c]" colours are
+/// untinted; "[u]" to "[/u]" is underlined; "[url=...]" and "[/url]" are dropped. Anything else in brackets is text.
 MarkedText ReadMarkup(std::string_view source);
 std::string WithoutMarkup(std::string_view source);
 

@@ -39,11 +39,11 @@ public:
     bool MouseHeld(int button) const { return mouseButtons.contains(button); }
     bool MouseWentDown(int button) const;
 
-    /// "Horizontal", "Vertical", "Mouse X", "Mouse Y" and "Mouse ScrollWheel"; the first two from arrow keys, letters
-    /// or the left stick. 0 for other names.
+    /// The value of an axis: "Horizontal" and "Vertical" (arrow keys, letters or the left stick), "Mouse X", "Mouse Y"
+    /// or "Mouse ScrollWheel". 0 for other names.
     float Axis(std::string_view name) const;
-    /// "Fire1", "Fire2", "Fire3", "Jump", "Submit", "Cancel", "Pause", "ButtonA", "ButtonB", "ButtonX", "ButtonY",
-    /// "LeftShoulder" and "RightShoulder": held now.
+    /// Whether this button is held: "Fire1", "Fire2", "Fire3", "Jump", "Submit", "Cancel", "Pause", "ButtonA",
+    /// "ButtonB", "ButtonX", "ButtonY", "LeftShoulder" or "RightShoulder".
     bool Button(std::string_view name) const;
     const std::vector<std::string>& Controllers() const { return controllers; }
 

@@ -28,7 +28,7 @@ private:
 
 /// Bytes that nobody can guess: for ids and tokens.
 std::string SecretBytes(std::size_t count);
-/// 32 hexadecimal digits in groups of 8, 4, 4, 4 and 12.
+/// A random id of 32 hexadecimal digits, in groups of 8, 4, 4, 4 and 12.
 std::string NewGuid();
 
 } // namespace engine

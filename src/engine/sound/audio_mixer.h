@@ -13,7 +13,7 @@ namespace engine {
 /// of levels; parameters are levels that code sets and no snapshot changes.
 class AudioMixer : public Asset {
 public:
-    /// Throws Error(Format) that names the path.
+    /// Reads a mixer. Throws Error(Format) that names the path.
     ///     { "groups": ["Master", "Master/SE"],
     ///       "parameters": { "MasterVolume": "Master" },
     ///       "snapshots": { "Default": {}, "Finish": { "Master/SE": -12 } } }      levels in decibels, else 0

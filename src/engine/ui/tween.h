@@ -34,7 +34,7 @@ public:
     void ResetToBeginning();
     /// Shows the value at a moment: 0 is the start, 1 the end.
     void Sample(float factor, bool finished);
-    /// 0 at the start, 1 at the end.
+    /// The tween's position, from 0 at the start to 1 at the end.
     float Factor() const { return factor; }
     bool Forward() const { return forward; }
 

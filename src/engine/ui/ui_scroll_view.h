@@ -49,7 +49,7 @@ public:
     /// Called after the content has changed. The view stays where it is, unless it would show what lies beyond the
     /// content.
     void FollowContent();
-    /// 0, 0 shows the start, 1, 1 the end; only in the directions in which it moves.
+    /// Scrolls the content, in the directions in which it moves: 0, 0 shows its start, 1, 1 its end.
     void SetDragAmount(float x, float y, bool updateScrollbars = false);
     Vec2 DragAmount();
     void MoveRelative(Vec2 units);

@@ -25,7 +25,7 @@ namespace yondel {
 
 namespace {
 
-/// 0 when the fighter has no such skill.
+/// Returns 0 when the fighter has no such skill.
 std::uint64_t FindSkill(const BattleObjectData& fighter, std::size_t index)
 {
     if (fighter.mobData) return index < fighter.mobData->skilSlot.size() ? fighter.mobData->skilSlot[index].id : 0;

@@ -13,7 +13,7 @@ namespace {
 
 using Mode = GameMainObject::OfflineInitMode;
 
-/// 0 if the text isn't a number.
+/// Returns 0 if the text isn't a number.
 std::uint32_t NumberIn(const UIInput& input) { return Parse<std::uint32_t>(input.Value()).value_or(0); }
 
 void Show(UIInput& input, std::uint32_t number, std::int32_t otherwise)

@@ -22,7 +22,7 @@ constexpr BuildupTarget buildupTargets[] = {{"全キャラ", "所持キャラク
 
 void Report(const std::string& text) { CommonDialogManager::Open_Ok(text); }
 
-/// 0 if the text isn't a number.
+/// Returns 0 if the text isn't a number.
 std::int32_t NumberIn(const UIInput& input) { return Parse<std::int32_t>(input.Value()).value_or(0); }
 
 void Merge(GrantLists::Codes& codes, const GrantLists::Codes& more)
