@@ -128,7 +128,7 @@ void AddCharaAndRemoveFromCache(
     if (team.leader_serial == 0 && IsHero(*character)) team.leader_serial = character->Serial;
 }
 
-/// The row of a slot either names a character or rates how well each role suits the slot.
+/// Picks the character for a slot, whose row either names the character or rates how well each role suits the slot.
 Character Pick(const auto& row, bool needsLeader, const RecommandCharacterCache& pool)
 {
     if (row.baseCharaCode == 0) return pool.GetRecommandRoleCharaSerial(row.slotRateDict, needsLeader);

@@ -41,7 +41,8 @@ public:
     void SetupObjectComponent(SceneObject& character) override;
 
     /// `onSwappedFormalModel` is called when the model has replaced the placeholder, `OnEndLoadingModels` when the
-    /// equipment effects have been requested, or with `waitLoad` loaded. Both are also called if no model can be made.
+    /// equipment effects have been requested (with `waitLoad`: when they are loaded). Both are also called if no model
+    /// can be made.
     SceneObject& MakePlayerCharacter(std::function<void()> onSwappedFormalModel = {},
         std::function<void()> OnEndLoadingModels = {}, bool waitLoad = false);
     void RemakePlayerCharacter(FieldObjectData& fieldData, std::function<void()> onSwappedFormalModel = {},

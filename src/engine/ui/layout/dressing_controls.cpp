@@ -191,7 +191,7 @@ void Dresser::Input(Role role)
     label.least.x = 0;
     label.grow.x = 1;
     label.fills[1] = true;
-    label.takesSpare = false; // it keeps its distance from the rim
+    label.takesSpare = false; // the label keeps its distance from the rim
     if (isLong) {
         label.pivot.y = 1;
         label.parts.back().values.Set("pivot", "Top");
