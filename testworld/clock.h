@@ -9,7 +9,7 @@ namespace yondel {
 inline std::uint64_t Now() { return static_cast<std::uint64_t>(engine::DeviceNow().milliseconds); }
 inline std::uint64_t In(std::int64_t milliseconds) { return Now() + static_cast<std::uint64_t>(milliseconds); }
 inline std::uint64_t NowInSeconds() { return Now() / 1000; }
-/// When the season ends that runs now: the same for whoever looks again, until the next one has begun.
+/// The end of the current season, in milliseconds. Seasons of this length follow each other without a gap.
 inline std::uint64_t EndOfSeason(std::uint64_t days = 7)
 {
     const std::uint64_t length = days * 86'400'000;

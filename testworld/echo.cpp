@@ -31,7 +31,7 @@ bool OnlyAsks(std::string_view request)
     return std::ranges::any_of(words, has) && std::ranges::none_of(others, has);
 }
 
-/// Without the digits of a countdown, which changes by itself.
+/// Removes the digits of a countdown, which changes by itself.
 std::string WithoutTimes(std::string text)
 {
     const auto isDigit = [&](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
@@ -58,7 +58,7 @@ std::string ValueOf(const SceneObject& object)
 
 void Look(const Transform& at, std::string path, Echo::Seen& seen)
 {
-    // these appear and disappear by themselves
+    // objects that appear and disappear by themselves
     constexpr std::string_view overField[] = {"FieldMenu", "ObjectPartsUIRoot"};
     if (!at.object.ActiveSelf() || std::ranges::count(overField, at.object.name) > 0) return;
     if (!path.empty() || at.object.Get<WindowBase>()) {

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// All windows that the game opens, each with its class's name; of windows that share a class, the others have their
-/// index's name.
+/// All windows that the game opens, each with its class's name. If several windows share a class, all but one have the
+/// name of their index.
 std::map<WindowIndex, std::string> AllWindows();
 /// Windows that can't be opened alone. The files "testworld/AREA/*.windows" list them, a line each: "Class: why not".
 std::set<std::string> WindowsInNeedOfOthers();

@@ -23,7 +23,7 @@ protected:
     std::mt19937 random{1};
 };
 
-TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
+TEST_F(HostileContent, MissingOrDamagedMasterDataIsReportedAndALaterLoginWorks)
 {
     EnterField();
     const PackedContent sound = PackContent(world.Content());
@@ -41,7 +41,7 @@ TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
         {"no list", [&] { with("Android", {.body = "no bundle"}); }},
         {"half a list", [&] { with("Android", {.body = sound.files.at("Android"), .fault = Fault::Cut}); }},
         {"no sizes", [&] { with("AssetInfo/AssetBundleAdditionalInfo_V1.gz", {.body = "no sizes"}); }},
-        // Half of them may end after a complete row, and are then valid.
+        // Only the last byte is missing: half of the data could end after a complete row and be valid.
         {"data without their end", [&] { world.content.Publish(damaged([](auto& bytes) { bytes.pop_back(); })); }},
         {"garbled data", [&] { world.content.Publish(damaged([&](std::string& bytes) { Garble(bytes); })); }},
         {"the download ends early",
@@ -91,7 +91,7 @@ TEST_F(HostileContent, DamagedFilesDoNotCrashTheClient)
 }
 
 /// A template may lack any field that its classes need; this is logged as an error.
-TEST(HostileTemplate, WithoutTheFieldsOfItsComponentDoesNotCrashTheClient)
+TEST(HostileTemplate, AComponentWithEmptyFieldsDoesNotCrashTheClient)
 {
     static std::string name;
     RegisterComponents();

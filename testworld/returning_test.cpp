@@ -20,7 +20,7 @@ TEST_F(Playing, AReturningPlayerStartsInTheField)
     EXPECT_EQ(Dialog(), "");
 }
 
-TEST_F(Playing, APlayerFindsTheirPlaceAndTeamsAsBeforeTheWorldsRestart)
+TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
 {
     const auto folder = platform.device.DataFolder() / "world";
     const auto open = [](TestWorld& opened) {
@@ -46,7 +46,7 @@ TEST_F(Playing, APlayerFindsTheirPlaceAndTeamsAsBeforeTheWorldsRestart)
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
 }
 
-TEST_F(Playing, ARestartedWorldKnowsItsPlayers)
+TEST_F(Playing, PlayersSurviveARestartOfTheSmallWorld)
 {
     const auto folder = platform.device.DataFolder() / "world";
     WriteFile(folder / "players.json",

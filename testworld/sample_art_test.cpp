@@ -186,7 +186,7 @@ TEST_F(SampleArt, TheWallStopsAWalkerAndTheNavigationMeshLeadsRoundIt)
     EXPECT_TRUE(std::ranges::any_of(way, [](Vec3 corner) { return std::fabs(corner.x) > 6.5f; }));
 }
 
-TEST_F(SampleArt, EveryShaderThatContentMayNameRunsHere)
+TEST_F(SampleArt, EveryShaderThatContentMayNameExistsAndIsSupported)
 {
     const auto display = OpenPicture(1, 1);
     std::vector<std::string> names;
@@ -201,7 +201,7 @@ TEST_F(SampleArt, EveryShaderThatContentMayNameRunsHere)
         EXPECT_TRUE(Shader::Find(name) && display->Device().Supports(*Shader::Find(name))) << name;
 }
 
-TEST(SampleModels, AModelFileThatIsCutShortIsLoggedAndMissingWhileThePlaceholderLoads)
+TEST(SampleModels, ATruncatedModelFileIsLoggedAndThePlaceholderStillLoads)
 {
     const std::string model = "Chara/200/0001/model/CM_200_0001_00.glb";
     ContentFiles files = ReadContent("testworld/content");

@@ -102,7 +102,7 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     }
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
-    // A season of a tower lasts four weeks, but the last ones that are written down would last for years.
+    // A season of a tower lasts four weeks, but the last seasons in the master data would last for years.
     std::vector<TowerScheduleData> towers(written->TowerScheduleTable.begin(), written->TowerScheduleTable.end());
     for (TowerScheduleData& season : towers)
         if (season.beginAt <= NowInSeconds())

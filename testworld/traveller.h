@@ -90,12 +90,12 @@ public:
     void EnterFieldAgain()
     {
         Login();
-        constexpr float patience = 200; // so long the client waits for servers that don't answer
+        constexpr float patience = 200; // seconds: the client waits that long for servers that don't answer
         if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
     }
 
     using Windows = std::set<WindowIndex>;
-    /// The open windows, without those that stay beside all others.
+    /// The open windows, without notifications, the chat and the energy-saving screen.
     static Windows Open()
     {
         Windows open;

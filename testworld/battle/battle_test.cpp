@@ -77,7 +77,7 @@ protected:
     }
 };
 
-TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
+TEST_F(BattleRoadTest, TouchingAMonsterStartsABattleThatLeadsBackAfterTheWin)
 {
     constexpr int poisonEffect = 10200011;
     EnterField();

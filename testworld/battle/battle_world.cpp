@@ -27,7 +27,7 @@ const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); })
 constexpr std::uint64_t menuItems = 4;
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
-constexpr std::uint32_t inField = 1; // the code of battles there
+constexpr std::uint32_t inField = 1; // the code of battles in the field
 
 /// How to attack, and how to use a skill: steps of "first_battle" in the client's settings for tutorials.
 constexpr std::uint32_t lessons[] = {1, 21};
@@ -69,7 +69,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         script.Later(1000, [this] { TeachNext(); });
     });
     world.On<C2A_request_flag>([this](const auto& request) {
-        if (request.flagcategory == menuItems) TellMenuFlags(); // the lesson about skills waits for them
+        if (request.flagcategory == menuItems) TellMenuFlags(); // the skill tutorial waits for these flags
     });
     world.On<C2A_battle_move_speed>([this](const auto& request) {
         for (const auto& move : request.moves) OnMove(move);

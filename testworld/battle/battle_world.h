@@ -63,7 +63,7 @@ private:
     std::vector<characterinformation_struct> Team() const;
     void TeachNext();
     void TellMenuFlags();
-    /// Returns what each hero of the team has learnt.
+    /// Gives each of the player's fighters this experience. Returns their experience before and after.
     std::vector<result_character_param_struct> Train(std::uint32_t experience);
     /// Returns the milliseconds that the walk takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);

@@ -18,7 +18,7 @@ namespace {
 
 using BattleEntryTest = BattlePlaying;
 
-TEST_F(BattleEntryTest, ASpectatorWatchesSteersTheCameraAndJoins)
+TEST_F(BattleEntryTest, ASpectatorCanMoveTheCameraAndJoinTheBattle)
 {
     constexpr std::uint32_t visitor = 7;
     EnterField();
@@ -59,7 +59,7 @@ TEST_F(BattleEntryTest, ASpectatorWatchesSteersTheCameraAndJoins)
     EXPECT_TRUE(Eye().EnableInteractive);
 }
 
-TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpening)
+TEST_F(BattleEntryTest, ABattleThatEndsWhileLoadingShowsItsResultWithoutTheOpeningEffect)
 {
     EnterField();
     int openings = 0;
@@ -74,7 +74,7 @@ TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpe
 }
 
 /// The player has walked on into the next block while the battle that a monster or an opponent started was on the way.
-TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
+TEST_F(BattleEntryTest, ALateChangeOfBlockDoesntInterruptABattle)
 {
     const auto begins = [] { return FieldScene::GetInstance()->IsEntering(); };
     const auto fights = [] { return FieldScene::IsInBattle() && Battle().IsBattleInitializeFinished; };
@@ -121,7 +121,7 @@ TEST_F(BattleEntryTest, ATutorialOfTheFieldWaitsForTheEndOfABattle)
 }
 
 /// The area server lifts the loading screen while a monster already attacks.
-TEST_F(BattleEntryTest, TheEndOfAnAreasEntryThatComesTooLateLeavesTheBattleAsItIs)
+TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntUncoverABattleThatIsLoading)
 {
     EnterField();
     world.Ignore<C2A_end_area_initialize>();

@@ -101,7 +101,7 @@ TEST_F(BattleFightersTest, APetrifiedMonsterStaysPetrifiedAtTheStartAndAFlyingOn
     Picture("fighters_stone_and_flying");
 }
 
-TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
+TEST_F(BattleFightersTest, APinchZoomsTheCameraAndASkillAnimatesItForAMoment)
 {
     EnterField();
     ASSERT_TRUE(Fights());

@@ -206,7 +206,7 @@ TEST_F(FormationsRoad, TeamsUseAnUpgradedFormationAndAScrollUnlocksAnother)
     EXPECT_EQ(stage->Text("formationNameLabel"), "Crescent ");
 }
 
-TEST_F(FormationsRoad, TheQuestionForATeamGetsOneAnswerByATapOrWhenTheTimeIsUp)
+TEST_F(FormationsRoad, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
 {
     constexpr auto window = WindowIndex::BattleNormalSelectTeamWindow;
     const auto& answers = Watch<C2A_battle_response_select_team>();
@@ -238,7 +238,7 @@ TEST_F(FormationsRoad, TheQuestionForATeamGetsOneAnswerByATapOrWhenTheTimeIsUp)
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
-TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
+TEST_F(FormationsRoad, ARegulatedBattleAcceptsOnlyATeamThatMeetsItsRules)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -289,7 +289,7 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
 }
 
 /// A monster may attack just as the player comes back to a mode's menu.
-TEST_F(FormationsRoad, ATeamQuestionOverAMenuLeadsBackToTheMenu)
+TEST_F(FormationsRoad, DecliningARegulatedBattleLeadsBackToTheMenuBeneath)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
     ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));
@@ -317,7 +317,7 @@ TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
     EXPECT_EQ(SerialsOf(saved.back().update_formation[0]), changed);
 }
 
-TEST_F(FormationsRoad, AMemoryThatTheServerRefusesOrDoesNotAnswerCanBeTriedAgain)
+TEST_F(FormationsRoad, AMemoriesBattleThatTheServerRefusesOrIgnoresCanBeRequestedAgain)
 {
     const auto& requests = Watch<C2A_request_battle_memories_create>();
     world.Ignore<C2A_request_battle_memories_create>();

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
+TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -141,7 +141,7 @@ TEST_F(BattleScreenTest, ADefeatedPlayerRevivesOnceGivesUpAndEscapesFromTheNextB
     Wait(0.2f);
     EXPECT_TRUE(moves.empty());
 
-    Tap("OnClickChat"); // the chat lies behind the question
+    Tap("OnClickChat"); // opens the chat, which then lies behind the question
     world.Piece<W>().Lose();
     Tap("OnGiveUpButton");
     Tap("YES");
@@ -197,7 +197,7 @@ TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
     EXPECT_EQ(purse.Count(W::bait), 0u);
 }
 
-TEST_F(BattleScreenTest, ATutorialLetsOnlyItsGestureThroughAndEndsWithItsHitOrTheBattle)
+TEST_F(BattleScreenTest, ABattleTutorialAllowsOnlyItsGestureAndEndsWithTheHitOrTheBattle)
 {
     const auto allowsTaps = [] { return InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}); };
     EnterField();

@@ -21,7 +21,7 @@
 namespace yondel {
 namespace {
 
-/// The windows that show other players' teams, with what war and arena would tell them.
+/// Shows the windows with other players' teams, filled with data as war and arena set them.
 class VersusWindows : public Playing {
 protected:
     void SetUp() override
@@ -52,7 +52,7 @@ protected:
     UITeamDeckViewCell& Deck(const std::string& in) { return *stage->Find(in).FirstBelow<UITeamDeckViewCell>(); }
 };
 
-TEST_F(VersusWindows, BeforeAWarBattleThePlayerSeesTheFirstTeamThatStillStandsAndEditsTheirOwn)
+TEST_F(VersusWindows, BeforeAWarBattleThePlayerSeesTheFirstUndefeatedEnemyTeamAndEditsTheirOwn)
 {
     constexpr std::uint32_t hardy = 3401;
     WarModel& war = WarModel::Get();
@@ -135,7 +135,7 @@ TEST_F(VersusWindows, TheArenaShowsBothTeamsAndPastBattles)
     EXPECT_EQ(stage->Text("UIArenaBattleHistoryWindow/titleLabel"), "Battles of the world");
 }
 
-TEST_F(VersusWindows, AnotherPlayersDecksOpenAtTheActiveOneAndTellOfEachCharacter)
+TEST_F(VersusWindows, AnotherPlayersDecksOpenAtTheActiveDeckAndShowEachCharactersDetails)
 {
     target_field_player_information_struct player{.active_team_id = 2};
     player.player_info.characters_info = world.Piece<Purse>().Owned().character.characters;

@@ -56,7 +56,7 @@ protected:
     }
 };
 
-TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
+TEST_F(PlayingTest, ANewPlayerCreatesAnAvatarAndCanLogInAgain)
 {
     Start();
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
@@ -110,7 +110,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(world.players.size(), 1u);
 }
 
-TEST_F(PlayingTest, ALoginWhoseQuestionIsClosedLeadsBackToTheTitle)
+TEST_F(PlayingTest, ALoginWithoutAcceptedTermsLeadsBackToTheTitle)
 {
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();
@@ -124,7 +124,7 @@ TEST_F(PlayingTest, ALoginWhoseQuestionIsClosedLeadsBackToTheTitle)
 }
 
 /// Each fault ends in its notice; once the fault is gone, the player can log in.
-TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
+TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
 {
     GoToAvatars();
     world.login.HangUp();
@@ -207,7 +207,7 @@ TEST_F(PlayingTest, ALostConnectionLeadsToTheTitleEvenIfTheAvatarsWereRequested)
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
 }
 
-TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
+TEST_F(PlayingTest, AnUnreachableWorldListOrAccountServiceKeepsThePlayerOnTheTitle)
 {
     world.accounts.lostRequest = "/auth/devices";
     const std::string unreachable = "The server can't be reached. Please try again where the reception is good.";
@@ -267,7 +267,7 @@ TEST_F(PlayingTest, AllContentIsDownloadedFromWithinTheGame)
     EXPECT_EQ(Dialog(), "");
 }
 
-TEST_F(PlayingTest, TheBackKeyAsksBeforeItEndsTheGameAndClosesWhatIsRead)
+TEST_F(PlayingTest, TheBackKeyAsksBeforeQuittingAndClosesTheTermsOfService)
 {
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();
@@ -282,7 +282,7 @@ TEST_F(PlayingTest, TheBackKeyAsksBeforeItEndsTheGameAndClosesWhatIsRead)
     EXPECT_TRUE(Until([this] { return !stage->Shows("TermOfServiceWindow"); }, 3));
 }
 
-TEST_F(PlayingTest, OnAComputerALinkOpensTheFormForAnAccount)
+TEST_F(PlayingTest, OnADesktopARestoreLinkOpensTheAccountTransferForm)
 {
     platform.links.accepted = {"yondel://"};
     world.PublishWorlds({world.World(1, "Brackenward")});
@@ -452,7 +452,7 @@ TEST_F(PlayingTest, TheBackKeyIsIgnoredWhileTheAvatarIsBeingCreated)
     EXPECT_FALSE(Until([this] { return stage->Shows("AvatarSetupSceneMenu"); }, 2)) << "the choice of travellers";
 }
 
-TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
+TEST_F(PlayingTest, AnExistingAvatarCanGetAnotherNameAndLook)
 {
     GoToAvatars();
     ChooseAvatar("Mira");
@@ -462,7 +462,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     Wait(2); // until the loading picture has gone
 
     TestWorld::Player& player = world.players.begin()->second;
-    player.avatar[6] = 77; // the avatar keeps what it carries
+    player.avatar[6] = 77; // the item in this slot must survive a new look
     ItemInventoryModel::Get().OnUpdateInventory(
         {.flag = 4,
             .character = {.characters = {{.serial = 9, .code = 60102000203, .name = "Mira", .avatar = player.avatar}}}},
@@ -540,8 +540,8 @@ TEST_F(PlayingTest, OnlyTheLastRedirectToAnotherServerIsFollowed)
     EXPECT_TRUE(FieldScene::GetInstance());
 }
 
-/// The server sends the player on at each moment while the loading screen of the way into the field goes.
-TEST_F(PlayingTest, NoNoticeBeginsBehindTheLoadingScreenOfTheNextServer)
+/// The server redirects the player a few frames after the area has loaded, while its loading screen fades out.
+TEST_F(PlayingTest, NoNoticeOpensBehindTheLoadingScreenOfTheNextServer)
 {
     EnterField();
     const std::string token = "area of " + world.accounts.sessions.begin()->first;
@@ -558,7 +558,7 @@ TEST_F(PlayingTest, NoNoticeBeginsBehindTheLoadingScreenOfTheNextServer)
     }
 }
 
-TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)
+TEST_F(PlayingTest, ARefusedAvatarNameCanBeChangedAndTheServerMayLeadStraightIntoTheField)
 {
     GoToAvatars();
     ChooseAvatar("Rascal");
@@ -574,7 +574,7 @@ TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)
     EXPECT_TRUE(FieldScene::GetInstance());
 }
 
-TEST_F(PlayingTest, AnyOtherRefusalLeadsToTheTitle)
+TEST_F(PlayingTest, AnAvatarThatTheServerRefusesAsInvalidLeadsToTheTitle)
 {
     GoToAvatars();
     ChooseAvatar("Mira");

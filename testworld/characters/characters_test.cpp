@@ -143,7 +143,7 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
     EXPECT_EQ(Window().GetSortKey(), InventorySortKey::Level);
 }
 
-TEST_F(CharactersRoad, CellsThatAreUsedAgainLoseTheMarksOfTheirLastCharacter)
+TEST_F(CharactersRoad, ReusedCellsDontShowTheMarksOfTheirLastCharacter)
 {
     using Disp = InventoryFilterModel::eIconDisp;
     OpenWindow();
@@ -181,7 +181,7 @@ TEST_F(CharactersRoad, CellsThatAreUsedAgainLoseTheMarksOfTheirLastCharacter)
     Tap("singleViewToggle");
 }
 
-TEST_F(CharactersRoad, ALimitBreakRaisesTheHighestLevel)
+TEST_F(CharactersRoad, ALimitBreakRaisesTheMaximumLevel)
 {
     const auto& requests = Watch<C2A_request_character_limitbreak>();
     OpenWindow();
@@ -331,7 +331,7 @@ TEST_F(CharactersRoad, AHeroKeepsAChangedStyle)
     EXPECT_ANY_THROW(CellOf(corin));
 }
 
-TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
+TEST_F(CharactersRoad, ThePlayerReadsAMonstersDetailsAndReleasesIt)
 {
     OpenWindow();
     Choose(secondImp);

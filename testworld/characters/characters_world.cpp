@@ -15,7 +15,7 @@ namespace {
 constexpr std::uint64_t heroes = 60'134'000'000, monsters = 61'134'000'000, leaf = 2'000'540'011;
 constexpr std::uint32_t expPerLevel = 100;
 
-/// The last two digits of a character's code are the rarity, those before them say who it is.
+/// The last two digits of a character's code are the rarity, those before them identify the character.
 std::uint64_t AnimaOf(std::uint64_t code) { return ItemInventoryModel::GetAnimaCode(code / 100); }
 
 characterinformation_struct Character(
@@ -38,8 +38,7 @@ characterinformation_struct Character(
     return character;
 }
 
-/// Characters whom the player has met on the way: one of each people, stronger than most of the first companions. Men
-/// and women in turn, as their serials say.
+/// Characters whom the player has met on the way: one of each species, stronger than most of the first companions.
 constexpr std::uint32_t company[] = {3204, 3105, 3505, 3303, 3804, 3604, 4104, 3905, 4303, 4404, 4505, 4804, 4703};
 
 const Purse::Stock stock([](Purse& purse) {
@@ -115,7 +114,7 @@ public:
             });
         });
         world.On<C2A_request_change_character_name>([this](const auto& request) {
-            if (auto character = Wallet().Character(request.serial)) { // the world itself answers
+            if (auto character = Wallet().Character(request.serial)) { // TestWorld sends the reply
                 character->name = request.name;
                 Wallet().Put(*character);
             }

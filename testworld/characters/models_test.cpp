@@ -109,7 +109,7 @@ TEST_F(CharacterModelsTest, AMenuShowsAHeroThroughACameraOfItsOwn)
     EXPECT_FALSE(model);
 }
 
-TEST_F(CharacterModelsTest, EveryHeroCanBeSeen)
+TEST_F(CharacterModelsTest, EveryHeroOfTheSmallWorldHasAModel)
 {
     EnterField();
     for (const auto& [code, hero] : Master().CharacterTable) {
@@ -120,7 +120,7 @@ TEST_F(CharacterModelsTest, EveryHeroCanBeSeen)
     }
 }
 
-TEST_F(CharacterModelsTest, OfTwoQuickChangesOfLookAnotherPlayerShowsTheLatter)
+TEST_F(CharacterModelsTest, AfterTwoQuickChangesOfLookAnotherPlayerShowsTheLatest)
 {
     constexpr std::uint32_t id = ObjectsWorld::traveller;
     EnterField();

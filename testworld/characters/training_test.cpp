@@ -63,7 +63,7 @@ TEST_F(TrainingRoad, AHeroTrainsIsSpedUpByAnItemAndReturns)
     EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
 }
 
-TEST_F(TrainingRoad, TheServerIsAskedWhoTrainsAlsoWhenTheInventoryComesLate)
+TEST_F(TrainingRoad, HeroesInTrainingAreRequestedEvenIfTheInventoryComesLate)
 {
     world.Ignore<C2A_request_inventory>();
     EnterField();

@@ -75,7 +75,7 @@ protected:
     }
 };
 
-TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
+TEST_F(DuelTest, ADuelIsFoughtAndSharedAndItsReplaySendsNothingToABattleServer)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     const auto& joined = Watch<C2B_colosseum_initialize>();
@@ -106,7 +106,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_LE(Units().Elixir(1), elixir - 2);
 
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
-    EXPECT_TRUE(Shows("m_targetLabel", 1)); // the blow
+    EXPECT_TRUE(Shows("m_targetLabel", 1)); // the damage of the hit
     Picture("colosseum_battle");
     const auto heroes = Units().CreatedCharacters();
     const auto walker = std::ranges::find_if(heroes, [](auto* one) { return one->TeamId == 1 && !one->IsYondel(); });
@@ -156,14 +156,14 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
 }
 
-TEST_F(DuelTest, NoDuelBeginsOutsideItsHours)
+TEST_F(DuelTest, NoDuelBeginsOutsideTheOpeningHours)
 {
     LeaveFor(TimeSpan{5 * 3'600'000});
     Connect();
     EXPECT_EQ(Read(), "The colosseum is closed just now.");
 }
 
-TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCard)
+TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTapAndRefusedCardsCostNothing)
 {
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     const auto& connects = Watch<C2A_request_colosseum_connect>();
@@ -238,7 +238,7 @@ TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCar
     EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat");
 }
 
-TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATowersGunFires)
+TEST_F(DuelTest, AGuildDuelShowsSkillAreasAndThePlayerCanMoveAHeroWhoIsStillWaiting)
 {
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     Connect(enum_colosseum_type::guild);
@@ -368,7 +368,7 @@ TEST_F(DuelTest, ADuelThatDoesntBeginEndsTheWaitAndIsNotRecorded)
     EXPECT_FALSE(recorder.GetPlayerData());
 }
 
-TEST_F(DuelTest, ADuelThatBeginsOnTheWayIntoAnAreaIsShown)
+TEST_F(DuelTest, ADuelThatBeginsWhileAnAreaLoadsIsVisible)
 {
     const auto isSeen = [] { return Camera::Main() && Camera::Main()->layers != 0; };
     world.SendArea();
@@ -378,7 +378,7 @@ TEST_F(DuelTest, ADuelThatBeginsOnTheWayIntoAnAreaIsShown)
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(DuelTest, NoDramaLiesOverADuel)
+TEST_F(DuelTest, ADramaClosesWhenADuelBegins)
 {
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
     ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
@@ -387,7 +387,7 @@ TEST_F(DuelTest, NoDramaLiesOverADuel)
     EXPECT_FALSE(stage->Shows("UIDrama"));
 }
 
-TEST_F(DuelTest, NoMatchingWindowLiesOverABattleThatBegins)
+TEST_F(DuelTest, TheMatchingWindowClosesWhenABattleBegins)
 {
     world.Ignore<C2B_colosseum_initialize>();
     Connect();
@@ -441,7 +441,7 @@ TEST_F(DuelTest, CountlessUnitsAndConditionsDoNotStopTheGame)
     EXPECT_LE(conditions.RecievedConditionList().size(), 1000u);
 }
 
-TEST(ReplayTime, PassesAsFastAtAnyFrameRate)
+TEST(ReplayTime, PassesEquallyFastAtAnyFrameRate)
 {
     ColosseumManager manager;
     for (const int fps : {30, 60, 144}) {
@@ -452,7 +452,7 @@ TEST(ReplayTime, PassesAsFastAtAnyFrameRate)
     }
 }
 
-TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
+TEST_F(DuelTest, ADamagedOrForgedReplayLeadsBackToTheFieldAndCantRedirectTheConnection)
 {
     const auto record = [](const auto& message, std::uint64_t time) {
         return RecordData{message.commandId, Encode(message), time};

@@ -10,7 +10,7 @@
 namespace yondel {
 
 /// A scripted battle server, and the replay server. Each character that is played walks to a tower of the other side
-/// and hits it; the player wins with the second tower, or when the opponent has had enough.
+/// and hits it. The player wins by the second tower, or when the time is up.
 class DuelWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t battleCode = 5401, rival = 77, cannon = 20, firstUnit = 100, towerHp = 300,

@@ -22,7 +22,7 @@ namespace {
 
 using enum WindowIndex;
 
-TEST_F(ColosseumRoad, FromTheGameMenuToADuelsStart)
+TEST_F(ColosseumRoad, ThePlayerStartsADuelFromTheGameMenu)
 {
     UIGameMenu::Show([](UIGameMenu& gameMenu) { gameMenu.OnClickColosseum(); });
     ASSERT_TRUE(Opens(ColosseumPopupMenuWindow));
@@ -208,7 +208,7 @@ TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownEvenWithoutItsEffects)
     EXPECT_FALSE(IsOpen(menu));
 }
 
-TEST_F(ColosseumRoad, ARewardThatCouldNotBeClaimedComesAgain)
+TEST_F(ColosseumRoad, ASeasonRewardThatCouldNotBeClaimedIsOfferedAgain)
 {
     const auto& claims = Watch<C2A_request_new_colosseum_get_reward>();
     OpenMenu(Type::Duel);
@@ -225,7 +225,7 @@ TEST_F(ColosseumRoad, ARewardThatCouldNotBeClaimedComesAgain)
     EXPECT_TRUE(Until([&] { return claims.size() == 1; }, 10));
 }
 
-TEST_F(ColosseumRoad, BattlePowersAreShownUnderTheirOwnTab)
+TEST_F(ColosseumRoad, ALateBattlePowerRankingIsntShownUnderAnotherTab)
 {
     constexpr auto window = BPRankingWindow;
     WindowManager::CreateAndOpen<&UIBPRankingWindow::SetUp>();
@@ -268,7 +268,7 @@ TEST_F(ColosseumRoad, AGuildDuelIsRequestedWithADeckAndAComment)
     EXPECT_EQ(connects[0].comment, "Anyone?");
 }
 
-TEST_F(ColosseumRoad, AMembersCallForADuelIsAnsweredFromTheGuildsLog)
+TEST_F(ColosseumRoad, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
 {
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     GuildWorld& guilds = world.Piece<GuildWorld>();

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// What the colosseum's menus ask: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of
-/// the duels, 3 an event with a regulation and 4 one that lends its characters.
+/// Answers the colosseum's menus: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of the
+/// duels, 3 an event with a regulation and 4 one that lends its characters.
 class ColosseumMenusWorld : public WorldPiece {
 public:
     explicit ColosseumMenusWorld(TestWorld& world);

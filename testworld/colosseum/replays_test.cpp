@@ -35,7 +35,7 @@ std::string EmptyReplay(std::uint64_t version)
         .records = {{}}});
 }
 
-TEST_F(ReplaysTest, TheGuildsLogOffersWhatTheReplayServerHas)
+TEST_F(ReplaysTest, DuelsInTheGuildLogOfferTheirReplayAndReportWhenItCantBeUsed)
 {
     const auto& cools = Watch<C2A_request_colosseum_history_favorite>();
     const auto& shares = Watch<C2A_request_colosseum_share_update>();
@@ -79,7 +79,7 @@ TEST_F(ReplaysTest, TheGuildsLogOffersWhatTheReplayServerHas)
     EXPECT_TRUE(shares.empty());
 }
 
-TEST_F(ReplaysTest, TheBattlesOfARankAreKeptAndCanBeSharedWithTheGuild)
+TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild)
 {
     const auto& asked = Watch<C2A_request_colosseum_history_data>();
     const auto& told = Watch<C2A_request_colosseum_history_guild_share>();
@@ -130,7 +130,7 @@ TEST_F(ReplaysTest, TheBattlesOfARankAreKeptAndCanBeSharedWithTheGuild)
     EXPECT_TRUE(Seen(ColosseumBattleReplay, "playButton").empty());
 }
 
-TEST_F(ReplaysTest, TheMapsWindowClosesAlsoWithoutItsPicture)
+TEST_F(ReplaysTest, TheColosseumMapWindowClosesEvenIfItsPictureIsMissing)
 {
     static const ColosseumMapData map{.mapName = "Two Bridges", .prefabNo = 987};
     WindowManager::CreateAndOpen<&UIColosseumMapInfoWindow::SetUp>(Row<ColosseumMapData>(&map));
@@ -180,7 +180,7 @@ TEST(ColosseumHistory, TheServerMayGiveAStartTimeInSecondsOrMilliseconds)
         EXPECT_EQ(ColosseumManager::BeganAt(told), DateTime{1'700'000'000'000});
 }
 
-TEST(ColosseumResult, RatiosHoldForAnyHitPointsAndAlwaysShowWhoHasMore)
+TEST(ColosseumResult, HitPointRatiosDontOverflowAndAlwaysShowWhoHasMore)
 {
     ColosseumIDAndFlag state;
     state.Result = {.total_hp = 3'000'000'000, .max_hp = 4'000'000'000, .opponent_total_hp = 5, .opponent_max_hp = 0};

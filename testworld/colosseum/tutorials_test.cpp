@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
+TEST_F(ColosseumTutorialRoad, TheTutorialFillsADeckAndRequestsTheFirstBattle)
 {
     const auto& battles = Watch<C2A_request_colosseum_connect>();
     world.Ignore<C2A_request_colosseum_connect>();
@@ -43,7 +43,7 @@ TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
     EXPECT_TRUE(Shows("crossButton", 3)) << "the player can leave when the server refuses the battle";
 }
 
-TEST_F(ColosseumTutorialRoad, TheWayToTheDuelsIsShown)
+TEST_F(ColosseumTutorialRoad, TheTutorialShowsTheWayToTheDuels)
 {
     AllowDuels();
     WindowManager::CreateAndOpen(TutorialDuel);

@@ -114,7 +114,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
 
     world.Ignore<C2A_battle_response_select_team>();
     Scene().RequestWarp(2);
-    for (const float question : {0.8f, 0.5f}) { // questions that come and are answered on the way
+    for (const float question : {0.8f, 0.5f}) { // the player is asked to choose a team twice during the warp
         Wait(question);
         world.area.Send(A2C_battle_request_select_team{});
     }
@@ -133,7 +133,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 }
 
-TEST_F(AreaTest, PartsThatWaitForTheirParentsDoNotStallTheEntryAndAMissingBlockLeadsToTheTitle)
+TEST_F(AreaTest, ObjectsWithoutTheirParentsDontStallTheEntryAndAMissingBlockLeadsToTheTitle)
 {
     EnterField();
     A2C_area_initialize area = world.lastArea;

@@ -14,10 +14,10 @@ public:
     using Send = std::function<void(A2C_area_initialize&)>;
     void Go(std::uint32_t areaCode, Send send);
     void Return();
-    /// Return() at the next change of area, such as after a battle.
+    /// Calls Return() at the next change of area, such as after a battle.
     void ReturnLater() { area = 0; }
     std::uint32_t Area() const { return area; }
-    /// Sends the mode's area; false while the player isn't in one.
+    /// Adds the mode's area to the message and sends it. Returns false while the player isn't in one.
     bool Sends(A2C_area_initialize& start) const;
 
 private:

@@ -156,7 +156,7 @@ TEST_F(FieldEffects, TheLampBurnsAtNightOnly)
     }
 }
 
-TEST_F(FieldEffects, TheFullScreenWindowClosesAtItsEffectsEndAndWhenThereIsNone)
+TEST_F(FieldEffects, AFullScreenEffectWindowClosesWhenItsEffectEndsOrIsMissing)
 {
     EnterField();
     const auto play = [](int id) {

@@ -27,7 +27,7 @@ protected:
         config.FieldCameraFovScale = 0.5f;
     }
     static SelfPlayerFieldData& Self() { return *FieldManager::GetInstance()->Self; }
-    /// The way from the player to the camera.
+    /// The vector from the player to the camera.
     static Vec3 Eye() { return Camera::Main()->transform.Position() - Self().Position(); }
     static float Depth() { return HorizontalDistance(Eye(), Vec3(0)); }
 
@@ -156,7 +156,7 @@ TEST_F(MapTest, TheAutopilotPassesByAMonsterWhileItsBattleIsFull)
     EXPECT_TRUE(goesTo(ObjectsWorld::monster));
 }
 
-TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLaterUnlessItIsOutOfReach)
+TEST_F(MapTest, TheAutopilotWalksToTheNearestReachableMonsterEvenIfItAppearsLater)
 {
     EnterField();
     Wait(1);

@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(MovesTest, AfterAYondelBattleTheModelsReceiveMessagesAgainAndOtherModesHaveEnded)
+TEST_F(MovesTest, AfterAYondelBattleModelsReceiveMessagesAgainAndOnlyTheNewAreasModeIsOn)
 {
     EnterField();
     const FriendModel& friends = FriendModel::Get();
@@ -52,7 +52,7 @@ TEST_F(MovesTest, AfterAYondelBattleTheModelsReceiveMessagesAgainAndOtherModesHa
     EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "this request came on the way back";
 }
 
-TEST_F(MovesTest, ABattleEndsTheYondelsJump)
+TEST_F(MovesTest, ABattleCancelsAWarpThatHasBegun)
 {
     EnterField();
     ASSERT_TRUE(Until([] { return FieldManager::GetInstance()->SelfYondelFieldData() != nullptr; }, 10));

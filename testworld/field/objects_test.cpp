@@ -128,7 +128,7 @@ TEST_F(FieldObjectsTest, AnotherPlayerComesWalksStopsAndLeaves)
     EXPECT_FALSE(Names().contains("Corin"));
 }
 
-TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
+TEST_F(FieldObjectsTest, UpdatesFromTheServerChangeServantsLooksAndYondels)
 {
     constexpr std::uint32_t corin = ObjectsWorld::traveller, lookalike = 300;
     EnterField();
@@ -226,7 +226,7 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsTheirStory)
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
 }
 
-TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWithItsTarget)
+TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWhenItsTargetIsRemoved)
 {
     EnterField();
     Wait(1.5f);
@@ -252,7 +252,7 @@ TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWithItsTarget)
     EXPECT_TRUE(Self().RemoteCtrl->isArrived());
 }
 
-TEST_F(FieldObjectsTest, ATapDuringAnAutoMoveMakesAStopIfTheGoalIsReachableFromThere)
+TEST_F(FieldObjectsTest, ATapDuringAnAutoMoveAddsAStopIfTheGoalIsReachableFromThere)
 {
     EnterField();
     Wait(1.5f);

@@ -165,7 +165,7 @@ TEST_F(AccessoryRoad, ARingIsEnhancedAndComposedButNeverWithAFavourite)
     EXPECT_EQ(Ring(Sample::emberRing)->Abilities[0].EffectValue, 9);
 }
 
-TEST_F(AccessoryRoad, WithoutAnAnswerTheInventoryShowsWhatARingHasBecome)
+TEST_F(AccessoryRoad, AnInventoryUpdateWithoutAReplyCountsAsASuccessfulEnhancement)
 {
     const auto improve = [this](const auto& request) {
         const auto& rings = Wallet().Owned().accessory.accessories;

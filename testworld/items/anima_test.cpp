@@ -170,7 +170,7 @@ TEST_F(AnimaRoad, TheAnimaConverterExchangesTenAnimaForOne)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AnimaRoad, APartIsDismantledOnlyAfterItsCheckBoxIsTicked)
+TEST_F(AnimaRoad, AYondelPartIsDismantledOnlyAfterItsCheckBoxIsTicked)
 {
     const auto& requests = Watch<C2A_request_dismantle_yondelparts>();
     const auto& parts = ItemInventoryModel::Get().YondelPartsInventoryDic();

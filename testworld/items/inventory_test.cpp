@@ -58,7 +58,7 @@ protected:
     }
 };
 
-TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
+TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUsesItems)
 {
     world.Piece<Purse>().Set(Purse::gold, 50'000);
     EnterField();
@@ -149,7 +149,7 @@ TEST_F(PlayingInventory, TheBackKeyClosesTheInventoryAfterARefusedUse)
     EXPECT_TRUE(Until([this] { return !stage->Shows("inventoryCountLabel"); }, 2));
 }
 
-TEST_F(PlayingInventory, GoldThatWouldBeLostIsNamedBeforeASale)
+TEST_F(PlayingInventory, ASaleWarnsOfTheGoldThatWouldExceedTheLimit)
 {
     world.PublishContent("DEFAULT_LIMIT_GOLD", "999");
     world.Piece<Purse>().Set(Purse::gold, 900);

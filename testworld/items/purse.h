@@ -37,7 +37,7 @@ public:
     void Give(std::uint64_t code, std::uint32_t count) { Set(code, Count(code) + count); }
     /// Takes the whole cost, or nothing when the player lacks a part of it.
     bool Take(const std::vector<stack_item_struct>& cost);
-    /// Pays with stones and other things that shorten work. Returns the new end; none when the player lacks a part.
+    /// Pays with stones and items that shorten a job. Returns the job's new end, or none if the player can't pay.
     std::optional<std::uint64_t> Shorten(std::uint64_t end, const std::vector<stack_item_struct>& with);
 
     // Items with a serial. Put adds one, or replaces the one with the same serial.

@@ -76,7 +76,7 @@ protected:
     static constexpr const char* detail = "UICharacterLibraryDetailWindow";
 };
 
-TEST_F(LibraryRoad, ThePlayerReadsAboutAHeroAndReviewsHer)
+TEST_F(LibraryRoad, ThePlayerReadsAndReviewsAHerosLibraryEntry)
 {
     using enum WindowIndex;
     constexpr std::uint64_t tove = 601'340'007, linnea = 601'540'001;
@@ -158,7 +158,7 @@ TEST_F(LibraryRoad, NewLibraryEntriesAreAnnouncedInTheFieldButNotOverTheMenu)
     EXPECT_TRUE(Until([&] { return !isSeen(); }, 4));
 }
 
-TEST_F(LibraryRoad, MonstersAndMaterialsTellWhereTheyAreFound)
+TEST_F(LibraryRoad, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
 {
     using enum WindowIndex;
     Tap("OnClickCellCharaMonsterBook");

@@ -256,7 +256,7 @@ TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, SynthesisAtAFacilityDoesntLeadBackToTheOpenerOfAnEarlierOne)
+TEST_F(SmithingRoad, ClosingASynthesisAtAFacilityDoesntReopenTheLibraryOfAnEarlierSynthesis)
 {
     const LibraryData sand{.code = Sample::riverSand};
     WindowManager::CreateAndOpen<&UIMaterialLibraryDetailWindow::SetUp>(sand, false, true);
@@ -295,7 +295,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
         stage->Tap(CellOf<UIEquipmentSynthesisSelectResultCell>(Index::EquipmentSynthesisWindow, outcome).object);
         ASSERT_TRUE(Opens(Index::CommonSynthesisSelectResultWindow));
         Look("smithing_choose_result");
-        if (outcome == 0) Tap("subOffer/selectButton"); // there is no such equipment
+        if (outcome == 0) Tap("subOffer/selectButton"); // equipment that the small world doesn't have
         Tap("mainOffer/selectButton");
     }
     Look("smithing_equipment_synthesis");

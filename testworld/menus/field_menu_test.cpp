@@ -64,7 +64,7 @@ TEST_F(FieldMenuTest, TheTextOfTheFirstDialogIsCentredLikeThatOfLaterOnes)
     }
 }
 
-TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel)
+TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
 {
     EnterField();
     EXPECT_EQ(ButtonLook(), "menu_facility") << "the mode came before there was a menu";
@@ -134,7 +134,7 @@ TEST_F(FieldMenuTest, MenuButtonsCanBeTappedWhileTheMenuOpensAndADoubleTapOpensI
     EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
 }
 
-TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageEvenAfterACancelledOne)
+TEST_F(FieldMenuTest, TwoQuickTapsOpenOnlyOneMenuPage)
 {
     EnterField();
     Menu().OnClickInventory();
@@ -209,7 +209,7 @@ TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheDi
     EXPECT_EQ(answers.size(), 3u) << "the server waits for it all the same";
 }
 
-TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndUnwantedLinesDontKeepItOpen)
+TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndFilteredLinesDontKeepItOpen)
 {
     EnterField();
     ChatSetting setting = Config::GetGameConfig().ChatSetting.Value();
@@ -253,7 +253,7 @@ TEST_F(FieldMenuTest, TheFollowingCameraAsksForAConfirmationUntilThePlayerOptsOu
     EXPECT_TRUE(Config::GetGameConfig().IsFieldCameraTraceUnit && stage->Shows("autoMoveCameraButtonOn"));
 }
 
-TEST_F(FieldMenuTest, PictureAndSoundComeBackHoweverSavingEnergyEnds)
+TEST_F(FieldMenuTest, PictureAndSoundComeBackEvenIfTheEnergySavingWindowIsDeleted)
 {
     EnterField();
     const std::uint32_t layers = CameraUtil::FindMainCamera()->layers;

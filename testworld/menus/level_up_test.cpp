@@ -99,7 +99,7 @@ TEST_F(PlayingGrowth, LevelUpItemsWorkAfterARefusalAndAreSentOnceForEachConfirma
     Picture("level_up_power");
 }
 
-TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
+TEST_F(PlayingGrowth, AnExperienceItemIsUsedOnTheHeroWhomThePlayerChose)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
@@ -135,7 +135,7 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
     }
 }
 
-TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndAnInterruptedNoticeIsShownAgain)
+TEST_F(PlayingGrowth, ANewYondelPartIsMarkedUntilItIsSeenAndAnInterruptedNoticeIsShownAgain)
 {
     EnterField();
     const auto newParts = [] { return BadgeManager::GetInstance()->NewYondelPartsCount(); };

@@ -95,7 +95,7 @@ protected:
     const int errorListener;
 };
 
-TEST_F(MapsTest, TheMinimapShowsWhatIsAroundThePlayerAndTurnsWithTheCamera)
+TEST_F(MapsTest, TheMinimapShowsNearbyObjectsAndTurnsWithTheCamera)
 {
     const auto& candidates = Watch<C2A_request_areamove_candidate_list>();
     world.Piece<MapsWorld>().favorites = {MapsWorld::coast};
@@ -283,7 +283,7 @@ TEST_F(MapsTest, TheFieldMapsRewardIsGivenOnceAndTheMapSurvivesAMissingRegionMap
     EXPECT_TRUE(ShowsMap(MapType::Area));
 }
 
-TEST_F(MapsTest, TheWarpWindowLeadsToOpenPointsAndARefusalBringsThePlayerBack)
+TEST_F(MapsTest, TheWarpWindowRejectsLockedPointsAndARefusedWarpBringsThePlayerBack)
 {
     const auto& moves = Watch<C2A_request_areamove>();
     EnterField();
@@ -314,7 +314,7 @@ TEST_F(MapsTest, TheWarpWindowLeadsToOpenPointsAndARefusalBringsThePlayerBack)
     EXPECT_TRUE(Self().IsVisible && stage->Shows("minimap/Npc"));
 }
 
-TEST_F(MapsTest, AnEventsMapLeadsToItsPlace)
+TEST_F(MapsTest, AnEventsMapHasAWarpPointToTheEvent)
 {
     EnterField();
     Tap("frameButton");

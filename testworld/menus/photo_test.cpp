@@ -124,7 +124,7 @@ TEST_F(PhotoTest, APostCanBeSentAfterTheCreationOfItsCharacterHasTimedOut)
     EXPECT_EQ(SiteRequests().back().body.find("privacy"), std::string::npos);
 }
 
-TEST_F(PhotoTest, AShareThroughTheSiteOpensItsPageOrSaysWhyNot)
+TEST_F(PhotoTest, SharingThroughTheSiteOpensThePostOrShowsTheError)
 {
     EnterField();
     WindowManager::CreateAndOpen<&UISnsConfirmDialog::SetUp>(SnsType::Twitter, AnyPicture(), "Look", "at this");

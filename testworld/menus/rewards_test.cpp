@@ -97,7 +97,7 @@ TEST_F(RewardsTest, TheSameRefusalShowsTheSameTextForEveryRequest)
     for (const std::string& answer : answers) EXPECT_EQ(answer, told) << &answer - answers;
 }
 
-TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
+TEST_F(RewardsTest, TheFirstEntryOfADayShowsALoginStampAndNewsAndPresentsCanBeClaimed)
 {
     Rewards().Fill();
     Rewards().Greet(6);

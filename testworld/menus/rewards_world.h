@@ -19,8 +19,8 @@ public:
     void BeginAnew();
     void OnWin();
     void OnDeed(std::uint32_t achievement);
-    /// Greets the first login of each day with a bonus from now on. The player has logged in on so many days up to
-    /// yesterday.
+    /// From now on, greets the first login of each day with a bonus. `daysBefore`: on how many days in a row the player
+    /// has logged in before today.
     void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();
     void Unlock(std::uint32_t code);
@@ -28,7 +28,7 @@ public:
     void Keep(Memory& memory) override;
 
     std::vector<mail_present_struct> presents;
-    std::uint32_t refusal = 0; // of rewards and bounties
+    std::uint32_t refusal = 0; // the result for rewards and bounties; 0: success
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
 
 private:

@@ -171,7 +171,7 @@ TEST_F(Tutorials, TheMapTutorialRunsOnceAndOnlyTheHighlightedControlTakesATap)
     EXPECT_EQ(flags.size(), 1u);
 }
 
-TEST_F(Tutorials, AReplacedTutorialRestoresTheScreenAndIsAnsweredOnce)
+TEST_F(Tutorials, AReplacedTutorialRestoresTheScreenAndReportsItsEndOnce)
 {
     const auto& ends = Watch<tutorial_end>();
     Begin(Type::SellGold);
@@ -210,7 +210,7 @@ TEST_F(Tutorials, ATutorialThatBeginsOnTheWayIntoAnAreaIsShownThere)
     EXPECT_EQ(Play(), "0 * 1 * 2 ");
 }
 
-TEST_F(Tutorials, ATutorialThatABattleCutsShortComesAgain)
+TEST_F(Tutorials, ATutorialThatABattleInterruptsIsShownAgain)
 {
     Begin(Type::SellGold);
     ASSERT_TRUE(Until([this] {
@@ -299,7 +299,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
     EXPECT_TRUE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
 }
 
-TEST_F(Tutorials, TheCamerasTutorialGivesTheMovePadBackHoweverItEnds)
+TEST_F(Tutorials, LeavingTheCameraTutorialForTheTitleRestoresTheMovePad)
 {
     Begin(Type::FieldCamera);
     ASSERT_TRUE(Until([] { return IsOpen(Drama); }));
@@ -370,7 +370,7 @@ TEST_F(Tutorials, TutorialsOfShopsAndTheLotteryCanBePlayedToTheirEnd)
     EXPECT_EQ(draws.size(), 1u);
 }
 
-TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
+TEST_F(Tutorials, TheFirstFacilitiesTutorialPlacesTwoFacilitiesEvenIfTheMapLoadsSlowly)
 {
     // The region's map is downloaded when it is first opened, which takes a while.
     const std::string path = ResourceStore::GetAssetName(ResourcesPath::GetAreaMapPath("43")),
@@ -394,7 +394,7 @@ TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
     EXPECT_NE(map.serial, first.serial);
 }
 
-TEST_F(Tutorials, TheFirstFacilitiesTutorialGoesOnWithTheSecondFacilityAfterABreak)
+TEST_F(Tutorials, TheFirstFacilitiesTutorialResumesWithTheSecondFacilityAfterAnInterruption)
 {
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     Begin(Type::YondelFacility);

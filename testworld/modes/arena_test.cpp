@@ -83,7 +83,7 @@ TEST_F(ArenaRoad, ThePlayerSeesTheirSeasonAndAttacksAnOpponent)
     EXPECT_TRUE(Until([] { return !IsOpen(ArenaOpponentWindow) && !CommunicationWaiting::IsWaiting(); }, 3));
 }
 
-TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
+TEST_F(ArenaRoad, AfterAnArenaBattleTheListOfOpponentsReopens)
 {
     ArenaModel::RequestOpenArenaTopMenu();
     ASSERT_TRUE(Opens(ArenaTopMenu));
@@ -131,7 +131,7 @@ TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }
 
-TEST_F(ArenaRoad, TheLastSeasonsResultComesFirstARefusedDefenceIsDroppedAndRetriesBecomeRarer)
+TEST_F(ArenaRoad, TheArenaShowsTheLastSeasonFirstDropsARefusedDefenceAndSlowsItsRetries)
 {
     Server().lastSeason = {{1, 105, 1234}};
     ArenaModel::RequestOpenArenaTopMenu();

@@ -105,7 +105,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
 }
 
-TEST_F(BossRoad, APaidTryThatWasNotFoughtIsntPaidForAgain)
+TEST_F(BossRoad, APaidAttemptWhoseBattleNeverBeganIsntChargedAgain)
 {
     Server().daily.trycount = 1;
     world.Piece<Purse>().Set(Purse::stone, 200);
@@ -140,7 +140,7 @@ TEST_F(BossRoad, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, BattleWorld::impHp);
 }
 
-TEST_F(BossRoad, TheMenuKeepsToTriesAndSchedulesAndListsEarlierRankings)
+TEST_F(BossRoad, TheBossMenuRespectsAttemptsAndSchedulesAndListsEarlierRankings)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     Server().daily.trycount = 3;
@@ -170,7 +170,7 @@ TEST_F(BossRoad, TheMenuKeepsToTriesAndSchedulesAndListsEarlierRankings)
     EXPECT_FALSE(IsOpen(menu));
 }
 
-TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
+TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
 {
     const auto& teams = Watch<C2A_request_legendaryboss_use_formation>();
     OpenMenu(BossType::Legendary);
@@ -206,7 +206,7 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
 }
 
-TEST_F(BossRoad, AMemberJoinsAfterTheLeaderAndCannotBringTheSameHeroAsAnother)
+TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringAHeroWhomAnotherMemberHas)
 {
     const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
     JoinParty(1001, 61420000101);

@@ -42,7 +42,7 @@ TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewOnceAndItsPresentIsGivenOnce)
     EXPECT_FALSE(DailyBuffModel::Get().IsShow());
 }
 
-TEST_F(BuffRoad, BoostsOfStonesAreHighlightedIfThePlayerHasEnoughStones)
+TEST_F(BuffRoad, BoostsThatNeedStonesAreHighlightedWhenThePlayerHasEnough)
 {
     EXPECT_FALSE(stage->Shows("strip"));
     world.Piece<Purse>().Set(Purse::stone, 100);

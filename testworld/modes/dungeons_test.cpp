@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatTheyHaveFound)
+TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesTheItemsFound)
 {
     const auto& created = Watch<C2A_request_instancedungeon_create>();
     WindowManager::CreateAndOpen(OthersPopupMenuWindow);
@@ -166,7 +166,7 @@ TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
     EXPECT_FALSE(IsOpen(password));
 }
 
-TEST_F(DungeonsTest, TheMenuSearchesListsEnemiesAndKeepsATeamThatCanBeChangedInsideToo)
+TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDungeon)
 {
     const auto& joins = Watch<C2A_request_instancedungeon_join>();
     const auto& changes = Watch<C2A_request_instancedungeon_formation_change>();
@@ -243,7 +243,7 @@ TEST_F(DungeonsTest, ALightDungeonsRoomNeedsNoTeamAndIgnoresAPasswordTypedForAno
     EXPECT_TRUE(Model().IsNowInstanceLightDungeon() && !Model().IsNowInstanceDungeon() && members.empty());
 }
 
-TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWhenThatIsOver)
+TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAtItsEnd)
 {
     const auto& joins = Watch<C2A_request_join_elite_dungeon>();
     const auto& stays = Watch<C2A_request_update_extra_field_conditon>();
@@ -288,7 +288,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     EXPECT_TRUE(Until([] { return IsOpen(window); }, 30));
 }
 
-TEST_F(DungeonsTest, WhatIsFoundInATreasureDungeonIsShownAfterIt)
+TEST_F(DungeonsTest, ItemsFoundInATreasureDungeonAreListedAtItsEnd)
 {
     constexpr std::uint64_t leaf = 2000540011, blade = 1000540003;
     DungeonResultManager::GetInstance()->SetItem(leaf, 50);

@@ -183,7 +183,7 @@ TEST_F(EnigmaTest, APlayerWithoutATeamMakesOneWithinTheSeasonsLimit)
     EXPECT_LE(Model().GetFormation().GetActiveFormation()->FilledSlotCount(), 3u);
 }
 
-TEST_F(EnigmaTest, InAStageBossesLoseHealthOrdersAreFollowedAndFulfilledAndThePlayerLeaves)
+TEST_F(EnigmaTest, AnEnigmaStageShowsBossHealthAndOrdersAndCanBeLeft)
 {
     HaveTeam();
     Enter();

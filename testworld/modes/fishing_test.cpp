@@ -53,7 +53,7 @@ protected:
     static constexpr Vec3 farWater{26, -0.35f, -5};
 };
 
-TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
+TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
 {
     const auto& casts = Watch<C2A_request_fishing_start>();
     const auto& pulls = Watch<C2A_response_fishing_rodaction_start>();
@@ -209,7 +209,7 @@ TEST_F(FishingRoad, EveryFailedCastLetsThePlayerFishAgain)
     EXPECT_TRUE(IsSeen(Self()));
 }
 
-TEST_F(FishingRoad, OnlyAFisherThatThePlayerHasCanBeChosenAndAFairyStandsBesideThem)
+TEST_F(FishingRoad, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideThePlayer)
 {
     Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // a fisher whom the player doesn't have
     Begin();

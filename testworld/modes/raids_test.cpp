@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(RaidRoad, FromTheBossInTheFieldThroughItsBattle)
+TEST_F(RaidRoad, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
 {
     const auto& details = Watch<C2A_request_raid_history_detail>();
     const auto& joins = Watch<C2A_request_join_raidbattle>();
@@ -148,7 +148,7 @@ TEST_F(RaidRoad, APlayerWhoDeclinesTheRaidCanWalkAwayFromTheBoss)
     EXPECT_FALSE(IsOpen(RaidBattleConfirmWindow));
 }
 
-TEST_F(RaidRoad, TheConfirmationSaysWhatJoiningCostsOrWhyItCantBe)
+TEST_F(RaidRoad, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
 {
     MeetBoss();
     FieldManager::GetInstance()->Self->PlayerInfo.raid_join_num = {3};
@@ -182,7 +182,7 @@ TEST_F(RaidRoad, TheConfirmationSaysWhatJoiningCostsOrWhyItCantBe)
     EXPECT_EQ(stage->Text("labelNonMainInfo"), "You have already fought in this raid.");
 }
 
-TEST_F(RaidRoad, TheEnigmaOfARaidAppearsOnceAndGoesWithTheBoss)
+TEST_F(RaidRoad, TheEnigmaOfARaidAppearsOnceAndDisappearsWithTheBoss)
 {
     const std::size_t before = Figures();
     Server().SetPhase(Phase::appearance);
@@ -289,7 +289,7 @@ TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_FALSE(stage->Shows("lastTimeLabel")) << "it is over";
 }
 
-TEST_F(RaidRoad, RecordsAndTheWeeklyEventHaveTheirRankings)
+TEST_F(RaidRoad, RaidRecordsAndTheWeeklyEventShowTheirRankings)
 {
     const auto& asked = Watch<C2A_request_raid_user_history_ranking_range>();
     const auto& checks = Watch<C2A_request_raid_event_reward_check>();

@@ -159,7 +159,7 @@ TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
     EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 35)) << "the server keeps silent";
 }
 
-TEST_F(TowerRoad, TheGatekeeperLeadsToTheGreatBossesToo)
+TEST_F(TowerRoad, TheGatekeeperAlsoOpensTheMenusOfLegendaryAndAreaBosses)
 {
     for (const auto& [answer, mark] : {std::pair{1u, "myLegendaryRankCell"}, {2u, "areaLayout"}}) {
         AnswerGatekeeper(answer);
@@ -186,7 +186,7 @@ TEST_F(TowerRoad, TheOthersMenuLeadsToTheTowerTheDailyBossAndTheRaids)
     }
 }
 
-TEST_F(TowerRoad, AClearedTowerOffersNoBattleAndAClosedOneSaysSo)
+TEST_F(TowerRoad, AClearedTowerOffersNoBattleAndAClosedOneShowsANotice)
 {
     Server().towers[0] = {.towercode = 1, .highest_floor = 10, .floor = 10, .clear_top_floor = true};
     TowerManager::OpenTowerMenu(0);

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(WarRoad, ThePlayerEntersEditsTheirDefenceAndGoesToTheFront)
+TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
 {
     const auto& decks = Watch<C2A_request_war_update_defense_deck>();
     WarModel& war = WarModel::Get();
@@ -243,7 +243,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
     EXPECT_TRUE(Opens(WarSeasonResultWindow));
 }
 
-TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasons)
+TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasonsResult)
 {
     const auto own = Server().Group(WarWorld::hillFolk), enemy = Server().Group(WarWorld::woodFolk);
     UIGameMenu::Show(&UIGameMenu::OpenInterior);

@@ -92,7 +92,7 @@ struct ShopRoad : Playing {
     }
 };
 
-TEST_F(ShopRoad, ThePlayerBuysPotionsAndThenAPackageWithItsNextStep)
+TEST_F(ShopRoad, ThePlayerBuysPotionsAndLearnsWhichBundleTheServerRefused)
 {
     const auto& packages = Watch<C2A_request_buy_shopitems>();
     EnterField();
@@ -313,7 +313,7 @@ TEST_F(ShopRoad, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
     EXPECT_FALSE(IsOpen(WindowIndex::PurchaseConfirmDialog1));
 }
 
-TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsBack)
+TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndUnansweredPurchasePointsAreRequestedAgain)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -386,7 +386,7 @@ TEST_F(ShopRoad, TheDailyDrawAndNewOffersAreShownAfterTheEntry)
     EXPECT_FALSE(CellOf(ShopWorld::potion).SoldOut());
 }
 
-TEST_F(ShopRoad, TheSalesmanTalksOnTheFloorAndSellsHisWares)
+TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
 {
     Market().hasSalesman = true;
     EnterField();
@@ -477,7 +477,7 @@ TEST_F(ShopRoad, ThePlayerSellsSeveralItemsRestoresStaminaOpensTicketsAndLooksAt
     EXPECT_FALSE(CellOf(5908).SoldOut());
 }
 
-TEST_F(ShopRoad, WhatWasJustBoughtIsntOfferedAgain)
+TEST_F(ShopRoad, AnItemThatWasJustBoughtIsntOfferedAgain)
 {
     world.Piece<Purse>().Set(Purse::stone, 900);
     EnterField();

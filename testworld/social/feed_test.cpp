@@ -37,7 +37,7 @@ struct PlayingFeeds : Playing {
     }
 };
 
-TEST_F(PlayingFeeds, AQuestIsWalkedToAndARewardIsFetched)
+TEST_F(PlayingFeeds, FeedEntriesStartAnAutoMoveToAQuestOrCollectAReward)
 {
     const auto& selected = Watch<C2A_select_feed>();
     const std::uint32_t reward = Feeds().Add(Type::info_raid_get_bounty);
@@ -86,7 +86,7 @@ TEST_F(PlayingFeeds, AQuestIsWalkedToAndARewardIsFetched)
     EXPECT_EQ(std::pair(selected[0].feed_id, selected[0].update_status), std::pair(reward, 3u));
 }
 
-TEST_F(PlayingFeeds, TimersStandInTheOrderThatThePlayerWants)
+TEST_F(PlayingFeeds, TimersAreListedInTheOrderThatThePlayerHasSet)
 {
     EnterField();
     const std::uint64_t end = GameTime::Now().time + 400'000;
@@ -105,7 +105,7 @@ TEST_F(PlayingFeeds, TimersStandInTheOrderThatThePlayerWants)
     EXPECT_TRUE(Until(isSmithingFirst, 5));
 }
 
-TEST_F(PlayingFeeds, FinishedWorkIsFetchedAndARequestForHelpIsShown)
+TEST_F(PlayingFeeds, AFinishedTrainingIsCollectedAndASupportRequestOpensItsWindow)
 {
     const auto& fetched = Watch<C2A_request_take_training_facility>();
     constexpr std::uint32_t facility = 77;
@@ -121,7 +121,7 @@ TEST_F(PlayingFeeds, FinishedWorkIsFetchedAndARequestForHelpIsShown)
     EXPECT_EQ(fetched[0].facility_serial, facility);
 }
 
-TEST_F(PlayingFeeds, ANewQuestIsOfferedForTrackingAndALineOfTheServerIsShown)
+TEST_F(PlayingFeeds, ANewQuestIsOfferedForTrackingAndAHeroSpeaksALineFromTheServer)
 {
     EnterField();
     world.area.Send(A2C_update_order_quest{{{QuestsWorld::leaves, quest_list_flag::order, 0, {0}}}});

@@ -150,7 +150,7 @@ TEST_F(PlayingFriends, TheBackKeyClosesTheMailAndNotTheMenuBehindIt)
     EXPECT_TRUE(Opens(OthersPopupMenuWindow));
 }
 
-TEST_F(PlayingFriends, AMailIsWrittenAndTheAnswerKept)
+TEST_F(PlayingFriends, AMailIsSentAndItsReplyIsLocked)
 {
     OpenFromOthers("OnClickFriend", FriendWindow);
     Press(FriendWindow, "searchTab");

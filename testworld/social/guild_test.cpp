@@ -117,7 +117,7 @@ TEST_F(PlayingGuilds, APlayerFoundsAGuildTakesInAMemberGivesThemItemsAndHandsThe
     EXPECT_EQ(Read(), "Only the master can do this.");
 }
 
-TEST_F(PlayingGuilds, APlayerAppliesChecksInAsksForAnItemAndGetsIt)
+TEST_F(PlayingGuilds, APlayerAppliesToAGuildChecksInAndReceivesARequestedItem)
 {
     const auto& applications = Watch<C2A_request_guild_aplly>();
     OpenGuild();
@@ -344,7 +344,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     EXPECT_TRUE(IsOpen(GuildWindow));
 }
 
-TEST_F(PlayingGuilds, TheFieldTellsOfRequestsOnceAndOtherFeaturesKnowTheGuild)
+TEST_F(PlayingGuilds, ItemRequestsOfTheGuildAreAnnouncedOnceAndMembershipCountsElsewhere)
 {
     GuildModel& model = GuildModel::Get();
     const AdventurerGuideData askForItems{.category = int(GuideCondition::GuildRequest)};
@@ -373,7 +373,7 @@ TEST_F(PlayingGuilds, TheFieldTellsOfRequestsOnceAndOtherFeaturesKnowTheGuild)
     EXPECT_TRUE(IsGuideGoalMet(askForItems, false));
 }
 
-TEST_F(PlayingGuilds, TheTutorialLeadsToTheSearchOnce)
+TEST_F(PlayingGuilds, TheGuildTutorialLeadsToTheGuildSearchOnce)
 {
     WindowManager::CreateAndOpen(TutorialGuild);
     for (const std::string step : {"10", "20", "30"}) {

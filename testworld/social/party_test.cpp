@@ -65,7 +65,7 @@ TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
     EXPECT_TRUE(Until([&] { return !stage->Shows("ptMembersObjs1"); }, 5));
 }
 
-TEST_F(PlayingParties, AMembersBattleIsJoinedWithATeam)
+TEST_F(PlayingParties, APartyMembersBattleIsJoinedWithATeam)
 {
     const auto& answers = Watch<C2A_pop_encount_party_member>();
     EnterField();
@@ -122,7 +122,7 @@ TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
     EXPECT_TRUE(Lists("Ilse, Mira") && isMember());
 }
 
-TEST_F(PlayingParties, APartyThatLooksForMembersInTheChatIsLookedAtAndJoined)
+TEST_F(PlayingParties, APlayerJoinsAPartyThroughItsLinkInTheChat)
 {
     EnterField();
     ChatLogModel::GetChatLog().AddChatLog({.type = enum_chattype::normal,

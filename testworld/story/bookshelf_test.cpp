@@ -93,7 +93,7 @@ TEST_F(BookshelfRoad, ARowOfTheHistoryIsAsHighAsItsLargestEntry)
     EXPECT_EQ(sheet.periods[1].row, 3);
 }
 
-TEST_F(BookshelfRoad, AReplayIsReportedAndTheShelfComesBack)
+TEST_F(BookshelfRoad, AReplayedSceneIsReportedAndTheBookshelfReopens)
 {
     const auto& begins = Watch<C2A_request_play_begin_bookshelf>();
     const auto& ends = Watch<C2A_request_play_end_bookshelf>();
@@ -123,7 +123,7 @@ TEST_F(BookshelfRoad, AReplayIsReportedAndTheShelfComesBack)
     EXPECT_FALSE(Server().unreceived.contains(ChaptersWorld::journey));
 }
 
-TEST_F(BookshelfRoad, PicturesAreNewUntilTheyAreSeen)
+TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
 {
     constexpr auto hub = BrackenwardMainWindow, gallery = BrackenwardGalleryWindow;
     OpenShelf();
@@ -153,7 +153,7 @@ TEST_F(BookshelfRoad, PicturesAreNewUntilTheyAreSeen)
     EXPECT_FALSE(IsOpen(shelf)) << "it leads back only once";
 }
 
-TEST_F(BookshelfRoad, ADefeatedMonsterBringsATitle)
+TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitle)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();

@@ -54,7 +54,7 @@ TEST_F(ChaptersRoad, TheStoryWindowCallsItsOpenerBackOnlyWhenThePlayerClosesIt)
     }
 }
 
-TEST_F(ChaptersRoad, ThePlayerReadsAnEpisodeCollectsItsRewardAndGoesOn)
+TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQuest)
 {
     const auto& marks = Watch<C2A_request_setflag>();
     const auto& bounties = Watch<C2A_request_story_quest_bounty>();
@@ -109,7 +109,7 @@ TEST_F(ChaptersRoad, ThePlayerReadsAnEpisodeCollectsItsRewardAndGoesOn)
     EXPECT_TRUE(StoryModel::Get().CanAdvanceStory(World::hero));
 }
 
-TEST_F(ChaptersRoad, ProgressIsFollowedAndAClearedEpisodePlaysAgain)
+TEST_F(ChaptersRoad, TheStoryWindowFollowsTheProgressAndReplaysAClearedEpisode)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
@@ -143,7 +143,7 @@ TEST_F(ChaptersRoad, AStoryLogThatIsACutsceneLeadsBackToTheField)
     EXPECT_FALSE(stage->Shows("loadingProgressBar"));
 }
 
-TEST_F(ChaptersRoad, ConditionsAreTestedByTheirKind)
+TEST_F(ChaptersRoad, EachKindOfStoryConditionIsEvaluated)
 {
     using enum CharacterStoryCondition;
     UserFlagModel::GetCategory(90).Update(1, 4);
@@ -198,7 +198,7 @@ TEST_F(ChaptersRoad, TheStartOfAnEpisodeIsConfirmedUnlessALinkedEpisodeBlocksIt)
     EXPECT_TRUE(Opens(StoryWindow));
 }
 
-TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
+TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardIsCollectedAndCanBeReplayed)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();

@@ -73,7 +73,7 @@ TEST_F(DramaRoad, ADramaThatBeginsDuringAnEntryCanBeRead)
     EXPECT_TRUE(Until(&IsInField, 30));
 }
 
-TEST_F(DramaRoad, ADramaThatIsCutShortInTheDarkLeavesNoDarkScreen)
+TEST_F(DramaRoad, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
 {
     constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2;
     EnterField();

@@ -40,7 +40,7 @@ private:
     std::set<int> standing;
 };
 
-TEST_F(LeadingRoad, EachKindOfQuestLeadsToWhereItIsDone)
+TEST_F(LeadingRoad, EachKindOfQuestOpensTheWindowInWhichItIsDone)
 {
     Enter();
     using enum quest_clear_type::type;
@@ -59,7 +59,7 @@ TEST_F(LeadingRoad, EachKindOfQuestLeadsToWhereItIsDone)
     }
 }
 
-TEST_F(LeadingRoad, EachMenuThatADramaNamesOpens)
+TEST_F(LeadingRoad, ADramaCanOpenEachMenu)
 {
     Enter();
     constexpr std::uint32_t drama = 6201; // has one branch for each menu

@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(PlayingQuests, AnOfferIsAcceptedAndTracked)
+TEST_F(PlayingQuests, AnOfferedQuestIsAcceptedAndTracked)
 {
     const auto& tracked = Watch<C2A_request_active_quest>();
     const auto& answers = Watch<C2A_response_quest_order_window>();
@@ -79,7 +79,7 @@ TEST_F(PlayingQuests, AnAcceptedQuestWithADestinationStartsTheAutoMoveAtOnce)
     EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
 }
 
-TEST_F(PlayingQuests, ANewQuestThatIsAlwaysMadeActiveTellsWhereItLeads)
+TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyAnnouncesItsAutoMove)
 {
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
     world.Ignore<C2A_request_start_auto_questtarget_move>();
@@ -142,7 +142,7 @@ TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheArchIntoTheNextBlock)
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
     stage->Back();
     for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
-    walk(QuestsWorld::arch); // while the reward for the geese waits
+    walk(QuestsWorld::arch); // the reward of another finished quest still waits
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();
@@ -180,7 +180,7 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAFlig
     EXPECT_EQ(walks.size(), 3u);
 }
 
-TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
+TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)
 {
     EnterField();
     Quests().Offer(QuestsWorld::leaves);
@@ -239,7 +239,7 @@ TEST_F(PlayingQuests, TheFirstVisitToPastEventsBeginsWithAnExplanation)
     EXPECT_TRUE(Utility::FindSceneObject(list, "reproductionEventTab")->Need<UIToggle>().Value());
 }
 
-TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
+TEST_F(PlayingQuests, TheWeeklyMissionsShowTheirLevels)
 {
     EnterField();
     Quests().OnWin();

@@ -414,7 +414,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsOnTheWayIntoABattleIsFollowedByIt)
     }
 }
 
-TEST_F(ScenesRoad, TheNoticesOfTheDayDontLieOverASceneThatBeginsDuringTheEntry)
+TEST_F(ScenesRoad, TheDailyNoticesDontCoverASceneThatBeginsDuringTheEntry)
 {
     Enter();
     auto& rewards = world.Piece<RewardsWorld>();
@@ -435,7 +435,7 @@ TEST_F(ScenesRoad, TheNoticesOfTheDayDontLieOverASceneThatBeginsDuringTheEntry)
     }
 }
 
-TEST_F(ScenesRoad, AStampCardThatASceneHasCutShortComesWithTheNextArea)
+TEST_F(ScenesRoad, AStampCardThatASceneInterruptsIsShownInTheNextArea)
 {
     Enter();
     world.Piece<RewardsWorld>().Greet(6);
@@ -535,7 +535,7 @@ TEST_F(ScenesRoad, ADramaCanBeginWithATitleThatWaitsForATap)
     EXPECT_EQ(results[0].resultcode, 4u);
 }
 
-TEST_F(ScenesRoad, ADramaHidesTheMenuAndLeadsIntoAnother)
+TEST_F(ScenesRoad, ADramaCanHideTheFieldMenuAndOpenAWindow)
 {
     Enter();
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
@@ -579,7 +579,7 @@ TEST_F(ScenesRoad, TheBattleScreenIsCompleteAfterADramaThatHidTheMenu)
     EXPECT_TRUE(Until(seesHelper, 5));
 }
 
-TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)
+TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndSentToTheServer)
 {
     Enter();
     const auto& told = Watch<C2A_request_blockobject_emotion>();

@@ -95,7 +95,7 @@ TEST_F(BlockEventsTest, TheFightersOfABattleEventAreShown)
     Picture("battle events");
 }
 
-TEST_F(BlockEventsTest, ABlockIsWalkedThroughBeforeItIsDelivered)
+TEST_F(BlockEventsTest, ADeveloperCanWalkThroughABlockToCheckIt)
 {
     stage->scene.Load("BlockDataCheck");
     ASSERT_TRUE(Until([this] { return stage->scene.Find("OP_red_cottage") && stage->scene.FindTag("Player"); }));

@@ -127,7 +127,7 @@ TEST_F(DeveloperTools, ALotteryIsTriedOutAndBoughtManyTimes)
     Picture("debug_lottery");
 }
 
-TEST_F(DeveloperTools, FlagsAreSetAndATutorialComesWithWhatItNeeds)
+TEST_F(DeveloperTools, FlagsAreSetAndATutorialStartsWithTheItemsThatItNeeds)
 {
     const auto& commands = Watch<debugcommand>();
     Open("Flag");
@@ -186,7 +186,7 @@ TEST_F(DeveloperTools, CharactersAreFoundByNameOrSkillAndAddedToTheInventory)
     EXPECT_EQ(imps(), before + 2);
 }
 
-TEST_F(DeveloperTools, ADuelsCharactersAreSeenAndTheDuelIsFoundAgain)
+TEST_F(DeveloperTools, TheDebugWindowListsADuelsCharactersAndStartsItsReplay)
 {
     constexpr auto status = WindowIndex::ColosseumDebug;
     ColosseumManager::GetInstance()->OnRequestConnectionColosseum(2, enum_colosseum_type::duel, 0, "", 0, false);
@@ -223,7 +223,7 @@ TEST_F(DeveloperTools, ADuelsCharactersAreSeenAndTheDuelIsFoundAgain)
     EXPECT_TRUE(ColosseumManager::GetInstance()->IsReplay());
 }
 
-TEST_F(DeveloperTools, EveryPageOpens)
+TEST_F(DeveloperTools, EveryDebugPageOpens)
 {
     for (const char* page : {"Area", "Default", "EventScene", "Tutorial", "Drama", "物語", "Flag", "QuestList",
              "Effect", "Sound", "Config", "AddStone", "Evolution", "Raid", "Cutscene", "LimitBreak", "ガチャ(Lottery)",

@@ -87,7 +87,7 @@ TEST_F(TestScenes, ABlockIsWalkedThroughWithoutAnyServer)
     Picture("scene_block_walked");
 }
 
-TEST_F(TestScenes, TouchesEffectsAndDramasAreTriedOut)
+TEST_F(TestScenes, TouchesEffectsAndDramasCanBeTriedOut)
 {
     Begin("ScreenInputTest");
     Wait(2);
@@ -154,7 +154,7 @@ TEST_F(TestScenes, TouchesEffectsAndDramasAreTriedOut)
     EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
 }
 
-TEST_F(TestScenes, TheSandboxShowsModelsAndFormationsAndGoesOnInOtherScenes)
+TEST_F(TestScenes, TheSandboxShowsModelsAndFormationsAndStaysOpenOverTheTitle)
 {
     Begin("SandboxTest");
     auto& sandbox = The<_DeveloperSandboxScene>();

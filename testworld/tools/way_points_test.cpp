@@ -67,7 +67,7 @@ protected:
     static constexpr const char *save = "編集中のデータをセーブしますか？", *reposition = "再配置";
 };
 
-TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
+TEST_F(WayPointsTest, TheWayPointsOfAMapAreEditedTriedAndSaved)
 {
     stage->scene.Load("WayPointEdit");
     ChooseMap("2000101");

@@ -376,7 +376,7 @@ TEST_F(BattleLobbyRoad, ASpectatorFindsABattleWatchesItAndLeaves)
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
-TEST_F(BattleLobbyRoad, ANewPlayerIsLedIntoTheirFirstBattleAndLaterToTheirWeapons)
+TEST_F(BattleLobbyRoad, TutorialsLeadThroughANewPlayersWeaponsAndIntoTheirFirstBattle)
 {
     constexpr std::uint64_t tutorials = 2, equipment = 5231, battle = 5232;
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();

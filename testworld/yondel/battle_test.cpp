@@ -136,7 +136,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
-TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
+TEST_F(YondelBattleRoad, TheAlternateJoystickWorksAsSoonAsItIsChosen)
 {
     ASSERT_TRUE(StartRound());
     const auto choose = [this](bool other) {
@@ -206,7 +206,7 @@ TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
     Picture("late");
 }
 
-TEST_F(YondelBattleRoad, WhoeverIsAwayDuringTheCountDownFightsForTheTimeThatIsLeft)
+TEST_F(YondelBattleRoad, APlayerWhoIsAwayDuringTheCountdownFightsForTheRemainingTime)
 {
     EnterField();
     server.Begin();

@@ -65,7 +65,8 @@ private:
     std::uint32_t gameCode = game, areaOwner = 0;
     std::vector<std::uint32_t> inArea; // the player's fighters in the area
     bool isRunning = false, isWatched = false;
-    std::int64_t sinceStart = 0; // milliseconds since the start, when the player came
+    // milliseconds from the battle's start to the player's arrival; negative: before the start
+    std::int64_t sinceStart = 0;
 };
 
 } // namespace yondel

@@ -90,7 +90,7 @@ TEST_F(FacilitiesTest, ThePlayerPlacesAFacilityAndCollectsGold)
     Wait(1);
     TakeFromWarehouse(World::storehouse);
     ASSERT_TRUE(Editor().move->EnableObjectInteractive());
-    DragSelectedTo({2, 2}); // half of it covers the digging
+    DragSelectedTo({2, 2}); // half of it covers the gold digging
     ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{2, 2}));
     Picture("facilities_no_fit");
     Tap("buttonDecision");
@@ -283,7 +283,7 @@ TEST_F(FacilitiesTest, AFacilityIsReportedAsInstalledOnceAndNotWhenItIsMoved)
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
+TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
 {
     using enum WindowIndex;
     using namespace enum_yondelfacility_effect_type;
@@ -371,7 +371,7 @@ TEST_F(FacilitiesTest, AYondelLevelUpByQuestsIsCelebratedInTheFacilities)
     Agree("Your yondel now carries rarer beasts.");
 }
 
-TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
+TEST_F(FacilitiesTest, StoringAffectsTheFacilityThatThePlayerConfirmedEvenIfAnotherIsSelected)
 {
     const auto& changes = Watch<C2A_request_set_yondel_facility>();
     EnterField();
@@ -406,7 +406,7 @@ TEST_F(FacilitiesTest, TheFacilitiesCanAlsoBeArrangedInAnotherYondelBody)
     EXPECT_TRUE(OpenEditor());
 }
 
-TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
+TEST_F(FacilitiesTest, AnExteriorPresetIsSavedShownRenamedAndAppliedUnlessTheServerRefuses)
 {
     world.Piece<PartsWorld>().WearCannon();
     const auto& saves = Watch<C2A_request_set_yondel_exterior>();

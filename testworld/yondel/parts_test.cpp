@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(PartsTest, APartIsLockedUpgradedAndCollected)
+TEST_F(PartsTest, AYondelPartIsLockedUpgradedAndCollected)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
     world.Piece<World>().WearCannon();
@@ -208,7 +208,8 @@ TEST_F(PartsTest, MissingMaterialsOfAFacilityUpgradeCanBePaidInStones)
     const auto agreeToPay = [&] {
         Tap("useStoneRoot");
         Wait(1);
-        EXPECT_EQ(stage->Text("needStoneCountLabel"), "44"); // 12.5 and 30.5, each rounded up
+        // 12.5 stones for the leaf and 30.5 for the crystals, each rounded up
+        EXPECT_EQ(stage->Text("needStoneCountLabel"), "44");
         Picture("parts_pay_in_stones");
         Tap("UIEvolveUseStoneWindow/OnClickConfirm");
         Wait(0.5f);
@@ -484,7 +485,7 @@ TEST_F(PartsTest, TouchesOfMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
     EXPECT_EQ(Razuz::GetViewType(), Razuz::None);
 }
 
-TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
+TEST_F(PartsTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
 {
     world.PublishContent("YONDEL_RAZUZ_REMIND_REBIRTH_FINISHED_FLAG_VALUE", "3");
     world.Ignore<C2A_request_tower_open_in_session>();

@@ -109,7 +109,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(IconTest, ALatePictureOfAnotherItemIsNotShown)
+TEST_F(IconTest, ALatePictureOfThePreviousItemIsNotShown)
 {
     auto& icon = *stage.Make(R"({ "components": [ { "type": "UIPanel" }, { "type": "UIIcon" } ] })").Get<UIIcon>();
     icon.Set(IconData{.type = 10, .code = 1});

@@ -7,7 +7,7 @@
 namespace yondel {
 namespace {
 
-TEST(CheckWebErrorWord, GoesOnWithoutTheCharactersWhenThePlayerAgrees)
+TEST(CheckWebErrorWord, RemovesInvalidCharactersIfThePlayerAgrees)
 {
     WindowStage stage;
     std::string approved = "-";

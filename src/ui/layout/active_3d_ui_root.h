@@ -24,7 +24,7 @@ public:
     /// A player has sent a chat message in the battle. Forbidden words have been masked.
     Event<PlayerBattleData&, const std::string&> NotifyReceiveChat;
     using BattleCharacters = std::map<std::uint32_t, Ref<BattleObjectData>>;
-    /// The battle's characters, once its windows are there.
+    /// Called with the battle's characters when the battle's windows have been created.
     Event<const BattleCharacters&> NotifyAttachBattleCharacters;
     /// Only for battle objects that are players (IsPlayer).
     void ReceiveChat(PlayerBattleData& player, const std::string& message);
@@ -44,7 +44,7 @@ public:
         Vec3 pos_3d, float screen_ext_height, float screen_ext_width, std::optional<float> depth, bool z_check);
     static bool IsInsideScreenFrom2d(Vec3 pos_2d, float screen_ext_height, float screen_ext_width, bool z_check);
 
-    // Each makes an element on its layer; null without a root or a template.
+    // Each of these functions makes an element on its layer. It returns null without a root or a template.
 
     using TemplatePtr = std::shared_ptr<const ObjectTemplate>;
     static SceneObject* MakeActive3DUIPart1(const TemplatePtr& from, const std::string& name);

@@ -71,7 +71,7 @@ public:
         Camera* camera = GetCamera();
         if (target && camera) target->*Member = camera;
     }
-    /// Looks again, since the camera may have been created after this component.
+    /// Looks for the camera again, since it may have been created after this component.
     void OnStart() override
     {
         if (auto* target = object.Get<Target>(); target && !(target->*Member)) target->*Member = GetCamera();

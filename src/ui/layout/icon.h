@@ -55,7 +55,7 @@ class UIIcon : public YondelBehaviour {
 public:
     Field<UIIconSettings::Size> size{"size", UIIconSettings::Size::L};
     Field<int> iconWidth{"iconWidth", 100}, iconHeight{"iconHeight", 100}, iconDepth{"iconDepth"};
-    std::function<void(UIIconSettings&)> OnLoadIconSettings; // once the icon's object has been made
+    std::function<void(UIIconSettings&)> OnLoadIconSettings; // called when the icon's object has been made
 
     /// Without `data`, the old picture stays.
     void Set(const std::optional<IconData>& data, std::function<void(UIIconSettings&)> onLoadIconSettings = {});

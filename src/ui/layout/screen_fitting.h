@@ -150,11 +150,11 @@ private:
     float savedWidth = 0;
 };
 
-/// Keeps the distance from a panel's right edge that the template has.
+/// Keeps its object's distance from a panel's right edge as it is in the template.
 class UIChangePosByPanel : public YondelBehaviour {
 public:
     Field<Ref<UIPanel>> BasePanel{"BasePanel"};
-    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width for which the present position is right
+    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width at the object's present position
     void SetPosX();
     void OnUpdate() override;
 };

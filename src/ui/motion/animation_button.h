@@ -16,7 +16,7 @@ protected:
 
 private:
     Field<bool> ButtonDownDie{"ButtonDownDie"}, ButtonUpDie{"ButtonUpDie"};
-    // otherwise the press or the release has no effect
+    // if false, the press or the release has no effect
     Field<bool> UseDownAnim{"UseDownAnim", true}, UseUpAnim{"UseUpAnim", true};
 };
 

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Shows the text of another label.
+/// Copies the text of one label to others.
 class UILabelCopyText : public Component {
 public:
     enum class UpdateTiming { OnEnable, OnUpdate, OnStart };
@@ -19,7 +19,7 @@ public:
 private:
     Field<Ref<UILabel>> copySource{"copySource"};
     Field<UpdateTiming> updateTiming{"updateTiming", UpdateTiming::OnUpdate};
-    Field<std::vector<Ref<UILabel>>> copyTargets{"copyTargets"}; // none: the object's own
+    Field<std::vector<Ref<UILabel>>> copyTargets{"copyTargets"}; // none: the label on its own object
 };
 
 /// Gives a label a text effect while this component is enabled.

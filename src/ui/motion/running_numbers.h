@@ -11,7 +11,7 @@ class UIRemainingTime : public YondelBehaviour {
 public:
     enum class FormatType { Common, PerPlayerEventEndTime, WeeklyMissionLimitTime };
     std::function<void()> OnExpired; // called once, then forgotten
-    /// `completeTime` is in milliseconds; 0 has already passed.
+    /// `completeTime` is in milliseconds; 0 counts as already over.
     void Set(std::uint64_t completeTime, FormatType formatType = FormatType::Common);
     bool IsComplete() const { return remainingTimeCtrl.IsComplete(); }
     bool InProgress() const { return inProgress; }
@@ -31,12 +31,12 @@ struct UIRemainingTimeExtend {
         const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType);
 };
 
-/// A number that runs to its new value.
+/// Shows a number that counts up or down to each new value.
 class UICountAnimationNumber : public YondelBehaviour {
 public:
     enum class NumberDisplayType { Number, Time };
     Field<Ref<UILabel>> NumberLabel{"NumberLabel"}; // none: the object's own
-    Field<float> CountSpeed{"CountSpeed", 1};       // seconds for the whole way
+    Field<float> CountSpeed{"CountSpeed", 1};       // seconds from the old value to the new one
     Field<bool> IsPlayAnimation{"IsPlayAnimation", true};
     Field<NumberDisplayType> DisplayType{"DisplayType", NumberDisplayType::Number};
     void SetNumber(float start, float end);

@@ -34,7 +34,7 @@ private:
     float wait = 0;
 };
 
-/// Gives a scale tween the values, curve and duration of a template's.
+/// Gives a scale tween the values, curve and duration of another tween that serves as a template.
 class UITweenScaleTemplateHelper : public Component {
 public:
     void OnStart() override;

@@ -99,7 +99,7 @@ private:
     Field<Ref<UISprite>> spriteTarget{"m_spriteTarget"};
     Field<Ref<SceneObject>> functionLockObject{"m_functionLockObject"}; // shown while the function lock is on
     Field<ButtonEventID> buttonEventID{"m_buttonEventID", ButtonEventID::NoSetting};
-    Field<bool> inValidLock{"m_inValidLock"};                     // can't be locked
+    Field<bool> inValidLock{"m_inValidLock"};                     // locks have no effect on this button
     Field<std::vector<std::string>> spriteNames{"m_spriteNames"}; // one for each status
     Status status = Status::Normal;
     int lockFlags = None;

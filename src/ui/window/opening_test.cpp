@@ -120,7 +120,7 @@ TEST_F(OpeningTest, QueuedWindowsOpenOneAfterTheOther)
     EXPECT_EQ(told, "QuestOrder QuestReward ");
 }
 
-TEST_F(OpeningTest, EachAnswerRunsItsOwnAction)
+TEST_F(OpeningTest, EachButtonOfADialogRunsItsOwnAction)
 {
     using enum CommonDialog::ButtonType;
     std::string done;

@@ -15,7 +15,7 @@ class WindowBase;
 /// notified once per frame, and only if a count has changed from 0 or to 0.
 class TemporarilyHideInfo {
 public:
-    /// `count` users now want this category.
+    /// Called when `count` windows want this category hidden.
     using Reaction = std::function<void(int category, int count)>;
     explicit TemporarilyHideInfo(Reaction reaction = {}) : reaction(std::move(reaction)) {}
 
@@ -23,7 +23,7 @@ public:
     void Unregister(WindowBase& user, int category);
     void Reset(int category) { categories[category].users.clear(); }
     bool IsRegistererd(int category) { return Count(category) > 0; }
-    /// How many users want the category; destroyed users don't count.
+    /// How many windows want the category hidden; destroyed windows don't count.
     int Count(int category);
     /// Notifies the target now, even if no count has changed.
     void Refresh(int category) { reaction(category, Count(category)); }
@@ -40,8 +40,9 @@ private:
     Reaction reaction;
 };
 
-// The categories of the four main windows beyond 0, which hides the whole window, and what those windows do then:
-// UIFieldMenu, UIGameMenu, UIGuildWindow and CharacterWindow derive from their Target beside WindowBase.
+// Each of these structs numbers the parts of a main window that others can hide; category 0 is the whole window. The
+// methods of its Target do the hiding: UIFieldMenu, UIGameMenu, UIGuildWindow and CharacterWindow derive from them
+// beside WindowBase.
 
 struct FieldMenuTemporarilyHideInfo {
     static constexpr int OpenFieldMenuBar = 1, ForceCloseFieldMenuBar = 2, SwitchHomeButton = 3,
@@ -92,7 +93,7 @@ struct CharacterWindowTemporarilyHideInfo {
         ~Target() = default;
     };
 };
-/// The battle's main window.
+/// The battle's main window can only be hidden as a whole.
 struct TemporarilyHideBattleUIInfo {
     struct Target {
         virtual void Show() = 0;

@@ -103,10 +103,10 @@ protected:
     void HideWhileOpen(WindowTag tags);
     void Hide3DUIWhileOpen(int categoryIndex = 0);
     void HideBattleUIWhileOpen(int categoryIndex = 0);
-    void BlurWhileOpen();            // SetEffectBlurUser
-    void CountAsMenuWhileOpen();     // SetActivedMenu
-    void BlockFieldTouchWhileOpen(); // SetInvalidTouchCharacterWindow
-    /// The owner for callbacks that are void once the window has closed: WhileAlive(WhileOpen(), ...).
+    void BlurWhileOpen();            // blurs what is behind the window
+    void CountAsMenuWhileOpen();     // WindowManager::IsActivedMenu() returns true meanwhile
+    void BlockFieldTouchWhileOpen(); // characters in the field take no taps meanwhile
+    /// Pass this to WhileAlive for callbacks that must not run after the window has closed.
     const Tracked& WhileOpen() const { return WhileHearing(); }
 
     /// Whether the window gets its shortcut keys by priority while it is open.
@@ -138,7 +138,7 @@ private:
     void OnActiveAnimationOpened();
     Routine ManageCloseWait(float seconds);
 
-    std::vector<ShortcutKeyCode> pressedKeyCodeList; // in this frame
+    std::vector<ShortcutKeyCode> pressedKeyCodeList; // the keys pressed in this frame
     std::vector<std::function<void(bool)>> registrations;
     std::function<void()> wayBack;
     bool isOpend = false;

@@ -290,7 +290,7 @@ TEST_F(WindowTest, AWindowIsHiddenButOpenWhileAnotherWantsItHidden)
     EXPECT_TRUE(shown()) << "the last user was destroyed without unregistering";
 }
 
-TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterIsSeen)
+TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterStaysVisible)
 {
     RegisterFor<WindowBase>(WindowIndex::FriendWindow);
     WindowBase& earlier = stage.Open<UIMailLikeWindow>();
@@ -328,7 +328,7 @@ TEST_F(WindowTest, EveryWindowCanBeOpenedClosedAndDeleted)
     EXPECT_TRUE(stage.scene.All<UIPanel>(true).empty());
 }
 
-TEST_F(WindowTest, ALongQuestionCanBeScrolled)
+TEST_F(WindowTest, ALongDialogTextCanBeScrolled)
 {
     const auto scrolls = [&](const std::string& text, bool always = false) {
         CommonDialogManager::Open_Ok(text, {}, false, always);
@@ -341,7 +341,7 @@ TEST_F(WindowTest, ALongQuestionCanBeScrolled)
     EXPECT_FALSE(scrolls("short"));
 }
 
-TEST_F(WindowTest, ACoveredQuestionComesBackAndIsAnsweredOnce)
+TEST_F(WindowTest, ACoveredDialogComesBackAndIsAnsweredOnce)
 {
     using Type = CommonDialog::ButtonType;
     const auto say = [&](const char* what) { return [this, what] { heard += what; }; };
@@ -405,7 +405,7 @@ TEST_F(WindowTest, ACoveredQuestionComesBackAndIsAnsweredOnce)
     EXPECT_EQ(notices, 9) << "repeated texts and old notices are dropped";
 }
 
-TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
+TEST_F(WindowTest, ASecondTapOnADialogsButtonDoesntReachTheWindowBeneath)
 {
     SceneObject& beneath = stage.Make(R"({ "name": "beneath", "components": [
         { "type": "UIPanel" }, { "type": "BoxCollider", "size": [4000, 4000, 1] }, { "type": "TouchEvents" } ] })");
