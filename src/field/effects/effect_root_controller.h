@@ -35,7 +35,7 @@ public:
     /// created, so callers that wait for the end of the effect must handle both.
     static void CreateOneShotUIEffect(const EffectRequest& request,
         std::function<void(EffectController&)> onResult = {}, std::function<void()> onFailure = {});
-    /// The same with an EffectHandle or another notification.
+    /// Plays an effect in the middle of the interface, and passes it to an EffectHandle or another notification.
     static void CreateOneShotUIEffect(const EffectRequest& request, const EffectLoadNotification& notify);
     /// Ends when the effect has finished playing, and destroys it.
     static Routine CreateAndPlayEndEffect(int effectID, Vec3 position = Vec3(0));

@@ -263,7 +263,7 @@ TEST_F(EffectRoot, AnEffectFollowsHidesAndEndsWithItsTarget)
     EXPECT_TRUE(effect.IsDormancy());
 }
 
-TEST_F(EffectRoot, CleaningUpSparesEnchantmentsAndOtherLayers)
+TEST_F(EffectRoot, EffectsCanBeClearedWithoutEnchantmentsAndOtherLayers)
 {
     const EffectAttachment to = EffectAttachment::To(AddFighter());
     const Ref<EffectController> enchantment = Attach(Enchantment, to), follower = Attach(Follower, to),
@@ -282,7 +282,7 @@ TEST_F(EffectRoot, CleaningUpSparesEnchantmentsAndOtherLayers)
     EXPECT_FALSE(enchantment);
 }
 
-TEST_F(EffectRoot, ATetherStaysUprightWithinItsLengthsHidesForADeadTargetAndEndsWithItsSource)
+TEST_F(EffectRoot, ATetherStaysUprightHidesForADeadTargetAndEndsWithItsSource)
 {
     Fighter &source = AddFighter({1, 0, 0}), &target = AddFighter();
     EffectController& effect = *Get<&EffectRootController::CreateTargetEffectToController>(

@@ -14,7 +14,7 @@ struct AttachFieldManagerInfo {
     // Reporting the position of the player's character to the server.
     float C2AMoveUpdateInterval = 0.25f, C2AMoveUpdateLength = 0.1f;
 
-    // Other players.
+    // The characters of other players.
     double AnotherPlayerMoveSpeed = 1.25; // seconds in which another player's character reaches its reported position
     float AnotherPlayerWarpLength = 225, AnotherPlayerWarpMovePower = 0.5f;
     int CharaViewUpdateFixTime = 90; // frames between two checks of who is too far away to be shown

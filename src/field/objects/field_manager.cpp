@@ -420,7 +420,7 @@ bool FieldManager::StackPoolObject(std::uint64_t id, SceneObject& object)
     return ObjectPoolControl && ObjectPoolControl->TryRecycle(id, object);
 }
 
-// Checks at longer intervals.
+// Checks that don't run in every frame.
 
 bool FieldManager::IsIdle() const
 {

@@ -137,7 +137,7 @@ public:
     /// If this returns false, the caller must destroy the object.
     bool StackPoolObject(std::uint64_t id, SceneObject& object);
 
-    // The player.
+    // The player's character and team.
 
     Ref<SelfPlayerFieldData> Self; // null before the player is in the field
     std::uint32_t SelfObjectID = 0;
@@ -199,7 +199,7 @@ public:
     void OnTapExpandMap(Vec3 worldPos, bool closeMapIfReachable);
     bool IsBullCharge = false;
 
-    // Input from the screen.
+    // Input from the touch screen.
 
     void InitializeInteractive();
     void FinalizeInteractive();

@@ -23,7 +23,7 @@ struct FieldManagerTest : testing::Test, FieldStage {
     SelfPlayerFieldData& Self() { return *field.Self; }
 };
 
-TEST_F(FieldManagerTest, TouchesOnlyHostileOrFocusedMonstersAndThenPauses)
+TEST_F(FieldManagerTest, ThePlayerTouchesOnlyHostileOrFocusedMonstersAndThenPauses)
 {
     // offline mode, in which nothing is sent, is on while there is no application
     scene.Create("application").Add<GameMainObject>().SetEnabled(false);
@@ -146,7 +146,7 @@ TEST_F(FieldManagerTest, UpdatesOfTheYondelAreStoredInThePlayersData)
     EXPECT_EQ(Self().YondelExp(), 13u) << "in a battle the field hears nothing";
 }
 
-TEST_F(FieldManagerTest, EmotionsWaitForTheirCoolTime)
+TEST_F(FieldManagerTest, AnEmotionDuringTheCooldownIsntSent)
 {
     const auto& sent = Watch<C2A_request_blockobject_emotion>();
     for (std::uint32_t code = 0; const float pause : {1.4f, 0.2f, 0.0f}) {

@@ -44,7 +44,7 @@ public:
     bool IsForceMoveRequest = false;
     std::optional<float> angleAfterMovement;
 
-    // In battles.
+    // Notices from the server during a battle.
     void OnRecvUseSkillNotify(const battle_skill_struct& skill, YondelObjectData* target);
     void OnRecvSkillAction(const battle_skillaction_struct& skillAction, YondelObjectData* target);
     void OnRecvSkillRetarget(

@@ -78,7 +78,7 @@ TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButKeepsWalkingSlowly)
     EXPECT_LT(HorizontalDistance(self.Position(), {-3, 0, 3}), 0.1f);
 }
 
-TEST_F(RemoteObjectTest, ThePlayerFallsAsFastAtAnyFrameRate)
+TEST_F(RemoteObjectTest, ThePlayerFallsEquallyFastAtAnyFrameRate)
 {
     for (const float step : {0.04f, 0.02f, 0.01f}) {
         field.Self->transform.SetPosition({0, 20, 0});

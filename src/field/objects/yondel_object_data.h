@@ -87,7 +87,7 @@ public:
     Event<std::uint32_t> PreparationSkillAction; // passes the object's id
     Event<int> OnChangeSummonCharacterCount;
 
-    // Sizes.
+    // The character's sizes.
     float Height = 2, ColliderHeight = 2;
     float UIHeight = 2; // height of labels above the collision root
     float BaseBodyRadius = 0.5f, BodyRadius = 0.5f;
@@ -100,7 +100,7 @@ public:
     virtual float TransparentCameraHeight() const { return Height; }
     virtual float TransparentCameraBodyRadius() const { return BodyRadius; }
 
-    // Position and movement.
+    // The character's position and movement.
     Vec3 Position() const;
     float Yaw() const;
     /// The origin for hits and labels: the character's own transform, except for parts of monsters.
@@ -119,7 +119,7 @@ public:
     virtual void SwitchSpecialActionId(bool /*enable*/) {}
     virtual void SetBlock(std::uint32_t /*blockId*/) {}
 
-    // The model.
+    // The character's 3D model.
     virtual void LoadAllMotion() {}
     virtual std::vector<MOTION_ID> GetAllMotionIds() const { return {}; }
     virtual void SetVisible(bool visible);

@@ -11,7 +11,7 @@
 namespace yondel {
 namespace {
 
-// In minutes.
+// Sunrise and sunset in minutes since midnight, and the lengths of day and night.
 constexpr float In = 240, Out = 1140, DayTime = 900, NightTime = 540;
 
 float GetTime()

@@ -20,7 +20,7 @@ public:
     /// Gives each lamp a different phase.
     void OnInitialize();
     void Flicker(float seconds);
-    /// w is the radius.
+    /// x, y and z are the position, w is the radius.
     Vec4 GetPosition() const { return {transform.Position(), float(Radius)}; }
     /// The colour multiplied by the intensity.
     Vec4 GetColor() const { return {Vec3(Color.r, Color.g, Color.b) * Intensity, 1}; }

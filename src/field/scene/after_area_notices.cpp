@@ -247,7 +247,7 @@ Routine AfterAreaNotices::PlayLoginProduct()
 RoutineOf<bool> AfterAreaNotices::Play()
 {
     co_await WaitUIProcessController::WaitForNextProcessStart();
-    // Not in areas that the player will leave again soon, such as dungeons.
+    // Shows no news in areas that the player will leave again soon, such as dungeons.
     const auto area = FieldScene::GetCurrentAreaData();
     const bool toldOfWar = area && area->leaveAreaCode == 0 && co_await PlayNewsOfTheDay();
     co_await DailyBuffModel::Get().UpdateDailyBuffDataProcessor();

@@ -125,7 +125,8 @@ private:
         if (isOtherArea) GameMainObject::ClearGameCaches();
         RefreshAreaModels();
         co_await Seconds(0.2f);
-        if (mayDramaWait) WindowManager::Close(WindowIndex::Drama); // one that was waiting for windows of the old place
+        // a drama may still wait for windows of the old place
+        if (mayDramaWait) WindowManager::Close(WindowIndex::Drama);
 
         Progress(0.4f);
         ResourcesManager::ReleaseAllResources(isAreaChange);

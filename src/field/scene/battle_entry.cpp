@@ -104,7 +104,7 @@ private:
         co_await WaitForReader();
         WindowManager::Close(WindowIndex::LegendaryBossPartyPreparationWindow);
         co_await ShowEncounter(data);
-        WindowManager::Close(WindowIndex::Drama); // one that was waiting for the same windows
+        WindowManager::Close(WindowIndex::Drama); // a drama may still wait for the same windows
         const HiddenWorld hidden;
         if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->PlayLoading(SceneType::Battle);
         Progress(0.1f);

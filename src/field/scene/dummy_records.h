@@ -6,7 +6,7 @@ namespace yondel {
 
 /// Makes records like those that servers send, for characters that are only displayed and for play without a server.
 struct DummyRecords {
-    /// Has the default weapons of the character.
+    /// Makes a character with its default weapons.
     static characterinformation_struct MakeDummyCharacter(std::uint64_t code, std::uint32_t gender);
     static field_self_playerinformation_struct MakeDummyPlayer(
         std::uint32_t objectid, std::uint64_t characterCode, std::uint32_t gender, std::string name);

@@ -39,7 +39,8 @@ Routine EntrySteps::HideLoading()
     const auto& scenes = YondelSceneManager::GetInstance();
     if (!scenes) co_return;
     co_await scenes->FadeAndStopLoading();
-    // A change of server may have shown it again meanwhile. The entry that follows on the next server stops this routine.
+    // A change of server may have reopened the loading screen meanwhile. The entry that follows on the next server
+    // stops this routine.
     co_await Until([&scenes] { return !scenes || !scenes->IsLoading(); });
 }
 

@@ -23,7 +23,7 @@ Routine HideLoading();
 Routine WaitForReader();
 /// Waits for an event scene that was stopped: it needs some frames to restore the camera and the screen.
 Routine EndOfEventScene();
-/// Hides the 3D world while it exists: until the entry ends or is stopped.
+/// Hides the 3D world while this object exists: until the entry ends or is stopped.
 class [[nodiscard]] HiddenWorld {
 public:
     HiddenWorld();

@@ -36,7 +36,7 @@ public:
     bool IsBattleScene() const { return IsBattleScene(internalState); }
     bool IsColosseumScene() const;
     bool IsYondelBattleScene() const { return internalState >= InternalStateType::YondelBattleStandBy; }
-    /// The player is making an avatar.
+    /// Whether the player is creating an avatar or changing its look.
     static bool IsAvatarScene();
     bool IsInEliteDungeon() const;
     // The previous area, battle or colosseum.
@@ -49,16 +49,16 @@ public:
     static Row<MapRegionData> GetCurrentRegionData();
     std::optional<AreaBlockVisitHistory> areaBlockVisitHistory; // of the present area; empty before the first
 
-    /// The notices that follow the entry into an area are being shown.
+    /// Whether the notices that follow the entry into an area are being shown.
     bool IsOnLoginProcess = false;
-    /// Those notices are over, so other dialogs may open.
+    /// Whether the notices that follow the entry into an area are over, so that other dialogs may open.
     bool HasCompletedPerformanceOfAfterAreaInitialization = false;
 
     // In some areas the player may only stay until a certain server time.
     bool HasLimitTime = false;
     std::uint64_t LimitTime = 0;
     void OnNotifyAreaLimitTime(std::uint64_t limit_time);
-    /// Also works if there is no limit.
+    /// Only valid while HasLimitTime is true.
     bool IsOverLimitTime() const;
     Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // passes the limit and the present time
     Event<> OnReceiveTimeoutMessage;

@@ -209,7 +209,7 @@ private:
             hud->InitialazeMiniMap(OrEmpty(FieldScene::GetCurrentBlockData()).mapId);
             hud->StartCountDown(timeLeft, TextOf("DIC_ENIGMA_UNTIL_START_TIME"),
                 WhileAlive(*battle, [timeLeft, told = GameTime::Now()] {
-                    // Later than told, if the app was in the background meanwhile.
+                    // More time may have passed than the countdown shows, if the app was in the background.
                     const auto passed = static_cast<std::int64_t>((GameTime::Now() - told).TotalSeconds());
                     YondelBattleManager::GetInstance()->OnRoundStart(timeLeft - passed);
                 }));

@@ -7,7 +7,7 @@
 // Components that artists add to scenery.
 namespace yondel {
 
-/// Doesn't play its clip, but holds it at the position that the camera control gives.
+/// Shows a scenery animation at the position that the camera control gives, instead of playing it.
 class BlockEffectController final : public Component {
 private:
     void OnUpdate() override;

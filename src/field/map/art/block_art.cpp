@@ -33,7 +33,7 @@ struct ArtLine {
     static std::optional<ArtLine> Read(std::string_view text);
 };
 
-/// "EP_1_20" is 120.
+/// Reads the digits of a name after its prefix: those of "EP_1_20" are 120.
 std::optional<int> NumberInName(std::string name, std::string_view prefix)
 {
     if (!name.starts_with(prefix)) return {};

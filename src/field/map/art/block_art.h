@@ -30,7 +30,7 @@ public:
     std::shared_ptr<BlockObjectInfo> ActiveBlockObjectInfo;
     /// At most one block for each cache type. It only keeps the assets in memory: each load builds new objects.
     std::map<int, std::shared_ptr<BlockObjectInfo>> BlockObjectInfoCache;
-    /// Reset by the next load.
+    /// Set when the player has fallen out of the map; reset by the next load.
     bool ForceReloadData = false;
 
     SceneObject* FieldDataRoot() const;

@@ -16,7 +16,7 @@ class TimedStartObjectInfo {
 public:
     /// Times are in minutes since midnight. The initial state applies at once; later changes fade.
     TimedStartObjectInfo(int startTime, int endTime, SceneObject& targetObject, bool isEffect);
-    /// "22:30"
+    /// Reads a time of day such as "22:30".
     static std::optional<int> ReadTime(std::string_view text);
 
     bool IsInTime() const;

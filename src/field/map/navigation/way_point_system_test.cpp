@@ -44,7 +44,7 @@ TEST_F(WayPointTest, AWrittenPointCanBeReadAgain)
     EXPECT_EQ(WayPointSystem::Read_PointInfo(reader, 3)->ConnectIndexList, (std::vector{8, 9}));
 }
 
-TEST(SmoothCurveTest, ItRunsFromTheFirstPointToTheLast)
+TEST(SmoothCurveTest, RunsFromTheFirstPointToTheLast)
 {
     const Route corner{{0, 0, 0}, {4, 0, 0}, {4, 0, 4}};
     EXPECT_EQ(BlockManager::MakeSmoothCurve(corner, 0.5f), (Route{corner[0], {3, 0, 1}, corner[2]}));

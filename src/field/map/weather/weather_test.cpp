@@ -43,7 +43,7 @@ TEST_F(WeatherTest, KeyFramesAreInterpolatedAcrossMidnight)
     EXPECT_FLOAT_EQ(FogOn(1, WeatherManager::RAID), 125) << "it has no frames for raids";
 }
 
-TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndOthersOnceAMinute)
+TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndThenOnceAMinute)
 {
     struct Lamp : Tracked {
         int told = 0;
@@ -111,7 +111,7 @@ TEST_F(WeatherTest, TheViewingDistanceDecidesHowDistantObjectsAppear)
     EXPECT_EQ(std::tuple(look(9.9f), look(10), look(20)), std::tuple(NEAR, FAR, INVISIBLE));
 }
 
-TEST_F(WeatherTest, AGroupShowsItsSeasonsObjectsOrElseItsFallback)
+TEST_F(WeatherTest, AGroupShowsTheObjectsOfTheSeasonOrElseItsFallback)
 {
     const ManualClock today(DateTime{1'700'000'000'000});
     master.Set(&YondelDatabasePartial::LocalSeasonTable, {{.seasonName = "Winter", .endTime = {Date::lastTick}}});

@@ -111,7 +111,7 @@ TEST_F(FieldLabelsTest, AMonsterShowsItsDangerAndWhetherItCanBeTamed)
     mob.battleData = nullptr;
 }
 
-TEST(OffscreenIndicatorTest, ClingsToTheBorder)
+TEST(OffscreenIndicatorTest, StaysOnTheBorderOfTheScreen)
 {
     EXPECT_EQ(UIFieldOffscreenIndicator::OnBorder({1.5f, 0.5f}), Vec2(1, 0.5f));
     EXPECT_LT(glm::distance(UIFieldOffscreenIndicator::OnBorder({0.8f, 1.4f}), Vec2(0.667f, 1)), 0.001f);
@@ -136,7 +136,7 @@ TEST_F(FieldLabelsTest, TheTargetInfoOutlastsAShortLossOfTheFocus)
     EXPECT_FALSE(Shows("targetWindow"));
 }
 
-TEST_F(FieldLabelsTest, ServerMessagesMayNameATextWithNumbers)
+TEST_F(FieldLabelsTest, ServerMessagesCanReferToATextAndItsNumbers)
 {
     Open<UIFieldStasisMessage>();
     const std::pair<const char*, const char*> cases[] = {{"Run!", "Run!"}, {"<strtable/LEFT$12$3>", "12 of 3, 12!"},

@@ -94,7 +94,7 @@ void FieldInput::StopListening()
     ResetDrag(false);
 }
 
-// Taps.
+// Taps: the player walks to a place or a character.
 
 void FieldInput::OnScreenTapped(SceneObject* ui, Vec2 position)
 {
@@ -175,7 +175,7 @@ void FieldInput::DeleteMarker()
     if (field.Self && field.Self->RemoteCtrl) field.Self->RemoteCtrl->onMoveArrived.RemoveAll(*this);
 }
 
-// Drags.
+// Drags: the player steers the character.
 
 bool FieldInput::IsOwnTouch() const { return finger && finger->id == CurrentTouchId(); }
 

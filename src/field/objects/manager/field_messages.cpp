@@ -167,7 +167,7 @@ void FieldMessages::OnRemoveReceiver()
     KeyInputUIPriorityManager::Instance().RemoveAll(*dramaKeys); // from now on the end of a drama isn't received
 }
 
-// Objects.
+// Messages about objects in the field.
 
 void FieldMessages::HearObjects()
 {
@@ -291,7 +291,7 @@ void FieldMessages::OnUpdateServant(const A2C_update_servant& message)
     if (owner->IsSelf()) UserInfoModel::Get().FieldDisplayServantSerial = message.servantinfo.serial;
 }
 
-// Dramas.
+// Messages about dramas.
 
 void FieldMessages::OnRecvPlayDrama(const A2C_play_drama& message)
 {
@@ -313,7 +313,7 @@ void FieldManager::SendAchievementCheckPlayIrregularDrama(std::uint32_t dramacod
     Sender().Send(C2A_achievement_check_play_irregular_drama{.dramacode = dramacode, .dramaindex = dramaindex});
 }
 
-// Yondels.
+// Messages about yondels.
 
 void FieldMessages::HearYondels()
 {
@@ -380,7 +380,7 @@ void FieldMessages::OnRecvUpdateYondelFacility(const A2C_update_yondel_facility&
     field.NotifyUpdateYondelFacility(message.facilities);
 }
 
-// Battles.
+// Messages about battles.
 
 void FieldMessages::HearBattles()
 {
@@ -421,7 +421,7 @@ void FieldMessages::ShowInformationWindow()
 
 void FieldManager::ShowInformationWindow() { messages->ShowInformationWindow(); }
 
-// The map.
+// Messages about the map.
 
 void FieldMessages::HearMap()
 {

@@ -107,7 +107,7 @@ void FieldObjectLoader::Pop(const field_another_playerinformation_struct& player
     Queue(players, player.displayinfo.blockobject.baseinformatin.objectid, turn, CreateAnotherPlayer(player, turn));
 }
 
-// NPCs and monsters.
+// Creating NPCs and monsters.
 
 Routine FieldObjectLoader::CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent)
 {
@@ -247,7 +247,7 @@ void FieldObjectLoader::Settle(FieldObjectData& data, bool isAdvent)
     SoundManager::ChangeMixerSnapshot("RaidBoss", 1);
 }
 
-// Other players and avatar NPCs.
+// Creating other players and avatar NPCs.
 
 template <class Builder> RoutineOf<Ref<FieldObjectData>> FieldObjectLoader::CreateFigure(
     Builder builder, baseinformation_struct object, Turn announced)

@@ -66,7 +66,7 @@ public:
     float MoveSpeed = 0;
     bool IsMoving() const;
 
-    // Turning. Angles are in degrees.
+    // The direction in which the object is turned. Angles are in degrees.
     void SetFreeRotateAngle(float angle);
     void SetFreeRotateSpeed(float speed) { freeRotateSpeed = speed; }
     float FreeRotateSpeed() const { return freeRotateSpeed; }
