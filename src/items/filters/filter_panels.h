@@ -50,7 +50,7 @@ public:
 private:
     void Refresh() override;
 
-    /// By eMaterialCategory, from FieldMaterial on.
+    /// One button for each eMaterialCategory, from FieldMaterial on.
     Field<std::vector<Ref<UIButton>>> allButtons{"allButtons"};
     Field<std::vector<Ref<UITable>>> sectionTables{"sectionTables"};
     Field<std::vector<Template<UIInventoryFilterIcon>>> sectionIcons{"sectionIcons"};

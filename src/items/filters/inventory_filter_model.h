@@ -83,7 +83,7 @@ public:
         };
         class FilterGroup {
         public:
-            std::vector<FilterData> CategoryList; // by section
+            std::vector<FilterData> CategoryList; // one entry for each section
             bool IsEnable = true;                 // lets all sections through, whatever is chosen
             const FilterData* Find(std::uint32_t sectionCode) const;
             /// Switches a section on or off. From then on only the chosen sections pass.

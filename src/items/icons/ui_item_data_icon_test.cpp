@@ -40,7 +40,7 @@ struct ItemIconTest : testing::Test, ServerStage {
     Ref<UIItemDataIcon> icon;
 };
 
-TEST_F(ItemIconTest, EachNewRowRedrawsEverythingThatDependsOnIt)
+TEST_F(ItemIconTest, ANewItemRedrawsAllPartsOfTheIcon)
 {
     icon->Show(sword, {.level = 3});
     EXPECT_EQ(Seen(), "background picture owner stars notSynthesizable level");
@@ -84,7 +84,7 @@ TEST_F(ItemIconTest, TheLoadedTemplateIsReusedAndAppliesEarlierSettings)
     EXPECT_EQ(icon->object.Below<Component>(true), objects);
 }
 
-TEST_F(ItemIconTest, OwnerIconAndWarningDisappearWithTheirRow)
+TEST_F(ItemIconTest, OwnerIconAndWarningDisappearWithTheirItem)
 {
     const ShopTabLineUpItemData entry{.shopItemCode = 4, .itemCode = shard};
     icon->Setup(entry);

@@ -13,7 +13,7 @@ using AnimaRecords = Records<std::uint64_t, AnimaInventoryInfo>;
 /// The player's accessories. A base of ItemInventoryModel.
 class AccessoryInventory {
 public:
-    /// By inventory slot id.
+    /// Keyed by inventory slot id.
     const AccessoryRecords& AccessoryInventoryDic() const { return accessories; }
     std::uint32_t AccessoryCountLimit = 0;
     /// New records. A changed accessory has a new record, too.
@@ -37,7 +37,7 @@ protected:
 /// The player's anima. Enough of them can be converted into their character. A base of ItemInventoryModel.
 class AnimaInventory {
 public:
-    /// By anima code.
+    /// Keyed by anima code.
     const AnimaRecords& AnimaInventoryDic() const { return animas; }
     Event<const AnimaRecords&> OnUpdateAnimaDic;
 

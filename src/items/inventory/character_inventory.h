@@ -15,7 +15,7 @@ using CharacterInfos = CharacterRecords::List;
 /// The player's heroes and monsters. A base of ItemInventoryModel.
 class CharacterInventory {
 public:
-    /// By serial, in the order in which the server sent them.
+    /// Keyed by serial, in the order in which the server sent them.
     const CharacterRecords& CharacterInventoryInfoDic() const { return characters; }
     Event<const CharacterRecords&, const CharacterRecords::Changes& /*updated*/,
         const CharacterRecords::Changes& /*added*/>

@@ -44,19 +44,19 @@ public:
     /// Raises the update events of items, equipment, yondel parts and anima, so that windows refresh.
     void Refresh() const;
 
-    /// By item code. Items that were used up stay, with count 0.
+    /// Keyed by item code. Items that were used up stay, with count 0.
     const StackItemRecords& StackItemInventoryInfoDic() const { return stackItems; }
     Event<const StackItemRecords&, const StackItemRecords::Changes& /*updated*/,
         const StackItemRecords::Changes& /*added*/>
         OnUpdateStackItemInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteStackItemInventoryInfo;
     std::uint32_t StackItemLimit = 0;
-    /// By item code.
+    /// Keyed by item code.
     const EquipmentRecords& EquipmentInventoryInfoDic() const { return equipments; }
     /// Raised for each changed item; with none for an item of which the player has none left.
     Event<const EquipmentRecords&, const Shared<EquipmentInventoryInfo>&> OnUpdateEquipmentInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteEquipmentInventoryInfo;
-    /// By serial.
+    /// Keyed by serial.
     const OtherItemRecords& OtherItemInventoryInfoDic() const { return otherItems; }
     Event<const OtherItemRecords&, const OtherItemRecords::Changes& /*updated*/,
         const OtherItemRecords::Changes& /*added*/>

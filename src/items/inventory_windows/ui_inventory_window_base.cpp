@@ -117,7 +117,7 @@ void UIInventoryWindowBase::Setup(InventoryWindowCategory category, bool, bool r
     if (resetAllTab) ShowAllTabs(category);
 }
 
-/// By InventoryTabType.
+/// The tabs' toggles, in the order of InventoryTabType.
 std::vector<Ref<UIToggle>> UIInventoryWindowBase::Toggles() const
 {
     return {nullptr, facilityTab, partsTab, bodyTab, equipmentTab, materialsTab, evolutionTab, nullptr, animaTab,

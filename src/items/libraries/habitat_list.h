@@ -19,7 +19,7 @@ private:
 
     Field<Ref<UILabel>> warpPointNameLabel{"warpPointNameLabel"}, buttonLabel{"buttonLabel"};
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
-    /// By time of day, from morning on.
+    /// One icon for each time of day, from morning on.
     Field<std::vector<Ref<SceneObject>>> appearIcons{"AppearIconList"}, notAppearIcons{"NotAppearIconList"};
     Field<Ref<SceneObject>> knownGroup{"KnownAppearIconGroup"}, unknownGroup{"UnknownAppearIconGroup"};
     Handlers<&UIMaterialLibraryHabitatWarpPoint::OnClickWarp> handlers;

@@ -64,7 +64,8 @@ private:
     Routine PushQueuedNotification(float delay);
 
     Field<Ref<UIIcon>> icon{"icon"};
-    Field<Color> closeColor{"closeColor"}, openColor{"openColor"}; // by the entry's status
+    // for entries that are still closed, and for open ones
+    Field<Color> closeColor{"closeColor"}, openColor{"openColor"};
     Handlers<&UIFieldLibraryNotification::OnTapIcon> handlers;
     std::deque<CharacterLibraryData> notificationQueue;
     std::optional<CharacterLibraryData> currentLibraryData;

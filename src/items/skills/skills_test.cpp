@@ -285,7 +285,7 @@ TEST_F(SkillsTest, AnUpgradeSucceedsWhenTheServerSendsOnlyTheInventoryUpdate)
     }
 }
 
-TEST_F(SkillsTest, AnUpgradeShowsOnlyWhatChangesAndComparesTheSummons)
+TEST_F(SkillsTest, AnUpgradeShowsOnlyChangedParametersAndComparesTheSummons)
 {
     Have(103, {201});
     OpenUpgrade(201);

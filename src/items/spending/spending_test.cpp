@@ -46,7 +46,7 @@ struct SpendingTest : ItemStage {
     bool IsSelling() { return WindowManager::IsActiveWindow(WindowIndex::SellGoldItemWindow); }
 };
 
-TEST_F(SpendingTest, EveryWayToChooseACountKeepsItInItsRange)
+TEST_F(SpendingTest, EveryWayToChooseACountKeepsTheCountInItsRange)
 {
     struct Case {
         CountPicker::Range range;
@@ -92,7 +92,7 @@ TEST_F(SpendingTest, EveryWayToChooseACountKeepsItInItsRange)
     }
 }
 
-TEST_F(SpendingTest, WhoLacksGoldSeesARedPriceAndCanSellGoldItems)
+TEST_F(SpendingTest, APriceAboveThePlayersGoldIsRedAndOffersToSellGoldItems)
 {
     Make(
         R"({ "children": [ { "id": "price", "components": [ { "type": "UILabel" } ] }, { "id": "caption", "components": [ { "type": "UILabel" } ] } ] })");
@@ -313,7 +313,7 @@ TEST_F(SpendingTest, TheGoldCounterCountsToEachNewAmountAndIsRedAtTheLimit)
     EXPECT_EQ(label.Color(), Color{});
 }
 
-TEST_F(SpendingTest, CellsMarkMissingItemsThatThePlayerCanGet)
+TEST_F(SpendingTest, CellsMarkMissingItemsThatAShopSells)
 {
     auto& cell = Open<UIRequirementItemCell>();
     const auto badge = [&] { return cell.object.FirstBelow<UINotificationBadge>()->transform.LocalScale().x > 0; };
@@ -331,7 +331,7 @@ TEST_F(SpendingTest, CellsMarkMissingItemsThatThePlayerCanGet)
     EXPECT_EQ(shortage.StoneCost, 5u);
 }
 
-TEST_F(SpendingTest, RecoveriesEndAtTheirLimit)
+TEST_F(SpendingTest, NoMoreRecoveriesAreRequestedThanTheLimitAllows)
 {
     const auto& uses = Watch<C2A_request_use_stackeditem>();
     Own({{herb, 9}});

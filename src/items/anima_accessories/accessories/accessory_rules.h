@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What the accessory factory allows.
+/// Rules for the use of the accessory factory.
 struct AccessoryHelper {
     static bool IsInstalledFacility();
     static bool IsSatisfiedFacilityLevel(std::int32_t rarity);

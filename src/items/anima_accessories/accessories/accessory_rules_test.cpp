@@ -51,7 +51,7 @@ TEST_F(AccessoryRulesTest, OnlyAsManyAbilitiesAsTheBaseHasCountTowardsALimit)
     EXPECT_FALSE(mayBeOver({{guard, 9}, {might, 5}}, {{might, 5}, {might, 4}}));
 }
 
-TEST_F(AccessoryRulesTest, NoExperienceRaisesALevelAboveTheAccessorysOwnHighest)
+TEST_F(AccessoryRulesTest, ExperienceNeverRaisesAnAccessoryAboveItsMaximumLevel)
 {
     master.Set(&YondelDatabasePartial::AccessoryLevelTable, {{9, {9, 100}}, {12, {12, 200}}});
     EXPECT_EQ(InventoryEntry(Ring(1, 1, {}, 250)).Level(), 9u);

@@ -63,7 +63,7 @@ private:
     void ShowTrial(const BoardRequests::Request& request, const BoardRequests::Reply& reply);
     void OpenConfirmDialog(std::uint32_t slotCode, std::vector<std::uint32_t> openSlots, std::uint32_t result);
 
-    // Drawing the board.
+    // Draws the board.
     void Redraw();
     void SetupSlots();
     void SetupLines();

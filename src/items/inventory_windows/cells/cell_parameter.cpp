@@ -69,7 +69,7 @@ CellParameter CellParameter::Of(const InventoryEntry& entry, bool disabled)
     } else if (entry.As<AccessoryInventoryInfo>()) {
         cell.Level = entry.Level();
         cell.isUseMergeItemButton = true;
-        cell.isSellButton = false; // the detail window sells them
+        cell.isSellButton = false; // accessories are sold in their detail window
         if (IsSynthesizing())
             cell.Disabled = SynthesisMaterials::IsPicked(data.Code) || !SynthesisMaterials::IsWithinLimit(data.Rarity);
     } else if (entry.As<AnimaInventoryInfo>()) {

@@ -28,7 +28,6 @@ public:
     void OnClickCell();
     void OnClickGuildItemSupport() { SafeInvoke(onGuildItemSupport); }
 
-    // For tutorials.
     UIButton* GetUseItemButton() const { return useItemButton.Get(); }
     UIButton* GetSellItemButton() const { return sellItemButton.Get(); }
 

@@ -44,7 +44,7 @@ public:
     void OnClickConfirmNo() { ShowOnly(dialog); }
     void OnSwitchCheckBoxForLotteryPackDialog();
 
-    // For tutorials.
+    // Tutorials point at this button.
     UIButton* GetYesButton() const { return yesButton.Get(); }
     UIButton* GetConfirmYesButton() const { return confirmYesButton.Get(); }
     UIConsumableItemUseResult* GetResultDialog() const { return resultDialog.Get(); }
@@ -84,7 +84,7 @@ private:
     BackKey<&UIConsumableItemDetail::OnClickCancel> backKey;
 
     RowOrEmpty<StackItem> item;
-    bool isInUse = false; // and its result hasn't come
+    bool isInUse = false; // the item was used, but its result hasn't come yet
     Running awaitingResult;
 };
 

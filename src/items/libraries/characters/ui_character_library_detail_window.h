@@ -67,7 +67,7 @@ private:
     void SwitchPreviewMode(bool on);
     void OnCharactersUpdated(const std::vector<CharacterInventoryInfo*>& updated);
 
-    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}; // by Tab
+    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}; // in the order of Tab
     Field<Ref<CharacterAttribute>> attributeView{"characterAttributeView"};
     Field<Ref<CharacterStats>> abilityView{"characterAbilityView"};
     Field<Ref<UISkillInfo>> skillInfoView{"skillInfoView"};

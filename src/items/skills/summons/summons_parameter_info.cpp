@@ -14,7 +14,7 @@ namespace yondel {
 namespace {
 
 using Info = SummonsParameterInfo;
-/// By AbilityItems.
+/// In the order of AbilityItems.
 constexpr std::string Info::* mainValues[] = {
     &Info::HP, &Info::PhysicalAttack, &Info::MagicAttack, &Info::PhysicalDefense, &Info::MagicDefense};
 

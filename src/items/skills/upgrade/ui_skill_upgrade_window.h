@@ -68,7 +68,7 @@ private:
     AnySkill skill;
     std::uint32_t characterSerial = 0;
     std::int32_t enhancedTimes = 0;
-    std::vector<SkillCost> costs; // by page
+    std::vector<SkillCost> costs; // one for each page
     CellList<UISkillCostPage> costPages;
     CellList<UISkillChangedParameterCell> changedCells;
     GoldCost goldCost;
