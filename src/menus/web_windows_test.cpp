@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST(WebWindows, LeadBackToTheWindowBefore)
+TEST(WebWindows, LeadBackToThePreviousWindow)
 {
     ScriptedPlatform platform;
     WindowStage stage;

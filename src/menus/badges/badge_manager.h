@@ -14,14 +14,14 @@ public:
     void InitializeManager() { OnSetupReceiver(); }
     void FinalizeManager();
 
-    // The buttons of the field menu.
+    // Marks on the buttons of the field menu.
     bool CheckGameMenu() const;
     bool CheckCharacterMenu() const;
     bool CheckGuildMenu() const;
     bool CheckFriendMenu() const;
     bool CheckOthersMenu() const { return CheckFriendMenu(); }
 
-    // Characters.
+    // Marks for new and improvable characters.
     Event<> OnUpdateNewCharacters, OnUpdateEquipments, OnUpdateCharacters;
     /// True while the characters of a replay are shown: all counts are 0 then. HasNewCharacter, HasEvolvableCharacter
     /// and HasLimitBreakableCharacter ignore it.
@@ -52,7 +52,7 @@ public:
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode) const;
     const std::vector<std::uint64_t>& CurrentTabCampaignTargetList() const { return currentTabCampaignTargetList; }
 
-    // The yondel. The static methods do nothing without a manager.
+    // Marks for new yondel parts and facilities. The static methods do nothing without a manager.
     Event<> OnUpdateNewYondelFacilities, OnUpdateNewYondelFacilityShopData;
     Event<std::uint32_t /*serial; 0: any*/> OnUpdateNewYondelParts;
     int NewYondelPartsCount() const;
@@ -65,7 +65,7 @@ public:
     /// Call when the whole inventory has arrived. What this device's first inventory contains counts as seen.
     void OnResponseInventoryFromInitializeData();
 
-    // The guild.
+    // Marks for news of the guild.
     Event<> OnUpdateGuildInfo;
     std::uint64_t GuildLogLastUpdatedAt = 0; // seconds
     bool CheckCanGuildLogin() const;
@@ -76,7 +76,7 @@ public:
     void RequestGuildLog() const;
     void RequestGuildRequestData() const;
 
-    // Achievements, presents and lotteries.
+    // Marks for achievements, presents and lotteries.
     Event<> OnUpdateUnReceipt, ReceivablePresentCountUpdate, OnUpdateFlagGacha;
     std::uint32_t UnReceiptCount() const;
     /// The total, since the servers don't count by category.

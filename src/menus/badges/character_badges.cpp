@@ -27,7 +27,8 @@ bool HasBeenUsed(const CharacterInventoryInfo& character)
            !character.OpenedCheckPointsDic.empty();
 }
 
-/// By the tabs of the character window: formation, stats, equipment, skills, level-up, evolution, limit break.
+/// One entry for each tab of the character window: formation, stats, equipment, skills, level-up, evolution, limit
+/// break.
 constexpr CampaignType campaignOfTab[] = {CampaignType::None, CampaignType::None, CampaignType::RuneBoard,
     CampaignType::Skill, CampaignType::LevelUp, CampaignType::CharacterEvolution, CampaignType::CharacterLimitBreak};
 

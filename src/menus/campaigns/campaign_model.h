@@ -14,9 +14,9 @@ public:
     /// The first campaign that is for this target or for all targets.
     Row<CampaignData> GetNowData(CampaignType type, std::uint64_t target);
     bool IsCampaign(CampaignType type, std::uint64_t target) { return bool(GetNowData(type, target)); }
-    /// In percent.
+    /// The campaign's rate in percent; the standard rate if no such campaign runs.
     std::uint32_t GetRate(CampaignType type, std::uint64_t target);
-    /// `baseValue` at the present rate.
+    /// Returns `baseValue` multiplied by the campaign's rate.
     template <std::integral T> T GetCapmaignRateAppliedValue(T baseValue, CampaignType type, std::uint64_t target)
     {
         return CampaignTableHelper::GetRateAppliedValue(baseValue, GetRate(type, target));

@@ -75,7 +75,7 @@ private:
     Field<Ref<TweenPosition>> gameMenuBar{"gameMenuBar"};     // played forward to open
     Field<Ref<UIPanel>> gameMenuBarPanel{"gameMenuBarPanel"}; // transparent while the bar is closed
     Field<Ref<SceneObject>> gameMenuButton{"gameMenuButton"}, fieldMenuButton{"fieldMenuButton"};
-    // The first is for all other modes.
+    // The first entry is for all modes that have none of their own.
     Field<std::vector<GameMenuButtonSprite>> GameMenuButtonSprites{"GameMenuButtonSprites"};
     Field<std::string> homeButtonSpriteName{"homeButtonSpriteName"};
     Field<Ref<SceneObject>> lotteryButtonDisableObject{"lotteryButtonDisableObject"};

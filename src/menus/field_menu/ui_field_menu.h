@@ -41,7 +41,7 @@ public:
     static UIFieldMenu* Current();
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::AlWaysOpen; }
 
-    // Controls.
+    // The menu's buttons and other controls.
     void ShowFieldUIElements() override;
     void HideFieldUIElements() override;
     /// Shows or hides the game-menu button and the chat button.
@@ -146,7 +146,7 @@ private:
     Field<Ref<Transform>> miniMapScalingTrans{"miniMapScalingTrans"};
     Field<Vec3> miniMapScalingOffsetPosition{"miniMapScalingOffsetPosition", Vec3(0)};
 
-    // Movement.
+    // Buttons and indicators for the autopilot, the camera and the movement pad.
     Field<Ref<SceneObject>> AutopilotIndicator{"AutopilotIndicator"},
         AutopilotModeBattleOnObject{"AutopilotModeBattleOnObject"},
         AutopilotModeMaterialOnObject{"AutopilotModeMaterialOnObject"},

@@ -28,7 +28,7 @@ public:
     void Close() override;
     bool IsActiveWindow() const { return eventHideObjectRoot && eventHideObjectRoot->Active(); }
 
-    // The main window.
+    // The main window beside the menu.
     /// A character window where the yondel can't be changed: in dungeons, wars and enigmas.
     static WindowIndex GetWindowIndex(GameMenuWindowIndex window);
     std::optional<WindowIndex> MainWindow() const override { return mainWindow; }

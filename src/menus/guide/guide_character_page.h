@@ -24,7 +24,7 @@ private:
     bool isKnown = false;
 };
 
-/// The guide's heroes by people. A tap on a hero lists the hero's goals.
+/// Lists the guide's heroes by species. A tap on a hero lists the hero's goals.
 class UIAdventureGuideCharacter : public YondelBehaviour {
 public:
     using Species = CharacterLibraryModel::Species;

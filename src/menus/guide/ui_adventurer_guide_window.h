@@ -10,7 +10,7 @@ public:
     using TabType = AdventurerGuideInfo::TabType;
 
     static void OpenAdventureGuideWindow();
-    /// Opens the guide behind the tutorial's overlay, on the page of the avatar's people.
+    /// Opens the guide behind the tutorial's overlay, on the page of the avatar's species.
     static void OpenAdventureGuideWindowForTutorial();
     void SetUp();
     void CharacterTab() { tabs.Select(TabType::Character); }
@@ -29,7 +29,8 @@ private:
 
     Field<Ref<UIToggle>> topPageTab{"topPageTab"};
     Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
-    Field<std::vector<Ref<TweenScale>>> storyWindowTabTweenScaleList{"storyWindowTabTweenScaleList"}; // by TabType
+    // in the order of TabType
+    Field<std::vector<Ref<TweenScale>>> storyWindowTabTweenScaleList{"storyWindowTabTweenScaleList"};
     Field<Ref<GuideMarks>> characterMarks{"characterMarks"}, travelMarks{"travelMarks"}, otherMarks{"otherMarks"};
     Field<Ref<SceneObject>> headerRoot{"headerRoot"}, allClearLabelObject{"allClearLabelObject"};
     Field<Ref<UIAdventureGuideCharacter>> characterRoot{"characterRoot"};

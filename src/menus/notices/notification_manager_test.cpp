@@ -26,7 +26,7 @@ struct NotificationManagerTest : testing::Test {
     std::string log;
 };
 
-TEST_F(NotificationManagerTest, AMoreImportantNoticePostponesThePlayingOneAndOneOfItsTypeDropsIt)
+TEST_F(NotificationManagerTest, AMoreImportantNoticePostponesTheCurrentOneAndOneOfTheSameTypeReplacesIt)
 {
     Add(Type::Library, "library");
     Add(Type::Material, "ore");

@@ -78,13 +78,13 @@ constexpr struct {
     {&Widgets::graphicsMaterialDistance, {0, 1, 2, 2, 2}},
 };
 
-/// The other bits of that entry belong to notices that can't be chosen here.
+/// Bits of LocalPushOptionFlag. Its other bits belong to notices that can't be chosen here.
 constexpr std::pair<Group, int> pushNotifyBits[] = {{&Widgets::pushNotifyYondelUp, 1},
     {&Widgets::pushNotifyCreateWeapon, 2}, {&Widgets::pushNotifyExperience, 3}, {&Widgets::pushNotifyStartDuel, 5},
     {&Widgets::pushNotifyAnotherAll, 6}};
 constexpr int quietHoursOn = 10000;
 
-constexpr int shadowQualities[] = {0, 1, 3, 4, 5}; // by option
+constexpr int shadowQualities[] = {0, 1, 3, 4, 5}; // the quality for each option
 constexpr std::string_view AssetsDownloadOptions[] = {"normal", "compressed"};
 
 template <class T, std::size_t Count> int IndexOrFirst(const T (&all)[Count], const T& wanted)

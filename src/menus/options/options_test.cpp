@@ -85,7 +85,7 @@ TEST_F(OptionsTest, CancellingTheGraphicsSetupKeepsThePlayersOwnSettings)
     EXPECT_NE(own(), before);
 }
 
-TEST_F(OptionsTest, YondelAndServantsExcludeEachOtherAndPartsNeedTheYondel)
+TEST_F(OptionsTest, TheOptionsToShowYondelsAndServantsExcludeEachOther)
 {
     struct State {
         bool yondel, parts;
@@ -164,7 +164,7 @@ TEST(OptionSlider, HalfPointsRoundToEvenAndValuesStayInRange)
         std::pair(1.0f, 0.0f));
 }
 
-TEST_F(OptionsTest, FastForwardOffersWhatFitsTheJobAndNoStonesWithoutAPrice)
+TEST_F(OptionsTest, FastForwardOffersTheItemsForTheJobAndStonesOnlyIfTheyHaveAPrice)
 {
     namespace Effect = enum_stackeditem_effect_type;
     constexpr std::uint64_t glass = DataUtility::TokenToCode(enum_item_code_token::stack) + 1, bellows = glass + 1;

@@ -74,7 +74,7 @@ private:
     Routine MakeCharacter();
     void TellOfSuccess(const std::string& url);
 
-    Field<std::vector<Ref<TweenAlpha>>> rootObjects{"rootObjects"}; // by phase; each fades in
+    Field<std::vector<Ref<TweenAlpha>>> rootObjects{"rootObjects"}; // one for each phase of the dialog; fades it in
     Field<Ref<SceneObject>> objHideRoot{"objHideRoot"};
     Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
     Field<Ref<UILabel>> LabelSecondTitle{"LabelSecondTitle"}, LabelThirdTitle{"LabelThirdTitle"},

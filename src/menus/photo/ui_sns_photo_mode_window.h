@@ -42,7 +42,7 @@ private:
 
     Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
     Field<Ref<SceneObject>> objRootPhotoMode{"objRootPhotoMode"}, objRootSaveMode{"objRootSaveMode"};
-    // By category; lit while its characters are shown.
+    // One icon for each category of characters; it is lit while they are shown.
     Field<std::vector<Ref<UISprite>>> spriteiesColor{"spriteiesColor"};
     Field<Ref<UIButton>> btnSave{"btnSave"};
     using Photo = UISnsPhotoModeWindow;

@@ -14,7 +14,7 @@ public:
     void OnTapButton();
 
 private:
-    // By kind, starting with the duel.
+    // One picture for each kind of content, starting with the duel.
     Field<std::vector<Ref<SceneObject>>> contentsTypePictures{"contentsTypePictures"};
     Field<Ref<SceneObject>> claimRewardContents{"claimRewardContents"}, checkRewardContents{"checkRewardContents"},
         hasRewardEffect{"hasRewardEffect"}, inactiveFilter{"inactiveFilter"};

@@ -32,7 +32,7 @@ class PresentModel : public ListeningModel {
 public:
     static PresentModel& Get() { return GetModel<PresentModel>(); }
 
-    /// By mail id, the newest first.
+    /// Keyed by mail id, the newest first.
     using Presents = std::map<std::uint64_t, PresentInfo, std::greater<>>;
     Presents PresentInfoDic, PresentInfoLogDic;
     int ReceivablePresentCount = 0;

@@ -66,7 +66,7 @@ TEST_F(PresentsTest, ALateListShowsTheIndicatorWithoutBlockingThePlayer)
     }
 }
 
-TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfThePresents)
+TEST_F(PresentsTest, ANoticeSaysWhetherPresentsWereReceivedOrHaveExpired)
 {
     const mail_present_struct received{.mailid = 1, .status = enum_present_status::received},
         expired{.mailid = 2, .status = enum_present_status::expired};
@@ -124,7 +124,7 @@ TEST_F(PresentsTest, AFilterWithAnotherRaceCountsAsChanged)
     EXPECT_EQ(kept.EquipmentRaces.picked, std::set{static_cast<int>(UIRaceIcon::Race::Beast)});
 }
 
-TEST_F(PresentsTest, TheCheckForNewLotteriesEndsThoughTheServerIsSilent)
+TEST_F(PresentsTest, TheCheckForNewLotteriesTimesOut)
 {
     const Running check = Open<UIPresentBoxWindow>().StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
     Frames(2, 1);

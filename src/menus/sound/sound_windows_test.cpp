@@ -113,7 +113,7 @@ TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
+TEST(UIBookShelfMovieClipCell, OpensOnlyUnlockedClips)
 {
     WindowStage stage;
     RegisterMenuComponents();

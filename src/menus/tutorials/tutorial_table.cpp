@@ -11,7 +11,7 @@ using Type = TutorialType;
 using Key = UserFlagKey;
 
 constexpr Tutorial tutorials[] = {
-    // Without a flag, or with one that their own feature sets.
+    // Tutorials without a flag, or whose flag their own feature sets.
     {TutorialFieldCamera, Type::FieldCamera},
     {TutorialFieldMove, Type::FieldMove},
     {TutorialFieldMob1, Type::FieldMob1},
@@ -27,7 +27,7 @@ constexpr Tutorial tutorials[] = {
     {TutorialDuel, Type::Duel},
     {TutorialBattleColosseum, Type::Colosseum},
     {TutorialMenuColosseum, Type::ColosseumMenu},
-    // Scripts.
+    // Tutorials whose steps are a script.
     {TutorialWarpPoint, Type::WarpPoint, Key::IndexTutorialWarpPoint, 190, AtClosing},
     {TutorialSellGold, Type::SellGold, Key::IndexTutorialSellGold, 290, AtClosing},
     {TutorialShop, Type::Shop, Key::IndexTutorialShop, 185, AtClosing},

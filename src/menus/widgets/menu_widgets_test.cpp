@@ -124,7 +124,7 @@ TEST_F(MenuWidgetsTest, TheRespawnTimerDisappearsWhenItHasRunOut)
     EXPECT_FALSE(Shows("remainTimeLabel"));
 }
 
-TEST_F(MenuWidgetsTest, APasswordIsPassedOnAsItIsAndForgottenWithItsWindow)
+TEST_F(MenuWidgetsTest, APasswordIsPassedOnUnchangedAndForgottenWhenItsWindowCloses)
 {
     std::vector<std::string> tried;
     Open<UIInstanceDungeonPasswordInputWindow>().Setup([&](const std::string& password) { tried.push_back(password); });
@@ -137,7 +137,7 @@ TEST_F(MenuWidgetsTest, APasswordIsPassedOnAsItIsAndForgottenWithItsWindow)
     EXPECT_EQ(tried, std::vector<std::string>{"  "});
 }
 
-TEST_F(MenuWidgetsTest, ASlotsNameHasAtMostTwelveCharacters)
+TEST_F(MenuWidgetsTest, AnExteriorSlotsNameHasAtMostTwelveCharacters)
 {
     auto& dialog = Open<UIYondelExteriorEditDescriptionDialog>();
     for (const auto& [name, isTaken] :

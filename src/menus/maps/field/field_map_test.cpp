@@ -26,7 +26,7 @@ using Icon = MapIconType;
 constexpr MapInfo plain{
     .id = 1, .realWidth = 200, .realHeight = 200, .realOriginX = -100, .realOriginZ = -100, .realMaxSize = 200};
 
-TEST(MapProjection, FitsTheFieldIntoThePictureAndKeepsWhatIsOutsideAtItsEdge)
+TEST(MapProjection, FitsTheFieldIntoThePictureAndMovesPlacesOutsideOfItToTheEdge)
 {
     MapInfo map = plain;
     map.realMaxSize = 550;
@@ -117,7 +117,7 @@ TEST_F(FieldMapTest, AnNpcIsMarkedByItsQuestAndAMonsterByItsBattle)
     EXPECT_EQ(iconOf(2, {1, 2}), Icon::DungeonMediumBoss);
 }
 
-TEST_F(FieldMapTest, MonstersAreSeenWithAGoodWarpFacilityOrInAWarAndMarkersAreUsedAgain)
+TEST_F(FieldMapTest, MonstersAreMarkedWithAGoodWarpFacilityOrInAWarAndMarkersAreReused)
 {
     ObjectMarkers markers(canvas);
     auto& mob = Add<MobFieldData>(3, {10, 0, -5});
@@ -201,7 +201,7 @@ TEST_F(FieldMapTest, GoalsOfQuestsAndStartsOfStoriesAreMarkedUntilTheyAreGone)
     EXPECT_TRUE(Shows("ActiveQuest"));
 }
 
-TEST_F(FieldMapTest, FogLiesOnlyOnThePictureAndWhatWasExploredMeanwhileFadesWhenTheMapIsSeen)
+TEST_F(FieldMapTest, FogCoversOnlyThePictureAndExploredCellsFadeWhenTheMapIsShown)
 {
     MapInfo fogged = plain;
     fogged.fullOpenGridNum = 64;

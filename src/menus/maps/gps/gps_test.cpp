@@ -87,7 +87,7 @@ TEST_F(GpsTest, AnAnswerWithoutAPresentOrNoAnswerEndsTheWait)
     EXPECT_EQ(std::pair(requests[0].latitude, requests[0].longitude), std::pair(10.25f, 20.5f));
 }
 
-TEST_F(GpsTest, BeyondTheMapAPointerAtItsEdgeShowsTheWay)
+TEST_F(GpsTest, APointerAtTheMapsEdgeShowsAPositionOutsideOfIt)
 {
     Locate({{10.25f, 20.5f}});
     const Transform& flag = Find("spriteFlagRoot").transform;

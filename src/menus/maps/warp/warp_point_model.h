@@ -37,7 +37,7 @@ public:
     /// 0 when there is none.
     std::uint32_t GetNearestActiveWarpPointId(std::uint32_t targetId) const;
 
-    // Warping.
+    // Warping to a point.
     /// The text that says why the player can't warp there; empty if the player can.
     static std::string IsValidWarpPoint(std::uint32_t id);
     /// Asks whether the player wants to leave the area, if that needs a confirmation. In an unknown area `onResult` is
@@ -52,7 +52,8 @@ public:
     void OnFinishAreaBlockChange() { isWarping = false; }
     Event<> OnReceiveWarpFailure;
 
-    // Favourites. A change takes effect at once, without a reply. False if it is refused; the player is told why.
+    // The player's favourite points. A change takes effect at once, without a reply. False if it is refused; the player
+    // is told why.
     struct Favorite {
         std::uint32_t orderNum = 0;
         Row<WarpPointData> data;

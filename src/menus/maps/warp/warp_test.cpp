@@ -175,7 +175,7 @@ TEST_F(WarpTest, TheWarpIsSentOnceTheScreenIsDarkAndARefusalFadesBackIn)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(WarpTest, AnEventsTimeIsToldInTheLargestUnitThatFits)
+TEST_F(WarpTest, AnEventsRemainingTimeIsShownInTheLargestUnitThatFits)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_YONDEL_EVENT_WARP_TIME_END", "over"}, {"DIC_YONDEL_EVENT_WARP_TIME_SECOND", "{0:f0} s"},
