@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Areas in which the player may stay for as long as they have paid mana.
+/// Elite dungeons: areas in which the player may stay for as long as they have paid mana.
 class EliteDungeonModel : public ListeningModel {
 public:
     static EliteDungeonModel& Get() { return GetModel<EliteDungeonModel>(); }
@@ -60,14 +60,14 @@ public:
     Event<const std::vector<instancedungeon_list_struct>&> OnUpdateInstanceDungeonList;
     void RequestInstanceDungeonDetail(std::uint32_t roomId);
     Event<const instancedungeon_detail_struct&> OnUpdateInstanceDungeonDetail;
-    /// For both types of dungeon. For a normal one the team stored for it is sent; without a stored team nothing is
-    /// sent.
+    /// Creates a room in a dungeon of either type. A normal dungeon needs the team that is stored for it: without one,
+    /// nothing is sent.
     void RequestCreateInstanceDungeon(
         const InstanceDungeonData& dungeon, const std::string& name, const std::string& password);
     void RequestJoinInstanceDungeon(
         const InstanceDungeonData& dungeon, std::uint32_t roomId, const std::string& password);
 
-    // The run.
+    // The player's visit to an instance dungeon.
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
     /// None outside of an instance dungeon.
     Row<InstanceDungeonData> CurrentInstanceDungeonData() const { return current; }
@@ -95,7 +95,7 @@ public:
     void RequestInstanceDungeonGetItemHistory();
     void OpenGetItemListIfAreaMoveAndNotEmpty();
 
-    // The team. All difficulties of a dungeon share it: it is stored under their dungeonId.
+    // The player's team. All difficulties of a dungeon share it: it is stored under their dungeonId.
     static constexpr const char* INSTANCE_DUNGEON_PLAYER_PREFS_KEY = "instancedungeon.formation";
     ModeTeam teams{INSTANCE_DUNGEON_PLAYER_PREFS_KEY};
     BattleFormation CurrentBattleFormation() const;

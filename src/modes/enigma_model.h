@@ -24,14 +24,14 @@ class EnigmaModel : public ListeningModel {
 public:
     static EnigmaModel& Get() { return GetModel<EnigmaModel>(); }
 
-    // The season and its menu.
-    /// Opens when the server replies.
+    // The campaign's season and its menu.
+    /// The menu opens when the server replies.
     void OpenEnigmaTopMenu();
     void OpenEnigmaSeasonResult();
     /// Requests the progress of one stage after the other, since a reply doesn't name its stage.
     static RoutineOf<std::vector<EnigmaTopMenuInformation>> GetEnigmaTopMenuInformationCoroutine(
         std::vector<enigma_status_information_struct> statusInfos);
-    /// Judged by the season's times and the server time that came with them.
+    /// Compares the season's times with the server time that came with them.
     bool IsEnigmaChallengeablePeriod() const;
     bool IsBeforeSeason() const { return timeInfo.now_time < timeInfo.season_start_time; }
     /// None until the server has sent the season's times.
@@ -47,7 +47,7 @@ public:
     Event<const A2C_response_enigma_ranking&> OnUpdateEnigmaRanking;
     EnigmaHistory history;
 
-    // The stage.
+    // The stage that the player is in or was last in.
     void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
     void OnAreaInitialize();
     void OnInitializeAreaImmediatelyFollowing();
@@ -74,14 +74,14 @@ public:
     std::vector<FieldEnigmaBossData> GetFieldEnigmaBossList() const;
     std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
 
-    // Orders.
+    // The stage's orders: tasks for the guild.
     /// The accepted orders, oldest first.
     const std::vector<enigma_order_struct>& EnigmaOrderList() const { return orders; }
     /// The order that the player follows.
     std::optional<enigma_order_struct> TargetEnigmaOrder() const;
     bool IsOrderTargetEnemy(const MobFieldData& mob) const;
     void SetActiveEnigmaOrder(std::uint32_t targetCode);
-    /// These two raise their events with the present state.
+    /// SetActiveEnigmaOrder and UpdateAcceptedTimeLimitEnigmaOrder raise their events with the present state.
     void SetActiveEnigmaOrder();
     void UpdateAcceptedTimeLimitEnigmaOrder();
     Event<const std::optional<enigma_order_struct>&> OnUpdateActiveEnigmaOrder;
@@ -90,7 +90,7 @@ public:
     /// Orders that were just given or fulfilled, until their banner has played.
     std::deque<enigma_order_struct> NotificationQueue;
 
-    // The team.
+    // The player's team for the campaign.
     /// A copy of the team for the campaign, or, if there is none, one made from the player's first team.
     BattleFormation GetFormation() const;
     static void ReuqestUpdateFormation(const BattleFormation& formation);

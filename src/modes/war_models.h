@@ -20,7 +20,7 @@ public:
     /// The passive skill of the walls, which isn't listed among an enemy's effects.
     static constexpr std::uint32_t FensePassiveId = 990000020;
 
-    // The season.
+    // The war's season and its current round.
     std::uint32_t WarCode = 0, Round = 0;
     Row<WarTableData> WarData;
     enum_war_phase::type WarPhase = enum_war_phase::non_holding;
@@ -40,7 +40,7 @@ public:
     std::uint64_t SelfScore = 0, SpeciesRankingScore = 0;
     Event<> OnUpdateFieldAllyCharacterCount, OnUpdateFieldEnemyCharacterCount;
 
-    // Requests.
+    // Requests to the server.
     /// If the player hasn't unlocked the war yet, only says so.
     void RequestWarMenuOpen();
     /// `openMenu`: opens the war's menu when the server replies.
@@ -60,7 +60,7 @@ public:
     void OnClickWarStartEntryFeed() { RequestWarMenuOpen(); }
     void OnClickWarEndMatching();
 
-    // Teams. The team editor works on a copy, and passes it on after each change.
+    // The player's teams. The team editor works on a copy, and passes it on after each change.
     std::optional<BattleFormation> AttackFormation, DefenseTeam;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// Also raised after a refusal.
@@ -73,7 +73,7 @@ public:
     /// Replaces the attack team by a recommended one. False if no hero is left to lead it.
     bool SetRecommandTeamDeck();
 
-    // The war's area.
+    // The area in which the war takes place.
     bool IsNowWarMode() const { return isNowWarMode; }
     /// Whether the player has unlocked the chat of their side.
     static bool UpdateChatEnable();
@@ -95,10 +95,10 @@ public:
     Event<> OnFirstTimeNotificationInArea, OnUpdateFieldAllyAccountData, OnUpdateFieldEnemyInformation,
         OnUpdateFieldEffect;
     Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
-    /// The effect has begun or ended.
+    /// Raised when an effect has begun or ended.
     Event<const WarFieldEffectInfo&> OnUpdateFieldEffectOne;
 
-    // Texts and pictures.
+    // Texts and pictures for the war's windows.
     static std::string GetSpeciesName(WarSpecies species);
     static std::string GetTeamNameWithWorld(const war_group_information_struct& group);
     static std::string GetWarFieldMapEnemyNumberSpriteName(std::uint32_t number);

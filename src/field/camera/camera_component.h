@@ -32,7 +32,7 @@ public:
     /// Doesn't finalize the previous control.
     void SetCameraControl(std::shared_ptr<CameraControl> control) { Control = std::move(control); }
 
-    // These do nothing if there is no control.
+    // These methods do nothing while the camera has no control.
     void SetTargetObject(SceneObject* target);
     void SetDirectAttribute(const CameraDirectAttributeHolder& attr);
     void SetTargetOffset(Vec3 offset);

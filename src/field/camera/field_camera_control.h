@@ -30,7 +30,7 @@ public:
     /// A finger that is down no longer turns the camera.
     void ResetDraggedInfo() { draggedTouch.reset(); }
 
-    // These move the camera at once, and do nothing without a target.
+    // These methods move the camera at once, and do nothing without a target.
     /// Moves the camera behind the target, with the zoom that the player last chose.
     void InitializeCameraPosition() override;
     void InitializeCameraPositionWithoutDepth() { InitializeCameraPosition(); }
@@ -38,7 +38,7 @@ public:
     void RestoreCameraPosition();
     void InitializeCameraPositionToFace();
 
-    // These move the camera over the next frames. A turn of at most `cullingAngle` degrees is left out.
+    // These methods move the camera over the next frames. A turn of at most `cullingAngle` degrees is left out.
     void MoveCameraWithAngle(float angle, float cullingAngle, bool resetVertical, bool resetFOV);
     /// Turns the camera so that it looks past its target towards this position.
     void MoveCameraWithTargetPosition(Vec3 target, float cullingAngle, bool resetVertical, bool resetFOV);

@@ -29,7 +29,7 @@ public:
     /// The effect stretches from one fighter to another if its template has an EffectTargetController.
     void CreateTargetEffectToController(const EffectRequest& request, const Ref<SceneObject>& source,
         const Ref<SceneObject>& target, const EffectLoadNotification& notify = {});
-    /// These effects are never cached.
+    /// Plays the effect of a dropped item. Such effects are never cached.
     void CreateDropItemEffect(int id, bool loop, const EffectLoadNotification& notify);
     /// Plays an effect in the middle of the interface; it ends by itself. `onFailure` is called if no effect can be
     /// created, so callers that wait for the end of the effect must handle both.

@@ -23,7 +23,8 @@ public:
     /// Empty if the key is missing.
     std::string_view GetValue(std::string_view key) const;
 
-    // These keep `value` if the key is missing or its text is empty. An invalid text is logged, too.
+    // Reads the value of a key. `value` keeps its content if the key is missing or its text is empty; an invalid text
+    // is also logged.
     void Read(std::string_view key, int& value) const;
     void Read(std::string_view key, float& value) const;
     /// Only the text "true" means true.

@@ -32,7 +32,7 @@ public:
     void ResetMoveAndRotate();
     void OnSetUpStartPosition();
 
-    // These store a move for an object that isn't complete yet, until it starts or Renotify is called.
+    // Both methods store a move for an object that isn't complete yet, until the object starts or Renotify is called.
     void StackMoveData(std::uint64_t moveTime, const States& states, const Path& positions, bool forceStateChange);
     void StackReplayMoveData(float moveTime, const States& states, const Path& positions, bool forceStateChange);
     void Renotify();

@@ -28,7 +28,7 @@ public:
     void Show(const IYondelItemData& item, const ItemIconDetails& details = {});
     void Show(std::uint64_t itemCode, const ItemIconDetails& details = {});
 
-    // These keep the present background, and the level or count that was shown before.
+    // These methods keep the present background, and the level or count that was shown before.
     void Setup(const IYondelItemData& item, bool isAcquirable = false);
     void Setup(const ShopTabLineUpItemData& entry);
     void SetupWithLevel(const IYondelItemData& item, std::uint32_t level, bool isAcquirable = false);
@@ -64,7 +64,7 @@ public:
     void ShowWarningObject(bool show);
     std::function<bool()> ShowWarningObjectFunc;
 
-    // These take effect when the next row is set.
+    // These settings take effect when the next item is set.
     Field<bool> IsShowQuestionMark{"IsShowQuestionMark"};
     Field<bool> IsBackgroundRarityInfluenced{"isBackgroundRarityInfluenced", true};
     void SetStartDepth(int depth) { startDepth = depth; }

@@ -70,7 +70,7 @@ public:
     CharacterList GetSortedCharacters(CharacterList list, InventorySortKey sortKey,
         InventoryFilterModel::CharacterFilter* filter, bool isSelf, InventorySortType sortType = {},
         std::uint32_t battleCode = 0) const;
-    /// The same for all characters that the player owns.
+    /// All characters that the player owns, filtered and sorted.
     CharacterList SortedCharacterInventoryInfoDic(
         InventorySortKey sortKey, bool isFilter, InventorySortType sortType = {}, std::uint32_t battleCode = 0) const;
     /// The player's teams in the present mode of play.

@@ -44,13 +44,13 @@ public:
     {
         return parts.Find(serial);
     }
-    /// Those of the given parts that are in the player's inventory.
+    /// Returns the given parts that are in the player's inventory.
     YondelPartsInfos FindEquipYondelPartsBySerials(const std::vector<equip_yondel_parts_struct>& equipped) const;
     YondelPartsInfos FindYondelPartsByCategoryWithIdleParts(
         std::uint32_t category, const std::vector<equip_yondel_parts_struct>& excludedParts) const;
     YondelPartsInfos GetYondelPartsItemInventoryInfoListByGroupId(std::uint64_t groupId) const;
 
-    // These look at what the yondel in the field wears now.
+    // These methods compare the inventory with what the yondel in the field wears now.
     YondelPartsInfos FindYondelIdleParts() const;
     static bool YondelPartsInstalledCheck(const YondelPartsInventoryInfo& part);
     /// Whether the yondel has a free slot for this part.

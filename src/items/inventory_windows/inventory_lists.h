@@ -21,7 +21,7 @@ struct InventoryLists {
     // Settings for an inventory that is opened for a purpose. They affect only stacked items.
     /// This item comes first in the default order.
     static inline Lent<std::optional<std::uint64_t>> TemporarilyPickupStackItemCode;
-    // These are reset when the inventory closes.
+    // These callbacks are reset when the inventory closes.
     static inline std::function<void(StackItemInfos&)> TemporarilyFilterAction, TemporarilyDefaultSortAction;
     static inline std::function<bool(const StackItemInventoryInfo&)> TemporarilyDisableItemAction;
     static bool IsTemporarilyDisabled(const InventoryEntry& entry);

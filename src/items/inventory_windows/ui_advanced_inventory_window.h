@@ -22,7 +22,7 @@ public:
     UIAdvancedInventoryWindow();
     /// Opens the sale list, or closes it when it is open.
     void OpenSellManyWindow(bool changeWindowOnClose);
-    // For UISellManyWindow.
+    // Used by UISellManyWindow.
     /// True while the sale requests are sent: the grid then isn't updated, so that the ticks stay.
     bool IsSellManyProcess = false;
     void ManuallyDeselectAll();

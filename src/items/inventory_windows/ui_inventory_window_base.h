@@ -74,7 +74,7 @@ protected:
     void OnItemUse(const InventoryEntry& item);
     /// Accessories can't be sold together: tells the player so and returns false.
     bool CheckSellManySupported() const;
-    // Both refresh the tab when their window closes.
+    // Both methods open a window, and refresh the tab when that window closes.
     void OpenAccessoryComposition(const Shared<AccessoryInventoryInfo>& accessory);
     void OpenAccessoryEnhancement(const Shared<AccessoryInventoryInfo>& accessory);
     /// Closes this window and opens the one of the other mode, for which `then` is called.

@@ -16,7 +16,7 @@ public:
     void InitializeManager();
     void FinalizeManager();
 
-    // Both request the library entries that the player knows.
+    // Both methods request the library entries that the player knows.
     void InitializeCharacterLibrary() { UpdateCharacterLibrary(); }
     void UpdateCharacterLibrary();
 
@@ -47,13 +47,13 @@ public:
     /// Whether the player knows what the character looks like at this rarity.
     bool IsOpenedRarity(const CharacterData& data) const;
 
-    // These also work while there is no manager: the library is empty then.
+    // These functions also work while there is no manager: the library is empty then.
     static bool HasAnyOpenedRarity(std::uint64_t baseCharacterCode);
     static Entries EntriesOf(CharacterLibraryModel::LibraryCategory category);
     /// The entries of the equipment for this character, in the order of the item table.
     static Entries GetCharacterEquipmentLibraryData(std::uint64_t baseCharacterCode);
 
-    // Reviews by players.
+    // Reviews of heroes and items, written by players.
     static void LoadReview(std::uint64_t code, std::uint32_t count);
     static void SubmitReview(std::uint64_t code, const std::string& review);
     static void SubmitRating(std::uint32_t reviewId, int score);

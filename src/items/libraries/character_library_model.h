@@ -46,7 +46,7 @@ public:
     Entries GetCharacterLibrary(LibraryCategory category) const;
     /// The entry about the character or item with this code.
     std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const;
-    /// The same, but none for an entry about something that the master data lack.
+    /// The entry with this base code; none if the master data lack what the entry is about.
     std::optional<CharacterLibraryData> FindLibraryDataByBaseCode(std::uint64_t baseCode) const;
     LibraryDataStatus GetStatus(const CharacterData& character) const;
 

@@ -34,7 +34,7 @@ public:
     void Setup(List<LibraryTabData> tabRows, OnSpecies onSelected, std::uint32_t preSelectedSpecies = 0);
     void Setup(
         List<LibraryTabData> tabRows, OnSpecies onSelected, OnSpecies onRefreshed, std::uint32_t preSelectedSpecies);
-    /// The same for other choices than species, such as pages.
+    /// Offers other choices than species, such as pages.
     void Offer(std::vector<UISpeciesTab::Choice> newChoices, OnSpecies onSelected, std::uint32_t preSelected);
     static std::vector<UISpeciesTab::Choice> ChoicesOf(const std::vector<Row<LibraryTabData>>& tabRows);
 

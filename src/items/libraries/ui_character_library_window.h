@@ -16,7 +16,7 @@ class UICharacterLibraryWindow : public FieldWindow, public FieldSelecterViews {
 public:
     UICharacterLibraryWindow(); // in the source file, where the widget classes are complete
 
-    // ClearAction resets these.
+    // ClearAction resets these events and callbacks.
     Event<const CharacterLibraryData&> OnTapCell;
     Event<> OnTapDefaultDeckLeader, OnTapNonUseServant;
     /// Known entries for which this returns true are greyed out.

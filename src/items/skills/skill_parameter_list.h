@@ -10,7 +10,7 @@ using SkillParameters = std::vector<SkillParameterBase>;
 /// All lines that describe an active skill. `character` uses the skill, which decides what it summons; it may be none.
 SkillParameters CreateSkillParameterList(const SkillData& skill, const CharacterInventoryInfo* character,
     const std::function<void(const SkillSummons&)>& onTapSummons = {});
-/// The same with the given lines about summoned characters.
+/// All lines that describe an active skill, with the given lines about summoned characters.
 SkillParameters CreateSkillParameterList(const SkillData& skill, const SkillParameters& summonsLines);
 
 /// The name of a summoned character or gimmick; empty for an unknown code.

@@ -15,7 +15,7 @@ public:
 
     /// Whether the band's campaign has ended, even if the band was hidden meanwhile.
     bool IsTimeLimitOver() const;
-    /// The same, but true only once for each campaign.
+    /// Whether the band's campaign has ended. Returns true only once for each campaign.
     bool TakeTimeLimitOver();
     /// Call before sending a request with the campaign's code. If the campaign has ended, tells the player and returns
     /// true: then the request must not be sent.

@@ -41,7 +41,7 @@ class UIAdventureGuideList : public YondelBehaviour {
 public:
     void SetUp(AdventurerGuideModel::Goals sortedInfos);
     void HideReceived();
-    /// These goals count as seen once the player leaves the list.
+    /// Stores goals that count as seen once the player leaves the list.
     void ReserveLookedGuideInfoList(AdventurerGuideModel::Goals infos) { reserveLookedInfoList = std::move(infos); }
     void UpdateAllReserveLookedInfoList();
 

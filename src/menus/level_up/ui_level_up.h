@@ -25,7 +25,7 @@ public:
     void OnClickConfirm();
     static bool IsExpItem(std::uint32_t effectType);
 
-    // For the tutorial.
+    // Used by the tutorial.
     UILevelUpMaterialInfoCell* GetUILevelUpMaterialCell(int index) const;
     UIButton* GetConfirmButton() const { return confirmButton.Get(); }
 

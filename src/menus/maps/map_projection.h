@@ -25,7 +25,7 @@ public:
         return fitted.At(glm::clamp(ShareOf(field, {place.x, place.z}), 0.0f, 1.0f));
     }
     Vec2 WorldToOverScopeMiniMap(Vec3 place) const { return fitted.At(ShareOf(field, {place.x, place.z})); }
-    // Both return places at height 0.
+    // Both functions return positions at height 0.
     Vec3 MiniMapToWorld(Vec2 pixel) const { return Flat(field.At(glm::clamp(ShareOf(fitted, pixel), 0.0f, 1.0f))); }
     Vec3 MiniMapToOverScopeWorld(Vec2 pixel) const { return Flat(field.At(ShareOf(fitted, pixel))); }
 

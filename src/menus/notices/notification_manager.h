@@ -31,8 +31,8 @@ public:
     using Finish = std::function<void()>;
     /// `play` is called when it is this notice's turn, and calls `finish` once it has ended. `close` ends it early.
     void Add(NotificationType type, std::function<void(Finish finish)> play, std::function<void()> close);
-    /// The same with two methods of a view; Play takes the arguments and then the Finish. Does nothing without a
-    /// manager. A view that no longer exists at its turn is skipped.
+    /// Queues a notice that two methods of a view play and close. Play receives the arguments and then the Finish. Does
+    /// nothing without a manager. A view that no longer exists at its turn is skipped.
     ///     UINotificationManager::Enqueue<&UIPowerNotice::Play, &UIPowerNotice::Stop>(BattlePower, view, info);
     template <auto Play, auto Close, class View, class... A>
     static void Enqueue(NotificationType type, Ref<View> view, A... arguments)

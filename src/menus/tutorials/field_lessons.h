@@ -42,7 +42,7 @@ private:
     Field<std::uint32_t> targetLocationID{"targetLocationID"};
     Field<bool> showLine{"showLine", true};
 };
-// The same under other names: each layout names another place.
+// Subclasses without changes, so that their templates can name other places.
 class UIFieldSecondTargetTutorial final : public UIFieldTargetTutorial {};
 class UIFieldNpcTutorial final : public UIFieldTargetTutorial {};
 

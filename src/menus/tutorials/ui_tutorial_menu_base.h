@@ -50,7 +50,7 @@ protected:
     static Routine Pause();
     /// Plays a part of a drama over a shade of this opacity, and hides some windows meanwhile.
     Routine Drama(int dramaId, int index, float alpha = BackgroundAlpha, std::vector<WindowIndex> hidden = {});
-    /// The same without a shade.
+    /// Plays a part of a drama without a shade.
     Routine PlayDrama(int dramaId, int index) { return Drama(dramaId, index, 0); }
 
     // These steps shade everything but one place, point at it, explain it in a balloon at this height (none with an
@@ -87,7 +87,7 @@ protected:
     template <class T> static T& GetWindow() { return *Ref<T>(WindowManager::GetWindow<T>()); }
     static UIFieldMenu& FieldMenu();
 
-    // These are undone when the window closes.
+    // These changes are undone when the window closes.
     void Hide(Hidden window, bool isHidden = true);
     void DisableMenuTutorials();
     void PauseInput(bool isPaused = true);

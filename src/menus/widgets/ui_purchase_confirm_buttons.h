@@ -12,7 +12,7 @@ class UICostView;
 class UIPurchaseConfirmButtons : public UIView {
 public:
     UIPurchaseConfirmButtons();
-    // Both set the count to 1.
+    // Both Setup methods set the count to 1.
     void Setup(
         std::uint64_t costItemCode, std::uint32_t cost, std::optional<ItemInventoryModel::CurrencyType> currency);
     void Setup(const IYondelItemData& costItemData, std::uint32_t cost);

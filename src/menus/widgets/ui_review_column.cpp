@@ -18,7 +18,7 @@ void UIReviewColumn::SetUp(const dictionary_review_struct& review, std::uint32_t
     goodCount = review.score;
     OnActionReview = std::move(actionReview);
     OnActionDelete = std::move(actionDelete);
-    // Written by other players.
+    // These texts come from other players, so their markup is ignored.
     for (const Ref<UILabel>& label : {reviewerNameLabel, reviewLabel}) label->SetMarkup(false);
     reviewerNameLabel->SetText(review.reviewer);
     reviewLabel->SetText(review.review);

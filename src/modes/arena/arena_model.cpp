@@ -31,7 +31,8 @@ template <class Awaited> std::function<void()> GiveUp(Awaited& awaited)
 {
     return [&awaited] {
         awaited = {};
-        ArenaModel::Get().ReopenArenaOpponentWnd = false; // otherwise the window would open at a later return
+        // otherwise the list of opponents would open at the next change of area
+        ArenaModel::Get().ReopenArenaOpponentWnd = false;
         CommonDialogTemplate::TellSilence();
     };
 }

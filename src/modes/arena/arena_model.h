@@ -14,7 +14,7 @@ public:
     static ArenaModel& Get() { return GetModel<ArenaModel>(); }
     static constexpr std::uint32_t ArenaDeckCount = 3, ArenaDeckMaxMember = 6, ArenaRequestRankCount = 10;
 
-    // The season.
+    // The current and the previous season of the arena.
     std::optional<ArenaInfo> CurrentArenaInfo, PreviosArenaInfo;
     std::optional<ArenaSeasonResultInfo> SeasonResultInfo;
     bool IsArenaAvaliable();
@@ -39,7 +39,7 @@ public:
     void RequestBattleHistory(
         HistoryType type, std::function<void(HistoryType, std::vector<ArenaBattleHistoryInfo>)> onRecv);
 
-    // Opponents.
+    // The opponents whom the player can attack.
     void RequestOpenOpponentWindow();
     void SendRequestEnemyDeck(std::function<void(const ArenaOpponents&)> onRecv);
     void ClearPrevOpponentDeckInfo() { PrevOpponentDeckInfoList.reset(); }
@@ -50,7 +50,7 @@ public:
     void ReqeustStartBattle(const ArenaOpponentDeckInfo& opponent, std::function<void()> onDetectedParticipateChara,
         std::function<void()> onFailed);
 
-    // Teams. The team editor works on a copy, and passes it on after each change.
+    // The player's teams. The team editor works on a copy, and passes it on after each change.
     std::optional<BattleFormation> AttackFormation, DefenseFormation;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// The serials of the characters who have attacked in this season.

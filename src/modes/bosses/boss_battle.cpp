@@ -29,7 +29,7 @@ const BattleObjectData* GetAddScoreTarget()
 void BossBattle::Listen()
 {
     Hear<&BossBattle::RcvBattlePlayerReturn>();
-    // Left over from an earlier battle.
+    // Removes damage left over from an earlier battle.
     Hear<A2C_battle_initialize>([this](const auto&) { unknownTargetDamages.clear(); });
     const auto& battle = BattleManager::GetInstance();
     if (!battle) return;

@@ -42,7 +42,7 @@ private:
     bool isLegendary = false;
     float pointRate = 1;
     std::uint64_t bossCharacterCode = 0;
-    // By object id: damage to targets that the battle hasn't created yet.
+    // Damage to targets that the battle hasn't created yet, by their object ids.
     std::map<std::uint32_t, std::vector<std::int32_t>> unknownTargetDamages;
 };
 

@@ -16,7 +16,7 @@ struct LegendaryBossAllPlayerRankingInventory {
     std::vector<LegendaryBossRankingTeamMemberData> TeamMemberData;
 };
 
-/// The rankings of the bosses.
+/// Requests the rankings of daily and legendary bosses.
 class BossRankings : public Listening {
 public:
     using Team = LegendaryBossAllPlayerRankingInventory;

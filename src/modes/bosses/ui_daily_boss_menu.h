@@ -17,7 +17,7 @@ class UIElementIcon;
 /// The menu from which the player fights a daily, weekly, legendary or area boss.
 class UIDailyBossMenu : public ModeMenu {
 public:
-    /// With code 0 it keeps its previous legendary boss. The server names the daily and weekly ones.
+    /// With code 0 the menu keeps its previous legendary boss. The server names the daily and weekly bosses.
     void SetUp(BossType type, BossDifficulty difficulty, std::uint32_t legendaryBossCode);
     void SetUpAreaBoss(std::uint32_t areaBossCode) { SetUp(BossType::Area, BossDifficulty::Easy, areaBossCode); }
 

@@ -13,7 +13,7 @@ public:
     static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
     DailyBuffModel();
 
-    /// Requests both, and ends when the boosts have arrived or won't arrive any more.
+    /// Requests boosts and presents, and ends when the boosts have arrived or won't arrive any more.
     Routine UpdateDailyBuffDataProcessor();
     std::vector<Row<DailyBuffData>> TodayBuffDataList() const;
     std::uint64_t BuffEndTime = 0;

@@ -17,10 +17,10 @@ private:
     Field<Ref<SceneObject>> activeEffect{"activeEffect"};
 };
 
-/// All these boosts in the field menu, lit if active. A tap shows the details.
+/// The boosts for held stones in the field menu; active ones are lit. A tap shows the details.
 class UIFieldZumbrelBuffList : public YondelBehaviour {
 public:
-    /// Hides the boosts only for false; none leaves them visible.
+    /// Hides the boosts if the value is false. Without a value they stay visible.
     void UpdateShowZumbrelBuff(std::optional<bool> showZumbrelBuff);
     void UpdateIcon();
     void OnClickZumbrelBuff();

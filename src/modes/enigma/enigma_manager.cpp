@@ -23,7 +23,7 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
     scene->PlayEventScene(code, std::move(onComplete));
 }
 
-/// The scene played before the request ends on a loading screen. Lifts it, unless the player is already entering an
+/// Removes the loading screen that the scene before the request has left open, unless the player is already entering an
 /// area.
 void StayHere()
 {

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-// What several windows of fishing display.
+// Functions that several fishing windows share.
 
 std::string ConvertSizetoString(float centimetres);
 std::string ConvertWeighttoString(float kilograms);

@@ -123,7 +123,7 @@ void FishingMode::OnCheckFishCharacterMoved(FieldObjectData& character)
     if (GetInstance()) GetInstance()->others.Remove(character);
 }
 
-// Entering and leaving.
+// Starting and ending the fishing mode.
 
 void FishingMode::ActivateFishingMode(bool active)
 {
@@ -200,7 +200,7 @@ void FishingMode::PresentFisher()
         .costumecode = fisher->costumeCode});
 }
 
-// Tackle and experience.
+// The player's tackle and fishing experience.
 
 Row<FishRodTableData> FishingMode::GetFishRodTableData() { return FishingTableHelper::GetFishRodTableData(RodCode()); }
 
@@ -225,7 +225,7 @@ void FishingMode::UpdateFishExp()
     if (GetInstance()) GetInstance()->onUpdateFishExp();
 }
 
-// The cast.
+// A cast, from the player's tap to the result.
 
 void FishingMode::OnTapInFishMode(Vec2 position)
 {

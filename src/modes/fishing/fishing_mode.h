@@ -39,12 +39,12 @@ public:
     static void UpdateFishingRodCode(std::uint64_t rodCode);
     static void UpdateFishingBaitCode(std::uint64_t baitCode);
 
-    // The fight.
+    // The fight with a fish that has bitten.
     void SendFishingRodactionGaugePointAt(std::uint32_t gauge);
     void SendRequestCancelFishing();
     void DeleteFishingHitingEffect() { hitingEffect.Release(); }
     Event<const A2C_request_fishing_rodaction_start&> OnRequestFishingRodactionStart;
-    /// Raised before the result has any other effect.
+    /// Raised when the server sends a cast's result, before anything else reacts to it.
     Event<const A2C_fishing_result&> OnResponseFishingResultImediatly;
 
     static void UpdateFishExp();

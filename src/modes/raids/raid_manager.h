@@ -27,7 +27,7 @@ public:
     void OnUpdate();
     void FinalizeManager();
 
-    // The raid in this block.
+    // The raid in the block that the player is in.
     const raid_information_struct& RaidInfo() const { return raidInfo; }
     /// One of enum_raid_phase_status, 0 without a raid.
     static std::uint32_t CurrentPhase() { return GetInstance() ? GetInstance()->raidInfo.phase : 0; }
@@ -46,7 +46,7 @@ public:
     /// Whether the feed announces a doom or an event raid.
     bool IsViewFeedDoom = false, IsViewFeedEvent = false;
 
-    // The raid's battle.
+    // Joining a raid's battle.
     /// Joins with the team in use.
     static void SendRequestJoinRaidBattle(std::uint32_t raidId);
     /// Joins with this team, and stores it for raids of the same kind.
@@ -60,7 +60,7 @@ public:
     BattleFormation GetFormationData(Row<RaidData> raidData) const;
     void SaveFormationData(Row<RaidData> raidData, const BattleFormationTeam& team) const;
 
-    // Results.
+    // The player's results in earlier raids.
     /// OnHistory is raised once both lists have arrived.
     void SendRequestRaidResultScore();
     Event<> OnHistory;

@@ -24,7 +24,7 @@ public:
     void Show(std::uint64_t ticketCode = 0);
 
 private:
-    Field<std::vector<Ref<UILabel>>> countLabels{"countLabels"}; // by counter type
+    Field<std::vector<Ref<UILabel>>> countLabels{"countLabels"}; // indexed by enum_raid_join_counter_type
     Field<Ref<SceneObject>> lastLabelDoomObj{"lastLabelDoomObj"}, lastLabelEventObj{"lastLabelEventObj"},
         lastLabelTicketObj{"lastLabelTicketObj"};
     Field<Ref<UIItemDataIcon>> ticketIcon{"ticketIcon"};

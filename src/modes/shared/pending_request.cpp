@@ -11,7 +11,8 @@ using Silence = PendingRequest::Silence;
 
 Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
 {
-    // The update may be for another reason, so the reply gets more time than after one that shows the trade.
+    // Seconds left for the reply after an update of the inventory. They are many, since the update may have another
+    // reason than the trade.
     constexpr float replyLimit = 10;
     {
         AwaitedChange wait(silence == Silence::ToldUnlessTraded ? AnyUpdate : std::function<bool()>(), replyLimit);

@@ -23,13 +23,14 @@ public:
         Sender().Send(request);
         return true;
     }
-    /// The same for a request that the player has made: a dialog tells them if it can't be sent or gets no reply, and
+    /// Sends a request that the player has made. If it can't be sent or gets no reply, a dialog tells the player, and
     /// then `orElse` is called.
     template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
         return SendOrTell(request, std::move(orElse), Silence::Told);
     }
-    /// The same for a purchase or an exchange: the server may reply only with an update of the inventory.
+    /// Sends a purchase or an exchange, to which the server may reply only with an update of the inventory. Tells the
+    /// player about a failure like SendOrTell.
     template <class M> bool TradeOrTell(const M& request, std::function<void()> orElse = {})
     {
         return SendOrTell(request, std::move(orElse), Silence::ToldUnlessTraded);

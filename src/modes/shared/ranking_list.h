@@ -60,9 +60,10 @@ private:
 /// For a window that shows the player's rank elsewhere: has no room for the player's own row, so don't call `ShowOwn`.
 class BareRankingList : public RankingList {};
 
-/// For names chosen by players: on one line, and without markup.
+/// Shows a name chosen by a player on one line, without markup.
 void ShowPlayersName(const Ref<UILabel>& label, std::string_view name);
-/// The same for the name of a guild. An empty name hides the label, which leaves its room to the player's name.
+/// Shows the name of a guild on one line, without markup. An empty name hides the label, which leaves its room to the
+/// player's name.
 void ShowGuildsName(const Ref<UILabel>& label, std::string_view name);
 
 } // namespace yondel

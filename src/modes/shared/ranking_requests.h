@@ -43,7 +43,7 @@ private:
     std::deque<Asker> waiting;
 };
 
-/// Send the two messages that request a mode's ranking of players, or that of guilds.
+/// The functions that send a mode's two requests for its ranking of players, or for that of guilds.
 struct RankingSender {
     void (*range)(std::uint32_t key, RankingOption, RankRange);
     void (*select)(std::uint32_t key, RankingOption, std::vector<std::uint32_t> ids);

@@ -13,7 +13,7 @@ namespace Rewards {
 RewardItems AllOf(std::uint64_t rewardCode);
 RewardItems FirstDrawOf(std::uint64_t rewardCode);
 RewardItems LastDrawOf(std::uint64_t rewardCode);
-/// From two columns of the master data.
+/// Makes items from a column of codes and a column of counts in the master data.
 RewardItems Of(List<std::uint64_t> codes, List<std::uint32_t> counts);
 inline RewardItems Of(List<ItemCountData> items) { return {items.begin(), items.end()}; }
 /// Opens the window that shows received items.

@@ -18,7 +18,7 @@ struct TowerStructData;
 /// A member of the tower's team.
 class UITowerCharacterCell : public YondelBehaviour {
 public:
-    /// An empty cell for none. Without `hp` the bar is hidden.
+    /// Without a character the cell is empty. Without `hp` the bar is hidden.
     void SetUp(const Shared<CharacterInventoryInfo>& character, std::optional<float> hp);
 
 private:

@@ -26,7 +26,7 @@ private:
     Handlers<&UIWarFieldEffectListCell::OnClickCell> handlers;
 };
 
-/// The same, with more details of the defender.
+/// An effect on the field of a war, with details of the defender whose defeat ends it.
 class WarDefenderCell : public UIWarFieldEffectListCell {
 public:
     WarDefenderCell();

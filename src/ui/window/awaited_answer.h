@@ -31,7 +31,7 @@ RoutineOf<std::optional<Reply>> AnswerTo(
     co_return answer.Newest();
 }
 
-/// Does the same as AnswerTo, with the "connecting..." window open meanwhile.
+/// Sends the request and returns the server's reply, with the "connecting..." window open meanwhile.
 template <class Reply, class Request> RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request)
 {
     const Waiting waiting;

@@ -20,8 +20,8 @@ public:
     /// Opens the window and calls `windowOpenCallback`. `previousWindow` is the one to which it leads back.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
-    /// Does the same by the window's class. Logs an error if no window or a window of another class is registered for
-    /// it.
+    /// Opens the window that is registered for the class `T`. Logs an error if there is none, or if the registered
+    /// window has another class.
     ///     WindowManager::CreateAndOpen<UIMailWindow>([](UIMailWindow& window) { window.Show(MailTab::Sent); });
     template <class T>
     static void CreateAndOpen(std::function<void(T&)> then = {}, std::optional<WindowIndex> previousWindow = {})
@@ -68,7 +68,7 @@ public:
     }
     template <class T> static T* GetWindow(WindowIndex index) { return As<T>(GetWindow(index)); }
     template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
-    /// Does the same as ClassToWindowIndex, but logs an error if the class has no window.
+    /// The index of the window with this class. Logs an error if there is none.
     template <class T> static std::optional<WindowIndex> IndexToOpen()
     {
         const auto index = ClassToWindowIndex<T>();

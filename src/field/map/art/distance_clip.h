@@ -12,7 +12,7 @@ public:
 
     void Initialize();
     bool IsShow() const { return isShow; }
-    // Both return whether the visibility has changed.
+    // Show and Hide return whether the visibility has changed.
     bool Show() { return ApplyShowHide(true); }
     bool Hide() { return ApplyShowHide(false); }
 

@@ -30,7 +30,7 @@ private:
     void OnDisable() override;
     SceneObject* FindTargetObject();
     void WalkTo(SceneObject& target);
-    /// These reduce `range` to the distance of the object that they return.
+    /// Both functions reduce `range` to the distance of the object that they return.
     static SceneObject* FindCloserFieldObject(Vec3 position, float& range);
     SceneObject* FindCloserEventLocation(Vec3 position, float& range);
     Routine TimeoutRoutine();

@@ -34,7 +34,7 @@ public:
 
 private:
     bool CanTouch() const;
-    /// Both return true if no further characters need to be checked.
+    /// TryTalk and TryContact return true if no further characters need to be checked.
     bool TryTalk(FieldObjectData& character);
     bool TryContact(FieldObjectData& character, const BoundingBox& selfBounds);
     std::optional<BoundingBox> TouchBounds(const FieldObjectData& character) const;

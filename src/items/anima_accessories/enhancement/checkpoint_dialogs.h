@@ -60,7 +60,7 @@ private:
     std::optional<std::uint32_t> SelectedSkillCode;
 };
 
-/// The same for a large checkpoint, for which the player has to choose an effect first.
+/// Asks before a large checkpoint is opened. The player has to choose its effect first.
 class UIAnimaEnhanceLargeConfirmWindow : public UIAnimaEnhanceSmallConfirmWindow {
 public:
     void OnClickSelectSkill();

@@ -34,7 +34,7 @@ public:
     void OnClickCheckbox();
     void OpenRuneEasySetWindow();
 
-    // For the tutorials.
+    // Used by the tutorials.
     /// 0 is the centre. None for a slot that isn't shown.
     SceneObject* GetSlotObject(std::uint32_t slotCode) const;
     bool IsDrowLineing() const { return !lineDrawing.Done(); }

@@ -29,7 +29,7 @@ public:
     void SwitchAuxiliaryEquipmentMode();
     void OnEquipmentInventoryButtonClicked();
 
-    // For the tutorials.
+    // Used by the tutorials.
     UIBasicEquipmentList& GetBasicEquipmentList() const;
     UIStandardEquipmentList& GetStandardEquipmentList() const;
     UIAccessoryList& GetAccessoryList() const;

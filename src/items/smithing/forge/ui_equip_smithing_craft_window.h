@@ -31,7 +31,7 @@ public:
     std::function<void(Row<CharacterData>, const std::vector<stack_item_struct>&, std::uint32_t)> onClickSelectFinished;
     std::function<void(const std::vector<SmithingProductQueueInfo>&)> onClickFinishedAsDuplictae;
 
-    // For the tutorial.
+    // Used by the tutorial.
     std::function<void(bool)> OnCheckMateialEnough; // called after each switch between the two modes
     UIButton* GetCreateButton() const { return createButton.Get(); }
     UIButton* GetRecommandButton() const { return recommendedButton.Get(); }

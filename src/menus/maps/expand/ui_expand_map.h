@@ -49,7 +49,7 @@ public:
     void CenteringPosition(const UITextureMapBase* map, Vec2 position);
     bool IsAutopilotTargetting() const { return isAutopilotTargetting; }
 
-    // For the tutorials.
+    // Used by the tutorials.
     SceneObject* BackObject() const { return backObject.Get(); }
     SceneObject* CloseButton() const;
     void SetEnablePinchMap(bool active);

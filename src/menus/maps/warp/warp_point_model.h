@@ -46,7 +46,7 @@ public:
     /// Sends the request only, without any animation.
     void RequestWarp(std::uint32_t id);
     bool IsWarping() const { return isWarping; }
-    /// Also called by whoever gives up waiting for the reply.
+    /// Ends the warp. Also called by code that gives up waiting for the reply.
     void OnRefused(const A2C_response_areamove&);
     void OnFinishInitializeArea() { isWarping = false; }
     void OnFinishAreaBlockChange() { isWarping = false; }

@@ -121,7 +121,7 @@ void LegendaryBossPartyPreparationWindow::RecvLegendaryBossTeamData()
     UpdateBossData();
 }
 
-/// Closes the window and says why, but only once the window is visible again.
+/// When the party must stop preparing, says why and closes the window, but only once the window is visible again.
 void LegendaryBossPartyPreparationWindow::OnUpdate()
 {
     if (shouldCloseType == WindowShouldCloseType::None || IsTemporarilyHidden()) return;

@@ -23,7 +23,7 @@ struct LegendaryBossDisplayFormationInfo {
     guild_display_information_struct GuildDisplayInfo;
     LegendaryBossDisplayCharacterInfo FieldCharacterInfo;
     std::uint64_t FormationCode = 0;
-    std::vector<LegendaryBossDisplayCharacterInfo> PartyCharaterInfos; // by slot
+    std::vector<LegendaryBossDisplayCharacterInfo> PartyCharaterInfos; // one for each slot of the team
 
 private:
     void TakeFromParty();

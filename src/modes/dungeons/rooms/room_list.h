@@ -30,7 +30,7 @@ private:
 class UIInstanceDungeonRoomList : public UIView {
 public:
     using Rooms = std::vector<instancedungeon_list_struct>;
-    /// Both send a request to the server.
+    /// Setup and SendSearch request rooms from the server.
     void Setup(std::uint32_t code);
     void SendSearch(const std::string& name);
     /// Ignores lists that arrive meanwhile, since another window has requested them.

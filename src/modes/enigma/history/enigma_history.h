@@ -13,10 +13,10 @@ struct EnigmaHistoryData {
     std::map<std::uint32_t, enigma_history_struct> HistoryDict;                // by index
     std::map<std::uint32_t, enigma_history_account_struct> HistoryAccountDict; // by account id
 
-    // None if the account has no such step.
+    // The latest step in which the account took part; none if there is no such step.
     const enigma_history_struct* GetLatestHistory(std::uint32_t accountId = 0) const;
     const enigma_history_struct* GetHistory(std::uint32_t index, std::uint32_t accountId) const;
-    /// The nearest step from this index on in that direction, or else in the other.
+    /// The step nearest to this index in the given direction, or else in the other direction.
     const enigma_history_struct* GetNearestHistory(std::uint32_t index, bool isPrev, std::uint32_t accountId) const;
     /// The steps up to this index, oldest first.
     std::vector<const enigma_history_struct*> GetAllPrevHistoryLogs(std::uint32_t index, std::uint32_t accountId) const;

@@ -66,7 +66,7 @@ private:
     Field<Template<UIEnigmaHistoryLogCell>> logCell{"logCell"};
     Field<Template<UIEnigmaHistoryAccountCell>> accountCell{"accountCell"};
     Field<Ref<UILabel>> selectAccountNameLabel{"selectAccountNameLabel"};
-    Field<std::vector<Ref<SceneObject>>> autoPlayButtons{"autoPlayButtons"}; // by AutoPlayState
+    Field<std::vector<Ref<SceneObject>>> autoPlayButtons{"autoPlayButtons"}; // indexed by AutoPlayState
     using Window = UIEnigmaTopHistory;
     Handlers<&Window::OnClickLatestHistory, &Window::OnClickOldestHistory, &Window::OnClickNextHistory,
         &Window::OnClickPrevHistory, &Window::OnClickAutoPlay, &Window::OnClickStopAutoPlay,

@@ -17,7 +17,7 @@ public:
 
 private:
     Field<Ref<UILabel>> guildRankLabel{"guildRankLabel"}, guildScoreLabel{"guildScoreLabel"};
-    // By kind of treasure, starting with kind 1.
+    // One label for each kind of treasure, starting with kind 1.
     Field<std::vector<Ref<UILabel>>> treasureCountLabelList{"treasureCountLabelList"};
 };
 

@@ -26,7 +26,7 @@ protected:
     Field<Ref<BareRankingList>> ranking{"ranking"};
 };
 
-/// The same for all bosses of one kind that the player has fought, by level and attribute.
+/// The player's best results against all bosses of one kind, by level and attribute.
 class UIRaidBossHistoryWindow : public RaidHistoryWindow {
 public:
     void Setup(std::uint32_t monsterType);
@@ -48,7 +48,8 @@ private:
 
     Field<Ref<UILabel>> labelTitle{"labelTitle"};
     Field<Ref<UIPopupList>> popLevel{"popLevel"};
-    Field<std::vector<Ref<SceneObject>>> objsAttribute{"objsAttribute"}, chosenMarks{"chosenMarks"}; // by attribute
+    // indexed by attribute
+    Field<std::vector<Ref<SceneObject>>> objsAttribute{"objsAttribute"}, chosenMarks{"chosenMarks"};
     Handlers<&UIRaidBossHistoryWindow::OnChangeLevel, &UIRaidBossHistoryWindow::OnClickAttribute> handlers;
 
     std::vector<Record> records;
@@ -57,7 +58,7 @@ private:
     std::uint64_t shownMonster = 0;
 };
 
-/// The same for a boss of a weekly event, which ranks guilds.
+/// The player's best result against the boss of a weekly event, which ranks guilds.
 class UIRaidWeeklyHistoryWindow : public RaidHistoryWindow {
 public:
     void Setup(Row<RaidEventScheduleData> schedule, const std::string& bossName);

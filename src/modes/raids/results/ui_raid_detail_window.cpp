@@ -20,7 +20,7 @@ using UIUtility::SetActive;
 
 const A2C_response_raid_history_detail& Detail() { return RaidManager::GetInstance()->RaidHistoryDetail; }
 
-/// 0 if no line has the id.
+/// The rank in the line with this id; 0 if there is no such line.
 template <class Line>
 std::uint32_t RankOf(const std::vector<Line>& lines, std::uint32_t Line::* member, std::uint32_t id)
 {

@@ -27,7 +27,8 @@ public:
     void Init(const std::vector<raid_history_part_struct>& parts);
 
 private:
-    Field<std::vector<Ref<UIRaidBossPartsData>>> bossPartsDataList{"bossPartsDataList"}; // by the monsters' viewIndex
+    // indexed by the monsters' viewIndex
+    Field<std::vector<Ref<UIRaidBossPartsData>>> bossPartsDataList{"bossPartsDataList"};
     Field<Ref<UIRaidBossPartsData>> coreParts{"coreParts"};
 };
 

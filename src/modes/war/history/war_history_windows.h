@@ -22,7 +22,7 @@ private:
     Field<Template<UIWarHistoryListCell>> cellTemplate{"cellTemplate"};
     Field<Ref<SceneObject>> noLogObject{"noLogObject"};
     CarouselList<UIWarHistoryListCell, war_battle_log_struct> rows;
-    Tabs<std::uint32_t> sideTabs; // by enum_war_battle_log_filter
+    Tabs<std::uint32_t> sideTabs; // values of enum_war_battle_log_filter
 };
 
 /// All battles of a round.
@@ -45,7 +45,7 @@ private:
     Handlers<&UIWarHistoryWindow::OnClickOpenAllyPlayerSelectWindow,
         &UIWarHistoryWindow::OnClickOpenEnemyPlayerSelectWindow>
         handlers;
-    Tabs<std::uint32_t> roundTabs; // from 0
+    Tabs<std::uint32_t> roundTabs; // numbers of the rounds, from 0
 };
 
 /// Lists the players who have attacked or defended in a round.

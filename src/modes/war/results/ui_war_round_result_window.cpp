@@ -16,7 +16,7 @@ struct Message {
     int effect;
     std::string_view key;
 };
-// Indexed by outcome.
+// One message for each WarRoundResult::Outcome.
 constexpr Message interimMessages[] = {{EffectID::WarRoundResultSuperiority, "DIC_WAR_RESULT_SUPERIORITY"},
     {EffectID::WarRoundResultInferiority, "DIC_WAR_RESULT_INFERIORITY"},
     {EffectID::WarRoundResultEquilibrium, "DIC_WAR_RESULT_EQUILIBRIUM"}};

@@ -14,7 +14,7 @@ public:
     void OnClickClose() { Close(); }
 
 protected:
-    /// Subclasses that override these must call them.
+    /// Subclasses that override OnAppear or OnDisappear must call the base class's method.
     void OnAppear() override;
     void OnDisappear() override;
     /// ShowEnd is called after the steps, or instead of them if the player skips.
