@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-// What follows a single purchase, whichever window has made it.
+// Functions for windows in which the player has made a purchase.
 
 /// The offer that was bought; none after a refusal, of which the player is told. If the inventory is full, a notice
 /// appears below `place`.

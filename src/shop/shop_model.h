@@ -32,7 +32,7 @@ public:
     using OnLineUp = std::function<void(const A2C_response_open_shop&)>;
     /// All requests for a shop's offers must go through this method.
     void RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer = {});
-    /// The same with a waiting indicator. None after a refusal or without an answer.
+    /// Requests a shop's offers, with a waiting indicator until the reply. None after a refusal or without a reply.
     static RoutineOf<std::optional<shop_struct>> AwaitLineUp(std::uint32_t shopCode);
     /// Requests the offers again, but only if another shop was requested since.
     void SyncShop(std::uint32_t shopCode, OnLineUp onAnswer);
@@ -47,7 +47,7 @@ public:
     /// Offers for stones or gold can't be part of a package.
     static bool PackagePurchasePaymentValidation(std::uint64_t priceCode);
 
-    // The travelling salesman.
+    // The travelling salesman's shop.
     std::optional<ListingShopInfo> listingShopInfo;
     void RequestIsOpenedListingShop();
     void ClearListingShopCache() { listingShopInfo.reset(); }

@@ -257,7 +257,7 @@ TEST_F(ShopTest, APackageSendsItsStepsInOrderAndOnlyIfItCanBePaid)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(ShopTest, TheFilterOfATabSwitchesBetweenEverythingAndNothing)
+TEST_F(ShopTest, TheShopFilterCanHideEverythingButEquipment)
 {
     OpenShop(general);
     Tap("defaultButton");
@@ -284,7 +284,7 @@ TEST_F(ShopTest, ReturnsToTheOpenerOnlyWhenThePlayerClosesTheShop)
     EXPECT_EQ(returns, 1);
 }
 
-TEST_F(ShopTest, RequestsTheOffersAgainWhenOneEndsOrIsRefused)
+TEST_F(ShopTest, TheShopRequestsItsOffersAgainOnceWhenASaleEnds)
 {
     const auto& asked = Watch<C2A_request_open_shop>();
     const auto passTo = [this](std::uint32_t second) {
@@ -360,7 +360,7 @@ TEST_F(ShopTest, AnAvatarLookIsUnlockedOnlyByTheAnswerToItsOwnPurchase)
     }
 }
 
-TEST_F(ShopTest, AnAnnouncedOfferIsFoundButNotAnnouncedAgain)
+TEST_F(ShopTest, AnAnnouncedOfferIsNotAnnouncedAgain)
 {
     Config::GetGameConfig().FlagShopItemAnnouncedDatas.AddValue(twin);
     EXPECT_TRUE(ShopModel::HasFlagShopItem(LineUp(), true));

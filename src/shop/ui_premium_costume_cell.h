@@ -21,7 +21,7 @@ private:
     Field<Ref<UILabel>> sellingStateLabel{"sellingStateLabel"}, descriptionLabel{"descriptionLabel"},
         priceLabel{"priceLabel"}, purchaseTimeLimitLabel{"purchaseTimeLimitLabel"};
     Field<Ref<UIIcon>> currencyIcon{"currencyIcon"};
-    // By ability: vitality, attack, magic attack, defence, magic defence, condition.
+    // One entry for each ability: vitality, attack, magic attack, defence, magic defence, condition.
     Field<std::vector<Ref<SceneObject>>> abilityLabelRoot{"abilityLabelRoot"}, upArrow{"upArrow"};
     Field<std::vector<Ref<UILabel>>> abilityLabel{"abilityLabel"};
     Handlers<&UIPremiumCostumeCell::OnClickPurchaseButton> handlers;

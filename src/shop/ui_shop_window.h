@@ -45,7 +45,7 @@ public:
     /// The item whose offer is highlighted.
     std::optional<std::uint64_t> SystemRecommendedItemCode;
 
-    // For tutorials.
+    // Used by tutorials.
     Event<> onRecvBuyShopItem, onBuyShopItemOkButton;
     /// Ends when the offers have arrived.
     Routine LoadCheckItemCell();

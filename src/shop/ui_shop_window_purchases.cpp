@@ -156,7 +156,7 @@ void UIShopWindow::ToggleMultiSelectItem(const ShopTabLineUpItemInfo& info, bool
     ShowItems(true);
 }
 
-/// Also removes the following steps of the offer.
+/// Removes an offer from the package, and also the offer's following steps.
 void UIShopWindow::RemoveStepupItem(std::uint32_t shopItemCode)
 {
     std::erase_if(selectedLineUpItemList, [=](const auto& offer) { return offer.Code() == shopItemCode; });

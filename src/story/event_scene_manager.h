@@ -26,7 +26,7 @@ public:
     Routine OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onResult);
     /// If the scene is still playing, it first restores everything that it has changed, which may take some frames.
     void FinalizeEvent();
-    /// The same for a player who is being moved elsewhere: no announcements follow the scene.
+    /// Ends the scene because the player is being moved elsewhere: no announcements follow.
     void CutShort();
     bool IsCutShort() const { return isCutShort; }
     /// Ends sounds, camera shake and tint that a scene has left.

@@ -17,7 +17,7 @@ namespace ContentReminders {
 /// device stores when each reminder is due again.
 void Start(Component& owner, const std::function<void(const ContentReminder&)>& tell);
 
-// These take and return server times; days begin in the servers' time zone.
+// Both functions take and return server times; days begin in the servers' time zone.
 /// The next time that it is `hour` o'clock on this weekday; Sunday is 0.
 std::uint64_t FindNextDate(std::uint64_t now, int weekday, int hour);
 std::uint64_t FindNextDay(std::uint64_t now);

@@ -9,8 +9,8 @@ class FieldObjectData;
 class UIIcon;
 struct ContentReminder;
 
-/// The balloon of the yondel's guide, who watches the road while menus cover the field. The guide announces what the
-/// yondel passes, and holds back events and battles that it runs into until the menus have closed.
+/// The balloon of the yondel's guide. While menus cover the field, the guide announces what the yondel passes, and
+/// holds back events and battles that it runs into until the menus have closed.
 class UIYondelAlertRazuz final : public WindowBase {
 public:
     enum ViewType { None = 0, Post = 10, Quest = 10, Battle = 20, Event = 30 };

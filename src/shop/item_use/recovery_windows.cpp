@@ -38,14 +38,15 @@ std::uint32_t Left(std::uint32_t limit, std::uint32_t used) { return limit - std
 void RecoveryWindow::ShowMeans(const Means& means)
 {
     StackItemInfos entries = means.items;
-    entries.insert(entries.begin(), nullptr); // the first entry stands for stones
+    entries.insert(entries.begin(), nullptr); // the first cell offers stones instead of an item
     cells.Refill(
         recoveryItemsTable, recoveryItemSelectCell, entries, [&](UIRecoveryItemSelectCell& cell, const auto& item) {
             if (item) return cell.Set(item, means.recoveriesLeft, means.target);
             cell.SetStone(means.effectType, means.recoveriesLeft, means.target);
             cell.onTapUseMagicalStone = [&cell, means] {
                 if (EnsureStones(means.stonePrice)) return means.payStones();
-                cell.UseCountLimit = means.recoveriesLeft; // the cell has already counted this recovery
+                // the cell has already counted this recovery, which the player can't pay for
+                cell.UseCountLimit = means.recoveriesLeft;
             };
         });
 }

@@ -19,7 +19,7 @@ namespace yondel {
 
 namespace {
 
-/// None if the player no longer has that many.
+/// The inventory's record of the items to sell; none if the player no longer has that many.
 Shared<ItemInventoryInfo> RecordFor(const UISellManyWindow::SellData& sale)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();

@@ -7,8 +7,8 @@ namespace yondel {
 
 class ListingShopObjectData;
 
-/// The sign over the travelling salesman: what he offers and for how long, now and then with a speech balloon. A tap on
-/// it opens the shop or the lottery. The salesman owns it.
+/// Shown above the travelling salesman: the kind of his offer and its remaining time, now and then with a speech
+/// balloon. A tap opens the shop or the lottery. The salesman owns it.
 class UIYondelFacilityListingShopInfo : public UIYondelObjectPartsInfo {
 public:
     void SetData(ListingShopObjectData& data);

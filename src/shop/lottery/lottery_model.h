@@ -44,9 +44,10 @@ public:
 
     // "Flag gachas": lotteries that are announced to the player when they are new.
     using Packs = std::vector<preparation_lottery_packs>;
-    /// The first of them that hasn't been announced yet. With `isAnnounce` the first one, announced or not.
+    /// The first announced lottery that the player hasn't been told about yet. With `isAnnounce`, the first one in any
+    /// case.
     static std::optional<preparation_lottery_pack> GetFlagGachaData(const Packs& packs, bool isAnnounce);
-    /// Those that the player hasn't seen in the lottery window yet.
+    /// Announced lotteries that the player hasn't seen in the lottery window yet.
     static std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(const Packs& packs);
     static void UpdateConfirmedFlagGachaBadge(const std::vector<LotteryInfo>& lotteryInfos);
 

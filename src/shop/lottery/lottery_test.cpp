@@ -344,7 +344,7 @@ TEST_F(LotteryTest, TheTapThatShowsAPrizeUsesNoFurtherTicket)
     EXPECT_TRUE(used.empty());
 }
 
-TEST_F(LotteryTest, IntroducesAHeroFromATicketOnlyOnceIfTheMasterDataSaySo)
+TEST_F(LotteryTest, AHeroFromATicketIsIntroducedOnlyTheFirstTime)
 {
     master.Set(&YondelDatabase::LotteryItemTable,
         {{1, master.Rows<LotteryItemData>({{.itemCode = hero, .effectPlayType = 1}})}});

@@ -30,7 +30,7 @@ public:
     static void OpenYondelLotteryWindow(bool isOpenedFromDialog = false, std::uint64_t openLotteryCode = 0);
     void SetUp(LOTTERY_CATEGORY initCategory, std::uint64_t lotteryCode);
 
-    // For the tutorial.
+    // Used by the tutorial.
     Event<UILotteryResult&> OnCreateWindow;
     /// Ends when the lotteries have arrived.
     Routine LoadCheckItemCell();

@@ -41,7 +41,7 @@ public:
     /// Adds a line that a character says in a drama.
     void AddDramaLog(const DramaData& line);
     Event<const ChatLine&> OnSpeech;
-    /// There are new lines, or the player has seen some.
+    /// Raised when there are new lines, or when the player has seen some.
     Event<> LogConfirmUpdated;
     Event<> WisperUpdated;
 
@@ -81,7 +81,7 @@ public:
 
     /// The player has opened the chat window. Stays true while another window hides it.
     bool ChatWindowOpend = false;
-    /// The loading screen has appeared or disappeared.
+    /// Raised when the loading screen has appeared or disappeared.
     Event<> onWaitUIEnable, onWaitUIDisable;
 
     // Lines that the player has not seen yet.

@@ -108,7 +108,7 @@ TEST_F(ChatLogTest, PartyRecruitmentsAreShownInThePartyChatAndExpire)
     EXPECT_EQ(Text(Log().GetFieldPartyRecruitChatInfo()), "[pt_recruit]5,2[/recruit]three ");
 }
 
-TEST_F(ChatLogTest, WispersAreKeptByPartner)
+TEST_F(ChatLogTest, WhispersAreStoredByPartner)
 {
     for (const std::uint32_t partner : {1u, 2u, 3u}) Say(enum_chattype::wisper, "hi", partner);
     Say(enum_chattype::wisper, "again", 1);
@@ -139,7 +139,7 @@ TEST_F(ChatLogTest, WispersAreKeptByPartner)
     EXPECT_EQ(Partners(), "P1:again,yes?, ");
 }
 
-TEST_F(ChatLogTest, TabsAreUnreadUntilThePlayerLooks)
+TEST_F(ChatLogTest, ChatTabsHaveABadgeUntilThePlayerHasSeenTheirLines)
 {
     EXPECT_FALSE(Log().ShouldShowBadgeAnyOne());
     Say(enum_chattype::normal, "x");

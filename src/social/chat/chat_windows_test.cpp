@@ -66,7 +66,7 @@ struct ChatWindowsTest : testing::Test, ServerStage {
     ManualClock clock{{1'700'000'000'000}};
 };
 
-TEST_F(ChatWindowsTest, ThePlayerCanWriteAgainOnlyAfterTheCoolTime)
+TEST_F(ChatWindowsTest, ThePlayerCanSendAgainOnlyAfterTheCooldown)
 {
     const auto& sent = Watch<C2A_send_chat_message>();
     Say(enum_chattype::shut, "Anybody there?");
@@ -126,7 +126,7 @@ TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)
     EXPECT_TRUE(Texts("message").starts_with("1, 2, 3,"));
 }
 
-TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
+TEST_F(ChatWindowsTest, AWhisperIsSentToItsPartner)
 {
     const auto& sent = Watch<C2A_send_chat_message_by_id>();
     Say(enum_chattype::wisper, "Psst", 7);
@@ -170,7 +170,7 @@ TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfAFriend)
     EXPECT_EQ(moves[0].instanceid, 32u);
 }
 
-TEST_F(ChatWindowsTest, ThePlayerChoosesTabsAndPhrases)
+TEST_F(ChatWindowsTest, TheSettingsCanHideATabOfTheChat)
 {
     UIChatWindow::OpenChatWindow();
     Frames(3);
@@ -230,7 +230,7 @@ TEST_F(ChatWindowsTest, LinksOfOtherPlayersActOnlyWhenTheyAreTapped)
     EXPECT_EQ(DialogKey(), "DIC_CHAT_ATTACHPOST_ERROR_2") << "the player hasn't registered a post there";
 }
 
-TEST_F(ChatWindowsTest, MessagesSentWithOneTapKeepTheTypedText)
+TEST_F(ChatWindowsTest, SendingAStampOrLinkKeepsTheTypedText)
 {
     master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});
     master.Set(&YondelDatabase::StringTable, {{"DIC_GUILD_MEMBER_RECRUITED_MSG", "Join {0}"}});
@@ -260,7 +260,7 @@ TEST_F(ChatWindowsTest, MessagesSentWithOneTapKeepTheTypedText)
     EXPECT_EQ(sent[4].message, "You ****");
 }
 
-TEST_F(ChatWindowsTest, OnlyAWisperThatWasNotDeliveredIsGrey)
+TEST_F(ChatWindowsTest, OnlyAWhisperThatWasNotDeliveredIsGrey)
 {
     UIChatWindow::OpenChatWindow(true, 7, "Ann");
     Frames(3);
@@ -277,7 +277,7 @@ TEST_F(ChatWindowsTest, OnlyAWisperThatWasNotDeliveredIsGrey)
     EXPECT_TRUE(isGreyInTheField());
 }
 
-TEST_F(ChatWindowsTest, ThePlayerChoosesAndForgetsPartners)
+TEST_F(ChatWindowsTest, WhisperPartnersCanBeDeletedAndChosen)
 {
     Say(enum_chattype::wisper, "Psst", 7);
     clock.Pass({5000});
@@ -293,7 +293,7 @@ TEST_F(ChatWindowsTest, ThePlayerChoosesAndForgetsPartners)
     EXPECT_EQ(Texts("message"), "Psst") << "the latest partner stood first, and is gone";
 }
 
-TEST_F(ChatWindowsTest, TheWindowStaysWhereThePlayerHasMovedIt)
+TEST_F(ChatWindowsTest, AMovedChatWindowStoresItsPosition)
 {
     OpenChat().OnClickSizeSetting();
     Frames(2);

@@ -270,7 +270,7 @@ void UIChatWindow::ConfirmShown()
         ChatLogModel::GetChatLog().ConfirmChatCategory(selectedCategoryType);
 }
 
-/// Those of the lines that the selected tab shows.
+/// Returns the lines that the selected tab shows.
 ChatLines UIChatWindow::Shown(const ChatLines& all) const
 {
     ChatLines shown = ChatLogModel::GetChatLog().GetSortedPartyLogList(all, selectedCategoryType);

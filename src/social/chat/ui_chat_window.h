@@ -77,7 +77,7 @@ private:
     void Choose(std::size_t item);
     std::optional<ChatType> SendChatType() const;
 
-    // The lines.
+    // The chat lines in the window.
     std::vector<ChatType> ShownTypes() const;
     void ConfirmShown();
     void AddChatMessage(const ChatLine& line);
@@ -90,7 +90,7 @@ private:
     void OnClickMessage(const ChatLogModelInfo& line);
     void ScrollToEnd();
 
-    // Sending.
+    // Sending the player's messages.
     /// The player, as named in their own lines.
     struct Speaker {
         std::uint32_t accountId = 0, objectId = 0;

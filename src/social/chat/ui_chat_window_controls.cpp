@@ -48,7 +48,7 @@
 
 namespace yondel {
 
-// Sending
+// Sending the player's messages
 
 /// Sends what the player has typed.
 void UIChatWindow::OnSubmitInput()
@@ -147,7 +147,7 @@ void UIChatWindow::OnUpdate()
     ShowOlderMessages();
 }
 
-// Buttons
+// The window's buttons
 
 void UIChatWindow::OnClickClose()
 {
@@ -234,7 +234,7 @@ void UIChatWindow::OpenChatFromShortcutKey()
     keys.ResetHeatTime();
 }
 
-// Place and size
+// The window's position and size
 
 Transform& UIChatWindow::Moved() { return chatWindowObject ? *chatWindowObject : transform; }
 

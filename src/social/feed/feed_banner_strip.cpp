@@ -142,7 +142,7 @@ void FeedBannerStrip::MakeRaidFeed(const Adopt& adopt)
     for (const GreatRaid& raid : greatRaids) {
         const auto feed = feeds.GetFeedInfo(raid.type);
         if (place(feed)) raid.Note(true);
-        // A missing great raid counts as over only if there is a plain raid.
+        // A doom or event raid without a feed counts as over only if there is a feed for an ordinary raid.
         if (plain && !feed) raid.Note(false);
     }
 }

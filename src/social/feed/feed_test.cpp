@@ -128,7 +128,7 @@ TEST_F(FeedTest, OnlyRunningFeedsOfKnownTypesAndQuestsAreKept)
     EXPECT_EQ(model.AutoFeedId, 5u);
 }
 
-TEST_F(FeedTest, AStoredOrderIsReadOrRepaired)
+TEST_F(FeedTest, AStoredOrderOfTimersIsReadOrRepaired)
 {
     constexpr const char* usual = R"({"target":[5,7,8]})";
     const std::pair<const char*, const char*> cases[] = {{"", usual},

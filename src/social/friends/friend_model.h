@@ -14,7 +14,7 @@ class FriendModel final : public ListeningModel {
 public:
     static FriendModel& Get() { return GetModel<FriendModel>("Friend"); }
 
-    /// By account id.
+    /// Records of accounts by account id.
     using FriendInfos = Records<std::uint32_t, FriendInfo>;
     const FriendInfos& FriendInfoDict() const { return friends; }
     const FriendInfos& FriendInfoRequestSendingDict() const { return sending; }

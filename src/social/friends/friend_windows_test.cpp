@@ -66,7 +66,7 @@ TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
     EXPECT_FALSE(Shows("UIFriendWindow"));
 }
 
-TEST_F(FriendWindowsTest, TheWorldsStringTableTranslatesCaptions)
+TEST_F(FriendWindowsTest, TheStringTableOfTheMasterDataTranslatesCaptions)
 {
     master.Set(&YondelDatabase::StringTable, {{"Search", "検索"}, {"DIC_CMN_FRACTION_FORMAT2", "{0} of {1}"}});
     Open(WindowIndex::FriendWindow);
@@ -165,7 +165,7 @@ TEST_F(FriendWindowsTest, ALongListCreatesOnlyVisibleCellsAndKeepsItsScrollPosit
     EXPECT_TRUE(Names().starts_with("1, 2, 3"));
 }
 
-TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)
+TEST_F(FriendWindowsTest, ThePlayerFindsAnAccountAndSendsAFriendRequest)
 {
     server.On<C2A_request_recommand_players>([this](const auto&) {
         server.Send(A2C_request_recommand_players{
@@ -228,7 +228,7 @@ TEST_F(FriendWindowsTest, SupportIsSentToAllFriendsWhoAskForIt)
     EXPECT_FALSE(Shows("UISupportSendDialog"));
 }
 
-TEST_F(FriendWindowsTest, ThoseWhoHaveHelpedAreListedByGroup)
+TEST_F(FriendWindowsTest, HelpersFromTheGuildAndFriendsHaveSeparateTabs)
 {
     const auto help = [](std::string name, std::uint32_t group) {
         support_history_struct record;

@@ -45,7 +45,7 @@ public:
     Event<> OnUpdateGuildRequestInfoDict, OnUpdateGuildInviteRequestInfoDict;
     Event<> OnUpdateOwnedGuildRequestInfoDict, OnUpdateOwnedGuildInviteRequestInfoDict;
     Event<> OnUpdateOtherGuildMemberInfoDict, OnUpdateGuildItemRequestHistoryInfoList, OnUpdateGuildHistoryDict;
-    /// The player has collected today's stamp.
+    /// Raised when the player has collected today's stamp.
     Event<> OnUpdateLoginMemberCount;
 
     /// Drops the records without raising an event. Flags and the windows' choices stay.
@@ -56,7 +56,7 @@ public:
     /// OnUpdateGuildRequestInfoDict brings the reply.
     static void RequestGuildRequests();
 
-    // Members.
+    // The guild's members and their ranks.
     bool IsBelongingGuild() const { return GuildInfo && GuildInfo->GuildId != 0; }
     std::uint64_t FlagID() const { return GuildSettingInfo ? GuildSettingInfo->FlagID : 0; }
     Shared<GuildMemberInfo> GetGuildMember(std::uint32_t accountId) const
@@ -84,7 +84,7 @@ public:
     static std::string GetRankName(std::uint32_t authLevel);
     static void SetRankIcon(std::uint32_t authLevel, const Ref<UISprite>& icon, const Ref<UILabel>& label);
 
-    // Applications and invitations.
+    // Applications to guilds and invitations by guilds.
     bool CheckInviteRequestMember(std::uint32_t targetId) const
     {
         return GuildInviteRequestInfoDict.Contains(targetId);
@@ -94,25 +94,26 @@ public:
     NotInviteType CheckInviteOk(std::uint32_t myId, std::uint32_t targetId, std::uint32_t guildId) const;
     static int GetNewGuildRequestNum();
     static int GetNewGuildInviteRequestNum();
-    /// Call when the player has seen them: they no longer count as new.
+    /// Call when the player has seen the guild's applications and invitations: they no longer count as new.
     void CheckGuildRequests() const;
     void CheckGuildInviteRequests() const;
-    /// An invitation was sent or withdrawn. The friend window reads and resets this.
+    /// Whether an invitation was sent or withdrawn. The friend window reads and resets this.
     bool IsInviteRequestChange = false;
-    /// The guild of the player's last application accepts everybody.
+    /// Whether the guild of the player's last application accepts everybody.
     bool IsFreeApplication = false;
-    /// The client has declined an invitation to a full guild by itself, so no dialog should show that reply.
+    /// Whether the client has declined an invitation to a full guild by itself, so that no dialog shows that reply.
     bool DenyInviteDialogSkip = false;
 
     /// Whether the player can still collect today's stamp.
     bool CanGuildLogin() const;
     static std::uint32_t GetGuildPointNum();
 
-    // Requests for items.
-    /// The player has requested an item, and must wait before the next request.
+    // The members' requests for items.
+    /// Whether the player has requested an item, and must wait before the next request.
     bool IsInItemRequest = false;
     bool CanItemRequest() const { return IsBelongingGuild() && !IsInItemRequest; }
-    /// Until then, members can give the item, and the member who asked can't ask again.
+    /// The end of a request made at this time. Until then, members can give the item, and the member who asked can't
+    /// ask again.
     static DateTime ItemRequestEnd(DateTime askedAt);
     /// Whether at least one whole second is left until `end`.
     static bool IsAhead(DateTime end);
@@ -122,7 +123,7 @@ public:
     /// Shows notices in the field menu: who has asked or given since the last time, and that the player may ask again.
     void SetItemRequestNotification();
 
-    // Missions.
+    // The seasons of guild missions.
     static std::string GetRankingText(bool empty, std::uint32_t rankingNum);
     static std::string GetPointText(bool empty, std::uint32_t point);
     /// Keeps a "new" mark for each season that is shown now, and drops the others.

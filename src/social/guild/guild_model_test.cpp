@@ -38,7 +38,7 @@ TEST_F(GuildModelTest, AnUpdateOfThePlayerReplacesAllGuildDataAndDropsInvitation
     EXPECT_TRUE(model.GuildHistoryDict.empty()) << "the player has gone to another guild";
 }
 
-TEST_F(GuildModelTest, ApplicationsAreDroppedWhenTheGuildIsFullAndInvitationsFollowTheRules)
+TEST_F(GuildModelTest, AFullGuildDropsApplicationsAndSendsNoInvitations)
 {
     using enum GuildModel::NotInviteType;
     const A2C_get_guild_request_all_data waiting{{{{.accept_account_id = 20, .accept_type = application},
@@ -99,7 +99,7 @@ TEST_F(GuildModelTest, TheTimeOfTheNextItemRequestNeverMovesBack)
     }
 }
 
-TEST_F(GuildModelTest, MarksOfRewardsAreKeptForTheSeasonsThatAreShown)
+TEST_F(GuildModelTest, OnlyDisplayedSeasonsHaveAMarkForNewRewards)
 {
     const auto shown = [](std::uint32_t id) {
         return GuildMissionData{.seasonId = id, .displayEndTime = NewYear(2030)};

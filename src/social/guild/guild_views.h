@@ -25,7 +25,7 @@ struct Privilege {
     std::string_view key;
     std::uint32_t GuildPrivilegeData::* percent;
 };
-/// In the order in which they are shown.
+/// The privileges in the order in which windows show them.
 extern const std::array<Privilege, 6> privileges;
 
 } // namespace GuildViews

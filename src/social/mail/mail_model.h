@@ -70,9 +70,9 @@ public:
     const MailList& GetMailSendList() const { return sendMailInfoList; }
     int GetUnReadMailCount() const;
     int GetLockedMailCount() const;
-    /// The list on display must be redrawn.
+    /// Raised when the list on display must be redrawn.
     Event<> OnUpdateMailList;
-    /// The number of unread mails may have changed.
+    /// Raised when the number of unread mails may have changed.
     Event<> OnUpDateMailInfoGameMenu;
 
     /// Called once with whether the request has succeeded. Not called without a connection, or if the player cancels.
@@ -81,7 +81,7 @@ public:
     void RequestUpdateList();
     void RequestOpenMail(const MailInfo& mail, Result onOpenMailResult = {});
     void RequestLockMail(const MailInfo& mail, bool lock, Result onSendLockResult);
-    // These ask the player for a confirmation first.
+    // These requests are sent only after the player has confirmed them.
     void RequestSendMail(Result onSendResult, bool isReply = false);
     void RequestDeleteMail(const MailInfo& mail, Result onSendDeleteResult);
     void RequestDeleteReadMailAll(Result onSendDeleteResult = {});
@@ -92,7 +92,7 @@ public:
     /// The mail being written, and its receivers.
     MailInfo truckMailInfo;
     std::vector<MailUserInfo> selectedMailUserInfoList;
-    // The possible receivers. If there are none, these also tell the player.
+    // Both methods return possible receivers. If there are none, they also tell the player.
     std::vector<MailUserInfo> GetGuildMemberAsMailUserInfo() const;
     std::vector<MailUserInfo> GetGuildFriendAsMailUserInfo() const;
     static std::string GetDefaultTitleText();

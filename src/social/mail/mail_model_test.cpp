@@ -79,7 +79,7 @@ struct MailModelTest : NewModels, testing::Test {
     bool isSilent = false;
 };
 
-TEST_F(MailModelTest, ListsFollowTheServer)
+TEST_F(MailModelTest, MailListsShowTheServersMailsAndChanges)
 {
     FriendModel::Get().OnSetupReceiver();
     A2C_area_updata_player player;
@@ -151,7 +151,7 @@ TEST_F(MailModelTest, AnEmptyReplyDoesNotCountForARequestThatTimedOut)
     EXPECT_EQ(Ids(model.GetMailSendList()), "");
 }
 
-TEST_F(MailModelTest, AMailGoesOutOnceItIsComplete)
+TEST_F(MailModelTest, AMailIsSentOnlyWithAReceiverAndAText)
 {
     const auto send = [&] {
         model.RequestSendMail({});
@@ -174,7 +174,7 @@ TEST_F(MailModelTest, AMailGoesOutOnceItIsComplete)
     EXPECT_EQ(model.truckMailInfo.Content, "");
 }
 
-TEST_F(MailModelTest, NothingCanBeSentAgainBeforeTheServerHasAnswered)
+TEST_F(MailModelTest, SendingAMailBlocksThePlayerUntilTheReply)
 {
     isSilent = true;
     model.selectedMailUserInfoList = {{7, "Ann", ""}};
@@ -200,7 +200,7 @@ TEST_F(MailModelTest, TheAddressBookHasFriendsAndTheGuildButNotThePlayer)
     EXPECT_EQ(model.GetGuildMemberAsMailUserInfo()[0].UserName, "Ann");
 }
 
-TEST_F(MailModelTest, DatesAreWrittenAsInTheGamesCountry)
+TEST_F(MailModelTest, DatesAreWrittenInTheFormatOfTheConfiguredCulture)
 {
     const DateTime date = Calendar(2024, 3, 9, 15, 7).Instant(Zone::Local);
     EXPECT_EQ(DateText(date), "3/9/2024 3:07 PM");

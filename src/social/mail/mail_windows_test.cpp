@@ -126,7 +126,7 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
     EXPECT_EQ(Texts("titleLabel"), "Re: Tonight") << "the list of mails sent";
 }
 
-TEST_F(MailWindowsTest, AMailGoesToThoseWhomThePlayerChooses)
+TEST_F(MailWindowsTest, AMailIsSentToTheChosenReceivers)
 {
     const auto& sent = Watch<C2A_request_mail_send>();
     FriendModel::Get().OnSetupReceiver();

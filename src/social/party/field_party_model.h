@@ -54,7 +54,7 @@ public:
     static constexpr int otherPlayerIcon = 3, partyMemberIcon = 4;
     Event<std::uint32_t /*account*/, int /*icon*/> OnChangeFieldIcon;
 
-    // Requests. Without a connection they return false and call nobody.
+    // Requests about the player's own party. Without a connection they return false and don't call `then`.
     bool SendRequestGetSelfPartyInfo(Outcome then = {});
     bool SendRequestCreateParty(
         const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then = {});
@@ -71,23 +71,23 @@ public:
     /// Drops the callbacks of requests about the player's own party. An open invitation stays.
     void ClearProcess();
 
-    // Other parties.
+    // Parties that the player could join.
     std::vector<Party> fieldPartyInfoList; // from the last search, largest first
     bool SendRequestGetPartyList(std::uint64_t count, Outcome then = {});
     /// `onResponse` gets no party if it no longer exists.
     void SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse);
     /// Shows the indicator until the reply.
     bool SendRequestWantToJoint(std::uint32_t partyId, Outcome then);
-    /// The same after a confirmation by the player.
+    /// Asks the player whether to join the party, and then requests it.
     static void RequestJoinToParty(const Party& party, Outcome then);
 
-    // Invitations.
+    // Invitations to and from the player.
     InviteState inviteState = InviteState::Noth;
     Party pushInvitePartyInfo; // the party of the latest invitation to the player
     /// Invites a player, shows that the game waits for the answer, and then shows the answer.
     void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
     bool SendRequestInviteAnswer(bool accepts);
-    // Players who could be invited. If there are none, these also tell the player.
+    // These methods return players who could be invited. If there are none, they also tell the player.
     Members GetAreaPlayerInfoAsPartyMemberInfo() const;
     Members GetPalyerFromGuildAsPartyMemberInfo() const;
     Members GetPalyerFromFriendAsPartyMemberInfo() const;

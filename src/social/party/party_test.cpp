@@ -95,7 +95,7 @@ TEST_F(PartyTest, AnUpdateFillsThePlacesAndMarksMembersOnTheMapUntilThePlayerLea
     EXPECT_EQ(joinChanges, 2);
 }
 
-TEST_F(PartyTest, FoundingSendsTheFormAndARefusalLeavesItUsable)
+TEST_F(PartyTest, FoundingAPartySendsTheFormWhichStaysUsableAfterARefusal)
 {
     master.Set(&YondelDatabase::NameNgwordTable, {{.Word = "rascal"}});
     const auto& requests = Watch<C2A_request_create_party>();
@@ -177,7 +177,7 @@ TEST_F(PartyTest, TheLeaderEditsACopyAndTheTabIsUnlockedAfterRefusalsAndTimeouts
     EXPECT_EQ(DialogKey(), "") << "the player has turned off calls to battles";
 }
 
-TEST_F(PartyTest, AMemberElsewhereCanBeFollowed)
+TEST_F(PartyTest, OnlyAMemberInAnotherAreaHasAWarpButton)
 {
     own = Party(5, {self, ann});
     OpenWindow();
@@ -324,7 +324,7 @@ TEST_F(PartySearchTest, TheListIsSortedAndFilteredAndAJoinIsConfirmed)
     EXPECT_EQ(searches, 2);
 }
 
-TEST_F(PartySearchTest, TheAnnouncementKeepsItsIntervalAndEndsWithJoining)
+TEST_F(PartySearchTest, OpenPartiesAreAnnouncedAtIntervalsUntilThePlayerJoinsOne)
 {
     ManualClock clock;
     ServerClock::GetInstance().Set(1'000'000'000);
@@ -360,7 +360,7 @@ TEST_F(PartySearchTest, TheAnnouncementKeepsItsIntervalAndEndsWithJoining)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(PartyTest, WhatTheLeaderTypesAndChoosesStaysWhenSomebodyJoins)
+TEST_F(PartyTest, TheLeadersUnsentChangesStayWhenAMemberJoins)
 {
     const auto& changes = Watch<C2A_request_change_party_param>();
     own = Party(5, {self, bob});
@@ -377,7 +377,7 @@ TEST_F(PartyTest, WhatTheLeaderTypesAndChoosesStaysWhenSomebodyJoins)
     EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), own.name) << "refused";
 }
 
-TEST_F(PartyTest, AnotherPartyIsShownAndJoinedFromItsView)
+TEST_F(PartyTest, ThePlayerCanJoinAPartyFromItsDetailWindow)
 {
     std::optional<bool> hasJoined;
     model.SendRequestGetOtherPartyInfo(5, [&](const FieldPartyModel::Party& party) {

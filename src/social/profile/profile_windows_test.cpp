@@ -41,7 +41,7 @@ struct ProfileWindowsTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(ProfileWindowsTest, TheOthersMenuLeadsToTheOwnProfileAndBack)
+TEST_F(ProfileWindowsTest, ClosingTheProfileReturnsToTheMenuThatOpenedIt)
 {
     const auto& commands = Watch<debugcommand>();
     Open(WindowIndex::OthersPopupMenuWindow);
@@ -105,7 +105,7 @@ TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
     EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
 }
 
-TEST_F(ProfileWindowsTest, AProfileKeepsNothingOfThePlayerSeenBefore)
+TEST_F(ProfileWindowsTest, AProfileShowsNoDataOfThePlayerShownBefore)
 {
     master.Set(&YondelDatabase::ColosseumRankTable, {{2, {.id = 2, .name = "Gold"}}});
     master.Set(&YondelDatabase::DuelRankTable, {{3, {.id = 3, .name = "Knight"}}});
@@ -120,7 +120,7 @@ TEST_F(ProfileWindowsTest, AProfileKeepsNothingOfThePlayerSeenBefore)
     EXPECT_EQ(look(7), "- - " + TextOf("DIC_CMN_TITLE_NONE"));
 }
 
-TEST_F(ProfileWindowsTest, AProfileWithoutButtonsStaysWithoutThemAfterTheGuildWasOpen)
+TEST_F(ProfileWindowsTest, AProfilesHiddenButtonsStayHiddenAfterTheGuildWindow)
 {
     UIUserInformation::Show(100, {.hideButtons = true});
     Exchange();

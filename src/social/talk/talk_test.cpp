@@ -61,7 +61,7 @@ struct TalkTest : testing::Test, BattleStage {
     Talk talk;
 };
 
-TEST_F(TalkTest, ALineOfTheServerStaysForItsTimeAndReportsItsEndOnce)
+TEST_F(TalkTest, ALineFromTheServerStaysForItsDurationAndReportsItsEndOnce)
 {
     SetLinesOf({TalkKind::Lottery, TalkKind::Fall});
     int ends = 0;
@@ -108,7 +108,7 @@ TEST_F(TalkTest, LinesAreChosenByWeightAndByTheSpeakersRarity)
     EXPECT_EQ(Said(), "common") << "somebody unknown";
 }
 
-TEST_F(TalkTest, EachKindIsEnabledOnlyInItsOwnMode)
+TEST_F(TalkTest, FieldLinesAreNotSpokenInBattlesNorBattleLinesInTheField)
 {
     SetLinesOf({TalkKind::TeamJoin, TalkKind::GoodCondition, TalkKind::MenuTestVoice, 3});
     const auto heard = [&] {

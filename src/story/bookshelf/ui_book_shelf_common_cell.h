@@ -29,7 +29,7 @@ private:
     Handler<&UIBookShelfCommonCell::OnClick> click{"OnClick"};
 };
 
-/// The same cell with a height of two rows.
+/// A cell of the bookshelf with a height of two rows.
 class BookshelfTallCell final : public UIBookShelfCommonCell {};
 
 } // namespace yondel

@@ -108,7 +108,7 @@ TEST_F(CutsceneTest, ClipsApplyTheirEffectDuringTheirSpanAndRevertIt)
     }
 }
 
-TEST_F(CutsceneTest, ClipsControlWeaponsPartsAndSpringsOfADirectModel)
+TEST_F(CutsceneTest, ClipsHideWeaponsAndPartsAndStopSpringsDuringTheirSpan)
 {
     RegisterComponent<AttachWeaponController>();
     Prefab("prop",

@@ -35,12 +35,12 @@ void RunDramaCommand(UIDrama& drama, std::string_view word);
 namespace drama_commands {
 using Command = void(UIDrama& drama, const DramaWord& word);
 
-// Pictures, sound and waits.
+// Commands for pictures, sound and waiting.
 Command Fade, PlayEffect, PlayUIEffect, EnvAnimation, BackFlashAnimation, FlashAnimation, OldTale, SetPostEffect,
     PlaySE, PlayBGM, EndBGM, CurrentBgm, PlayMovie, PlayNpcJoin, Description, SetConfig, ResetBalloon, LoadEnd,
     LoadStart, HideMenu, ShowYondelFacilityModel, WaitSeconds, HeadlineText;
 Command OpenMenu;
-// Questions, quests and stories.
+// Commands for questions, quests and stories.
 Command Confirmation, DungeonExitConfirmation, OrderQuest, SendQuestClear, SendSynchronizeQuestClear, StoryStart,
     StoryEnd;
 // Commands that lead to another part of the game.

@@ -81,12 +81,12 @@ TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
     begin(false);
     expect(0, 0, true);
     Touch();
-    expect(1, 1, false); // includes the drama that the lesson has replaced
+    expect(1, 1, false); // includes the drama that the second one has replaced
 
     begin(true);
     Touch();
     begin(false);
-    UIDrama::EndForServer(); // arrives late, during the lesson
+    UIDrama::EndForServer(); // arrives late, during the second drama
     expect(2, 1, true);
     WindowManager::Close(WindowIndex::Drama); // happens when a battle begins
     expect(2, 2, false);

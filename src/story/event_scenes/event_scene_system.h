@@ -44,7 +44,7 @@ public:
     Routine FinalizeCommands();
 
     std::vector<Command*> FindCommands(std::string_view key) const;
-    // These check all enclosing scenes.
+    // Both functions search all enclosing scenes.
     bool IsExistCommandInParent(std::string_view key) const;
     bool IsCommandRunnigInParent(std::string_view key) const;
 
@@ -58,7 +58,7 @@ public:
     void EnqueueEffect(int id, EffectController& effect);
     Ref<EffectController> DequeueEffect(int id);
 
-    // Used by the menu.
+    // Events for the scene's menu.
     Event<const Command&, Row<CutsceneTalkTableData>> OnStartTalkCommand;
     Event<const Command&> OnEndTalkCommand, OnStartSkipCommand, OnEndSkipCommand;
     enum class RaceDisplay { ProgressBar, Ranking, Result, WinEffect, LoseEffect };

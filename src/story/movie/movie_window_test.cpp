@@ -32,7 +32,7 @@ struct MovieWindowTest : testing::Test {
     }
 };
 
-TEST_F(MovieWindowTest, CanBeSkipped)
+TEST_F(MovieWindowTest, AMovieCanBeSkippedAfterAConfirmation)
 {
     // If no world is chosen, movies are read from the device. This movie shows each of its two pictures for 20 s.
     const std::string name = Platform::Current().device->CacheFolder() / "movie";

@@ -53,7 +53,7 @@ public:
     void SendActiveQuestRequest(std::uint32_t questCode);
     Event<std::uint32_t, std::uint32_t, std::uint32_t> OnUpdateActiveQuestCode;
 
-    // Accepting quests.
+    // Conditions and requests for accepting quests.
     /// Whether the quest's conditions are met.
     static bool IsQuestAccept(const QuestData& quest);
     static bool IsQuestConditions(const QuestData::QuestReleaseConditions& conditions);
@@ -68,7 +68,7 @@ public:
     Event<const QuestOffer&> OnOpenQuestOrder;
     Event<std::uint32_t /*code*/, bool /*success*/> OnRecvQuestOrderStatus;
 
-    // Progress.
+    // The player's progress in accepted quests.
     static std::optional<std::uint32_t> GetAchievementCount(const QuestInfo& info);
     static std::optional<std::uint64_t> GetAchievementMaxCount(const QuestInfo& info);
     static std::uint64_t GetCurrentWeeklyMissionAchievedCount(std::uint32_t missionCategory);
@@ -78,7 +78,7 @@ public:
     std::deque<Row<QuestData>> NotificationQueue;
     Event<const Shared<QuestInfo>&> OnUpdateAchievedQuest;
 
-    // Rewards.
+    // The rewards of completed quests.
     /// Requests the reward after a tap by the player. Until the answer, the buttons don't react.
     void ClaimReward(std::uint32_t code);
     static void SendQuestClearRequest(std::uint32_t code);

@@ -86,7 +86,7 @@ TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
     EXPECT_TRUE(Quests().IsQuestOder(3));
 }
 
-TEST_F(QuestsTest, RefusedClearKeepsTheQuestButUsesUpItsIgnoreWaitCode)
+TEST_F(QuestsTest, ARefusedQuestClearKeepsTheQuestButUsesUpOneImmediateReward)
 {
     std::vector<bool> skipsWait;
     Quests().OnResponseQuestClear.Add(

@@ -83,7 +83,7 @@ public:
     float RoundTimeLeft = 0; // seconds
     int FieldBGMId = 0;      // the field's music, which is restored after the battle menus
 
-    // The player.
+    // The player's own part in the battle.
     std::uint32_t SelfAccountID = 0, SelfObjectID = 0, SelfTeamID = 0;
     bool IsSelfTeamLeader = false;
     bool IsVisitor = false; // the player only watches
@@ -92,7 +92,7 @@ public:
     Vec3 SelfYondelDefaultPosition{0};
     float SelfTargetSearchRange = 80, SelfRadarDisplayRange = 50;
 
-    // All participants.
+    // All players and fighters of the battle.
     std::vector<yondelbattle_player_struct> players;
     std::map<std::uint32_t, std::shared_ptr<Yondel>> FieldYondelCharacters; // players' yondels by object id
     std::map<std::uint32_t, std::shared_ptr<Character>> FieldAICharacters;
@@ -109,7 +109,7 @@ public:
     Ref<SceneObject> YondelBattleObjectRoot;
     Ref<CharacterObjectRootController> CharacterRoot;
 
-    // Teams.
+    // The teams and their scores.
     std::vector<YondelBattleTeamScoreInfo> teamScores;
     std::uint32_t SelfTeamScore() const { return TeamScore(true); }
     std::uint32_t EnemyTeamScore() const { return TeamScore(false); }
@@ -123,7 +123,7 @@ public:
     void C2T_yondelbattle_end_result();
     void RequestTeamResult();
     void SendStamp(std::uint64_t stampCode);
-    /// False when nothing of the message may be sent.
+    /// False if no text is left to send after forbidden words have been replaced.
     bool SendChat(const std::string& message);
     void RequestLeaveBattle();
     void RequestSendSucide();
@@ -133,7 +133,7 @@ public:
     Event<> onLeaveYondelBattleField;
     Event<Character*, Character&> onRecvObjectDead; // the killer or null, the victim
     Event<Character&> OnAddCharacter;
-    // shield time, the area
+    // Raised when a team has conquered an area: for how many seconds nobody else can conquer it, and the area.
     Event<std::uint64_t, const yondelbattle_conquest_conquestarea_information&> onRecvAreaDominated;
     Event<const yondelbattle_conquest_conquestarea_information&> onRecvConquestAreaUpdate;
     Event<const std::vector<YondelBattleTeamMemberResultInfo>&> onRecvIntervalTeamResult;
@@ -177,7 +177,7 @@ private:
     void OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer& message);
     Character* GetLivingCharacter(std::uint32_t objectId) const;
 
-    // Spawning.
+    // Creating the battle's fighters.
     void OnUpdateCheckYondel();
     void OnUpdateCheckMob();
     Routine CreateOneYondel(yondelbattle_yondel_struct yondel);

@@ -245,7 +245,7 @@ void YondelBattleManager::OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer
     }
 }
 
-// Requests.
+// Requests to the battle server.
 
 void YondelBattleManager::C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw,
     Vec3 speed, enum_yondelbattle_object_update_type::type type, std::uint32_t param)

@@ -56,7 +56,7 @@ public:
     void ChangeYondelCover(const Shared<ItemInventoryInfo>& item);
     Routine AddYondelParts(Shared<ItemInventoryInfo> item, Ref<WindowBase> opener);
 
-    // The tapped part.
+    // The part that the player has tapped, and the buttons for it.
     Ref<YondelPartsFieldData> SelectedParts;
     void OnSelectParts(YondelPartsFieldData* part);
     void OnSelectedAnything(SceneObject* tapped);
@@ -70,7 +70,7 @@ public:
     UIButton* GetConfirmButton() const;
     const Ref<UIYondelPartsController>& PartsController() const { return uiYondelPartsController; }
 
-    // The menu of the core.
+    // The buttons in the menu of the yondel's core.
     void OnClickYondelStatus();
     void OnClickWarehouse();
     void OnClickShop();

@@ -48,7 +48,7 @@ struct FacilityEditorWidgets {
     Field<Ref<UIButton>> buttonDecision{"buttonDecision"}, FacilityMoveMenuCancelButton{"FacilityMoveMenuCancelButton"},
         FacilityMoveMenuStoreButton{"FacilityMoveMenuStoreButton"};
 
-    // Overlays above the floor.
+    // Widgets that follow objects on the floor.
     Field<Ref<SceneObject>> ObjectPartsUIRoot{"ObjectPartsUIRoot"};
     Field<Template<UIYondelFacilityObjectPartsInfo>> ObjectPartsTemplate{"ObjectPartsTemplate"};
     Field<Template<UIYondelFacilityRecommendationInfo>> RecommendationTemplate{"RecommendationTemplate"};

@@ -22,7 +22,7 @@ public:
         NowTime = 1;
     }
     Vec3 Get() const { return Lerp(Start, End, NowTime); }
-    /// Starts from the current position. `speed` is in whole ways per second.
+    /// Starts from the current position. At a `speed` of 1 the whole way takes one second.
     void Set(Vec3 end, float speed) { Set(Get(), end, speed); }
     void Set(Vec3 start, Vec3 end, float speed)
     {

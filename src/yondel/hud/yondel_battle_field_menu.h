@@ -32,7 +32,7 @@ public:
     ~YondelBattleFieldMenu() override;
     WindowTag GetTags() const override { return WindowTag::Field; }
 
-    // From the battle.
+    // Called by the battle.
     /// Spectators have no yondel.
     void Setup(YondelBattleFieldCharacterYondel* ownYondel);
     /// None hides the bar.

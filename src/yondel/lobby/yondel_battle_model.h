@@ -47,7 +47,7 @@ public:
     YondelBattleModel();
     ~YondelBattleModel() override;
 
-    // Entry.
+    // Entering the menus of yondel battles.
     /// Whether the story has unlocked yondel battles.
     bool IsYondelBattleAvailable();
     void OpenYondelBattleTopMenu();
@@ -56,7 +56,7 @@ public:
     /// While the top menu is open, the weather doesn't change the music.
     Lent<bool> StopWeatherBGM;
 
-    // The player's data.
+    // The player's badges and available games.
     void UpdateUserData(const yondelbattle_userdata_struct& userdata);
     std::vector<YondelBattleBadgeInfo> BadgeList;
     void RequestUpdateBadge(std::uint64_t code);
@@ -115,7 +115,7 @@ public:
     /// The owned parts that fit this role and slot.
     std::vector<Shared<YondelBattlePartExtendInventoryInfo>> GetPartExtendInfoList(
         YondelBattleRole role, YondelBattleYondelPartsSlot slot) const;
-    // These return null if nothing is found.
+    // These functions return null if nothing is found.
     Shared<YondelBattlePartExtendInventoryInfo> GetExtendInventoryPartInfoBySerial(std::uint32_t serial) const;
     Shared<YondelBattleBodyExtendInventoryInfo> GetExtendInventoryBodyInfoBySerial(std::uint32_t serial) const;
     Shared<YondelBattleBodyExtendInventoryInfo> GetExtendInventoryBodyInfoByCode(std::uint64_t code) const;

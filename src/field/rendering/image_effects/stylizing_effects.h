@@ -33,7 +33,7 @@ class Vignetting final : public PostEffectsBase {
 public:
     enum class eType { Add, Sub, Mul };
     Field<eType> vignetteType{"m_VignetteType"};
-    Field<std::vector<std::shared_ptr<Material>>> vignetteMaterial{"m_VignetteMaterial"}; // by type
+    Field<std::vector<std::shared_ptr<Material>>> vignetteMaterial{"m_VignetteMaterial"}; // indexed by vignetteType
     Field<std::shared_ptr<Texture>> vignetteTexture{"m_VignetteTexture"};
     Field<float> strength{"m_Strength", 0.5f};
 

@@ -30,7 +30,7 @@ public:
         NormalItemResult = 17,
         RareItemResult,
         HighRareItemResult,
-        Star1 = 22, // to Star7
+        Star1 = 22, // Star1 to Star7 are 22 to 28
         CutIn1 = 29,
         CutIn2,
         CutIn3,

@@ -22,7 +22,7 @@ struct ChannelInfo {
 class ChannelModel final : public ListeningModel {
 public:
     static ChannelModel& Get() { return GetModel<ChannelModel>("ChannelModel"); }
-    /// Call in a new area.
+    /// Call when the player has entered an area: requests the area's channels.
     void InitializeData();
     void RequestChannelList();
     void RequestChannelMove(std::uint32_t instanceId);

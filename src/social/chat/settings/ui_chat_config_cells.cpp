@@ -49,7 +49,7 @@ void UIChatShortcutWordCell::SetUp(int newIndex, const std::string& text, std::o
 {
     index = newIndex;
     UIUtility::SetLabelText(nameLabel, text);
-    UIUtility::SetActive(statusToggle, isActive.has_value()); // none where the phrases can only be selected
+    UIUtility::SetActive(statusToggle, isActive.has_value()); // without a value, the phrase can only be selected
     if (isActive) SetActive(*isActive);
 }
 void UIChatShortcutWordCell::SetActive(bool active)

@@ -53,7 +53,7 @@ private:
     Field<Ref<SceneObject>> memberLeaveIcon{"memberLeaveIcon"}, expulsionIcon{"expulsionIcon"},
         itemPresentRoot{"itemPresentRoot"};
     Field<std::vector<Ref<SceneObject>>> filterIcons{
-        "filterIcons"}; // by UIGuildHistory::FilterType, from the first group on
+        "filterIcons"}; // one for each UIGuildHistory::FilterType, without `none`
     Field<Ref<UILabel>> presentTimeLabel{"presentTimeLabel"}, haveItemNumLabel{"haveItemNumLabel"};
     Field<Ref<UIButton>> itemPresentButton{"itemPresentButton"}, colosseumButton{"colosseumButton"};
     Handlers<&UIGuildHistoryNotifyCell::OnClickGuildColosseum, &UIGuildHistoryNotifyCell::OnClickItemOrder> handlers;

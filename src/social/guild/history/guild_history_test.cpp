@@ -100,7 +100,7 @@ TEST_F(GuildHistoryTest, TheLogCountsAsSeenOnlyWhenBothTabsWereOpen)
     EXPECT_EQ(seen.Value(), std::to_string(now + 100));
 }
 
-TEST_F(GuildHistoryTest, AnItemRequestTakesGiftsWhileTimeAndNeedAreLeft)
+TEST_F(GuildHistoryTest, MembersCanGiveItemsUntilARequestIsFulfilledOrExpires)
 {
     constexpr std::uint64_t leaf = 2'000'000'001;
     const auto& gifts = Watch<C2A_guild_request_item_assign>();

@@ -21,16 +21,16 @@ public:
     /// None for comments, and for entries that are never shown.
     static FilterType GroupOf(const GuildHistoryInfo& entry);
 
-    /// Both send a request to the server.
+    /// Setup and SetupEnigma request the entries from the server.
     void Setup(ListType listType);
     void SetupEnigma();
     bool IsEnigmaComment() const { return isEnigmaComment; }
     /// The place where the player is about to give an item, and where the earned points will appear.
     void SetEffectInfo(const Transform& place) { effectPosition = place.Position(); }
 
-    /// The list was rebuilt, and the model knows when the player may ask for an item again.
+    /// Raised when the list was rebuilt: the model then knows when the player may ask for an item again.
     Event<> OnSetItemRequestWait;
-    /// Whether there are unseen comments, and whether there are unseen other entries.
+    /// Tells whether there are unseen comments, and whether there are unseen other entries.
     Event<bool, bool> OnUnread;
 
     void OnClickFilter(int filterType);
@@ -51,7 +51,7 @@ private:
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Template<UIGuildHistoryCell>> baseUIGuildHistoryCell{"baseUIGuildHistoryCell"};
     Field<Ref<SceneObject>> filterButtons{"filterButtons"}, commentButton{"commentButton"}, emptyLabel{"emptyLabel"};
-    Field<std::vector<Ref<SceneObject>>> filterMarks{"filterMarks"}; // by FilterType
+    Field<std::vector<Ref<SceneObject>>> filterMarks{"filterMarks"}; // indexed by FilterType
     Field<Ref<SceneObject>> effectSetRoot{"effectSetRoot"};
     Field<Template<UIGuildEffectContribute>> uiGuildEffectContribute{"uiGuildEffectContribute"};
     Handlers<&UIGuildHistory::OnClickFilter, &UIGuildHistory::OnClickCommentCreate> handlers;

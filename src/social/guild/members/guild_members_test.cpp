@@ -28,7 +28,7 @@ struct GuildMembersTest : GuildStage {
     std::string Names() { return Texts("memberNameLabel"); }
 };
 
-TEST_F(GuildMembersTest, FoundingNeedsANameAndKeepsTheFormWhenRefused)
+TEST_F(GuildMembersTest, FoundingAGuildNeedsANameAndARefusalKeepsTheForm)
 {
     const auto& sent = Watch<C2A_request_guild_create>();
     Manage();
@@ -49,7 +49,7 @@ TEST_F(GuildMembersTest, FoundingNeedsANameAndKeepsTheFormWhenRefused)
         std::tuple("GreyWolves", 1u, 3u));
 }
 
-TEST_F(GuildMembersTest, TheRankDecidesWhoMaySaveLeaveAndDissolve)
+TEST_F(GuildMembersTest, TheRankDecidesWhoMaySaveSettingsLeaveOrDissolveTheGuild)
 {
     const auto& updates = Watch<C2A_request_guild_setting_update>();
     const struct {
@@ -201,7 +201,7 @@ TEST_F(GuildMembersTest, OnlyTheMasterAppointsSubMasters)
     EXPECT_EQ(ranks.at(0).authlevel, 0u);
 }
 
-TEST_F(GuildMembersTest, TheSettingsWindowClosesForTheRequestsAndReopensAfterThem)
+TEST_F(GuildMembersTest, TheGuildSettingsReopenAfterTheListOfRequests)
 {
     Join({Member(me, "Me", master)});
     Open<UIGuildMaintenanceWindow>().Setup();
@@ -214,7 +214,7 @@ TEST_F(GuildMembersTest, TheSettingsWindowClosesForTheRequestsAndReopensAfterThe
     EXPECT_FALSE(Shows("fixedNameLabel"));
 }
 
-TEST_F(GuildMembersTest, APlayerIsFoundInvitedAndTheInvitationWithdrawn)
+TEST_F(GuildMembersTest, AFoundPlayerCanBeInvitedAndTheInvitationWithdrawn)
 {
     const auto& searches = Watch<C2A_request_search_player_account_name>();
     const auto& invites = Watch<C2A_request_guild_invite>();

@@ -34,7 +34,7 @@ GuildMemberInfo OwnMember()
     return self ? *self : GuildMemberInfo();
 }
 
-// If the player may not, these also say why.
+// Each of these functions returns whether the player has a right, and tells them if they don't.
 bool MayMaintain()
 {
     const bool may = !GuildModel::Get().IsBelongingGuild() || OwnMember().IsMaintainer();

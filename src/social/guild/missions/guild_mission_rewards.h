@@ -10,9 +10,9 @@ namespace GuildMissionRewards {
 
 /// Whether guilds are rewarded by rank; otherwise by the points that each guild has gathered.
 bool IsRankingMission(Row<GuildMissionData> mission);
-/// Best rank first.
+/// The rewards for the guild's rank, best rank first.
 std::vector<RewardStep> ForRank(Row<GuildMissionData> mission, std::uint32_t rank);
-/// Both are sorted from the lowest points up. The first step that isn't reached yet is the current one.
+/// The rewards for points, lowest points first. The first step that isn't reached yet is the current one.
 std::vector<RewardStep> ForGuildPoints(Row<GuildMissionData> mission, std::uint32_t points);
 std::vector<RewardStep> ForOwnPoints(Row<GuildMissionData> mission, std::uint32_t points);
 

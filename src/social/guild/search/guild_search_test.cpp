@@ -26,7 +26,7 @@ struct GuildSearchTest : GuildStage {
     std::string Names() { return Texts("guildNameLabel"); }
 };
 
-TEST_F(GuildSearchTest, ResultsComeByPagesWithoutTheOwnGuildAndNeverOnAnotherTab)
+TEST_F(GuildSearchTest, SearchResultsArePagedWithoutThePlayersGuildAndStayOnTheirTab)
 {
     Data().Settings({{"GUILD_ONE_DRAW_SEARCH_LIST_NUM", "12"}});
     Join({Member(me, "Me")});
@@ -53,7 +53,7 @@ TEST_F(GuildSearchTest, ResultsComeByPagesWithoutTheOwnGuildAndNeverOnAnotherTab
     EXPECT_EQ(Names(), "");
 }
 
-TEST_F(GuildSearchTest, AnOpenGuildIsJoinedAtOnceOrSaysWhyNot)
+TEST_F(GuildSearchTest, JoiningAnOpenGuildNeedsNoApprovalAndAFailureIsExplained)
 {
     const auto& sent = Watch<C2A_request_guild_aplly>();
     Receive(A2C_response_search_guild{{{Guild(ownGuild, enum_guild_permit::disable)}}});
@@ -119,7 +119,7 @@ TEST_F(GuildSearchTest, ApplicationsToFullGuildsAreWithdrawnOnceWithoutADialog)
     EXPECT_EQ(Names(), "");
 }
 
-TEST_F(GuildSearchTest, AnInvitationToAGuildThatHasFilledUpIsDeclinedForThePlayer)
+TEST_F(GuildSearchTest, AnInvitationToAGuildThatHasFilledUpIsDeclinedAutomatically)
 {
     const auto& sent = Watch<C2A_request_guild_agree>();
     Tap("inviteTab");
@@ -152,7 +152,7 @@ TEST_F(GuildSearchTest, AMemberCanDeclineOneInvitationAndTheOthersStayListed)
     EXPECT_EQ(Names(), "G3");
 }
 
-TEST_F(GuildSearchTest, ConditionsAreSentByTheirValuesAndCancellingTakesChoicesBack)
+TEST_F(GuildSearchTest, SearchConditionsAreSentAndCancellingRestoresTheFormerChoices)
 {
     const auto& sent = Watch<C2A_request_search_guild_by_detail>();
     Tap("OnClickDetailedSearch");

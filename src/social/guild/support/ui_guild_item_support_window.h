@@ -57,7 +57,7 @@ private:
     bool dragCheckFlag = false; // the present touch may still turn a page
 };
 
-/// Finds such items by name.
+/// Searches the items that the player can request from the guild by name.
 class UIGuildItemSupportSearchWindow final : public FieldWindow {
 public:
     UIGuildItemSupportSearchWindow(); // defined where its widgets' classes are complete

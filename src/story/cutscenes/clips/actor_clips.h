@@ -26,7 +26,7 @@ public:
     void OnUpdate(float frame) override;
 
 private:
-    // These return the time in the animation, in seconds.
+    // Both functions return the time in the animation, in seconds.
     float ComputeCurrentDirectFrame(float frame) const;
     float ComputeCurrentCurveFrame(float frame) const;
     AnimationState* State() const;

@@ -18,7 +18,7 @@ std::shared_ptr<EventSceneCameraControl> EventControl()
     return camera ? std::dynamic_pointer_cast<EventSceneCameraControl>(camera->Control) : nullptr;
 }
 
-/// Controls the camera for its span. All other commands here only work during that.
+/// Controls the camera for its span. The other camera commands only work during such a span.
 class SwitchEventSceneCamera final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(pose.Pos, pose.Angles, pose.Fov); }
     void OnEnable() override

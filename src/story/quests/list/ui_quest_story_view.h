@@ -46,7 +46,7 @@ private:
     bool HasNew(Species species) const;
     void ScrollToNew(std::ptrdiff_t index, std::ptrdiff_t count);
 
-    // By species, starting with humans.
+    // One tab for each species, starting with humans.
     Field<std::vector<Ref<UIToggle>>> speciesTabs{"speciesTabs"};
     Field<std::vector<Ref<UIStringBadgeController>>> badgeList{"badgeList"};
     Field<Ref<CarouselTableView>> storyCharacterGrid{"storyCharacterGrid"};

@@ -29,7 +29,7 @@ public:
     void SetUpAndOpenMemories();
     /// Opens the sub quests at the tab for events.
     void ShowEventQuests();
-    // These can be called right after Setup.
+    // These methods can be called right after Setup.
     void ToggleToStory() { tabs.Select(QuestViewType::STORY); }
     void ToggleToEvent() { tabs.Select(QuestViewType::EVENT); }
     void ToggleToMemories() { tabs.Select(QuestViewType::MEMORIES); }
@@ -70,7 +70,7 @@ private:
     Field<Ref<SceneObject>> questOrderLimitRoot{"questOrderLimitRoot"};
     Field<Ref<UILabel>> questOrderLimitKindLabel{"questOrderLimitKindLabel"},
         questOrderLimitNumLabel{"questOrderLimitNumLabel"};
-    // The three pages.
+    // The window's three pages: quests, heroes' stories, and memories of battles.
     Field<Ref<SceneObject>> questList{"questList"};
     Field<Ref<UIQuestStoryView>> storyView{"storyView"};
     Field<Ref<UIQuestMemories>> memories{"memories"};

@@ -21,7 +21,7 @@ public:
     using ExtendRewards = std::vector<Row<QuestItemExtendRewardData>>;
     UIQuestRewardWindow();
 
-    // These open the window. The first two also show which items were sent to the present box.
+    // These functions open the window. The first two also show which items were sent to the present box.
     static void Show(const QuestClear& clear);
     static void OpenReceiveStoryRewardWindow(std::uint64_t storyCode, const Items& items, const Items& present_rewards);
     static void OpenReceiveAnniversaryTapEventRewardWindow(Row<DailyBuffData> dailyBuffData, const Items& items);

@@ -128,7 +128,7 @@ void YondelBattleAIBase::FreeLookAt()
     currentLookAtTransform = nullptr;
 }
 
-// Orders.
+// The server's orders to the AI.
 
 void YondelBattleAIBase::ResumeOrder()
 {

@@ -34,7 +34,7 @@ public:
     void AnalyseTargetHate();
     void ClearHateMap() { hateMap.clear(); }
 
-    // Orders.
+    // The server's orders to the AI.
     void ExcuteOrder(const YondelBattleFieldAIOrderInfo& order);
     /// Repeats the last order.
     void ResumeOrder();
@@ -42,7 +42,7 @@ public:
     /// From 0 to 1. Blindness lowers it to 0.
     float EffectiveAccuracy() const;
 
-    // For the AI's actions.
+    // Called by the AI's actions.
     void RequestIdle() { ActingAction = AIActions::Idle(); }
     bool IsAIMoving() const { return isMoving; }
     void SetDestination(Vec3 place);

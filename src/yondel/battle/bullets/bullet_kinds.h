@@ -8,18 +8,18 @@ namespace BulletKinds {
 using Shot = YondelBattleBulletBase::Shot;
 using Bullet = std::unique_ptr<YondelBattleBulletBase>;
 
-// flying_bullets.cpp
+// Defined in flying_bullets.cpp:
 Bullet StraightLine(const Shot& shot);
 Bullet TransformStraightLine(const Shot& shot); // a wide one
 Bullet ShotGun(const Shot& shot);
 Bullet ShortBeam(const Shot& shot);
 Bullet RushStraight(const Shot& shot); // the shooter itself charges
-// blast_bullets.cpp
+// Defined in blast_bullets.cpp:
 Bullet Parabola(const Shot& shot);
 Bullet TopAttack(const Shot& shot); // from high above
 Bullet Area(const Shot& shot);      // a ring around the shooter
 Bullet BloodThunder(const Shot& shot);
-// seeking_bullets.cpp
+// Defined in seeking_bullets.cpp:
 Bullet Homing(const Shot& shot);
 Bullet LaserBeam(const Shot& shot);
 Bullet MoveLaserBeam(const Shot& shot);

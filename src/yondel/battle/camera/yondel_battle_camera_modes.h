@@ -26,7 +26,7 @@ public:
     /// The player's own yondel or, for a spectator, the one being watched.
     SceneObject* GetCameraLookTargetObject();
 
-    // For spectators.
+    // Used only by spectators.
     int VisitTargetPlayerIndex = 0; // index among the players' yondels
     void CountUpVisitTargetPlayerIndex() { MoveVisitTarget(1); }
     void CountDownVisitTargetPlayerIndex() { MoveVisitTarget(-1); }

@@ -60,7 +60,7 @@ public:
     bool NeedsCursor() const { return !cursorLockWindows.empty() || ShowCursorOpenMap; }
     bool ShowCursorOpenMap = false;
 
-    // Input for the camera.
+    // Events for the camera.
     Event<Vec2> OnUpdateCameraAngles;
     Event<float, float> OnUpdateCameraPosition; // forward, to the right
     /// Raised when the player's own yondel has fired.

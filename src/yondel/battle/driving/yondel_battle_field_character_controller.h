@@ -33,7 +33,7 @@ public:
     bool IsLockedOn = false;     // the player's auto-aim has locked on to it
     bool IsDisabledHate = false; // AIs don't attack it
 
-    // States.
+    // The fighter's present state, and requests for another one.
     YONDELBATTLEREQUESTSTATE CurrentState, RequestState;
     /// Returns whether the request is accepted; with `force` it always is.
     bool RequestChangeState(
@@ -61,7 +61,7 @@ public:
     /// The fighter leaves the ground in the next frame.
     void SetupJumpPower(float jumpExtend);
 
-    // Driving.
+    // Inputs that drive the fighter.
     /// The input of one frame; each axis is -1, 0 or 1.
     void OnAddInputForce(int forward, int horizonal, bool fullSpeed);
     void RequestHorizonalRotate(float degrees);
@@ -91,7 +91,7 @@ private:
     void Sync(Vec3 position, float yaw, bool applyImmediatly);
     void SyncEulerRotateYaw(float yaw);
 
-    // Movement.
+    // Steps of the fighter's movement in each frame.
     void MoveLocally(float seconds);
     void FollowRemote(float seconds);
     void Accelerate(float seconds);

@@ -19,7 +19,7 @@ public:
     using Slot = YondelBattleYondelPartsSlot;
     using OnLoadParts = std::function<void(YondelBattleFieldPartsController&)>;
 
-    // One of these has to be called first.
+    // One of these methods has to be called first.
     void InitializeAsLoadYondel(yondel::ObjectType objetType, Row<YondelTableData> body);
     void InitializeAsFieldPlayerYondel(Row<YondelTableData> body, Row<YondelBattleRoleData> role,
         const yondelbattle_yondel_struct& info, const yondelbattle_player_struct& player);
@@ -51,7 +51,7 @@ public:
     void SetPlayerLayer() override; // the layer of the player's team
     void SetEnemyLayer();
 
-    // Driving.
+    // The fighter's speed and way of moving.
     float acceleration = 0, maxSpeed = 0; // without the effect of conditions
     float SpeedBuffRate = 1;              // factor of the current conditions
     float Acceleration() const { return acceleration * SpeedBuffRate; }
@@ -62,7 +62,7 @@ public:
     std::optional<YondelBattleFloatingCharacterInfo> FloatingInfo;
     bool IsFloatingCharacter() const { return FloatingInfo.has_value(); }
 
-    // Weapons.
+    // The fighter's weapons and skills.
     Row<YondelBattleSkillData> GetSlotSkill(Slot slot) const;
     Row<YondelBattleSkillData> PrimarySkill() const { return GetSlotSkill(Slot::Main_Weapon); }
     Row<YondelBattleSkillData> SecondarySkill() const { return GetSlotSkill(Slot::Sub_Weapon); }

@@ -234,7 +234,7 @@ void YondelBattleFieldCharacterBase::FindHitCheckTran()
         if (Transform* bone = YondelPartsCharacter::FindBone(BattleData->object, name)) HitCheckTran.emplace_back(bone);
 }
 
-// Effects.
+// Effects attached to the fighter.
 
 void YondelBattleFieldCharacterBase::PlayEffect(
     int effectId, bool isLoop, float killSec, float delaySec, float scale, bool attachToTransform)

@@ -64,7 +64,7 @@ public:
     bool OnRequestJump(bool force);
     bool OnCheckCanRush(bool force);
 
-    // AI.
+    // The AI that controls the fighter, if any.
     Row<YondelBattleAICharacterData> AICharacterData; // none for a player's yondel
     Ref<YondelBattleAIBase> AIBase;
     std::uint32_t AIControllerAccountId = 0; // the account whose client runs the AI

@@ -63,7 +63,7 @@ std::optional<Vec3> YondelBattleSights::ReversParabolaLine(Vec3 startPos, Vec3 e
     return Normalized(Horizontal(way)) * std::cos(angle) + upAxis * std::sin(angle);
 }
 
-// Visibility.
+// Which fighters the player can see.
 
 void YondelBattleSights::UpdateYondelVisable()
 {
@@ -91,7 +91,7 @@ void YondelBattleSights::CheckVisableAndBehindCover(YondelBattleFieldCharacterBa
         PhysicsOf(Scene::Current()).Line(eye, cameraPos, LayerUtility::MapCollision).has_value();
 }
 
-// Effects.
+// Effects of hits, starts and broken parts.
 
 void YondelBattleSights::InitializeEffect() { FinalizeEffect(); }
 
@@ -169,7 +169,7 @@ void YondelBattleSights::CreateBulletHitEffect(int effectId, float scale, Vec3 p
     AddHit(bulletHitEffectList, effectId, scale, pos, noTurn);
 }
 
-// The HUD.
+// Passing fighters and areas on to the HUD.
 
 void YondelBattleSights::InitializeUI() { plates = std::make_unique<Plates>(); }
 void YondelBattleSights::FinalizeUI() { plates = nullptr; }

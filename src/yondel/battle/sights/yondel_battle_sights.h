@@ -31,7 +31,7 @@ public:
     /// out of range.
     static std::optional<Vec3> ReversParabolaLine(Vec3 startPos, Vec3 endPos, float speed, float gravity);
 
-    // These are called when a battle is set up and when its round ends.
+    // Initialize is called when a battle is set up, Finalize when its round ends.
     void InitializeEffect();
     void FinalizeEffect();
     void InitializeUI();
@@ -44,7 +44,7 @@ public:
     void CreateGroundHitEffect(int effectId, float scale, Vec3 pos, Vec3 normal);
     void CreateBulletHitEffect(int effectId, float scale, Vec3 pos);
 
-    // These pass the fighters and areas on to the HUD.
+    // These methods pass the fighters and areas on to the HUD.
     void SetupSelfYondelHUD(YondelBattleFieldCharacterYondel& character);
     void SetupBossCharacterHUD(YondelBattleFieldCharacterBase& character);
     void CreateYhondelUI(YondelBattleFieldCharacterYondel& character);

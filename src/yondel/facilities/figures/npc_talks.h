@@ -15,7 +15,7 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // These return whether the tap was used, which also ends a selection.
+    // Both methods return whether the tap was used, which also ends a selection.
     bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.

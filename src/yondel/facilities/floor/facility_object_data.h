@@ -51,14 +51,14 @@ public:
     void PlaySelectTween();
     void BalloonEventExecution();
 
-    // Moving the facility.
+    // Moving the facility on the floor.
     bool IsEdited() const { return editStart.has_value(); }
     void OnEditStart();
     void UpdateMove(std::uint32_t floor, GridPlace block, bool fits);
     void Turn(float moveAngle);
     void OnEditDecision();
     void OnEditCancel();
-    // These send the present place to the server, and return whether the request could be sent.
+    // Both requests send the present place to the server. They return false if they couldn't be sent.
     bool RequestSet(bool attach) const;
     bool RequestReplaceWith(std::uint32_t afterSerial) const;
 

@@ -150,7 +150,7 @@ void UIYondelBattleHUDController::TryAddInsertParameter(UIYondelBattleHUDParamet
     if (std::ranges::none_of(currentParameterList, isSame)) currentParameterList.emplace_back(&parameter);
 }
 
-/// By index, since parts that are visible only while editing register themselves during the loop.
+/// Loops by index, since parts that are visible only while editing register themselves during the loop.
 template <class Action> void UIYondelBattleHUDController::ForEachParameter(Action action)
 {
     for (std::size_t i = 0; i < currentParameterList.size(); ++i)

@@ -53,7 +53,7 @@ struct YondelBattleHUDSettings {
         for (int i = 0; i < static_cast<int>(YondelBattleHUDConfigNameIndex::Max); ++i)
             InfoList.push_back({YondelBattleHUDConfigNameIndex(i)});
     }
-    std::vector<YondelBattleHUDConfigInfo> InfoList; // by index
+    std::vector<YondelBattleHUDConfigInfo> InfoList; // sorted by index
     void Fields(auto& f) { f("InfoList", InfoList); }
 
     /// Adds an entry if there is none.

@@ -52,7 +52,7 @@ private:
         outcomeLabel{"outcomeLabel"};
     Field<Ref<UIYondelBattleDifficultyIcon>> difficultyIcon{"difficultyIcon"};
     Field<Ref<SceneObject>> skipButtonRootObj{"skipButtonRootObj"}, closeButtonRootObj{"closeButtonRootObj"};
-    // In seconds.
+    // Time limits for the parts of the result, in seconds.
     Field<int> effectTimeLimit{"effectTimeLimit", 5}, playerScoreTimeLimit{"playerScoreTimeLimit", 10},
         playerScoreResultTimeLimit{"playerScoreResultTimeLimit", 3},
         playerPerformanceTimeLimit{"playerPerformanceTimeLimit", 10},

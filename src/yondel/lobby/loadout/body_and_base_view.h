@@ -36,7 +36,7 @@ class UIYondelBattleExtendInventoryView final : public YondelBehaviour {
 public:
     UIYondelBattleExtendInventoryView(); // defined where the classes of its widgets are complete
     void InitView(Shared<UIYondelBattleEquipLoadCharacter> previewCharacter);
-    // These take what is in use, or 0.
+    // The argument is the body or base in use, or 0.
     void OpenAsBodyList(std::uint32_t equipingSerial);
     void OpenAsBaseList(std::uint64_t equipingBaseCode);
     void Close();
