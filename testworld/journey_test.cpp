@@ -124,7 +124,7 @@ protected:
         stage->Frames();
         const bool isThere = Until([&] { return !IsInField() || steer(); }, seconds);
         stage->Up(thumb);
-        Wait(1); // for the camera
+        Wait(1); // lets the camera catch up with the player
         return isThere;
     }
     /// What a tap there would reach: an object of the field, the ground (a null pointer), or nothing in the field
@@ -295,7 +295,7 @@ protected:
         ASSERT_TRUE(Until(isOver));
     }
 
-public: // the stages
+public: // the stages of the journey
     void Arrival();
     void Lessons();
     void Quest();
@@ -567,7 +567,7 @@ void Journey::Lottery()
     See("lottery");
     TapBeside(LotteryWindow, "Heroes of the Vale", "OnTapProductCell");
     Wait(1);
-    Press(LotteryWindow, "OnTapOpenButton", 1); // one draw
+    Press(LotteryWindow, "OnTapOpenButton", 1); // a single draw, not ten
     See("question");
     Tap("OnClickBuy");
     ASSERT_TRUE(Shows("tapHint"));

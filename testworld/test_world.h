@@ -38,8 +38,8 @@ public:
         bool hasAgreed = false; // to the terms of service
         std::string name;       // empty until the player has an avatar
         std::uint32_t species = 0;
-        std::vector<std::uint64_t> avatar; // by enum_avatar_index
-        bool isNew = false;                // until the player has had their first lessons
+        std::vector<std::uint64_t> avatar; // indexed by enum_avatar_index
+        bool isNew = false;                // until the player has finished the first tutorials
     };
     std::map<std::string, Player> players; // by device token
     Player& PlayerOf(const std::string& sessionToken);
@@ -87,7 +87,7 @@ public:
         content.Publish(PackContent(Content(setting, value)));
     }
 
-    // What tests can change.
+    // Settings that tests can change.
     std::uint32_t protocolMinor; // the version that the servers speak
     bool greetsAtLogin = true, greetsInArea = true, hangsUpAtLogin = false;
     std::uint32_t avatarRefusal = 0; // the result for each new avatar; 0: success

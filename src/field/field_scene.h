@@ -83,7 +83,7 @@ public:
     static bool IsPlayingSpecialScene();
     /// For an additional avatar, or to change the look of an existing one.
     void SettingAvatarCustomScene(AvatarSelectMode mode);
-    /// Returns to the area.
+    /// Returns from the avatar editor to the area.
     void FinishAvatarScene();
     /// Ends the avatar scene without returning to the area.
     void FinalizeAvatarScene();

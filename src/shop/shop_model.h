@@ -54,7 +54,7 @@ public:
     /// Whether the salesman is still there and has something left to sell.
     bool IsOpeningListingShop() const;
     Row<ListingShopData> OpendShopData() const { return listingShopInfo ? listingShopInfo->MasterData() : nullptr; }
-    /// In milliseconds.
+    /// When the salesman leaves, in milliseconds; 0 without a salesman.
     std::uint64_t ListingShopClosedAt() const { return listingShopInfo ? listingShopInfo->ClosedAtMillisec() : 0; }
     void RequestBuyListingShopItem(
         std::uint32_t shopCode, std::uint32_t lineUpCode, std::uint32_t count, OnBought onAnswer);

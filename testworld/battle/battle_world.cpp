@@ -159,7 +159,7 @@ A2C_battle_initialize BattleWorld::Start() const
         heroes.push_back(Hero(hero + index, player, gap * (static_cast<float>(index) - last / 2)));
         battle_characterinformation_struct& fighter = heroes.back();
         fighter.characterinfo = member;
-        if (member.defaultskill == 0) continue; // a monster
+        if (member.defaultskill == 0) continue; // monsters have no skills
         fighter.defaultskill.skillcode = member.defaultskill;
         decltype(fighter.activeskill) skills;
         for (const std::uint64_t skill : member.activeskill)

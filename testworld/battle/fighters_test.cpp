@@ -139,7 +139,7 @@ TEST_F(BattleFightersTest, APinchZoomsTheCameraAndASkillAnimatesItForAMoment)
     EXPECT_FALSE(plays());
     Config::GetGameConfig().IsDontUseSkillCamera = false;
     SceneObject& root = *stage->scene.Find("CameraRoot");
-    root.SetActive(false); // a cutscene begins
+    root.SetActive(false); // as when a cutscene begins
     EXPECT_FALSE(plays()) << "nothing would end it";
     root.SetActive(true);
     for (const bool opens : {true, false}) {

@@ -110,7 +110,7 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
     Picture("characters_list");
     Tap("singleViewToggle");
     UIPopupList& orders = *stage->Find("characterSortButton").FirstBelow<UIPopupList>();
-    orders.SetValue(std::string(orders.items.at(2))); // by level
+    orders.SetValue(std::string(orders.items.at(2))); // sorts by level
     Tap("OnClickOpenFilterWindow");
     Wait(0.5f);
     Tap("attributeButtons/maskButtons1");

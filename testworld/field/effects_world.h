@@ -6,7 +6,7 @@ namespace yondel {
 /// A warp gate under the arch of each block, and a glow around Old Tamsin.
 class EffectsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t gate = 30; // its event location
+    static constexpr std::uint32_t gate = 30; // the event location of the gate
     static constexpr int glow = 30005400;
 
     using WorldPiece::WorldPiece;

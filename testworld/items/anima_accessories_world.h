@@ -10,7 +10,8 @@ struct SampleAnima {
     enum Ring : std::uint32_t { emberRing = 5711, secondEmberRing, mossRing, secondMossRing, shellRing, keepsake };
     static constexpr std::uint64_t keepingOil = 8'000'570'081, solder = 8'000'570'082, quill = 4'000'009'001,
                                    humanAnima = 8'000'570'101;
-    static constexpr std::uint32_t bench = 5701, altar = 5702, converter = 5703, cauldron = 5704; // serials
+    // serials of facilities
+    static constexpr std::uint32_t bench = 5701, altar = 5702, converter = 5703, cauldron = 5704;
     static constexpr std::uint32_t facilities[] = {bench, altar, converter, cauldron};
 };
 

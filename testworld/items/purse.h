@@ -75,7 +75,7 @@ public:
         Update();
     }
 
-    // What tests can change.
+    // Settings that tests can change.
     std::uint32_t refusal = 0; // the result of every Answer, which then changes nothing
     bool updatesBeforeAnswer = false;
 

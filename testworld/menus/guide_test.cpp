@@ -109,7 +109,7 @@ TEST_F(GuideRoad, TheGuideListsTheGoalsOfAHeroAndOpensTheMatchingWindow)
     AdventurerGuideModel& model = AdventurerGuideModel::Get();
     OpenGuide();
     Picture("guide_heroes");
-    Press(guide, "OnTapCell", 2); // Brenna
+    Press(guide, "OnTapCell", 2); // opens Brenna's goals
     EXPECT_EQ(Texts(guide, "titleLabel"), "Raise Brenna to level 25, Evolve Brenna to 4 stars");
     Picture("guide_hero");
     Press(guide, "OnClickCell", 1);
@@ -122,7 +122,7 @@ TEST_F(GuideRoad, TheGuideListsTheGoalsOfAHeroAndOpensTheMatchingWindow)
     Press(CharacterPopupMenuWindow, "OnClickClose");
 
     OpenGuide();
-    Press(guide, "OnTapCell", 3); // Corin
+    Press(guide, "OnTapCell", 3); // opens Corin's goals
     const Vec2 reward = stage->PointOn(*Seen(guide, "OnClickCell").at(0));
     world.delay = {1500};
     for (int taps = 2; taps > 0; --taps) { // a second tap while the server is slow

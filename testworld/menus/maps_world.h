@@ -11,7 +11,7 @@ namespace yondel {
 /// meadow's fog; and a bonus for visiting a real place.
 class MapsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t meadow = 1, mistyMeadow = 2, coast = 4301, pond = 4302, fair = 4303; // points
+    static constexpr std::uint32_t meadow = 1, mistyMeadow = 2, coast = 4301, pond = 4302, fair = 4303; // warp points
     static constexpr std::uint32_t coastArea = 4301, post = 4300;
     explicit MapsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;

@@ -17,7 +17,7 @@ public:
     explicit LotteryWorld(TestWorld& world);
     void Keep(Memory& memory) override;
 
-    // What tests can change.
+    // Settings that tests can change.
     bool hasDailyDraw = false;
     bool offersFlagGacha = false;
 

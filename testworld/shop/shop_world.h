@@ -19,7 +19,7 @@ public:
     bool Pay(std::uint64_t currency, std::uint32_t amount);
 
     std::map<std::uint32_t, std::uint32_t> bought{{tonic, 1}}; // the number bought of each offer
-    // What tests can change.
+    // Settings that tests can change.
     std::set<std::uint32_t> refused; // offers that the server refuses to sell
     bool hasSalesman = false, offersFlagItem = false;
 

@@ -29,9 +29,9 @@ public:
     void Read(std::string_view key, float& value) const;
     /// Only the text "true" means true.
     void Read(std::string_view key, bool& value) const;
-    /// Whole numbers, such as "1,2,3".
+    /// Reads whole numbers, such as "1,2,3".
     void Read(std::string_view key, Vec3& value) const;
-    /// "255,128,0,255"
+    /// Reads a colour, such as "255,128,0,255".
     void Read(std::string_view key, Color& value) const;
 
 private:

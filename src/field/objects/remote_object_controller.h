@@ -105,7 +105,7 @@ private:
         bool isDecelerate = false;
     } fine;
 
-    // Only for the player's own character.
+    // The following values are used only for the player's own character.
     bool isClientMasterMove = false;
     float reportTimer = 0, stuckTime = 0;
     Vec3 reportedPosition{0}, prevPosition{0}, stuckAt{0};

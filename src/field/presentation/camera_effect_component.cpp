@@ -14,7 +14,7 @@ struct Vibration {
     float duration;
     Vec2 horizontal, vertical; // minimum and maximum amplitude
 };
-/// Begins with VIBRATION_TYPE::MICRO.
+/// One entry for each VIBRATION_TYPE, starting with MICRO.
 constexpr Vibration vibrations[] = {
     {10, 0.3f, {0.1f, 0.2f}, {0.1f, 0.2f}},
     {10, 0.3f, {0.3f, 0.4f}, {0.3f, 0.4f}},

@@ -44,7 +44,7 @@ private:
 class UIMaterialFilter : public FilterPanel<&InventoryFilterModel::Material> {
 public:
     void OnClickMaterilIcon(std::int32_t category, std::uint32_t sectionCode);
-    /// Switches between everything and nothing.
+    /// Shows everything in this category, or nothing if everything is shown already.
     void ResetCategoryFilter(std::int32_t category);
 
 private:

@@ -34,7 +34,7 @@ private:
     Field<Ref<UILabel>> buttonLabel{"buttonLabel"};
 };
 
-/// For lists of items.
+/// The sort button of lists of items.
 class UIInventorySortButton : public SortButton {
 public:
     /// Offers these keys and selects Default.
@@ -67,7 +67,7 @@ private:
     std::vector<InventorySortKey> hideSortKeyLabels;
 };
 
-/// For lists of accessories.
+/// The sort button of lists of accessories.
 class UIAccessorySortButton : public SortButton {
 public:
     /// Keeps the selected key.

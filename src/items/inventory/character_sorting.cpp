@@ -190,7 +190,7 @@ private:
     const bool isSelf;
     const std::uint32_t battleCode;
     const BattleFormation formation = CharacterSorting::GetBattleFormation();
-    // From the rules of the battle.
+    // Whether the battle's rules ask for monsters or for heroes; none if they ask for neither.
     std::optional<bool> wantsMonsters;
     std::set<std::uint64_t> preferred; // base codes of the characters that the battle's rules favour
 };

@@ -40,7 +40,7 @@ public:
     {
         return LibraryModel.GetCharacterLibrary(code);
     }
-    /// Only heroes.
+    /// The library entries of all heroes of one species.
     Entries GetCharacterLibraryDatasBySpecies(CharacterLibraryModel::Species species) const;
     /// Whether the player has ever had this character.
     bool IsOpen(std::uint64_t characterCode) const;

@@ -13,7 +13,7 @@ class UILevelUpMaterialInfoCell : public YondelBehaviour {
 public:
     /// With `isMaxLevel`, the count can't be raised.
     void SetUp(const Shared<StackItemInventoryInfo>& item, bool isMaxLevel = false, std::uint32_t defaultCount = 0);
-    /// Also called by SetUp.
+    /// Called when the count changes, and by SetUp.
     std::function<void(const StackItem&, std::uint32_t count)> onUpdateMaterialCount;
 
     const Shared<StackItemInventoryInfo>& Item() const { return itemInfo; }

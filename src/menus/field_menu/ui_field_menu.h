@@ -71,7 +71,7 @@ public:
     static void HideChatMessages();
     static void ClearChatMessages();
     void RepositionChatTable() override;
-    // For what the player has gathered.
+    // Notices about items that the player has gathered.
     static void RegisterDungeonResult(const StackItem& item, std::uint32_t count);
     static void PushMaterialNotification(const StackItem& item, std::uint32_t count, std::uint32_t bonusCount);
     // Say what failed: no room for an item, or no character who could fight.

@@ -109,7 +109,7 @@ Routine UIAcquireYondelExpWindow::FillGauge(Gain gain)
 {
     for (std::uint32_t shown = gain.oldExp; resultExpGauge && shown < gain.afterExp;) {
         const YondelLevelTableData level = LevelAt(shown);
-        if (level.nextExp <= shown) break; // the last level
+        if (level.nextExp <= shown) break; // there is no higher level
         const double levelsToGo = double(gain.afterLevel.level) - level.level + 1;
         const double step =
             expGaugeSpeed * levelsToGo * (level.nextExp - level.totalExp) * object.GetScene().time.delta;

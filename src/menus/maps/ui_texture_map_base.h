@@ -59,7 +59,7 @@ private:
 
     Ref<SceneObject> yondelIcon;
     std::optional<std::pair<std::uint32_t, std::uint32_t>> yondelIconBody; // model and variation, as last asked for
-    Ref<Transform> yondelIconPlace;                                        // none: hidden
+    Ref<Transform> yondelIconPlace;                                        // none while the icon is hidden
     float yondelIconSize = 1;
 };
 

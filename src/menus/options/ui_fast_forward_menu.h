@@ -33,7 +33,7 @@ public:
     UIButton* GetImmediatelyCompleteButton() const;
     void OnClickUse();
     void OnClickContinuousUse();
-    std::uint64_t ItemCode() const; // 0: stones
+    std::uint64_t ItemCode() const; // 0 if the job is paid with stones
 
 private:
     void OnUpdate() override { remainingTimeCtrl.Update(); }
@@ -55,7 +55,7 @@ private:
     Handlers<&UIFastForwardMenuCell::OnClickUse, &UIFastForwardMenuCell::OnClickContinuousUse> handlers;
 
     TimedJob job;
-    Shared<StackItemInventoryInfo> stackItemInventoryInfo; // none: stones
+    Shared<StackItemInventoryInfo> stackItemInventoryInfo; // none if the job is paid with stones
     RemainingTimeControl remainingTimeCtrl;
     Ref<CommonPurchaseDialog> commonPurchaseDialog;
     Ref<UIContinuousUseWindow> continuousUseWindow;

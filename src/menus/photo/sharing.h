@@ -16,7 +16,7 @@ namespace yondel {
 using Screenshot = std::shared_ptr<Texture>;
 enum class SnsType { Twitter, Facebook };
 
-/// How pictures leave the game.
+/// Saves and shares the player's pictures.
 namespace Sharing {
 
 /// Contains the present time. Has no file extension.

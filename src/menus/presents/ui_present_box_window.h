@@ -49,7 +49,7 @@ class UIPresentBoxWindow : public RewardListWindow {
 public:
     enum class ListMode { ALL, LIMITED, UNLIMITED, LOG };
 
-    /// Requests both lists.
+    /// Requests the presents in the box and the log of received ones.
     void SetUp();
     void OnReceiveAllButton();
     void OnClickFIlter();

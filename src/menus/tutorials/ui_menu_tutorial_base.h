@@ -13,7 +13,7 @@ public:
 private:
     void OnDisappear() override;
 
-    int dramaId = 0; // while it plays
+    int dramaId = 0; // the drama that is playing; 0: none
 };
 
 /// Shows or hides an object depending on one of the player's flags.

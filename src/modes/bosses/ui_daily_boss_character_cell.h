@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 /// A member of a team, with level and rarity.
 class UIDailyBossCharacterCell : public YondelBehaviour {
 public:
-    /// An empty cell for none.
+    /// Without a character the cell is empty.
     void SetUp(const Shared<CharacterInventoryInfo>& characterInfo);
 
 private:

@@ -69,7 +69,7 @@ public:
     std::uint32_t GetGuildMemberNum() const { return static_cast<std::uint32_t>(GuildMemberInfoDict.size()); }
     std::vector<std::uint32_t> GetGuildMemberIds() const;
     std::uint32_t GetOnlineGuildMemberNum() const;
-    /// Without this account.
+    /// Counts the sub-masters other than this account.
     std::uint32_t GetSubMasterNum(std::uint32_t exceptAccountId) const;
     bool CheckMemberFull() const { return GuildInfo && GetGuildMemberNum() >= GuildInfo->MemberMax; }
 

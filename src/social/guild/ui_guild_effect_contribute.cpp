@@ -25,7 +25,7 @@ void UIGuildEffectContribute::Create(const Template<UIGuildEffectContribute>& fr
     auto* effect = UIUtility::InstantiateGetComponent(effectRoot, from);
     if (!effect) return;
     if (drawPos) {
-        // Keeps the text on the screen.
+        // Half the width of the text, which must stay on the screen.
         constexpr float halfOfWords = 320;
         const Rect screen = effect->object.GetScene().Service<UIScreen>().Bounds();
         const float x = std::clamp(drawPos->x, screen.left + halfOfWords, screen.right - halfOfWords);

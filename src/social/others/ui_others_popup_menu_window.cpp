@@ -230,7 +230,7 @@ void UIOthersPopupMenuWindow::OnClickWarMenu()
 }
 void UIOthersPopupMenuWindow::OnClickNotImplimented() { Tell("DIC_ERROR_NO_WINDOW"); }
 
-// Entries that leave the game
+// Entries that open something outside of the game
 
 void UIOthersPopupMenuWindow::OnClickMailForm() { CommonDialogManager::Open_OfficialMailForm(); }
 void UIOthersPopupMenuWindow::OnClickAchievement()

@@ -25,7 +25,7 @@ namespace {
 using enum DramaTarget;
 
 struct DramaTest : testing::Test, ServerStage {
-    std::optional<int> finished; // the branch
+    std::optional<int> finished; // the branch with which the drama has ended
     std::vector<DramaData> script;
 
     DramaTest() { RegisterDrama(); }

@@ -14,7 +14,7 @@ namespace yondel::EventScene {
 /// Throws when a value that is being read is missing or malformed.
 class CommandParameters {
 public:
-    /// For writing.
+    /// Creates a list that writes values.
     CommandParameters() = default;
     explicit CommandParameters(std::string_view text) : values(Split(text, ",")) {}
 

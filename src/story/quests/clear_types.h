@@ -32,7 +32,7 @@ struct ClearTypeTraits {
     enum class Button { Blank, Walk, Active, Chat, Menu };
     enum class Count { None, Server, Owned, OwnedOfRarity, EverGot };
     enum class Arrival { Silent, Fight, Collect };
-    /// The bits of the filter.
+    /// The kinds of tasks in the quest filter, one bit each.
     enum class Filter { DestoryEnemy, CollectionItem, RectTouch, Other };
 
     QuestTransitionType transition = QuestTransitionType::Exception;

@@ -58,7 +58,7 @@ public:
     void ForgetWayBack();
 
     bool IsOpen() const { return object.Active(); }
-    /// Open, with its opening finished.
+    /// Whether the window is open and its opening animation is over.
     bool IsOpend() const { return IsOpen() && isOpend; }
     bool isDuringOpenAnimation() const { return duringOpenAnimation; }
     bool isDuringCloseAnimation() const { return duringCloseAnimation; }

@@ -28,7 +28,7 @@ public:
     {
         if (const auto index = IndexToOpen<T>()) CreateAndOpen<T>(*index, std::move(then), previousWindow);
     }
-    /// For classes that several windows use.
+    /// Opens a window whose class several windows use.
     template <class T> static void CreateAndOpen(
         WindowIndex index, std::function<void(T&)> then, std::optional<WindowIndex> previousWindow = {})
     {

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// One topic to choose.
+/// A topic about which the player can talk with a character.
 class UIYondelFacilitySelectTalkCell : public YondelBehaviour {
 public:
     UIYondelFacilitySelectTalkCell();

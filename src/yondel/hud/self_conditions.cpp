@@ -50,7 +50,7 @@ void Self::Update(const YondelBattleConditionInfo& info, std::span<const Ref<UIY
     UpdateScreenEffect(strongest);
 }
 
-/// None lets it fade out.
+/// Without a condition, the blindness fades out.
 void Self::ShowBlindness(Row<YondelBattleConditionData> condition)
 {
     if (!condition) {

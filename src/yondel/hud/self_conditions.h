@@ -19,7 +19,7 @@ public:
     static inline float CTReducRate = 1, RTReducRate = 1;
     void Begin();
     void Update(const YondelBattleConditionInfo& info, std::span<const Ref<UIYondelBattleHUDSkillButton>> weapons);
-    /// None ends the effect.
+    /// Without a condition, the effect ends.
     void UpdateScreenEffect(Row<YondelBattleConditionData> condition);
 
 private:

@@ -35,7 +35,7 @@ public:
     // Called by the battle.
     /// Spectators have no yondel.
     void Setup(YondelBattleFieldCharacterYondel* ownYondel);
-    /// None hides the bar.
+    /// Without a boss, the bar is hidden.
     void InitializeHpBossBar(YondelBattleFieldCharacterBase* boss);
     void InitialazeMiniMap(std::uint32_t mapId);
     void InitialazeMiniMapForVisitor(std::uint32_t mapId, std::uint32_t teamId, std::uint32_t objectId);

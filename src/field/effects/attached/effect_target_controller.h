@@ -21,7 +21,7 @@ public:
 private:
     void UpdateTransform();
 
-    Field<Ref<Transform>> aimTransform{"aimTransform"}; // the far end
+    Field<Ref<Transform>> aimTransform{"aimTransform"}; // the end of the effect at the target
     Field<float> lengthMin{"lengthMin"}, lengthMax{"lengthMax", 1000};
     Ref<YondelObjectData> effectSource, effectTarget;
     std::optional<bool> isRender; // as last applied

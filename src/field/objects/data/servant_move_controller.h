@@ -13,7 +13,7 @@ class ServantMoveController final : public YondelBehaviour {
 public:
     enum class State { Idle, MaterialIdle, MaterialMove, TraceStart, TraceMove, Warp };
 
-    Ref<FieldObjectData> targetCharacter; // the master
+    Ref<FieldObjectData> targetCharacter; // the player whom the servant follows
     Ref<ServantFieldData> myCharacter;
     Ref<ObjectStateController> stateCtr;
     State CurrentState() const { return state; }

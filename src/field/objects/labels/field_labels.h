@@ -21,7 +21,7 @@ public:
 
     void MakeFieldCharacterUI(std::uint32_t objectId);
     void MakeFieldRaidCharacterUI(std::uint32_t objectId);
-    /// Only for other players.
+    /// Does nothing for an NPC or the player's own character.
     void MakeCharacterIndicator(std::uint32_t objectId);
     /// Does nothing if the yondel has a label.
     void MakeFieldYhondelUI(YondelFieldData& yondel);

@@ -28,7 +28,7 @@ public:
     void OnRecycleState();
 
     void RequestState(OBJECT_STATE id, ObjectStateExtend extend = {});
-    /// Ignores priorities.
+    /// Changes the state whatever its priority.
     void ForceChangeState(OBJECT_STATE id, ObjectStateExtend extend = {}) { request = {id, std::move(extend)}; }
     /// Ignores priorities, and enters the state at once.
     void ForceChangeStateAndUpdate(OBJECT_STATE id, ObjectStateExtend extend = {});

@@ -57,7 +57,7 @@ private:
     void HandOverRecommended(std::size_t count);
 
     std::vector<stack_item_struct> PickedMaterials() const;
-    /// With the smithy's bonus.
+    /// Includes the smithy's bonus.
     std::uint32_t PointOfRecommended(std::size_t slot) const;
     std::uint32_t ShownPoint() const;
     bool IsAllMaterialFilled() const;

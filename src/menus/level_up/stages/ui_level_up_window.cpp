@@ -67,7 +67,7 @@ Routine UILevelUpCharacterGauge::Fill(result_character_param_struct result, Leve
     };
     for (const CharacterParameterInfo& set : levels) {
         const CharacterExpData level = OrEmpty(set.ExpData());
-        if (level.requiredExp == 0) { // the last level
+        if (level.requiredExp == 0) { // there is no higher level
             SetMaxValue(1);
             SetNowValue(1);
             break;

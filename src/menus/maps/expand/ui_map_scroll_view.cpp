@@ -10,7 +10,7 @@ void UIMapScrollView::OnCreate()
     movement = Movement::Unrestricted;
     dragsWhenFits = true;
     restrictsWithinPanel = hasMomentum = false;
-    scrollWheelFactor = 0; // the wheel zooms
+    scrollWheelFactor = 0; // the wheel zooms instead of scrolling
     horizontalScrollBar = verticalScrollBar = nullptr;
     onDragFinished.Add<&UIMapScrollView::ExpandRestrictWithinBounds>(*this);
 }

@@ -222,7 +222,7 @@ protected:
     }
 };
 
-/// The way to the elite dungeons.
+/// Shows the player the way to the elite dungeons.
 class UITutorialWarpFaclityLevelUp final : public UITutorialAutopilot {
     Routine Script() override
     {

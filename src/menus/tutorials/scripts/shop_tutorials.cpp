@@ -140,7 +140,7 @@ class UITutorialLotterySetting final : public UITutorialScript {
     Field<std::uint64_t> lotteryShopItemCode{"lotteryShopItemCode", 2090000103};
 };
 
-/// The first draw in the lottery.
+/// Guides the player through the first draw in the lottery.
 class UITutorialLottery final : public UITutorialScript {
     Routine Script() override
     {

@@ -19,7 +19,7 @@ public:
     void OnClickClose() override;
 
 protected:
-    /// Shows the choices of the copy.
+    /// Shows the settings of the edited copy.
     virtual void ShowChoices() = 0;
 
     QuestCategories categories;

@@ -10,13 +10,13 @@ using Bullet = std::unique_ptr<YondelBattleBulletBase>;
 
 // Defined in flying_bullets.cpp:
 Bullet StraightLine(const Shot& shot);
-Bullet TransformStraightLine(const Shot& shot); // a wide one
+Bullet TransformStraightLine(const Shot& shot); // a wide shot
 Bullet ShotGun(const Shot& shot);
 Bullet ShortBeam(const Shot& shot);
 Bullet RushStraight(const Shot& shot); // the shooter itself charges
 // Defined in blast_bullets.cpp:
 Bullet Parabola(const Shot& shot);
-Bullet TopAttack(const Shot& shot); // from high above
+Bullet TopAttack(const Shot& shot); // drops from high above
 Bullet Area(const Shot& shot);      // a ring around the shooter
 Bullet BloodThunder(const Shot& shot);
 // Defined in seeking_bullets.cpp:

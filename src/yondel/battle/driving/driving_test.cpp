@@ -133,7 +133,7 @@ TEST_F(YondelDrivingTest, RushesAndTheStopOfAFloatingFighterAreReported)
 
     self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
     Pass(0.2f);
-    self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // beyond an edge
+    self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // the yondel rushes over an edge
     Pass(2);
     Exchange();
     EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop)) << "after it has landed";

@@ -90,7 +90,7 @@ private:
     void ApplyCorrections(YondelBattleFieldPartsController& slots);
 
     Running partsLoad;
-    std::map<Slot, Row<YondelBattleSkillData>> skills; // of weapons
+    std::map<Slot, Row<YondelBattleSkillData>> skills; // the weapons' skills
 };
 
 } // namespace yondel

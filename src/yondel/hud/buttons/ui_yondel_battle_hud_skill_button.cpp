@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-constexpr std::uint32_t jump = 3; // YondelBattleSkillData::skillType
+constexpr std::uint32_t jump = 3; // a value of YondelBattleSkillData::skillType
 
 } // namespace
 

@@ -23,7 +23,7 @@ public:
         const std::vector<yondelbattle_award_struct>& awards,
         const std::vector<yondelbattle_team_member_result_struct>& memberscores,
         const std::vector<stack_item_struct>& rewards);
-    /// For the end of the tutorial.
+    /// Shows the result of the tutorial battle.
     void SetupSimple();
 
     void Close() override;

@@ -20,7 +20,7 @@ public:
     void SetupBaseData(const Shared<YondelBattleBaseExtendInfo>& base, bool isEquiping);
 
 private:
-    /// None clears it.
+    /// Prepares the widgets for a part or base, or clears them if there is none. Returns `isThere`.
     bool Show(bool isThere, bool isEquiping, bool hasLevel);
 
     Field<Ref<UIItemDataIcon>> icon{"icon"};
