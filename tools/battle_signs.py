@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the signs of yondel battles into content/UI/. Change this script, run it, and commit all three files."""
+"""Draws the icons of yondel battles into content/UI/. Change this script, run it, and commit all three files."""
 from menu_signs import eye, person, swords, thumb, walker
 from map_signs import badge, exclaim, plain, skull
 from sign_sheet import *
@@ -39,15 +39,15 @@ def sign(shape, color=WHITE):
 
 
 SIGNS = {
-    # What yondels fire, and what else they do.
+    # Weapons and skills of yondels.
     "skill_acorn": sign(acorn, AMBER) + sign(cap, GREEN), "skill_pumpkin": sign(stalk, GREEN) + sign(pumpkin, (240, 150, 60)),
     "skill_needle": sign(needle, BLUE), "skill_hop": sign(arrow_up, GREEN), "skill_charge": sign(horns, RED), "fire": sign(bullets),
-    # Conditions.
+    # Conditions: buffs and debuffs.
     "condition_attack": badge(moved(swords, scale=0.7), AMBER), "condition_defense": badge(moved(shield, scale=0.6), BLUE),
     "condition_cooltime": badge(moved(clock, scale=0.7), GREEN), "condition_reloadtime": badge(moved(turn, scale=0.7), GREEN),
     "condition_speed": badge(moved(horns, scale=0.62), GREEN), "condition_blind": badge(moved(eye, scale=0.7), VIOLET),
     "condition_regenerate": badge(moved(heart, scale=0.6), GREEN), "condition_poison": badge(moved(drop, scale=0.65), VIOLET),
-    # Aiming.
+    # The sight and the marks of the auto-aim.
     "lock_off": [(lambda x, y: corners(x, y) - 2, NIGHT, 0.6), (corners, WHITE, 1)],
     "lock_on": [(lambda x, y: corners(x, y) - 2, NIGHT, 0.6), (corners, RED, 1), (disc(50, 50, 7), RED, 1)],
     "sight": [(lambda x, y: sight(x, y) - 1.5, NIGHT, 0.4), (sight, WHITE, 1)],
@@ -55,12 +55,12 @@ SIGNS = {
     "pointer": sign(polygon(50, 12, 88, 84, 50, 64, 12, 84)),
     "edge": sign(polygon(92, 50, 40, 20, 52, 50, 40, 80), GOLD),
     "aim": sign(cross), "scope": sign(eye),
-    # Areas and those who stand out.
+    # Conquest areas, and the badges of enemies and bosses.
     "area_none": badge(moved(flag, scale=0.62), (110, 120, 140)), "area_ally": badge(moved(flag, scale=0.62), (39, 123, 168)),
     "area_enemy": badge(moved(flag, scale=0.62), (185, 66, 63)), "area_ring": [(ring(50, 50, 46, 7), WHITE, 1)],
     "face_enemy_bg01": badge(star(5, 30, 13), RED), "face_boss_icon01": badge(skull, RED),
     "barrier": [(disc(50, 50, 46), BLUE, 0.25), (ring(50, 50, 45, 5), BLUE, 1)],
-    # What players say.
+    # The stamps that players send.
     "stamp_attack": badge(moved(swords, scale=0.72), RED), "stamp_defend": badge(moved(shield, scale=0.6), BLUE),
     "stamp_help": badge(exclaim, GOLD, NIGHT), "stamp_thanks": badge(moved(heart, scale=0.6), (242, 127, 165)),
     "stamp_good": badge(moved(thumb, scale=0.62), GREEN), "stamp_follow": badge(moved(walker, scale=0.62), NAVY),

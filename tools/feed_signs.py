@@ -40,7 +40,7 @@ BUTTONS = {
 icons = Sheet(512)
 for i, (name, icon) in enumerate(ICONS.items()):
     icons.draw(name, outlined(*icon), 2 + i % 5 * 100, 2 + i // 5 * 100, 96, 96)
-for kind in ("01", "02", "03", "04"):  # the quests' windows show the same
+for kind in ("01", "02", "03", "04"):  # the quest windows use the same icons
     icons.sprites["quest_icon" + kind] = icons.sprites["feed_quest_icon" + kind]
 icons.save("UI/FeedSigns")
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Draws into content/UI/ the signs of characters (elements, roles, species, movement and resistances), and the marks
-over heads and beside heroes. Change this script, run it, and commit what it writes."""
+"""Draws the icons for characters into content/UI/: elements, roles, species, movement and resistances, and the marks
+above heads and beside heroes. Change this script, run it, and commit what it writes."""
 from menu_signs import SIGNS, person, sword, swords
 from sign_sheet import *
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the signs of the lobby of the yondels' battles into content/UI/. Change this script, run it, and commit all
+"""Draws the icons of the lobby for yondel battles into content/UI/. Change this script, run it, and commit all
 three files."""
 from menu_signs import house, person, swords
 from sign_sheet import *

@@ -21,7 +21,7 @@ leaf = lambda x, y: max(disc(34, 34, 46)(x, y), disc(66, 66, 46)(x, y))
 skull = cut(union(disc(50, 44, 26), box(36, 58, 64, 80)), disc(39, 46, 7), disc(61, 46, 7))
 bar = box(3, 14, 97, 86, 8)
 turning = union(cut(ring(50, 50, 36, 9), box(52, -10, 110, 40)), polygon(46, 2, 70, 15, 46, 28))
-# The strokes of each digit: clockwise from the top, then the middle one.
+# The seven segments of a digit: clockwise from the top, then the middle one. DIGITS lists the segments of 0 to 9.
 SEGMENTS = ((0, 0, 1, 0), (1, 0, 1, 1), (1, 1, 1, 2), (0, 2, 1, 2), (0, 1, 0, 2), (0, 0, 0, 1), (0, 1, 1, 1))
 DIGITS = ("012345", "12", "01643", "01623", "5612", "05623", "056234", "012", "0123456", "012356")
 

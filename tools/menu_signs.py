@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the signs of the menus into content/UI/. Change this script, run it, and commit all three files."""
+"""Draws the icons of the menus into content/UI/. Change this script, run it, and commit all three files."""
 import math
 import sys
 
@@ -68,7 +68,7 @@ SIGNS = {
 
 
 def medallion(sign, ground, crest=None):
-    """The game-menu button. It stands in the lower part of a tall picture; a crest may rise above it."""
+    """The button of the game menu, in the lower part of a tall picture. An emblem can stand above it."""
     layers = outlined(moved(crest, dy=-20, scale=0.56), GOLD) if crest else []
     return layers + [(disc(50, 104, 50), NIGHT, 0.45), (disc(50, 102, 47), GOLD, 1), (disc(50, 102, 42.5), ground, 1),
                      (cut(disc(50, 102, 39), disc(50, 135, 52)), WHITE, 0.14), (moved(sign, dy=52, scale=0.56), WHITE, 1)]

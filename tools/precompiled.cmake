@@ -1,5 +1,5 @@
-# The headers of src/precompiled/ are parsed once. Beside each result lies a checksum of its input, by which the compiler
-# cache identifies it: so several working trees can share cached objects.
+# The headers of src/precompiled/ are parsed once. Each result has a checksum of its input beside it, by which the compiler
+# cache identifies it, so that several working trees can share cached objects.
 get_directory_property(options COMPILE_OPTIONS)
 separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS}")
 list(APPEND flags ${options} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates -DGTEST_HAS_PTHREAD=1)
@@ -19,7 +19,7 @@ endforeach()
 add_dependencies(feature_headers generated_sources)
 add_dependencies(feature_test_headers generated_sources)
 
-# Compiles each header alone, which takes a few minutes: for changes of what headers include.
+# Compiles each header alone, which takes a few minutes. Run it after changing the includes of headers.
 add_custom_target(headers COMMAND tools/check_headers ${CMAKE_CXX_COMPILER} ${flags} -Isrc -I${CMAKE_BINARY_DIR}/generated
     -Xclang -include-pch -Xclang ${CMAKE_BINARY_DIR}/standard.pch
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Headers alone" USES_TERMINAL VERBATIM)

@@ -1,6 +1,6 @@
-# Sourced by ./run, ./test and their like: installs missing Debian packages and builds a preset.
+# Sourced by ./run, ./test and other scripts: installs missing Debian packages and builds a preset.
 
-# install_packages [NAME...]: installs the packages of packages.txt, and these.
+# install_packages [NAME...]: installs the packages in packages.txt and the named ones.
 install_packages() {
     local wanted missing
     wanted="$(sed 's/#.*//' packages.txt | xargs) $*"
@@ -19,8 +19,8 @@ install_packages() {
     ) 8>"${TMPDIR:-/tmp}/yondel-packages.$UID.lock"
 }
 
-# set_sanitizers OPTION: settings with which the sanitizers still find faults but slow the tests less: less freed memory is
-# kept back, and call stacks are recorded less deeply.
+# set_sanitizers OPTION: makes the sanitizers faster: they keep less freed memory in quarantine, and record
+# shorter call stacks.
 set_sanitizers() {
     export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=16:malloc_context_size=10:$1}
     export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1:halt_on_error=1}
@@ -34,7 +34,7 @@ build() {
     # Working trees of this project share the compiler's cache.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
-    # The compiler is a good deal quicker on huge pages.
+    # The compiler is much faster with huge pages.
     local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216
     cmake --preset "$preset" >"build-$preset.log" 2>&1 || { cat "build-$preset.log" >&2; return 1; }
     cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} -- -k 20

@@ -1,4 +1,4 @@
-"""Functions for drawing the signs of the interface.
+"""Functions for drawing the icons of the interface.
 
 A shape is a function from a point of a 100 x 100 square (y down) to its distance from the shape's edge, negative inside.
 """
@@ -77,7 +77,7 @@ class Sheet:
         self.side, self.rows, self.sprites = side, [bytearray(side * 4) for _ in range(side)], {}
 
     def draw(self, name, layers, left, top, width, height):
-        """A layer is a shape, its colour and its opacity."""
+        """Draws a sprite. Each layer consists of a shape, its colour and its opacity."""
         self.sprites[name] = {"at": [left, top, width, height]}
         unit = 100 / width
         for py in range(height):
@@ -92,7 +92,7 @@ class Sheet:
                 self.rows[top + py][at:at + 4] = bytes([*map(round, color), round(alpha * 255)])
 
     def save(self, name, as_atlas=True):
-        """As a picture and its atlas in content/."""
+        """Writes the picture and its atlas into content/."""
         def chunk(kind, data):
             return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Draws the banners of the war and the arena's marks of strength into content/UI/. Change this script, run it, and
-commit what it writes."""
+"""Draws the banners of the war and the arena's icons for the strength of opponents into content/UI/. Change this
+script, run it, and commit what it writes."""
 from menu_signs import house, sword, swords
 from sign_sheet import *
 

@@ -9,17 +9,17 @@ from shapes import box, join, lathe, mix, rgb
 from terrain import POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
 
 FOLDER, MAP_ID = "world/field/sample", 2000101
-FULL = "Assets/ExternalResources/" + FOLDER  # as the files of a map name what they use
+FULL = "Assets/ExternalResources/" + FOLDER  # the path as a map's files write it
 WATER, MAP_HIT, MAP_HIT_AND_RAY = 4, 12, 16  # layers
 SOLID = Material("solid", "Zumbrel/Yondel/Map/VertexColor")
 SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
 LAMPS = ((4, 4), (-12, -10.5))
 
-# Boxes as (centre, size); a thing that has them stops whoever walks into it.
+# Collision boxes as (centre, size).
 TRUNK = [((0, 1.5, 0), (0.6, 3, 0.6))]
 HOUSE = [((0, 2, 0), (4.8, 5, 5.2))]
-# name: (shape, layer, boxes, radius of its shade)
+# name: (shape, layer, collision boxes, radius of the shadow)
 KINDS = {
     "oak": (lambda: props.leafy_tree("3f9147", "9ad35c"), MAP_HIT, TRUNK, 2.2),
     "cherry": (lambda: props.leafy_tree("e583a8", "ffd3e0"), MAP_HIT, TRUNK, 2.2),
@@ -46,7 +46,7 @@ def is_free(x, z, things, room):
 
 
 def place_things():
-    """(kind, x, z, yaw, scale)"""
+    """Returns a tuple (kind, x, z, yaw, scale) for each object of the area."""
     things = [
         ("wall", 0, 14, 0, 1),
         ("arch", 0, 38, 0, 1),
@@ -101,7 +101,7 @@ def save_kinds():
                 (Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass())
             )
         if boxes is TRUNK:
-            # The camera keeps clear of the trunk; the crown fades when the camera's line of sight touches it.
+            # The camera avoids the trunk. The crown fades while it is in the camera's line of sight.
             crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
             model, solids = Model().mesh(name, pieces, components=[crown]), colliders(boxes)
         else:
@@ -110,7 +110,7 @@ def save_kinds():
 
 
 def shades(things):
-    """They fall away from the sun."""
+    """Returns the shadows of the objects as (x, z, radius), on the side away from the sun."""
     x, z = math.sin(math.radians(SUN[1])), math.cos(math.radians(SUN[1]))
     round_ones = [(a, b, KINDS[kind][3] * scale) for kind, a, b, _, scale in things if KINDS[kind][3]]
     return [(a + x * r * 0.45, b + z * r * 0.45, r) for a, b, r in round_ones] + [
@@ -135,7 +135,7 @@ def meadow(things):
 
 
 def save_waves():
-    """Answers the component that moves them."""
+    """Writes the water's wave texture, and returns the component that moves it."""
 
     def waves(u, v, a, b):
         return 0.5 + 0.5 * math.sin(math.tau * (a * u + b * v) + 1.5 * math.sin(math.tau * (b * u - a * v)))
@@ -151,7 +151,7 @@ def save_waves():
 
 
 def save_lamp_lights():
-    """They burn from 18 to 6 o'clock. The first one also shines on characters."""
+    """The lamps burn from 18 to 6 o'clock. The first one also lights characters."""
     halo = {"rate": 2, "life": [2, 2], "size": [1.6, 1.6], "color": "#ffc86030", "endColor": "#ffc86030"}
     lamps = [
         {
@@ -171,7 +171,7 @@ def save_lamp_lights():
 
 
 def save_land(things):
-    """Answers the names of the templates, which stand at the origin."""
+    """Writes the templates of the terrain, which are placed at the origin, and returns their names."""
     grass = Material("ground", SOLID.shader, terrain.ground_picture(shades(things)))
     ends = [
         box
@@ -214,7 +214,7 @@ def save_land(things):
 
 
 def obstacles(things):
-    """The boxes of all things, where they stand."""
+    """Returns the collision boxes of all objects at their positions."""
     return [
         box(*size).at(*center).size(scale, scale, scale).turn(0, yaw, 0).at(x, height(x, z), z)
         for kind, x, z, yaw, scale in things
@@ -268,7 +268,7 @@ def art_lines(things, lit={}):
 
 
 def grove():
-    """Tall pines all around where one can walk, for the second block."""
+    """Returns tall pines around the walkable ground, for the second block."""
     sides = [((at, -47), (47, at), (-at, 47), (-47, -at)) for at in range(-48, 48, 5)]
     return [("pine", x, z, x * z % 360, 1.5 + x * z % 5 / 10) for side in sides for x, z in side]
 
@@ -276,7 +276,7 @@ def grove():
 def save():
     things = place_things()
     save_kinds()
-    lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # by both lamps
+    lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # lit by both lamps
     lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,,{lit.get(name, '')}" for name in save_land(things)]
     write_lines(f"{FOLDER}/art.txt", lines + art_lines(things, lit))
     write_lines(f"{FOLDER}/grove.txt", art_lines(grove()))

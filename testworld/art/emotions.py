@@ -4,7 +4,7 @@ from math import hypot
 from files import png, write
 
 INK = (0.25, 0.15, 0.08)
-# Colour, how the mouth bends, how the brows slant.
+# Colour, curvature of the mouth, slope of the eyebrows.
 FACES = {1: ((1, 0.82, 0.3), 1, None), 2: ((0.96, 0.47, 0.33), -0.5, 0.5), 3: ((0.55, 0.75, 0.96), -1, -0.45)}
 
 

@@ -1,4 +1,4 @@
-"""Inside the yondel: its floors, the core and the guide, some facilities, and the marks on the blocks."""
+"""Inside the yondel: its floors, the core and the guide, some facilities, and the markers of floor blocks."""
 from files import Model, write_json, write_lines
 from rigs import BODY, MATERIAL_CONTROL
 from shapes import ball, box, gable, join, lathe

@@ -27,7 +27,7 @@ def write_json(path, tree):
 
 
 def png(size, color_at, height=None):
-    """`color_at(u, v)` gives three or four shares; v counts from the bottom."""
+    """`color_at(u, v)` returns three or four colour channels from 0 to 1. v is 0 at the bottom."""
     height = height or size
     rows = [
         bytes(
@@ -79,7 +79,7 @@ def quaternion(angles):
 
 
 class Model:
-    """A skeleton is {bone: (parent, place in the model)}, parents first. At rest no bone is turned."""
+    """A skeleton is {bone: (parent, position in the model)}, parents first. In the rest pose no bone is rotated."""
 
     def __init__(self, skeleton=None):
         self.data, self.lists = bytearray(), {}
@@ -166,7 +166,7 @@ class Model:
         return piece
 
     def mesh(self, name, pieces, **extras):
-        """`pieces` are (material, shape); `extras` go to the node."""
+        """`pieces` are tuples (material, shape). `extras` are stored in the glTF node."""
         blend_shapes = sorted({shape for _, piece in pieces for p in piece.points for shape in p.shaped})
         mesh = {"name": name, "primitives": [self.piece(*piece, blend_shapes) for piece in pieces]}
         if blend_shapes:
@@ -181,7 +181,7 @@ class Model:
         return self
 
     def animate(self, seconds, poses, loop):
-        """Poses at even steps: {(bone, "rotation", "translation" or "scale"): three numbers}."""
+        """`poses` are evenly spaced in time. Each is {(bone, "rotation", "translation" or "scale"): three numbers}."""
         animation = {
             "channels": [],
             "samplers": [],
@@ -212,7 +212,7 @@ class Model:
         write(path, struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
 
     def save_template(self, folder, name, *components, **members):
-        """The model, and beside it the template that the game asks for."""
+        """Writes the model, and beside it the template that the game loads."""
         model = f"{folder}/model/{name.replace('CP_', 'CM_')}.glb"
         self.save(model)
         write_json(f"{folder}/prefab/{name}.prefab", {"use": model, **members, "components": list(components)})

@@ -1,10 +1,10 @@
-"""Three fish, a rod, and what is seen on the water."""
+"""Three fish, a fishing rod, and the effects on the water."""
 from files import Model, png, write, write_json, write_lines
 from people_motions import FISHING
 from rigs import BODY, MATERIAL_CONTROL
 from shapes import ball, lathe, mix, rgb
 
-FISH = {1: ("5d8f4a", "e9edc8"), 2: ("5b86b8", "f3d9dc"), 3: ("e8892b", "ffe9a8")}  # back and belly
+FISH = {1: ("5d8f4a", "e9edc8"), 2: ("5b86b8", "f3d9dc"), 3: ("e8892b", "ffe9a8")}  # colours of back and belly
 
 
 def save_fish(number, back, belly):

@@ -21,7 +21,7 @@ from files import write_lines
 
 
 def save_actions():
-    """Each action plays the motion of its own number."""
+    """Writes the action files. Each action plays the motion with the same number."""
 
     def rows(motions, numbers):
         return [f"b,{number},{number},{int(motions[number][1])},,1,-1" for number in numbers]

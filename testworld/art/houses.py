@@ -1,4 +1,4 @@
-"""The pieces of a timbered cottage, which stands on y = 0 and faces +z."""
+"""The parts of a timbered cottage, which stands on y = 0 and faces +z."""
 from shapes import box, disc, gable, join, lathe
 
 TIMBER, GLASS = "7a4f30", "ffe9a3"
@@ -13,7 +13,7 @@ def walls(width, height, depth, peak, plaster="fbefd3"):
 
 
 def roof(width, height, depth, peak, colors):
-    """Rows of tiles, each lying a little on the one below."""
+    """Rows of tiles, each of which overlaps the one below."""
     rows, slope = 5, peak / (width / 2)
 
     def row(i):

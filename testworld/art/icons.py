@@ -1,5 +1,5 @@
-"""Flat pictures: portraits of people, food and scrolls. A picture is 100 wide and high, y counts down from the top, and
-a shape tells how far outside it a place lies."""
+"""Flat pictures: portraits of people, food and scrolls. A picture is 100 wide and high, y grows downwards, and a
+shape is a function that returns the distance of a point from it (negative inside)."""
 import math
 
 from files import png, write
@@ -31,7 +31,7 @@ def polygon(*corners, round=0):
 
 
 def line(*places, width=2):
-    """Through these places, there and back again."""
+    """A line through these points."""
     return polygon(*places, *places[-2:0:-1], round=width / 2)
 
 
@@ -48,7 +48,7 @@ def mirrored(shape):
 
 
 def picture(*layers):
-    """From the back to the front: (shape, colour), with a dark line around it, or (shape, colour, False) without."""
+    """Layers from back to front: (shape, colour) with a dark outline, or (shape, colour, False) without one."""
     layers = [(shape, rgb(color), *(outlined or (True,))) for shape, color, *outlined in layers]
 
     def color_at(u, v):
@@ -91,7 +91,7 @@ EARS = {
 
 
 def portrait(skin, hair, fringe, coat, back=None, spikes=False, ears=None, beard=False, tusks=False, scales=False, band=False):
-    """`back` is what is seen of the hair behind the head."""
+    """`back` is the shape of the hair that is visible behind the head."""
     head, crown = circle(50, 57, 25), circle(50, 51, 29)
     above = polygon(*FRINGES[fringe], (110, 70), (110, -20), (-10, -20), (-10, 70))
     layers = [(BACKS[back], hair)] if back else []

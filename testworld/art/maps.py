@@ -1,4 +1,4 @@
-"""The maps of the small world with their markers, the warp post, and what its two events bring along."""
+"""The maps of the small world with their markers, the warp post, and the pictures of its two events."""
 import math
 
 import area
@@ -7,14 +7,14 @@ from files import Model, png, write, write_json
 from shapes import ease, lathe, mix, mul, rgb
 from terrain import POND, POND_RADIUS, WALKABLE, noise
 
-WIDTH, HEIGHT = 1080, 640  # of the maps for travelling, before they are zoomed
+WIDTH, HEIGHT = 1080, 640  # of the travel maps, without zoom
 SEA, SHALLOWS, SAND = map(rgb, ("3d7fb0", "6fb9d6", "e6d6a2"))
 CROWNS = {"oak": "3f8a47", "pine": "2f6e48", "cherry": "e99ab8", "maple": "df8c3a", "bush": "559c48", "rock": "9a9fa8"}
 ROOFS = {"red_cottage": "c9573f", "blue_cottage": "4a7db8"}
 
 
 def plan(centre, tint):
-    """The meadow from above, 140 metres wide."""
+    """Draws the meadow from above, 140 metres wide."""
     near = {}
     for kind, x, z, _, scale in area.place_things():
         color, radius = CROWNS.get(kind) or ROOFS.get(kind), area.KINDS[kind][3] * scale * 0.8
@@ -39,7 +39,7 @@ def plan(centre, tint):
 
 
 def land(isles, low, high, seed):
-    """Islands, given as (x, y, radius) in the map's units."""
+    """Draws islands, which are given as (x, y, radius) in the map's units."""
 
     def color_at(u, v):
         x, y = (u - 0.5) * WIDTH, (v - 0.5) * HEIGHT
@@ -68,7 +68,7 @@ def button(target=None, call=None):
 
 
 def marker(name, x, y, fill, call, component, *labels):
-    """Takes taps on its name as well."""
+    """Returns a marker of the map. A tap on its name counts as well."""
     reach = {"type": "UIWidget", "width": 130, "height": 120, "fitsCollider": True}
     dot = {"id": name + ".dot", "components": [plate(44, 44, fill, rim="#ffffff", raised=True)]}
     touch = button(name, call)

@@ -148,7 +148,7 @@ def save():
     Model(SKELETON).mesh("imp", [(BODY, figure())]).save_template(
         "Chara/200/0001", "CP_200_0001_00", MATERIAL_CONTROL, shadow(0.7)
     )
-    # From afar it is a shade with eyes.
+    # The model for large distances: a dark body with eyes.
     eyes = ball(0.12, 0.12, 0.06, 6, 4).at(0.18, 0.74, 0.4).paint("ffe45e").both_sides()
     shade = (ball(0.52, 0.5, 0.48, 8, 6).at(0, 0.55, 0).paint(DARK) + eyes).on("Hips")
     Model(SKELETON).mesh("shade", [(BODY, shade)]).save_template("Chara/200/0001", "CP_200_0001_01", MATERIAL_CONTROL)

@@ -1,4 +1,4 @@
-"""The avatars' parts, a villager, and the figure that stands in for a model while it loads."""
+"""The parts of avatars, the villagers, and the placeholder that is shown while a model loads."""
 import math
 
 from files import Material, Model, png, write
@@ -73,7 +73,7 @@ def neck():
 
 
 def body(coat, trim, scarf, legs, hem):
-    """`hem` is how far down the coat reaches."""
+    """`hem` is the height of the coat's lower edge."""
 
     def round_body(profile):
         return lathe(profile, 14).size(1, 1, 0.8)
@@ -108,7 +108,7 @@ def body(coat, trim, scarf, legs, hem):
 
 
 def on_face(shape, lift):
-    """Lays what is flat, around the middle of the head, onto the face."""
+    """Projects a flat shape around the middle of the head onto the face."""
 
     def laid(p):
         depth = math.sqrt(max(1 - (p[0] / HEAD_SIZE[0]) ** 2 - (p[1] / HEAD_SIZE[1]) ** 2, 0))
@@ -138,7 +138,7 @@ def stroke(width, arch, thickness, slant):
 
 
 def face(height, slant, blush):
-    """Skin, eyes and eyebrows, with the blend shapes "eye" (shut) and "mouth" (open)."""
+    """Returns skin, eyes and eyebrows, with the blend shapes "eye" (shut) and "mouth" (open)."""
     level, apart = -0.03, 0.078
 
     def shut(p):
@@ -167,7 +167,7 @@ def face(height, slant, blush):
         + on_face(mouth, 0.002).paint("b8484a")
     )
     brows = stroke(0.034, 0.007, 0.006, slant).at(apart, level + height + 0.03, 0).both_sides()
-    # Lit as if it were flatter, so that no shade lies on the chin.
+    # Normals of a flatter face, so that the chin isn't shaded.
     skin = skin.each(normal=lambda p: unit(add(sub(p, HEAD), (0, 0.08, 0.08))))
     return [
         (Material("face_skin", CHARA), skin.on("Head")),
@@ -177,7 +177,7 @@ def face(height, slant, blush):
 
 
 def around_head(yaw, down, out=1.1):
-    """`down` counts degrees from the crown; below the ears hair hangs straight."""
+    """A point on the hair. `down` is the angle from the crown in degrees; below the ears hair hangs straight."""
     radius, height = (sin(down), cos(down)) if down < 100 else (sin(100), cos(100) - (down - 100) / 60)
     return add(
         HEAD,
@@ -218,7 +218,7 @@ def tail(x, z, length, width):
 
 
 def hair(back, fringe=80, sweep=0, spikes=0, tails=(), bun=False):
-    """`back` and `fringe` are how far down it reaches, in degrees from the crown."""
+    """`back` and `fringe` are the angles from the crown down to which the hair reaches, in degrees."""
 
     def hairline(yaw):
         return 52 + (min(back, 135) - 52) * ease(45, 105, abs((yaw + 180) % 360 - 180))
@@ -311,7 +311,7 @@ def headgear(name):
     return lathe([(0.215, 1.44), (0.228, 1.455), (0.22, 1.475)], 16).paint(GOLD)  # a circlet
 
 
-# By the number at the end of the model's code: Old Tamsin, the storyteller, the gatekeeper and Master Quill.
+# In the order of the last number in the models' codes: Old Tamsin, the storyteller, the gatekeeper, Master Quill.
 VILLAGERS = (
     dict(clothes=("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64), hat="straw hat", color="e9e6e0", beard=True),
     dict(clothes=("7a55a8", "f4ead2", "f2c14e", "54435e", 0.45), hat="circlet", color="5a3350", back=205),

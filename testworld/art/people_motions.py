@@ -1,4 +1,4 @@
-"""How people move. About x, a hanging limb swings back and an upright one leans forward."""
+"""The motions of people. A positive rotation about x swings a hanging limb back, and leans an upright one forward."""
 from rigs import through
 from shapes import cos, sin
 

@@ -1,4 +1,4 @@
-"""What stands in the sample area. Each stands on y = 0."""
+"""The objects of the sample area, such as trees and walls. Each stands on y = 0."""
 import random
 
 import houses
@@ -6,7 +6,7 @@ from shapes import Point, Shape, ball, box, cos, join, lathe, mix, mul, rgb, sin
 
 
 def mottled(shape, dice, amount=0.05):
-    """Faceted, each facet a little lighter or darker."""
+    """Makes the shape faceted, with slightly different brightness for each facet."""
     shape = shape.faceted()
     factors = [1 + dice.uniform(-amount, amount) for _ in shape.triangles]
     return Shape([Point(p.place, mul(p.color, factors[i // 3])) for i, p in enumerate(shape.points)], shape.triangles)
@@ -58,7 +58,7 @@ def rock():
 
 
 def wall():
-    """12 long, 1 high and 0.9 thick, with a pillar at each end. The camera looks over it at whoever stands there."""
+    """A wall 12 long, 1 high and 0.9 thick, with a pillar at each end. The camera can look over it."""
     dice, stones = random.Random(6), []
     for row in range(2):
         edges = [-6, *(x + row % 2 * 0.5 - 0.25 for x in range(-5, 6)), 6]
@@ -125,7 +125,7 @@ def lamp_glass():
 
 
 def tuft(dice, color, blossom=None):
-    """Lit like the ground that it grows from."""
+    """A tuft of grass, with the normals of the ground, so that both are lit alike."""
 
     def blade():
         yaw, tall = dice.uniform(0, 360), dice.uniform(0.2, 0.4)

@@ -1,4 +1,4 @@
-"""What all characters share: materials, the components of their templates, and clips made from poses."""
+"""Shared by all characters: materials, the components of their templates, and clips made from poses."""
 from files import Material, Model
 from shapes import ease, mix
 
@@ -18,13 +18,13 @@ def model_setting(*blend_shapes, **fields):
     return {"type": "CharacterBaseModelSetting", "faceBlendShapeList": shapes, **fields}
 
 
-# A pose is {bone: angles}; "move" and "stretch" are those of the hips. A motion is a function from 0..1 to a pose.
+# A pose is {bone: angles}; "move" and "stretch" are the translation and scale of the hips. A motion maps 0..1 to a pose.
 def value(pose, key):
     return pose.get(key, (1, 1, 1) if key == "stretch" else (0, 0, 0))
 
 
 def through(*steps):
-    """The motion that eases through (moment, pose) steps."""
+    """Returns a motion that interpolates smoothly between (moment, pose) steps."""
 
     def motion(moment):
         for (start, before), (end, after) in zip(steps, steps[1:]):
@@ -38,7 +38,8 @@ def through(*steps):
 
 
 def save_clips(path, skeleton, motions, steps=16):
-    """`motions` is {number: (seconds, loops, motion)}. Each clip moves all that any of them moves, so that they blend."""
+    """`motions` is {number: (seconds, loops, motion)}. Each clip animates every bone that any of them
+    animates, so that they can be blended."""
     sampled = {number: [motion(i / steps) for i in range(steps + 1)] for number, (*_, motion) in motions.items()}
     keys = sorted({key for poses in sampled.values() for pose in poses for key in pose})
     channels = {"move": ("Hips", "translation"), "stretch": ("Hips", "scale")}

@@ -1,4 +1,4 @@
-"""Triangles in the engine's space: x right, y up, z forward, clockwise as seen from the front."""
+"""Meshes in the engine's coordinates: x right, y up, z forward. Front faces are clockwise."""
 import math
 from dataclasses import dataclass, field, replace
 
@@ -49,7 +49,7 @@ def ease(low, high, value):
 
 
 def turned(point, angles):
-    """About z, then x, then y, as the engine turns."""
+    """Rotates the point about z, then x, then y, like the engine."""
     x, y, z = point
     x, y = x * cos(angles[2]) - y * sin(angles[2]), x * sin(angles[2]) + y * cos(angles[2])
     y, z = y * cos(angles[0]) - z * sin(angles[0]), y * sin(angles[0]) + z * cos(angles[0])
@@ -61,13 +61,13 @@ class Point:
     place: tuple
     color: tuple = (1, 1, 1)
     uv: tuple = None
-    normal: tuple = None  # none: from the triangles
-    bones: tuple = ()  # (name, share)
-    shaped: dict = field(default_factory=dict)  # where each blend shape puts it
+    normal: tuple = None  # none: computed from the triangles
+    bones: tuple = ()  # (name, weight)
+    shaped: dict = field(default_factory=dict)  # the point's position in each blend shape
 
 
 class Shape:
-    """Every operation gives a new shape; `+` joins two."""
+    """An immutable mesh: each operation returns a new one. `+` joins two."""
 
     def __init__(self, points=(), triangles=()):
         self.points, self.triangles = list(points), list(triangles)
@@ -77,7 +77,7 @@ class Shape:
         return Shape(self.points + other.points, self.triangles + [add(t, (first,) * 3) for t in other.triangles])
 
     def each(self, **changes):
-        """Sets members of all points, each by a function of the point's place."""
+        """Sets members of all points, each with a function of the point's position."""
         return Shape(
             [replace(p, **{name: how(p.place) for name, how in changes.items()}) for p in self.points], self.triangles
         )
@@ -119,7 +119,7 @@ class Shape:
         return self.paint(lambda p: mix(rgb(low_color), rgb(high_color), ease(low, high, p[1])))
 
     def between(self, low, low_bone, high, high_bone):
-        """Follows one bone below a height and another above it."""
+        """Binds the points to one bone below a height, and to another above it."""
         return self.each(bones=lambda p: ((low_bone, 1 - ease(low, high, p[1])), (high_bone, ease(low, high, p[1]))))
 
     def blend(self, name, how):
@@ -158,7 +158,7 @@ def join(shapes):
 
 
 def skin_over(rings):
-    """A surface over closed rings, from the bottom up. A ring of one point is a tip."""
+    """Returns a surface that connects closed rings, from bottom to top. A ring with one point makes a tip."""
     shape, starts = Shape(), []
     for ring in rings:
         starts.append(len(shape.points))
@@ -175,7 +175,7 @@ def skin_over(rings):
 
 
 def lathe(profile, sides=12):
-    """(radius, height) from the bottom up, turned about y."""
+    """Rotates a profile of (radius, height) points, from bottom to top, about the y axis."""
     return skin_over(
         [
             [(r * sin(360 * i / sides), y, r * cos(360 * i / sides)) for i in range(sides if r else 1)]
@@ -195,7 +195,7 @@ def box(x, y, z):
 
 
 def tube(path, radii, sides=8):
-    """Round about a path; a radius of 0 closes it."""
+    """Returns a round tube along a path. A radius of 0 closes its end."""
     rings, across = [], (0.02, 0.01, 1)
     for i, (middle, radius) in enumerate(zip(path, radii)):
         along = unit(sub(path[min(i + 1, len(path) - 1)], path[max(i - 1, 0)]))
@@ -211,7 +211,7 @@ def tube(path, radii, sides=8):
 
 
 def disc(x, y, sides=12):
-    """Upright, seen from +z, with a picture's places."""
+    """An upright disc that faces +z, with texture coordinates."""
     flat = lathe([(1, 0), (0.55, 0), (0, 0)], sides).turn(90, 0, 0)
     return flat.each(uv=lambda p: (0.5 - p[0] / 2, 0.5 + p[1] / 2)).size(x, y, 1)
 

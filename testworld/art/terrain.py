@@ -1,4 +1,4 @@
-"""The lie of the sample area's land, and the pictures of its ground and its clouds."""
+"""The heights of the sample area's terrain, and the textures of its ground and clouds."""
 import math
 import random
 
@@ -16,7 +16,7 @@ _lattice = random.Random(1).choices([i / 255 for i in range(256)], k=64 * 64)
 
 
 def noise(x, y, period=64):
-    """Soft, 0 to 1, about one hill to a unit."""
+    """Smooth noise from 0 to 1, with about one hill for each unit."""
     column, row = math.floor(x), math.floor(y)
     across, up = ease(0, 1, x - column), ease(0, 1, y - row)
     a, b, c, d = (_lattice[(row + j) % period * 64 + (column + i) % period] for j in (0, 1) for i in (0, 1))
@@ -30,7 +30,7 @@ def to_segment(point, a, b):
 
 
 def to_road(x, z):
-    """From its middle; the square at the origin counts as road."""
+    """Returns the distance from the middle of the nearest road. The square at the origin counts as road."""
     return min(math.hypot(x, z) - 2.4, *(to_segment((x, z), a, b) for road in ROADS for a, b in zip(road, road[1:])))
 
 
@@ -63,7 +63,7 @@ def grass_color(x, z):
 
 
 def ground_picture(shadows):
-    """`shadows` are (x, z, radius): what stands on the ground never moves, so its shade is painted."""
+    """`shadows` are (x, z, radius). They are painted on the ground, since its objects never move."""
     near = {}
     for x, z, radius in shadows:
         for cell in {((x + i * radius) // 8, (z + j * radius) // 8) for i in (-1.3, 0, 1.3) for j in (-1.3, 0, 1.3)}:

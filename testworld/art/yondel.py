@@ -1,4 +1,4 @@
-"""The walking house: a base with the skeleton and the three materials of a cover, a body with its fittings, and eyes."""
+"""The yondel: a base with a skeleton and the three materials that a cover replaces, a body with its parts, and eyes."""
 import houses
 from files import Material, Model, write_json
 from rigs import BODY, CHARA, MATERIAL_CONTROL, model_setting, save_clips, shadow, through

@@ -1,4 +1,4 @@
-"""Yondels for battles: three bases that carry weapons, a second body, and what can be mounted."""
+"""Yondels for battles: three bases that carry weapons, a second body, and parts that can be mounted."""
 import houses
 from files import Model
 from rigs import BODY, MATERIAL_CONTROL, model_setting, save_clips, shadow, through
@@ -21,18 +21,18 @@ MOUNTS = {
     "X_B_Weapon_U_R": (0.6, 2.85, -0.8),
 }
 BATTLE_SKELETON = {**SKELETON, **{name: ("Hips", place) for name, place in MOUNTS.items()}}
-ROOFS = [("3f8f86", "34786f"), ("c4553f", "ab4535"), ("5a6fb0", "4b5d97")]  # middle, short and long range
+ROOFS = [("3f8f86", "34786f"), ("c4553f", "ab4535"), ("5a6fb0", "4b5d97")]  # colours for middle, short and long range
 
 
 def deck():
-    """Where the weapons at the sides stand."""
+    """The platforms for the weapons at the sides."""
     plank = box(0.5, 0.06, 0.8).at(1.2, 1.32, 0).paint(houses.TIMBER)
     strut = tube([(0.8, 0.95, 0), (1.25, 1.3, 0)], [0.06, 0.06], 6).paint("6a7686")
     return (plank + strut).both_sides().on("Hips")
 
 
 def mill():
-    """The second body: sails in front of the chimney."""
+    """The second body: a windmill's sails in front of the chimney."""
     axle = tube([(0, 3.05, 0.7), (0, 3.05, 1.6)], [0.05, 0.05], 6).paint(houses.TIMBER)
     hub = ball(0.14).at(0, 3.05, 1.6).paint("e0ab48") + axle
     arm = tube([(0, 3.05, 1.52), (0, 3.82, 1.52)], [0.03, 0.02], 6).paint(houses.TIMBER)

@@ -1,4 +1,4 @@
-"""What flies and bursts in the battles of yondels, and what marks their areas."""
+"""The shots and explosions of yondel battles, and the marks of their areas."""
 from files import Model, write_json
 from fishing import save_effect
 from rigs import BODY
@@ -39,7 +39,7 @@ def save_shots():
             "color": "#ffe0a0", "endColor": "#ff8030", "fade": [0, 0.7]}
     blast = {**flare, "life": [0.35, 0.35], "size": [3, 7]}
     save_shot(34913016, blast, ring, burst(24, 12, 0.9, "#ffe9a0", "#ff6020", 0.7, gravity=[0, -9, 0], **STAR), dust, length=0.4)
-    # A monster's.
+    # A monster's shot.
     orb = {"rate": 8, "life": [0.4, 0.4], "size": [1.2, 1], "color": "#d890ff", "endColor": "#8040e0", "fade": [0.3, 0.3]}
     save_shot(34913017, orb, trail(50, 0.5, 0.6, "#e0b0ff", "#6030c0"))
     save_shot(33501067, flare, burst(14, 7, 0.5, "#ffffff", "#80e060", 0.5, gravity=[0, -6, 0], **STAR), length=0.3)
@@ -47,7 +47,7 @@ def save_shots():
 
 
 def save_areas():
-    """The rings are made for a radius of 15."""
+    """Writes the rings around areas. Their size is that of an area with a radius of 15."""
     rings = {60002213: ("#e8e8ffa0", 80101062), 60002211: ("#3090ffd0", 80101032), 60002212: ("#ff4040d0", 80101042)}
     for number, (color, symbol) in rings.items():
         edge = {"look": "Ring", "facing": "Ground", "offset": [0, 0.2, 0], "endColor": color, "color": color}
