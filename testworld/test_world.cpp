@@ -56,6 +56,19 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
         .Dump(2);
 }
 
+/// Packs a bundle. The worlds of a program's tests differ only in their master data, so the other bundles are packed once.
+std::string PackChanged(const ContentFiles& files)
+{
+    struct Bundle {
+        ContentFiles files;
+        std::string packed;
+    };
+    static std::map<std::string, Bundle> bundles; // by their first file
+    Bundle& bundle = bundles[files.begin()->first];
+    if (bundle.files != files) bundle = {files, AssetBundle::Pack(files)};
+    return bundle.packed;
+}
+
 } // namespace
 
 TestWorld::TestWorld(const std::filesystem::path& folder)
@@ -110,6 +123,11 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     database.TowerScheduleTable = {towers.data(), towers.size()};
     master = masterdata::WriteFile(database);
     return files;
+}
+
+void TestWorld::PublishContent(const std::string& setting, const std::string& value)
+{
+    content.Publish(PackContent(Content(setting, value), PackChanged));
 }
 
 Json TestWorld::World(std::uint32_t id, const std::string& name) const

@@ -82,10 +82,7 @@ public:
 
     /// The world's content, with one game setting that a test changes.
     ContentFiles Content(const std::string& setting = {}, const std::string& value = {}) const;
-    void PublishContent(const std::string& setting = {}, const std::string& value = {})
-    {
-        content.Publish(PackContent(Content(setting, value)));
-    }
+    void PublishContent(const std::string& setting = {}, const std::string& value = {});
 
     // Settings that tests can change.
     std::uint32_t protocolMinor; // the version that the servers speak

@@ -1,6 +1,5 @@
 #include "resources/bundles/content_packer.h"
 
-#include "resources/bundles/asset_bundle.h"
 #include "resources/bundles/asset_bundle_additional_info.h"
 #include "resources/bundles/asset_bundle_manifest.h"
 #include "resources/bundles/asset_bundle_path.h"
@@ -66,7 +65,7 @@ public:
         }
     }
 
-    PackedContent Pack(std::string_view platform)
+    PackedContent Pack(std::string (*packBundle)(const ContentFiles&))
     {
         FindBundles();
         std::vector<AssetBundleManifest::Bundle> bundles;
@@ -74,7 +73,7 @@ public:
         for (const auto& [base, paths] : members) {
             for (const std::string& variant : VariantsOf(base)) {
                 const std::string name = base + "." + variant;
-                std::string packed = AssetBundle::Pack(FilesOf(base, variant));
+                std::string packed = packBundle(FilesOf(base, variant));
                 bundles.push_back({name, AssetBundle::HashOf(packed), packed.size(), DependenciesOf(base, variant)});
                 info.AddAssetData(name, static_cast<std::int64_t>(packed.size()));
                 result.files.emplace(name, std::move(packed));
@@ -82,7 +81,7 @@ public:
         }
         std::ranges::sort(bundles, {}, &AssetBundleManifest::Bundle::name);
         const AssetBundleManifest manifest(std::move(bundles));
-        result.files.emplace(platform, AssetBundle::Pack({{AssetBundleManifest::AssetName, manifest.Text()}}));
+        result.files.emplace("Android", AssetBundle::Pack({{AssetBundleManifest::AssetName, manifest.Text()}}));
         info.ManifestMD5Str = manifest.Md5();
         info.SetCreateTime(DeviceNow());
         result.files.emplace(AssetBundleAdditionalInfo::FilePath, info.GenerateCompressedJsonData());
@@ -172,9 +171,9 @@ private:
 
 } // namespace
 
-PackedContent PackContent(const ContentFiles& content, std::string_view platform)
+PackedContent PackContent(const ContentFiles& content, std::string (*packBundle)(const ContentFiles&))
 {
-    return Packer(content).Pack(platform);
+    return Packer(content).Pack(packBundle);
 }
 
 ContentFiles ReadContent(const std::string& folder)

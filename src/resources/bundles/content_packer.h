@@ -1,7 +1,8 @@
 #pragma once
+#include "resources/bundles/asset_bundle.h"
+
 #include <map>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace yondel {
@@ -18,7 +19,8 @@ struct PackedContent {
 
 /// Packs a folder of content into bundles. Files for a single region are in a folder "_lang-" plus its variant. Equal
 /// content gives equal files, except for the creation time in the list of sizes.
-PackedContent PackContent(const ContentFiles& content, std::string_view platform = "Android");
+PackedContent PackContent(
+    const ContentFiles& content, std::string (*packBundle)(const ContentFiles& files) = AssetBundle::Pack);
 
 /// Reads a folder of content. Master data written as text is converted to its binary form.
 ContentFiles ReadContent(const std::string& folder);
