@@ -71,7 +71,7 @@ public:
     explicit TouchInput(Scene& scene);
     static TouchInput& Get() { return Scene::Current().Service<TouchInput>(); }
 
-    /// The touch whose event is being handled; none outside of that.
+    /// The touch whose event is being handled; none at other times.
     const Touch* Current() const { return current; }
     const Touch* Find(int id) const;
     /// The touches that are down.
