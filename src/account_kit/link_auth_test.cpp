@@ -155,7 +155,8 @@ TEST_F(LinkAuthTest, ThrowsWithoutACallbackATokenOrAnInitialisedKit)
     stage.reset();
     EXPECT_THROW(LinkAuth::GetLinkSessionToken(), LinkException);
     EXPECT_EQ(LinkSystem::Config(), LinkConfig());
-    EXPECT_THROW(LinkSystem::Initialize(service.Config()), LinkException) << "without a scene";
+    EXPECT_THROW(LinkSystem::Initialize(service.Config()), LinkException)
+        << "the kit can't be initialised without a scene";
 }
 
 } // namespace

@@ -52,16 +52,16 @@ TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
         return closed;
     };
     using Names = std::vector<std::string>;
-    EXPECT_EQ(press(), Names{"front(Clone)"}) << "once, and past the menu";
+    EXPECT_EQ(press(), Names{"front(Clone)"}) << "the window is called once, and the menu above it never takes the key";
     newest.SetActive(false);
-    EXPECT_EQ(press(), Names{"front(Clone)"}) << "by the other listener";
+    EXPECT_EQ(press(), Names{"front(Clone)"}) << "the other listener takes over";
     front.Get<WindowBase>()->TemporirityDisplay(false);
-    EXPECT_EQ(press(), Names{"back(Clone)"}) << "the other one is hidden";
+    EXPECT_EQ(press(), Names{"back(Clone)"}) << "the front window is hidden";
     front.Get<WindowBase>()->TemporirityDisplay(true);
     front.SetActive(false);
     EXPECT_EQ(press(), Names{"back(Clone)"});
     open("part", "WindowBase", 3).transform.SetParent(&stage.Find("back(Clone)").transform);
-    EXPECT_EQ(press(), Names{"back(Clone)"}) << "whose part is no window of its own";
+    EXPECT_EQ(press(), Names{"back(Clone)"}) << "the inner panel is a part of that window, not a window of its own";
     open("firm", "UIFirmWindow", 4);
     EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
 }
@@ -83,7 +83,7 @@ TEST(KeyListeners, TheBackKeyWorksOnlyWhileTheCloseButtonCouldBeTapped)
         stage.Back();
         return !closed.empty();
     };
-    EXPECT_FALSE(closes()) << "something lies over the cross";
+    EXPECT_FALSE(closes()) << "another widget covers the close button";
     cover.SetActive(false);
     EXPECT_TRUE(closes());
     cross.Get<UIButton>()->SetEnabled(false);
@@ -138,9 +138,9 @@ TEST(KeyListeners, AControllerPressesOnlyTheFrontmostButton)
         return told;
     };
     constexpr int a = 0, b = 1;
-    EXPECT_EQ(hold(a, true), "F") << "however long it is held";
+    EXPECT_EQ(hold(a, true), "F") << "a held button presses only once";
     EXPECT_EQ(hold(a, false), "f");
-    EXPECT_EQ(hold(b, true), "") << "the front one lies over the one that would take it";
+    EXPECT_EQ(hold(b, true), "") << "the front button covers the one that would react";
     hold(b, false);
     SetHidden(front->object, true); // as if another window hid this one
     EXPECT_EQ(hold(a, true), "B");
@@ -159,7 +159,7 @@ TEST(KeyListeners, AControllerPressesOnlyTheFrontmostButton)
     EXPECT_EQ(hold(a, true), "F");
     stage.scene.DestroyNow(&front->object);
     stage.Seconds(1);
-    EXPECT_EQ(told, "F") << "held on, it doesn't press what lay beneath";
+    EXPECT_EQ(told, "F") << "a button that is still held doesn't press the widget beneath";
 }
 
 } // namespace

@@ -39,10 +39,10 @@ TEST(LoginProductDirector, PlaysUnseenScenesInOrderUntilTheConditionsOfOneFail)
     stage.Frames(5);
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(UserFlagModel::GetCategory(UserFlagKey::CategoryClientSetting).GetValue(4), 0b0011)
-        << "the third may not be seen yet, and the fourth waits for it";
+        << "the third scene's condition isn't met, and the fourth waits for it";
     director.Play([&] { ++ended; });
     stage.Frames(5);
-    EXPECT_EQ(ended, 2) << "what has been seen ends it, too";
+    EXPECT_EQ(ended, 2) << "the callback also comes when nothing new can be played";
     Database::GetInstance().DeleteModelAll();
 }
 

@@ -51,9 +51,10 @@ TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItRefersToLoaded)
     SceneObject& made = scene.Make(*window);
     const auto pictures = made.Below<Picture>();
     ASSERT_EQ(pictures.size(), 2u);
-    EXPECT_TRUE(std::shared_ptr<Texture>(pictures[1]->texture)) << "of the template that this one uses";
+    EXPECT_TRUE(std::shared_ptr<Texture>(pictures[1]->texture)) << "the texture of a used template stays loaded";
     SceneObject& cell = pictures[0]->cell.Make(nullptr);
-    EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture)) << "of a template inside this one, made later";
+    EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture))
+        << "the texture of a nested template stays loaded";
 }
 
 TEST_F(AssetFileTest, ReadsFilesThatReferToEachOtherInACircleOrALongChain)

@@ -26,7 +26,7 @@ TEST(Event, CallsSubscribersInOrderAndAsOftenAsTheyWereAdded)
     EXPECT_EQ(said, "a1b1a1");
     event.Remove<&Listener::Hear>(a);
     event(2);
-    EXPECT_EQ(said, "a1b1a1a2b2") << "the last one added goes";
+    EXPECT_EQ(said, "a1b1a1a2b2") << "Remove ends the subscription that was added last";
     event.Add<&Listener::Wake>(b);
     event(3);
     EXPECT_EQ(said, "a1b1a1a2b2a3b3b");

@@ -206,13 +206,13 @@ TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyCallbackAndCopiesReferToTheirOwnOb
         ASSERT_EQ(panel.rows.size(), 2u);
         EXPECT_EQ(panel.rows[0].count, 7);
         EXPECT_EQ(panel.rows[0].teller, panel.title);
-        EXPECT_THROW(panel.rows[2].count = 9, Error) << "more than the template fills";
+        EXPECT_THROW(panel.rows[2].count = 9, Error) << "the template fills fewer elements";
         EXPECT_EQ(panel.color.r, 1.0f);
         EXPECT_EQ(panel.mode, Mode::Fast);
         EXPECT_EQ(panel.width, 3.5f) << "a value of another kind leaves the default";
         Teller& cell = panel.cell.Make(&object->transform);
         EXPECT_EQ(std::string(cell.label), "cell");
-        EXPECT_FALSE(cell.object.ActiveSelf()) << "as its pattern is";
+        EXPECT_FALSE(cell.object.ActiveSelf()) << "a copy of an inactive pattern is inactive";
         object->Send("OnClick", 5);
         EXPECT_EQ(panel.clicked, 5);
         EXPECT_FALSE(object->Send("OnClickNothing"));

@@ -10,7 +10,7 @@ TEST(Text, CountsAndCutsByUtf16Units)
     const std::string text = "aé猫😀b";
     EXPECT_EQ(Utf16Length(text), 6u);
     EXPECT_EQ(Utf16Cut(text, 3), "aé猫");
-    EXPECT_EQ(Utf16Cut(text, 4), "aé猫") << "half a character stays away";
+    EXPECT_EQ(Utf16Cut(text, 4), "aé猫") << "a character that doesn't fit is left out as a whole";
     EXPECT_EQ(Utf16Cut(text, 5), "aé猫😀");
     EXPECT_EQ(Utf16Cut(text, 99), text);
 }

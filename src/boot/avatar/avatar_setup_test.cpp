@@ -58,7 +58,8 @@ TEST_F(AvatarSetupTest, OnlyAvailableAvatarsCanBeFocusedAndChosen)
         manager.FinalizeManager();
         return text;
     };
-    EXPECT_EQ(results(0, 0, true), "0 0 1 0 10 10 ") << "one has no starting area, two become available in the story";
+    EXPECT_EQ(results(0, 0, true), "0 0 1 0 10 10 ")
+        << "one preset has no starting area, two become available in the story";
     EXPECT_EQ(results(0b00110, 0, false), "2 2 1 0 10 10 ");
     EXPECT_EQ(results(0b11110, 1, false), "2 2 1 2 2 0 ");
 }

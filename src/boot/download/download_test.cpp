@@ -56,13 +56,14 @@ struct DownloadTest : testing::Test {
 TEST_F(DownloadTest, TheFirstLoginDownloadsEverythingAndLaterLoginsAskNothing)
 {
     ASSERT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
-    EXPECT_FALSE(ResourceStore::Instance().IsValidCache("Masters/YondelData.bytes")) << "the next world has its own";
+    EXPECT_FALSE(ResourceStore::Instance().IsValidCache("Masters/YondelData.bytes"))
+        << "the next world has master data of its own";
     Begin(Mode::LoginSequence);
     ASSERT_TRUE(Shown("OnClickDownloadAll"));
     stage.Tap("OnClickDownloadAll");
     stage.Tap("OnClickDownloadConfirm");
     ASSERT_TRUE(Asked("start?"));
-    EXPECT_EQ(stage.Text("countLabel"), "5/5") << "with the master data, which came after the search had begun";
+    EXPECT_EQ(stage.Text("countLabel"), "5/5") << "includes the master data, which arrived after the search had begun";
     EXPECT_TRUE(content.platform.device.awake);
     stage.Answer(Button::OK);
     ASSERT_TRUE(Ends());
@@ -98,7 +99,7 @@ TEST_F(DownloadTest, AFailedDownloadIsReportedAndCanBeRetried)
     stage.Answer(Button::OK);
     ASSERT_TRUE(Ends());
     EXPECT_EQ(*outcome, true);
-    EXPECT_FALSE(AssetBundleManager::IsLatestManifest()) << "the next login looks itself";
+    EXPECT_FALSE(AssetBundleManager::IsLatestManifest()) << "the next login checks the content itself";
 }
 
 TEST_F(DownloadTest, CancellingAFailedDownloadEndsTheLoginAndResumesTheQueue)

@@ -77,7 +77,7 @@ TEST_F(WorldListTest, KeepsItsOrderAndImportsTheOrderOfAnotherDevice)
     AccountModel::Get().SetSelectedWorldId(3);
     WorldConnection::WorldConnectionInfo::SetIsExistAvatar(2, true);
     ASSERT_TRUE(Fetch(Json::Array{World(4), World(1), World(2), World(3)}));
-    EXPECT_EQ(Shown(), "3 2 1 4 ") << "the last one, those with an avatar, those known from the first time, new ones";
+    EXPECT_EQ(Shown(), "3 2 1 4 ") << "order: the last world, worlds with an avatar, worlds known before, new worlds";
 
     EXPECT_EQ(Model().ExportWorldListOrder().size(), 3u);
     Model().ImportWorldListOrder(
@@ -93,7 +93,8 @@ TEST_F(WorldListTest, OffersOnlyWorldsThatThePlayerMayEnter)
         World(4, {{"service_region_code", "0"}}),
         World(5, {{"is_maintenance", true}, {"service_region_code", nullptr}}), World(99999999), World(99999998)}));
     EXPECT_EQ(Shown(), "3 4 5 8 ");
-    for (int i = 0; i < 20; ++i) EXPECT_LE(Model().GetRandomActiveWorldInfo()->WorldId, 4u) << "open to anybody";
+    for (int i = 0; i < 20; ++i)
+        EXPECT_LE(Model().GetRandomActiveWorldInfo()->WorldId, 4u) << "the random world must be open";
     AccountModel::Get().IsInReview = true;
     EXPECT_EQ(Shown(), "9 ");
     EXPECT_FALSE(Model().GetWorldInfo(3));

@@ -140,7 +140,7 @@ TEST_F(CharacterWindowTest, KeepsLevelUpAmountsWhenTheSameHeroIsUpdated)
     EXPECT_EQ(cell()->CurrCount(), 7u);
     Receive(A2C_response_change_character_favorite{.mode = 1});
     Frames();
-    EXPECT_EQ(cell()->CurrCount(), 7u) << "the lock only refreshes the hero";
+    EXPECT_EQ(cell()->CurrCount(), 7u) << "locking the hero must not reset the chosen amount";
 }
 
 TEST_F(CharacterWindowTest, KeepsTheScrollPositionWhenTheSameHeroIsUpdated)

@@ -74,7 +74,8 @@ TEST_F(GraphicsConfigTest, PhonesStartBelowTheirFullResolution)
         EXPECT_EQ(quality.resolution, expected) << screen.x;
         EXPECT_FALSE(quality.waitForDisplay);
         EXPECT_EQ(scene.time.targetFps, 60);
-        EXPECT_EQ(DeviceDisplay::ScreenRate(screen, false), Vec2(1)) << "what web pages are laid out for";
+        EXPECT_EQ(DeviceDisplay::ScreenRate(screen, false), Vec2(1))
+            << "web pages are laid out for the full resolution";
     }
     SetScreenSize(before);
 }

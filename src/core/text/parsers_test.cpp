@@ -36,7 +36,7 @@ TEST(Parsers, EachParserReturnsItsValueAndPosition)
     EXPECT_EQ(After(Alternate(Left(a, c), Right(a, b))), "b2");
     EXPECT_EQ(After(Many(a)), "a1");
     EXPECT_EQ(After(Many(b)), "0");
-    EXPECT_EQ(After(Many(Peek<char>())), "0") << "takes nothing, and ends";
+    EXPECT_EQ(After(Many(Peek<char>())), "0") << "a parser that consumes nothing ends the repetition";
     EXPECT_EQ(After(SepBy(any, b)), "ac3");
     EXPECT_EQ(After(SepBy(any, b), 0, {'a', 'b'}), "a1") << "the last separator stays";
     EXPECT_EQ(After(Repeat(any, 4)), "none3");

@@ -29,7 +29,7 @@ TEST_F(RawInputTest, ReportsTouchesFrameByFrame)
     EXPECT_EQ(input.Touches()[0].phase, Phase::Stationary);
     EXPECT_EQ(input.Touches()[1].phase, Phase::Moved);
     EXPECT_EQ(input.Touches()[1].delta, Vec2(20, 5));
-    EXPECT_EQ(input.Pointer(), Vec2(10, 10)) << "that of the first finger";
+    EXPECT_EQ(input.Pointer(), Vec2(10, 10)) << "the position of the first finger";
 
     Touch(0, TouchPhase::Ended, {10, 10});
     Touch(1, TouchPhase::Cancelled, {520, 15});

@@ -58,7 +58,7 @@ TEST(ModelFile, LoadsAsATemplateInTheEnginesAxesAndPlaysItsClips)
     EXPECT_EQ(skin.object.layer, 7);
     EXPECT_EQ(skin.bones.at(1), &arm);
     EXPECT_EQ(skin.mesh->points.at(1), -rightAxis);
-    EXPECT_TRUE(Near(skin.mesh->normals.at(0), forwardAxis)) << "its front stays its front";
+    EXPECT_TRUE(Near(skin.mesh->normals.at(0), forwardAxis)) << "mirroring x must not turn the triangle around";
     EXPECT_EQ(skin.Own(0).name, "face_eye");
     EXPECT_EQ(skin.Own(0).shader, "Unlit");
 

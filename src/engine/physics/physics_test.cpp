@@ -65,7 +65,7 @@ TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
     ball.object.Add<BoxCollider>().SetEnabled(false);
     for (const float x : {5.0f, 9.0f}) {
         carrier.transform.SetPosition({x, 0, 0});
-        ASSERT_EQ(ball.transform.Position().x, x) << "others look at it in between";
+        ASSERT_EQ(ball.transform.Position().x, x) << "reading the position must not hide the move from the collider";
     }
     carrier.transform.SetLocalScale({1, 1, 4});
     EXPECT_FALSE(physics.Ground({5, 0, 0}, allLayers, 10));
@@ -131,7 +131,7 @@ TEST_F(PhysicsTest, CollidersAtRestStayInContactUntilOneOfThemChanges)
         scene.Frames(2, step);
         return contacts.said;
     };
-    EXPECT_EQ(after([] {}), "") << "a solid one tells nothing";
+    EXPECT_EQ(after([] {}), "") << "solid colliders report no contacts";
     EXPECT_EQ(after([&] { zone.contactOnly = true; }), "enter stay ");
     EXPECT_EQ(after([&] { zone.SetEnabled(false); }), "exit ");
     EXPECT_EQ(after([&] { zone.SetEnabled(true); }), "enter stay ");

@@ -263,7 +263,8 @@ TEST(AudioClip, DecodesSoundFilesAndRejectsUnreadableOnes)
         EXPECT_TRUE(voice->Alive());
     }
     file.resize(file.size() / 2);
-    EXPECT_EQ(AudioClip::Decode(file, "cut.wav")->SampleCount(), 494) << "what is there of a cut file plays";
+    EXPECT_EQ(AudioClip::Decode(file, "cut.wav")->SampleCount(), 494)
+        << "a truncated file is decoded as far as it goes";
     EXPECT_THROW(AudioClip::Decode(WaveFile(6, 10), "six.wav"), Error);
     EXPECT_THROW(AudioClip::Decode({}, "empty"), Error);
     EXPECT_THROW(AudioClip::Decode(std::vector<std::byte>(5000, std::byte{0x55}), "noise"), Error);

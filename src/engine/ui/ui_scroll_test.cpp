@@ -66,7 +66,7 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     EXPECT_EQ(Top(1), before);
     stage.Tap("row0");
     EXPECT_EQ(tapped, 0);
-    EXPECT_GT(std::abs(Top(1) - before), 50) << "who taps what lies outside of the view scrolls to it";
+    EXPECT_GT(std::abs(Top(1) - before), 50) << "UIStage scrolls to an object outside of the view before it taps it";
     view.MoveRelative({0, before - Top(1)});
     stage.Drag("row2", {0, -200});
     stage.Seconds(1);
@@ -126,11 +126,11 @@ TEST_F(ScrollTest, ATapDoesntStopAListThatIsSpringingBackOrCentringARow)
     };
     stage.Drag("row2", {0, -200});
     tapOnItsWay();
-    EXPECT_NEAR(Top(0), 125, 1) << "back from beyond its start";
+    EXPECT_NEAR(Top(0), 125, 1) << "the list has sprung back to its start";
     auto& centering = stage.Get<UICentering>("table");
     centering.CenterOn(&stage.scene.Find("table")->transform.Child(5));
     tapOnItsWay();
-    EXPECT_NEAR(Top(5), 50, 1) << "to the row that was to be centred";
+    EXPECT_NEAR(Top(5), 50, 1) << "the list still moves to the row that was to be centred";
 }
 
 TEST_F(ScrollTest, AListThatGetsShorterWhileItSpringsBackStaysInSight)

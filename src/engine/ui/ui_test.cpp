@@ -144,7 +144,7 @@ TEST_F(UITest, TurningOnAToggleTurnsOffTheOthersOfItsGroup)
     text.back() = ' ';
     Window& window = *stage.Make(WithButton(text + "] }")).Get<Window>();
     stage.Frames();
-    EXPECT_EQ(window.Heard(), "a+ ") << "what a template switches on is told once";
+    EXPECT_EQ(window.Heard(), "a+ ") << "a toggle that its template switches on reports that once";
     stage.Tap("b");
     EXPECT_EQ(window.Heard(), "a- b+ ");
     stage.Tap("b");
@@ -152,7 +152,7 @@ TEST_F(UITest, TurningOnAToggleTurnsOffTheOthersOfItsGroup)
     UIToggle &b = stage.Get<UIToggle>("b"), &c = stage.Get<UIToggle>("c");
     c.onChange.Add(window, [&] { stage.Get<UIToggle>("a").SetValue(true); });
     stage.Tap("c");
-    EXPECT_EQ(window.Heard(), "b- c+ ") << "what a handler switches meanwhile is not told";
+    EXPECT_EQ(window.Heard(), "b- c+ ") << "changes that a handler makes are not reported";
     EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
     EXPECT_FALSE(c.Value());
     b.SetValue(true, false);

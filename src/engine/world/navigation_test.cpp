@@ -29,7 +29,7 @@ TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToAnUnreachablePlace)
     EXPECT_NEAR(agent.Remaining(), 16, 1.5f);
     for (int step = 0; step < 100 && agent.Remaining() > 0.3f; ++step) {
         const Vec3 place = MoveTowards(agent.transform.Position(), agent.NextCorner(), 0.25f);
-        ASSERT_FALSE(std::fabs(place.z) < 0.8f && place.x < 5.3f) << "against the wall";
+        ASSERT_FALSE(std::fabs(place.z) < 0.8f && place.x < 5.3f) << "the path leads into the wall";
         agent.transform.SetPosition(place);
     }
     EXPECT_LT(HorizontalDistance(agent.transform.Position(), {0, 0, 5}), 0.35f);

@@ -88,7 +88,7 @@ TEST_F(InputTest, VirtualStickFollowsItsFinger)
 
     stage.Down({550, 500}, 3);
     stage.Frames();
-    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "measured from where the touch began";
+    EXPECT_EQ(stick.GetPos(), Vec2(0)) << "the direction is measured from where the touch began";
     stage.Move({550, 550}, 3);
     stage.Frames();
     EXPECT_EQ(stick.GetPos(), Vec2(0, 0.5f));

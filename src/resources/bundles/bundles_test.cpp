@@ -316,7 +316,8 @@ TEST(PackContent, ReportsBrokenAndUnreferencedFiles)
     EXPECT_TRUE(packed.problems[1].starts_with("Sound/alone.ogg"));
     EXPECT_EQ(packed.problems[2], "UI/Parts_Common/Window/A.prefab: there is no b.png");
     const auto bundle = AssetBundle::FromBytes(packed.files.at("ui/parts_prefab_all.common"));
-    EXPECT_EQ(bundle->Read("Assets/ExternalResources/Sound/a.ogg"), "sound") << "in the bundle of A.prefab";
+    EXPECT_EQ(bundle->Read("Assets/ExternalResources/Sound/a.ogg"), "sound")
+        << "the sound is in the bundle of A.prefab";
 }
 
 } // namespace

@@ -184,7 +184,7 @@ TEST_F(LayoutTest, HiddenElementsLeaveNoGapAndAButtonOverAListCanBeTapped)
     stall.titleLabel->object.SetActive(false);
     Frames(2);
     EXPECT_NEAR(Place("plate").top, plate.top, 1);
-    EXPECT_LT(Place("plate").Height(), plate.Height() - 30) << "it ends with what is shown";
+    EXPECT_LT(Place("plate").Height(), plate.Height() - 30) << "the plate ends below its last visible element";
     EXPECT_GT(Place("note").bottom, note.bottom + 30);
 }
 

@@ -125,7 +125,7 @@ TEST_F(BlockEventGeneratorTest, AnEventIsReachableByAStraightLineFromAWayPoint)
     EXPECT_TRUE(generator->CheckAllNPCReachable().empty());
     EXPECT_EQ(npc.reachedPoint, &generator->PointList[0]->object);
     EXPECT_FALSE(generator->CheckEventLocationReachable(npc, true, true, 0.4f));
-    EXPECT_TRUE(npc.reachedPoint) << "a range that makes no sense changes nothing";
+    EXPECT_TRUE(npc.reachedPoint) << "a range out of bounds changes nothing";
     EXPECT_TRUE(generator->CheckEventLocationReachable(npc, true, true, 30));
     EXPECT_EQ(generator->wayPointSearchResultLine->points, (std::vector{Vec3(0, 0.5f, 25), Vec3(0, 0.5f, 0)}));
 }
