@@ -11,7 +11,7 @@ enum class LogKind { Debug, Info, Warning, Error };
 /// texts.
 void Log(LogKind kind, std::string_view text);
 
-/// Whoever follows the log (crash reports, tests) adds a listener. It is called on the thread that logs.
+/// Called for each line of the log, for example by crash reports and tests, on the thread that logs.
 using LogListener = std::function<void(LogKind, std::string_view)>;
 int AddLogListener(LogListener listener);
 void RemoveLogListener(int id);

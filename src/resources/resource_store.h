@@ -25,7 +25,8 @@ public:
     /// art.
     bool showsPlainPictures = false;
 
-    /// Only finds assets that are loaded, built in or in an open bundle. Preload whatever has to be there at once.
+    /// Only finds assets that are loaded, built in or in an open bundle. Assets that are needed at once must be
+    /// preloaded.
     template <class T> std::shared_ptr<T> LoadResource(const std::string& path) { return AssetAs<T>(LoadAsset(path)); }
     /// `loaded` is called once; during this call when the asset is already known.
     template <class T> void LoadResourceAsync(const std::string& path, std::function<void(std::shared_ptr<T>)> loaded)

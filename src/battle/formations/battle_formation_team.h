@@ -98,8 +98,8 @@ public:
 
     void Update(const battleformation_struct& team, bool shouldUpdateFormationId, bool use);
     void UpdateFormationCode(std::uint64_t code) { FormationCode = code; }
-    /// Whoever takes the leader's place, or joins a team without a leader, becomes the leader. False, without a change,
-    /// when they can't lead.
+    /// A character who takes the leader's place, or joins a team without a leader, becomes the leader. Returns false,
+    /// without a change, when they can't lead.
     bool UpdateSerial(int index, std::uint32_t serial);
     /// The serial must be a member's. If it is a monster, the player is told that it can't lead.
     bool UpdateLeaderSerial(std::uint32_t serial);

@@ -24,7 +24,7 @@ public:
     Event<> OnAvatarSetupCanceledAction;
     void Initialize(CharacterAvatar& avatar);
 
-    /// Whether the server is creating the avatar. Whoever sent the request must reset this.
+    /// Whether the server is creating the avatar. The code that sent the request must reset this.
     bool IsWaitingCreateAccount() const { return isWaitingCreateAccount; }
     void SetWaitingCreateAccount(bool isWaiting);
 

@@ -11,7 +11,8 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One style of a hero: one that the player owns, or an entry of the library. Blank until its picture is there.
+/// One style of a hero: one that the player owns, or an entry of the library. The cell stays blank until its picture is
+/// loaded.
 class UISelectCharacterStyleCell final : public YondelBehaviour {
 public:
     void SetUp(

@@ -72,7 +72,7 @@ Routine Share(std::uint32_t historyId, std::string fileName, float pause)
     co_await Seconds(pause);
 }
 
-/// Stores a downloaded replay if it is valid. A stored file is never replaced, so an invalid one would stay for good.
+/// Stores a downloaded replay if it is valid. A stored file is never replaced, so an invalid one would stay forever.
 bool Keep(const std::string& fileName, const HttpResponse& answer)
 {
     if (!answer.Ok()) return false;

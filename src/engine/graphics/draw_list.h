@@ -76,7 +76,7 @@ private:
     mutable bool sorted = true;
 };
 
-/// Hides everything outside of a region; within `softness` of its edges things fade out.
+/// A region outside of which nothing is drawn. Within `softness` of its edges the content fades out.
 struct Clip {
     Rect region;
     Vec2 softness{0, 0};

@@ -20,7 +20,7 @@ public:
         int face = 0;        // index in a font collection
         std::string bytes{}; // the font itself, when it isn't a file on the disk
     };
-    /// Files that are missing are left out; with none at all, characters have a width and no picture.
+    /// Missing files are skipped. Without any file, characters have a width but no picture.
     explicit Font(const std::vector<File>& files);
     ~Font();
     Font(const Font&) = delete;

@@ -12,7 +12,7 @@ class Material;
 class Texture;
 struct Shader;
 
-/// A device that draws. Its screen is a texture like any other target; whoever owns the device shows it.
+/// A device that draws. Its screen is a texture like any other target; the device's owner shows it.
 class Graphics {
 public:
     virtual ~Graphics() = default;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// How a shader's colour is blended with what is there. The colours of shaders and textures are premultiplied by alpha.
+/// How a shader's colour is blended with the target's. The colours of shaders and textures are premultiplied by alpha.
 enum class Blend { Replace, Over, Add, Multiply, Screen, Keep };
 enum class Cull { Back, Front, None };
 

@@ -39,7 +39,7 @@ double NumberAt(const char* bytes, int type)
     }
 }
 
-/// The number that stands for 1 in a normalised accessor.
+/// The integer that represents 1 in a normalised accessor.
 double Unit(int type)
 {
     switch (type) {

@@ -16,7 +16,7 @@ namespace engine {
 
 using TextPairs = std::vector<std::pair<std::string, std::string>>;
 
-/// Escapes whatever an address or a form can't hold as it is.
+/// Escapes the characters that an address or a form can't contain.
 std::string UrlEncoded(std::string_view text);
 /// Joins the fields as "name=value&...", with escaped names and values.
 std::string UrlEncoded(const TextPairs& fields);

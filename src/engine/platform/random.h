@@ -26,7 +26,7 @@ private:
     std::mt19937_64 bits;
 };
 
-/// Bytes that nobody can guess: for ids and tokens.
+/// Random bytes that can't be guessed: for ids and tokens.
 std::string SecretBytes(std::size_t count);
 /// A random id of 32 hexadecimal digits, in groups of 8, 4, 4, 4 and 12.
 std::string NewGuid();

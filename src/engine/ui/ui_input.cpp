@@ -221,7 +221,7 @@ void UIInput::Show()
         shown.insert(at, composition + "|");
     }
     Color color = selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor;
-    color.a = shown.empty() ? 0.6f : 1; // paler, so that nobody takes the default text for something typed
+    color.a = shown.empty() ? 0.6f : 1; // paler, so that the player doesn't take the default text for an entered one
     if (shown.empty()) shown = defaultText;
     label->SetColor(color);
     label->SetText(shown);

@@ -17,7 +17,7 @@ public:
     Field<int> steps{"steps"}; // number of values that it can take, evenly spread; 0: any value
 
     float Value() const;
-    /// Setting the same value again notifies nobody.
+    /// Setting the same value again raises no event.
     void SetValue(float newValue, bool notify = true);
     float Alpha() const;
     void SetAlpha(float alpha);

@@ -40,7 +40,7 @@ private:
     // Numbers the choices by code or taps, so that the latest one in a group wins; 0: never chosen.
     static inline unsigned choices = 0;
     unsigned choice = 0;
-    bool quiet = false; // the choice before the start notifies nobody
+    bool quiet = false; // the choice before the start raises no event
 };
 
 } // namespace engine

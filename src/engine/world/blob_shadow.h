@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// A soft dark spot on the ground below its object, which fades as the object rises. It has no materials, so whatever
-/// changes the look of a model leaves it alone.
+/// A soft dark spot on the ground below its object, which fades as the object rises. It has no materials, so changes of
+/// a model's materials don't affect it.
 class BlobShadow final : public Renderer {
 public:
     Field<float> radius{"radius", 0.5f};

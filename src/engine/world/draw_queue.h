@@ -11,7 +11,7 @@ public:
     void Begin(const Mat4& view);
     /// `middle` is where it is in the world; a higher `order` is drawn later within the material's queue.
     void Add(const MeshDraw& draw, Vec3 middle, int order = 0);
-    /// Sorted by queue and order, then opaque things front to back and blended ones back to front.
+    /// Sorted by queue and order, then opaque objects front to back and transparent ones back to front.
     std::span<const MeshDraw> Sorted();
 
 private:

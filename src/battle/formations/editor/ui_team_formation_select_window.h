@@ -61,7 +61,7 @@ private:
 /// Shows the price of a formation or of its next level.
 class UITeamFormationUpgradeWindow : public FieldWindow {
 public:
-    /// `code` is the formation to get; `owned` tells that the player has an earlier level of it.
+    /// `code` is the formation to get; `owned` is true when the player has an earlier level of it.
     void Setup(std::uint64_t code, bool owned);
     void OnDecideButton();
 

@@ -92,7 +92,7 @@ std::shared_ptr<Texture> GlTextures::Target(int width, int height, int depthBits
         target->floatColor = floatColor;
         if (depthBits > 0) target->depth = std::make_shared<Texture>(Texture::Kind::Depth, width, height);
     }
-    // When more targets are unused, the oldest is freed: probably nobody asks for its size any more.
+    // When more targets are unused, the oldest is freed: its size is probably not needed any more.
     constexpr std::size_t mostUnused = 24;
     return {target.release(), [kept = std::weak_ptr(unused)](Texture* used) {
                 std::unique_ptr<Texture> owned(used);

@@ -61,7 +61,7 @@ Shader Surface(std::string_view name, std::vector<std::string> defines, Blend bl
 
 Shader Sky()
 {
-    // Drawn after the opaque things, which hide most of it.
+    // The sky is drawn after the opaque objects, which hide most of it.
     Shader shader{std::string(ShaderName::sky),
         {{.fragment = sky, .vertex = skyVertex, .cull = Cull::None, .depthWrite = false}},
         RenderQueue::firstBlended - 1};

@@ -110,7 +110,7 @@ private:
         std::string name, key;
         const ComponentType* type;
     };
-    /// A thing of the layout while it is being turned into an element.
+    /// An item of the layout while it is being turned into an element.
     struct Work {
         Thing thing;
         Element& element;

@@ -21,7 +21,7 @@ Element& AddInner(Element& element, const char* name);
 /// Adds an element that becomes no object and only arranges its children.
 Element& AddBox(Element& element, Flow flow, Vec2 padding = Vec2(0));
 
-/// Gives a layout's element its widgets; has a method for each kind of thing.
+/// Gives a layout's element its widgets; has a method for each kind of item, such as a button or a list.
 class Dresser {
 public:
     Dresser(Thing& thing, Element& element, const Surroundings& around, bool asSample);
@@ -61,14 +61,14 @@ private:
     /// A check box whose tick is shown and hidden by code.
     void CheckBox();
 
-    /// Shows that the thing around it is chosen.
+    /// Makes the element a coloured plate that marks the item around it as chosen.
     void Mark();
     void Input(Role role);
     void Gauge(Role role);
     bool IsPicture() const;
     void Picture();
 
-    /// The flow that the thing's kind asks for.
+    /// Sets how the box arranges its children, which depends on the kind of the item.
     void Arrange(Element& box);
     void Container(bool isButton = false);
     void Pack(Element& box);
@@ -86,7 +86,7 @@ private:
     void Board();
     void TitleBar(Element& board);
 
-    /// Binds the fields that have no object yet to the thing's own object.
+    /// Binds the fields that have no object yet to the item's own object.
     void TakeRest();
     void Measure();
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int mostRepeats = 200;
 
-/// Reads one line of a file: a thing, and after a colon those that lie in it.
+/// Reads one line of a layout file: an item, and after a colon the items inside it.
 class LineReader {
 public:
     LineReader(std::string_view text, std::string place) : rest(text) { empty.place = std::move(place); }

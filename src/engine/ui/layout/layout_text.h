@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// One thing of a layout as it is written, with what lies in it. CONTRIBUTING.md explains the notation.
+/// One item of a layout as it is written, with the items inside it. CONTRIBUTING.md explains the notation.
 struct LayoutLine {
     struct Word {
         std::string text;

@@ -20,7 +20,7 @@ constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // as shares of the font
 constexpr float labelWidth = 150, longestCaption = 700;
 constexpr float boardRadius = 30, radius = 16;
 
-/// What the words of size mean for each kind of thing.
+/// What the words of size mean for each kind of item.
 struct Size {
     std::string_view name;
     float font, control, buttonWidth, picture, gauge, board;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How the elements around a thing affect its look.
+/// How the elements around an item affect its look.
 struct Surroundings {
     enum class Parent { None, Column, Row, Layers, Tabs, Scroll, Screen };
     Parent parent = Parent::None;
@@ -20,8 +20,8 @@ struct Surroundings {
     const theme::Size* size = &theme::sizes[0];
 };
 
-/// Everything that the layouts say about one thing: on its own line, and in the layouts of the components that this
-/// line names.
+/// Everything that the layouts say about one item, such as a button or a list: on its own line, and in the layouts of
+/// the components that this line names.
 struct Thing {
     struct Name {
         Scope* scope = nullptr;
@@ -63,14 +63,14 @@ struct Thing {
 /// The name of the object for a field: "tabs2" for "tabs[2]".
 std::string ObjectName(std::string_view path);
 
-/// The result of Dress, which gives an element the components and the shape of a thing, and the thing's fields their
+/// The result of Dress, which gives an element the components and the shape of an item, and the item's fields their
 /// objects.
 struct Dressed {
     Element* content = nullptr; // takes the children
     Element* table = nullptr;   // takes the templates
     Surroundings inside;
-    std::vector<Element*> inner; // further elements of the thing, whose fields its line may set as well
-    Json::Object place;          // position and size of a thing that lies directly on a screen
+    std::vector<Element*> inner; // further elements of the item, whose fields its line may set as well
+    Json::Object place;          // position and size of an item that lies directly on a screen
 };
 Dressed Dress(Thing& thing, Element& element, const Surroundings& around, bool asSample);
 
