@@ -25,8 +25,8 @@ public:
     /// Returns the message's whole frame.
     std::vector<std::uint8_t> Make(const Message& message, Values values);
 
-    /// Takes values from a server's message. Most random values are codes of the master data or such learnt ones, since
-    /// the client looks them up.
+    /// Remembers the values of a server's message. Most random values are such remembered ones or codes from the master
+    /// data, since the client looks those up.
     void Learn(std::span<const std::uint8_t> frame);
     /// Part of each text that isn't empty, so that a test recognises it.
     std::string mark = "Grimalkin";

@@ -88,7 +88,7 @@ public:
     std::uint32_t protocolMinor; // the version that the servers speak
     bool greetsAtLogin = true, greetsInArea = true, hangsUpAtLogin = false;
     std::uint32_t avatarRefusal = 0; // the result for each new avatar; 0: success
-    // the login server moves the player to the area server at once; otherwise it hangs up
+    // the login server moves the player to the area server at once; otherwise it closes the connection
     bool movesOnAfterCreation = false;
     std::vector<worldlist_order_struct> worldOrder; // the worlds of an account that comes from another device
     /// How often the client has requested the data of the player's area.

@@ -56,7 +56,7 @@ std::vector<std::string> KeysIn(const fs::path& file)
 TEST(Texts, EveryKeyThatTheClientUsesHasAText)
 {
     const Texts texts = AllTexts();
-    // Servers have no texts for keys that this project has added: those texts belong into the client's own.
+    // Servers have no texts for keys that this project has added: those texts must be among the client's own.
     Texts known = ClientTexts();
     std::istringstream ofServers(ReadFile("testworld/texts_of_servers.txt").value());
     for (std::string key; ofServers >> key;) known.emplace(key, "");

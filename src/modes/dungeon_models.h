@@ -124,7 +124,7 @@ private:
     FormationHpList characterHpList;
     bool isSpectateMode = false;
     std::uint64_t limitTime = 0, respawnTime = 0;
-    std::uint32_t leaderSerial = 0; // chosen in this run
+    std::uint32_t leaderSerial = 0; // the leader chosen during this visit
     std::map<std::uint64_t, std::uint32_t> GetItemList;
 };
 

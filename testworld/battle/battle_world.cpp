@@ -340,7 +340,8 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
         purse.Give(item.itemcode, item.count);
         spoils.push_back({.itemcode = item.itemcode, .count = item.count});
     }
-    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves); // the monsters carry leaves
+    // the defeated monsters drop all the leaves that the quest needs
+    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
         .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,

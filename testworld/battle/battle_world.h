@@ -36,7 +36,7 @@ public:
     };
     void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
     void Begin(const A2C_battle_initialize& start, Mode newMode);
-    /// The imp fells both heroes, as it does when the player takes too long.
+    /// Lets the imp defeat both heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
     /// A battle against another player's hero in place of the imp.

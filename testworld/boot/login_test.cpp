@@ -123,7 +123,7 @@ TEST_F(PlayingTest, ALoginWithoutAcceptedTermsLeadsBackToTheTitle)
     }
 }
 
-/// Each fault ends in its notice; once the fault is gone, the player can log in.
+/// A notice reports each fault; once the fault is gone, the player can log in.
 TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
 {
     GoToAvatars();
@@ -171,7 +171,8 @@ TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
         const int before = world.entered;
         Login();
         ASSERT_TRUE(Until([&] { return world.entered > before; })) << Dialog();
-        CommonDialogManager::Open_YesNo("Leave the party?", {}); // the title doesn't know this question
+        // a question of the game, which the title must not leave open
+        CommonDialogManager::Open_YesNo("Leave the party?", {});
         world.area.HangUp();
         EXPECT_TRUE(Until([this] { return Dialog() != "Leave the party?"; }));
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");

@@ -63,7 +63,7 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Give(leaf, 12);
 });
 
-/// Lets characters grow, dress, join and leave as the player asks.
+/// Answers requests that change the player's characters: limit breaks, evolutions, costumes, names and dismissals.
 class CharactersWorld : public WorldPiece {
 public:
     explicit CharactersWorld(TestWorld& world) : WorldPiece(world)

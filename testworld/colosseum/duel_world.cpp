@@ -24,7 +24,7 @@ constexpr std::int64_t waitForPlayed = 1500; // milliseconds in which a played c
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
 
-/// The name and the bytes of a form's only file.
+/// The name and the contents of the only file in an uploaded form.
 std::pair<std::string, std::string> FileOf(const std::string& form)
 {
     const std::string_view mark = "name=\"replaydata\"; filename=\"";

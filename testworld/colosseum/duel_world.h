@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// A scripted battle server, and the replay server. Each character that is played walks to a tower of the other side
-/// and hits it. The player wins by the second tower, or when the time is up.
+/// A scripted battle server, and the replay server. Each played character walks to a tower of the other side and hits
+/// it. The player wins when two towers are destroyed or the time is up.
 class DuelWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t battleCode = 5401, rival = 77, cannon = 20, firstUnit = 100, towerHp = 300,

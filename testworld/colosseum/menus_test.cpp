@@ -250,7 +250,7 @@ TEST_F(ColosseumRoad, AGuildDuelIsRequestedWithADeckAndAComment)
 {
     constexpr auto setting = GuildColosseumSettingWindow;
     const auto& connects = Watch<C2A_request_colosseum_connect>();
-    // for a duel that the player was moved away from while requesting it
+    // as after a request for a duel during which the player was moved elsewhere
     ColosseumManager::GetInstance()->StopRequest();
     WindowManager::CreateAndOpen(setting);
     ASSERT_TRUE(Opens(setting));

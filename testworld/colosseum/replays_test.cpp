@@ -105,8 +105,8 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
     EXPECT_EQ(stage->Get<UIInput>("guildShareInput").Value(), "Look!");
     Press(ColosseumBattleReplay, "CloseGuildShareDialog");
 
-    // Of the player's own battles the window lists those whose replays are on the device. A character leads to its
-    // window and back.
+    // The window lists only those of the player's own battles whose replays are on the device. A tap on a character
+    // opens the character's window, and closing that returns to the list.
     ColosseumModel::Get().colosseumHistoryList = {*server.lastBattle, {.id = 1, .type = enum_colosseum_type::duel}};
     NetworkManager::GetInstance()->GetReplay().SaveRecord(ColosseumManager::GetReplayFileName(0, 1), EmptyReplay(1));
     ColosseumModel::Get().colosseumHistoryList[1].starttime = 1;

@@ -138,7 +138,7 @@ TEST_F(AreaTest, ObjectsWithoutTheirParentsDontStallTheEntryAndAMissingBlockLead
     EnterField();
     A2C_area_initialize area = world.lastArea;
     auto& objects = area.areas.blocks[0].blockobjects;
-    // One parent is far away, so it is made after the entry; the other one never comes.
+    // Two objects have a parent: one parent is far away and only made after the entry, the other one is never sent.
     objects.push_back(world.Piece<ObjectsWorld>().Monster(300, {40, 0, -40}));
     for (const std::uint32_t parent : {300u, 999u}) {
         objects.push_back(world.Piece<ObjectsWorld>().Monster(parent + 1, {1, 0, 1}));

@@ -177,7 +177,7 @@ TEST_F(FieldObjectsTest, ARemovalOnlyAffectsObjectsAnnouncedBeforeIt)
     world.area.Send(A2C_block_remove_object{ObjectsWorld::monster});
     pop(ObjectsWorld::monster, 2);
     world.area.Send(A2C_block_move_notfiy{{{ObjectsWorld::monster, 0, {{2, 0, 10}, {-8, 0, 10}}}}});
-    // Parts come before their parents, and one parent never comes.
+    // Objects arrive before the objects that carry them, and one of the carriers never arrives.
     pop(302, 0, 301);
     pop(304, 0, 303);
     pop(301, 5);

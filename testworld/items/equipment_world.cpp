@@ -49,7 +49,8 @@ void SetOpen(equip_item_struct& worn, std::uint32_t code, bool isOpen)
     isOpen ? words[row->saveSlot] |= bit : words[row->saveSlot] &= ~bit;
 }
 
-/// Lets characters change and improve their equipment. Every limit break succeeds, and all runes come back.
+/// Lets characters change and improve their equipment. Every limit break succeeds, and removed runes return to the
+/// player.
 class EquipmentWorld : public WorldPiece {
 public:
     explicit EquipmentWorld(TestWorld& in) : WorldPiece(in)

@@ -56,7 +56,7 @@ public:
     bool Remove(const serial_item_struct& thing);
     /// Removes the heroes and monsters whose serials are below this one.
     void KeepCharactersFrom(std::uint32_t serial);
-    /// For reading; Put a changed copy back.
+    /// Read-only. To change the inventory, pass a changed copy to Put.
     const inventory_struct& Owned() const { return owned; }
     std::optional<characterinformation_struct> Character(std::uint32_t serial) const;
 

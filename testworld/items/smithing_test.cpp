@@ -168,7 +168,7 @@ TEST_F(SmithingRoad, MaterialsArePickedByHandOrUpToARarityAndCheckedAgainAtTheSt
     Wait(0.5f);
     EXPECT_EQ(stage->Text("materialPointLabel"), "88 points");
 
-    // The second slot offers only what the first one leaves, and of that only the common ingots.
+    // The second slot offers only materials that the first one leaves, here limited to common ones by the filter.
     ChooseTove();
     Tap("OnClickRecommended");
     openType(0);
@@ -266,7 +266,7 @@ TEST_F(SmithingRoad, ClosingASynthesisAtAFacilityDoesntReopenTheLibraryOfAnEarli
     cell.TouchIcon(); // empties the cell
     cell.TouchIcon();
     ASSERT_TRUE(Until(WindowManager::GetOpenedInventoryWindow, 5));
-    WindowManager::GetOpenedInventoryWindow()->Close(); // the player closes the choice
+    WindowManager::GetOpenedInventoryWindow()->Close(); // the player closes the inventory without choosing an item
     Use(Sample::mixingVat);
     ASSERT_TRUE(Opens(Index::ItemSynthesisWindow));
     Wait(0.5f);
@@ -295,7 +295,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
         stage->Tap(CellOf<UIEquipmentSynthesisSelectResultCell>(Index::EquipmentSynthesisWindow, outcome).object);
         ASSERT_TRUE(Opens(Index::CommonSynthesisSelectResultWindow));
         Look("smithing_choose_result");
-        if (outcome == 0) Tap("subOffer/selectButton"); // equipment that the small world doesn't have
+        if (outcome == 0) Tap("subOffer/selectButton"); // has no effect, because the small world lacks this equipment
         Tap("mainOffer/selectButton");
     }
     Look("smithing_equipment_synthesis");

@@ -87,7 +87,8 @@ TEST_F(GuideRoad, GuideGoalsAreMetOnlyByTheirOwnConditionAndOpenTheMatchingWindo
     world.area.Send(A2C_support{});
     EXPECT_TRUE(Until([&] { return isMet(Support, 0, 0); }, 2));
 
-    UserFlagModel::GetCategory(UserFlagKey::CategoryQuestClear).UpdateBit(1, 17, true); // the first quest on the way
+    // the goal's first quest is cleared
+    UserFlagModel::GetCategory(UserFlagKey::CategoryQuestClear).UpdateBit(1, 17, true);
     const std::tuple<const char*, std::size_t, WindowIndex> ways[] = {
         {"otherPageTab", 1, GuildWindow}, {"otherPageTab", 2, QuestList}, {"travelPageTab", 0, FieldMenu}};
     for (const auto& [page, cell, window] : ways) {

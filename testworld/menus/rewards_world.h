@@ -36,7 +36,7 @@ private:
     void AnswerGreetings();
     void AnswerAchievements();
     void TellTitles();
-    /// The login bonus with the day's place on its card.
+    /// The login bonus of the week, with the day that the player has reached.
     event_bonus_info Welcome() const;
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 

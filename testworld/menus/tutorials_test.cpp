@@ -481,7 +481,7 @@ TEST_F(Tutorials, TheSmithsTutorialOrdersNothingWithoutMaterials)
 {
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
     for (const auto material : {SampleSmithing::tin, SampleSmithing::steel}) world.Piece<Purse>().Set(material, 0);
-    TakeOtherHeroes(); // the smith works for one of them
+    TakeOtherHeroes(); // so that the smith makes equipment for Tove
     ASSERT_TRUE(OpenEditor());
     Editor().ChangeFloorToFacilityExist(SampleSmithing::smithy);
     ASSERT_TRUE(IsFloorShown());

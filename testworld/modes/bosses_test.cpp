@@ -60,7 +60,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     Press(menu, "friendTab");
     EXPECT_TRUE(stage->Shows("noDataSymbol"));
 
-    // The editor saves while the menu is closed.
+    // The boss menu is closed while the player changes the team in the editor, which saves it.
     Press(menu, "teamEditButton");
     ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
     auto& editor = *Ref(CharacterWindow::Active()->object.FirstBelow<UITeamFormation>());

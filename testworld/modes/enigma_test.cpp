@@ -226,7 +226,7 @@ TEST_F(EnigmaTest, AnEnigmaStageShowsBossHealthAndOrdersAndCanBeLeft)
     EXPECT_TRUE(Model().IsCleared() && stage->Shows("enigmaForceExitRemainingTime"));
     Picture("enigma_cleared");
     Tap("OnClickGameMenu");
-    ASSERT_TRUE(Opens(YondelCharacterWindow)); // there is no yondel to change here
+    ASSERT_TRUE(Opens(YondelCharacterWindow)); // shows the player's avatar, since a yondel can't be changed here
     EXPECT_TRUE(WindowManager::GetWindow(YondelCharacterWindow)->object.FirstBelow<UIAvatarComponent>()->Model());
     Picture("enigma_game_menu");
     WindowManager::Close(GameMenu);

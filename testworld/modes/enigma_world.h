@@ -18,7 +18,7 @@ public:
 
     /// The state of the first stage, for a player who enters it.
     enigma_area_initialize_struct Stage() const;
-    /// Takes health from a boss. Its fall fulfils its order; that of the core also clears the stage.
+    /// Takes health from a boss. Defeating it fulfils its order; defeating the core also clears the stage.
     void Hurt(std::uint32_t object);
 
     std::vector<battleformation_struct> formation;

@@ -59,7 +59,7 @@ protected:
         BattleManager::GetInstance()->OnBattleStartEffectFinishedAction.Add(world, [hasBegun] { *hasBegun = true; });
         return Until([hasBegun] { return *hasBegun; }, 30);
     }
-    /// Hits the boss so many times; the third blow wins.
+    /// Hits the boss this many times; the third hit defeats it.
     void Strike(int blows)
     {
         for (; blows > 0; --blows) {

@@ -22,7 +22,7 @@ public:
     raid_information_struct info;
     std::vector<raid_history_struct> history;
     std::vector<raid_user_history_struct> bests; // the player's best results, by monster
-    std::vector<std::uint32_t> joins{2, 0, 0};   // the joins of today, by counter type
+    std::vector<std::uint32_t> joins{2, 0, 0};   // how often the player has joined today, by counter type
     /// Off in tests, which call Appear().
     bool isInField = false;
     /// The result for details, joins and rewards.

@@ -323,7 +323,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     Leave(GuildItemSupportFilterWindow);
 
     Go("animaTab", "items_anima");
-    for (const std::size_t count : {1, 1, 0}) { // the hits for all, imps and sprites
+    for (const std::size_t count : {1, 1, 0}) { // the numbers of items found for all monsters, for imps and for sprites
         EXPECT_EQ(listed(GuildItemSupportWindow), count);
         Go("arrowRightButton");
     }

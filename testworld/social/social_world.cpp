@@ -61,7 +61,7 @@ void SocialWorld::ServeFriends(Player& player)
             .account_id = one.accountId, .account_name = one.name, .comment = comment};
     };
     On<C2A_request_search_player_account_name>(player, [this, &player](const auto& request) {
-        if (describe) return; // whoever sets `describe` also answers for the other players
+        if (describe) return; // GuildWorld answers, whenever a world sets `describe`
         A2C_request_search_player found;
         for (const Player& other : players)
             if (other.name == request.account_name)

@@ -483,7 +483,7 @@ TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsCarriedOutAfterIt)
     const auto& self = FieldManager::GetInstance()->Self;
     EXPECT_TRUE(Until([&] { return IsInField() && self && Field().map == before.map; }, 40));
 
-    // Some servers send both for each arrival.
+    // Some servers send both the area and the block for each arrival.
     const auto tellBlock = [this](const auto&) {
         world.area.Send(A2C_block_change{.blockdata = world.lastArea.areas.blocks.at(0), .self = world.lastArea.self});
     };

@@ -65,7 +65,7 @@ TEST_F(TestScenes, ABattleBeginsWithoutAnyServer)
     EXPECT_EQ(world.entered, 0);
 }
 
-TEST_F(TestScenes, ABlockIsWalkedThroughWithoutAnyServer)
+TEST_F(TestScenes, ThePlayerWalksThroughABlockWithoutAServer)
 {
     Begin("BlockTest");
     auto& block = The<_BlockTestSet>();

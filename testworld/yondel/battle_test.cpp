@@ -48,7 +48,7 @@ protected:
         return Until([] { return Battle().IsRoundStart(); }, 60);
     }
 
-    /// Drives by the movement pad.
+    /// Drives the yondel with the movement pad.
     void Drive(int forward, int right, float seconds)
     {
         const Vec2 pad = stage->PointOn(stage->Get<UIWidget>("movePadRootWidget").object);

@@ -136,7 +136,7 @@ private:
         Answer<bool> finished;
         co_await EventSceneManager::GetInstance()->OnInitializeEvent(
             eventCode, [eventCode, tell = finished.Callback()] {
-                // In the callback, because this routine may have been stopped by then.
+                // The callback does this itself, because this routine may have been stopped by then.
                 EventSceneManager::GetInstance()->OnUninitialize();
                 tell(true);
                 QuestActiveFeedModel::Get().PushQueueIfNeed(
@@ -186,7 +186,8 @@ void FieldScene::PlayEventScene(std::uint64_t eventCode, std::function<void()> o
 void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
     bool isFinishWithLoadScreen, bool noStopCoroutine, bool canSkip)
 {
-    if (!noStopCoroutine) StopInitializeCoroutine(); // first, because stopping a scene clears the mark
+    // must come first, because stopping a scene calls SetDramaMemories(false)
+    if (!noStopCoroutine) StopInitializeCoroutine();
     UIDrama::SetDramaMemories(true);
     PlayEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, true, canSkip);
 }

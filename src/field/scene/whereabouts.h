@@ -47,7 +47,8 @@ public:
     static Row<WorldAreaData> GetCurrentAreaData();
     static Row<BlockData> GetCurrentBlockData();
     static Row<MapRegionData> GetCurrentRegionData();
-    std::optional<AreaBlockVisitHistory> areaBlockVisitHistory; // of the present area; empty before the first
+    // for the present area; empty before the player's first area
+    std::optional<AreaBlockVisitHistory> areaBlockVisitHistory;
 
     /// Whether the notices that follow the entry into an area are being shown.
     bool IsOnLoginProcess = false;

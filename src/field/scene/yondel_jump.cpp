@@ -92,7 +92,7 @@ private:
     /// Only a refusal has a message of its own: after a warp that succeeds the server sends the area.
     void OnRefused()
     {
-        // Not IsEnable: a question that was closed during the jump may have set it again.
+        // Checks IsVisible, because a question that was closed during the jump may have set IsEnable again.
         if (OwnPlayer() && !OwnPlayer()->IsVisible) return Return();
         if (!jump.Done()) return;
         GiveWay();

@@ -17,10 +17,10 @@ public:
     float FactorIn(const ArmorParam& param) const;
 
     void ShowValue(const ArmorParam& param);
-    // Only one of these is shown at a time.
-    /// With an arrow up or down. 0 shows nothing.
+    // The row shows either a difference, an addition or a possible value.
+    /// Shows the difference with an arrow up or down; 0 shows nothing.
     void ShowDifference(std::int64_t difference);
-    /// As "+12". Shows nothing for 0 and below.
+    /// Shows the addition as in "+12", and nothing for 0 and below.
     void ShowAddition(std::int64_t addition);
     /// The value that the stat would have with further runes, if that is higher.
     void ShowPlannedTotal(const ArmorParam& now, const ArmorParam& planned);

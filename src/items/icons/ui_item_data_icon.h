@@ -23,8 +23,8 @@ struct ItemIconDetails {
 ///     icon->ShowLockIcon(info.favorite);
 class UIItemDataIcon : public YondelBehaviour, private ItemIconFlags {
 public:
-    /// The usual way: with the background for the kind of item, and with exactly these details. Marks (lock, leader and
-    /// so on) stay as they are.
+    /// Shows an item with the background of its kind and exactly these details. Marks (lock, leader and so on) stay as
+    /// they are.
     void Show(const IYondelItemData& item, const ItemIconDetails& details = {});
     void Show(std::uint64_t itemCode, const ItemIconDetails& details = {});
 
@@ -46,7 +46,7 @@ public:
     void ShowLeaderIcon(bool show) { Set(showLeaderIcon, show); }
     void ShowTeamIcon(bool show) { Set(showTeamIcon, show); }
     void ShowEquipmentIcon(bool show) { Set(showEquipmentIcon, show); }
-    /// Only until the next row is set.
+    /// Applies only until the next item is set.
     void ShowEquipmentNotSynthesizableIcon(bool show) { Set(showEquipmentNotSynthesizableIcon, show); }
     void ShowLevel(bool show) { Set(showLevel, show); }
     void ShowPossessionCount(bool show) { Set(showPossessionCount, show); }
@@ -60,7 +60,7 @@ public:
     void SetupLevel(bool enable, std::uint32_t level, bool isMaxLevel);
     /// The item's position in the order of selection; none hides the number.
     void SetSelectNumber(std::optional<int> number);
-    /// Only until the next row is set; then ShowWarningObjectFunc decides.
+    /// Applies only until the next item is set; then ShowWarningObjectFunc decides.
     void ShowWarningObject(bool show);
     std::function<bool()> ShowWarningObjectFunc;
 

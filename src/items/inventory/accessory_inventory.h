@@ -16,7 +16,7 @@ public:
     /// Keyed by inventory slot id.
     const AccessoryRecords& AccessoryInventoryDic() const { return accessories; }
     std::uint32_t AccessoryCountLimit = 0;
-    /// New records. A changed accessory has a new record, too.
+    /// Carries the new records. A changed accessory gets a new record, too.
     Event<const AccessoryInfos&> OnUpdateAccessoryInventoryInfo;
     Event<const AccessoryInfos&> OnDeleteAccessoryInventoryInfo;
     /// Makes all windows refresh their accessories.

@@ -43,7 +43,7 @@ public:
 
     Event<> FinishCountupUnReceipt, OnRcvReward, OnRcvOverflowReward, OnRcvParam;
     Event<const std::string&, TabCategory> OnUnlockNotify;
-    /// The server refuses the reward of this achievement, for whatever reason.
+    /// Raised when the server refuses the reward of this achievement.
     Event<std::uint32_t> OnRewardRefused;
 
     /// Called in each frame of the field.

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Opens what banners and rewards lead to.
+/// Opens the windows and places to which banners and rewards lead.
 namespace BannerErrands {
 
 void Follow(const EventBannerTableData& banner);

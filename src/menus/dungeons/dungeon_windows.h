@@ -21,7 +21,7 @@ private:
     std::function<void(const std::string&)> onClickConfirm;
 };
 
-/// The gate of a light dungeon.
+/// The menu from which the player enters a light dungeon.
 class UIInstanceLightDungeonMenuWindow final : public DungeonMenu {
 public:
     UIInstanceLightDungeonMenuWindow();

@@ -58,7 +58,7 @@ private:
         Field<int> mode{"mode"};
         Field<std::string> normalSprite{"normalSprite"}, hoverSprite{"hoverSprite"};
     };
-    static constexpr float menuPositionY = 110;            // of the open bar, below its buttons
+    static constexpr float menuPositionY = 110;            // the space below the buttons of the open bar
     static constexpr float menuSpriteDifferenceValue = 45; // by which the game-menu button is higher in mode type2
 
     void OnUpdateMenu();

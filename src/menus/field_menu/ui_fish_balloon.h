@@ -14,7 +14,7 @@ public:
     void SetTarget(YondelObjectData* newTarget);
     /// Moves the balloon over its target.
     void UpdateCharacter();
-    /// The target is gone, and the balloon destroys itself.
+    /// Called when the target is gone and the balloon destroys itself.
     std::function<void()> onDormancy;
     void OnClick();
 

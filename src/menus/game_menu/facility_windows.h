@@ -9,7 +9,7 @@ namespace yondel {
 class UIImagesViewer;
 class UIYondelFacilitySelectTalkCell;
 
-/// Pictures that explain a facility, or some other thing.
+/// Shows pictures that explain a facility or another topic.
 class UIYondelFacilityDescriptionWindow final : public FieldWindow {
 public:
     UIYondelFacilityDescriptionWindow();

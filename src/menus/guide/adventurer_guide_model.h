@@ -29,7 +29,7 @@ public:
     void SetAlreadyLookedFlag();
 };
 
-/// Small goals with a bounty each. The client sees whether one is met; the server pays.
+/// Goals with a reward each. The client checks whether a goal is met; the server gives the reward.
 class AdventurerGuideModel : public ListeningModel {
 public:
     static AdventurerGuideModel& Get() { return GetModel<AdventurerGuideModel>(); }
@@ -47,7 +47,7 @@ public:
     bool ClearedBadgeFlag() const;
     bool IsRewardRecived(std::uint64_t code) const;
     bool CanRewardRecived(std::uint64_t code) const;
-    /// The player has helped somebody since the login.
+    /// Whether the player has helped another player since the login.
     bool IsHelpSupported = false;
 
     void RequestAdventurerGuideBounty(std::uint64_t code);

@@ -32,7 +32,8 @@ enum class GuideCondition : std::uint32_t {
     CheckPoints,
 };
 
-/// Judges by what the player has now. Some goals stay met once they were; a few keep `wasMet` outside a guild.
+/// Checks the player's present state. Some goals stay met once they were; a few keep `wasMet` while the player is in no
+/// guild.
 bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet);
 
 } // namespace yondel

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The adventurers' guide: the goals of heroes, of travels, and the others.
+/// The adventurers' guide, with a tab each for goals of heroes, of travelling, and all others.
 class UIAdventurerGuideWindow : public FieldWindow {
 public:
     using TabType = AdventurerGuideInfo::TabType;

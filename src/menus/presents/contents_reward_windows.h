@@ -36,7 +36,7 @@ private:
     CellList<UIContentsRewardCell> cells;
 };
 
-/// A curtain opens on the news that a reward lies in the present box.
+/// Announces, behind a curtain that opens, that a reward is in the present box.
 class UIContentsRewardResultWindow : public FieldWindow {
 public:
     void PlaySeasonReward() { StartRoutine(curtain.Play(&object, panel, buttonList)); }

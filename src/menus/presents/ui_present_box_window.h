@@ -10,7 +10,7 @@ namespace yondel {
 
 class UIInventorySortButton;
 
-/// A present with the time that it still keeps, or the date on which it was received or expired.
+/// A present with its remaining time, or with the date on which it was received or expired.
 class UIPresentItemCell : public YondelBehaviour {
 public:
     void SetUp(const PresentInfo& present);

@@ -154,7 +154,7 @@ public:
     Field<Ref<UIToggle>> first{"first"}, second{"second"};
 };
 
-TEST_F(WidgetsTest, ASelectedTabIsShownOnce)
+TEST_F(WidgetsTest, SelectingATabReportsItOnce)
 {
     RegisterComponent<TabbedWindow>();
     TabbedWindow& window = *stage.scene.Make(*PlainTemplate<TabbedWindow>()).Get<TabbedWindow>();

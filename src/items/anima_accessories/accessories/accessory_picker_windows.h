@@ -34,7 +34,8 @@ private:
     Handlers<&AccessoryPickerWindow::OnFilterButtonClicked> handlers;
 };
 
-/// One accessory takes in others, for gold. Lists no favourites, and no accessories that the player no longer has.
+/// Base of the windows in which an accessory uses up others, for gold. Lists neither favourites nor accessories that
+/// the player no longer has.
 class AccessoryMaterialWindow : public AccessoryPickerWindow {
 public:
     using OnSetUp = std::function<void(WindowBase&)>;
@@ -49,7 +50,7 @@ protected:
     virtual bool Takes(const AccessoryInventoryInfo&) const { return true; }
     /// Puts the candidate into `materials`, or takes it out.
     virtual void OnTapCandidate(const Accessory& candidate) = 0;
-    /// Shows what the chosen materials make of the accessory, and the price.
+    /// Shows the accessory as it would be with the chosen materials, and the price.
     virtual void DrawOutcome() = 0;
     void ShowCost(std::uint64_t price, bool isPossible);
     /// Whether the player still has these accessories to spare and enough gold. Otherwise the player is told.

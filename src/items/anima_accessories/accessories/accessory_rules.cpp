@@ -116,7 +116,7 @@ bool AccessoryCompositionModel::IsSelectableMaterial(
 bool AccessoryCompositionModel::ContainsOverLimitCombination(
     const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material)
 {
-    // The greatest possible sum of an effect: the strongest abilities, as many as the base has.
+    // The highest possible sum of an effect: that of the strongest abilities, as many as the base accessory has.
     std::vector<const AccessoryInventoryAbilityModel*> all;
     for (const auto* accessory : {&base, &material})
         for (const auto& ability : accessory->Abilities) all.push_back(&ability);

@@ -21,7 +21,7 @@ std::vector<std::uint32_t> SlotIdsOf(const AccessoryInfos& accessories);
 /// Adds the percent sign when the ability's effect is a rate.
 std::string AddSuffixValueLabel(const AccessoryInventoryAbilityModel& ability, const std::string& value);
 
-/// What an accessory becomes when it takes in these materials.
+/// The accessory that results when these materials are used up.
 struct AccessoryEnhanceModel {
     const AccessoryInventoryInfo& BaseAccessory;
     const AccessoryInfos& Materials;

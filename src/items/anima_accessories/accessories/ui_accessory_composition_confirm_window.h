@@ -68,7 +68,7 @@ private:
     std::function<void(const AccessoryComposition&)> submitted;
 };
 
-/// The last question. Before something precious is used up the player has to tick a box.
+/// The last confirmation. Before something precious is used up the player has to tick a box.
 class UIAccessoryCompositionWarningConfirmDialog : public FieldWindow {
 public:
     void Setup(

@@ -9,7 +9,8 @@ namespace yondel {
 class UIAccessoryAbilityListCell;
 class UIFavoriteButton;
 
-/// All about an accessory and what can be done with it: beside the grid of the advanced inventory, or in a dialog.
+/// The details of an accessory, with buttons for all actions. Shown beside the grid of the advanced inventory, or in a
+/// dialog.
 class UIAccessoryDetailWindow : public YondelBehaviour {
 public:
     using Action = std::function<void()>;

@@ -72,7 +72,7 @@ void Converter::OnRecvAnimaConverterTake(const A2C_response_anima_converter_take
     const std::uint32_t before = reply.anima.itemcode == DstAnimaCode
                                      ? ownedBeforeTake
                                      : ItemInventoryModel::Get().GetAnimaCount(reply.anima.itemcode);
-    if (FieldScene::IsInArea()) // a battle may have begun meanwhile: no window over it
+    if (FieldScene::IsInArea()) // no window if a battle has begun meanwhile
         WindowManager::CreateAndOpen<&UIAnimaConverterCompleteWindow::Setup>(reply.anima, before);
     AnimaConverterInProgressInfo.reset();
     OnNotifyActiveAnimaConverter();

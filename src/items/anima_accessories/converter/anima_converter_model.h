@@ -23,7 +23,7 @@ public:
     void OnSendAnimaConverterStart(std::uint32_t facilitySerial, std::uint32_t candidateCode,
         std::uint64_t animaCodeSrc, std::uint64_t animaCodeDst);
     Event<> OnRecvAnimaConverterStartDict;
-    Event<> OnRecvAnimaRateListReloadDict; // the server no longer offers the chosen rate
+    Event<> OnRecvAnimaRateListReloadDict; // raised when the server no longer offers the chosen rate
 
     void OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial);
     void OnSendAnimaConverterTake(std::uint32_t facilitySerial);

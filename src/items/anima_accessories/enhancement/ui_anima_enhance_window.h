@@ -51,7 +51,7 @@ private:
     template <class Reply, class Request> Routine Enhance(Request request, std::uint32_t checkpointCode);
     Routine OpenSuccessProcessing(std::uint32_t checkpointCode);
 
-    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // one page of them
+    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // the checkpoints of one page
     Field<Ref<SceneObject>> stageSelector{"stageSelector"}, leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
     Field<Ref<UILabel>> pageTitleLabel{"pageTitleLabel"}, progressLabel{"progressLabel"}, nameLabel{"nameLabel"};
     Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};

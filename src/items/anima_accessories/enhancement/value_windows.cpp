@@ -53,7 +53,7 @@ void AddLimitBreaks(std::vector<Line>& lines, std::int64_t change)
     if (change != 0) lines.push_back(ValueLine("DIC_EQUIP_LIMITBREAK_AWAKENING_LEVEL", "", change));
 }
 
-/// Leaves out the skills that another skill of the list brings along.
+/// Leaves out skills that another skill in the list includes.
 Skills OwnSkills(const Skills& skills)
 {
     Skills own = skills;

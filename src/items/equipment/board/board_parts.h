@@ -15,7 +15,7 @@ namespace yondel {
 /// Plays the only clip of an animation player; does nothing when there is no player.
 void PlayOnlyClip(const Ref<AnimationPlayer>& player);
 
-/// The line from the slot on which it lies to another slot.
+/// The line from its own slot to another slot.
 class UIEquipmentBoardRelationLine : public YondelBehaviour {
 public:
     static constexpr int LineBaseWidth = 50, LineBaseHeight = 32;

@@ -21,7 +21,7 @@ public:
     struct Request {
         Purpose purpose;
         std::uint32_t characterSerial, equipSlot;
-        std::vector<std::uint32_t> slotCodes; // one code, except for an easy set
+        std::vector<std::uint32_t> slotCodes; // one code, or several if all reachable slots are opened at once
 
         bool IsTrial() const { return purpose == Purpose::Trial || purpose == Purpose::RepeatedTrial; }
     };

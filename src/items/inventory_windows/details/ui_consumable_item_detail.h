@@ -9,7 +9,7 @@ namespace yondel {
 
 class CountPicker;
 
-/// Shows the result of using an item. Lies inside the item's window and closes it together with itself.
+/// Shows the result of using an item. It is a part of the item's window, which closes together with it.
 class UIConsumableItemUseResult : public FieldWindow {
 public:
     void Show(const std::string& text);

@@ -41,7 +41,7 @@ public:
     static Row<CampaignData> LevelCampaign();
     static bool IsValidSmithingProductLevelCampaign() { return bool(LevelCampaign()); }
     static std::optional<std::uint32_t> GetCampaignEquipmentProductFacilityLevel();
-    /// For the smithy's own level, without the campaign; none without a smithy.
+    /// The data of the smithy's own level, without the effect of a campaign; none without a smithy.
     static Row<YondelProductLevelData> FacilityLevelData();
     static float CurrentMaterialBonuseRate();
     static std::uint32_t CurrentProductAmount();

@@ -32,7 +32,7 @@ public:
     UIExpandMap();
     static void OpenWorldMap();
     static void OpenEliteDungeonMap();
-    /// The next tap on the field starts the autopilot there.
+    /// Opens the map so that the next tap on the field map starts the autopilot there.
     static void OpenForAutoPatrol();
     /// MapType::Field also while no large map is open.
     static MapType GetCurrentExpandMapType();

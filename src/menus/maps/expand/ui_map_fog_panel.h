@@ -7,7 +7,7 @@ namespace yondel {
 
 class UISimpleGetItemCell;
 
-/// On the field map: how much of the block the player has explored, and the way to its reward.
+/// On the field map: how much of the block the player has explored, and a button that leads to the reward.
 class UIMapFogPanel final : public UIView {
 public:
     void OnClickFogReward();

@@ -16,7 +16,8 @@ bool IsMarkedEffect(const ActiveBlockEventLocation& location)
     return location.location.typeargs.size() >= 2 && location.location.typeargs[1] != 0;
 }
 
-/// Found by the location's arguments, since the effect itself may still be loading.
+/// The map icon of a location's effect, found by the location's arguments, since the effect itself may still be
+/// loading.
 Row<MiniMapIconData> IconOfEffect(const ActiveBlockEventLocation& location)
 {
     const auto& arguments = location.location.typeargs;

@@ -28,7 +28,7 @@ private:
     std::vector<Ref<UIFieldMapStoryStartIcon>> storyStartIconMap;
 };
 
-/// The goals of the quests that the player tracks, and the circles to search.
+/// The goals of the quests that the player tracks, and the circles in which the player must search.
 class QuestMarkers {
 public:
     explicit QuestMarkers(MapCanvas& on) : canvas(on) {}

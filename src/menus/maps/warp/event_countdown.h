@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Writes every few seconds how long an event's place stays open, in the largest unit that fits.
+/// Shows how long an event's place stays open, in the largest unit that fits. Updates the text every few seconds.
 class EventCountdown {
 public:
     void Start(engine::DateTime end);

@@ -23,7 +23,7 @@ private:
 
     Field<Ref<UISprite>> favoriteUISprite{"favoriteUISprite"};
     Field<Ref<UILabel>> favoriteUILabel{"favoriteUILabel"}, favoriteCountLabel{"favoriteCountLabel"};
-    // A star comes up and flies off when one is added.
+    // A star that flies off when a favourite is added.
     Field<Ref<SceneObject>> favoriteWarpPointTweenRoot{"favoriteWarpPointTweenRoot"};
     Field<Ref<TweenPosition>> inFavoriteWarpPointTween{"inFavoriteWarpPointTween"},
         outFavoriteWarpPointTween{"outFavoriteWarpPointTween"};

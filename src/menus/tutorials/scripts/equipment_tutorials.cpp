@@ -112,7 +112,7 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
         const auto effect = std::make_shared<Ref<EffectController>>();
         Board().onCreateEffect.Add(WhileOpen(), [effect](EffectController& made) { *effect = &made; });
         dialog->OnClickConfirm();
-        // Not the effect: a player can have switched effects off.
+        // Waits for the slot rather than for its effect, since the player can have switched effects off.
         co_await WaitUntil([code] { return Board().inventoryInfo->equipmentBoardInfo->IsSlotOpen(code); });
         co_await Pause();
         co_await WaitUntil([effect] { return !Board().IsDrowLineing() && (!*effect || !(*effect)->IsPlaying()); });
@@ -120,7 +120,7 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
     }
 
     Field<std::vector<std::uint64_t>> playerCharacterCodeList{"playerCharacterCodeList"};
-    // The player pays for all, and taps the first and the last.
+    // The player pays for all these slots, but taps only the first and the last.
     Field<Codes> slotCodes{"slotCodes", Codes{1, 2, 22, 24}};
     Field<Vec3> equipmentBoardPos{"equipmentBoardPos", Vec3(0, -500, 0)},
         equipmentBoardSecondPos{"equipmentBoardSecondPos", Vec3(0, -1300, 0)};

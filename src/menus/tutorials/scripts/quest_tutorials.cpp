@@ -41,7 +41,7 @@ class UITutorialStoryQuestReward final : public UITutorialScript {
         const Ref<UIStoryStartEndWindow> ending = &GetWindow<UIStoryStartEndWindow>();
         if (!ending->IsOpen()) co_return;
         ending->ClearEffectControllerOnDormancy();
-        // The window had paused and hidden the story's own drama.
+        // The window about the story's end has paused and hidden the story's drama, which continues now.
         if (const Ref<UIDrama> drama = UIDrama::Instance) {
             drama->IsPause = false;
             WindowManager::SetTemporarilyHideWindow(*drama, WindowIndex::Drama, false);
