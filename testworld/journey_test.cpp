@@ -344,7 +344,7 @@ void Journey::Arrival()
     Tap("WebViewWindow/OnClickClose");
     ASSERT_TRUE(Shows("GraphicsSetupWindow/OnClickConfirm"));
     See("graphics");
-    Tap("OnClickNormal"); // otherwise the pictures lack what lies behind a menu
+    Tap("OnClickNormal"); // at lower quality the pictures don't show what is behind a menu
     Tap("GraphicsSetupWindow/OnClickConfirm");
     ASSERT_TRUE(Shows("OnClickDownloadEveryTime"));
     See("download");

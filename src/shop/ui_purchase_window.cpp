@@ -33,7 +33,7 @@ void LinkAccountToSite()
         AccountModel::Get().IsFellarySiteConnected = true;
         OpenExportPage(ExportPage::Entry, token);
     });
-    waiting->emplace(); // after the call, since the kit throws without a session
+    waiting->emplace(); // only shown after the call, which throws without a session
 }
 
 } // namespace

@@ -133,7 +133,7 @@ TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
     for (const char* link : {"OnClickVedio", "OnClickNicoNico"}) Press(hub, link);
     EXPECT_EQ(platform.device.opened, std::vector<std::string>(2, "https://brackenward.example/event"));
     Press(hub, "OnClickGallery");
-    for (const std::size_t unseen : {1u, 0u}) { // the picture that has been seen moves back
+    for (const std::size_t unseen : {1u, 0u}) { // pictures that the player has seen move to the end
         Press(gallery, "OnClickIcon", 0);
         ASSERT_TRUE(Opens(BrackenwardGalleryDetailWindow));
         Picture("brackenward_picture");

@@ -238,7 +238,7 @@ TEST_F(BattleLobbyRoad, AMonstersTouchLeadsFromTheRoomIntoTheField)
     OpenRoom();
     world.area.Send(A2C_battle_request_select_team{});
     ASSERT_TRUE(Opens(BattleNormalSelectTeamWindow));
-    Wait(8); // until the time to choose a team is over; then the monster has gone
+    Wait(8); // until the time for choosing a team is over
     EXPECT_TRUE(IsInField());
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }

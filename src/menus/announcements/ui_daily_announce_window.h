@@ -23,7 +23,7 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, quantityLabel{"quantityLabel"}, messageLabel{"messageLabel"};
 };
 
-/// The day's news: its texts, or its items.
+/// Shows a part of the day's news: either a text or a list of items.
 class UIDailyAnnounceWindow : public FieldWindow {
 public:
     void SetInformationText(const std::string& text);

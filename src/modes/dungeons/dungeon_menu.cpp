@@ -54,7 +54,7 @@ void DungeonMenu::Setup(std::uint32_t code)
 
 void DungeonMenu::Reload()
 {
-    UIUtility::SetActive(noRoomObj, false); // not known until the server replies
+    UIUtility::SetActive(noRoomObj, false); // whether there are rooms is unknown until the server replies
     roomList->Setup(dungeonData->code);
     const auto items = RewardsOf(*dungeonData);
     for (std::size_t i = 0; i < personalRewardIcons.size(); ++i) {

@@ -23,9 +23,9 @@ private:
     void OnCountChanged();
     /// Refreshes the prices. Returns whether the player has chosen something and can pay for it.
     bool CalculateTotalCurrencyCost();
-    /// The cell of the previous step, if the package contains it.
+    /// The cell of the offer's previous step, if the package contains it.
     const Cell* PredecessorOf(const Cell& cell) const;
-    /// The cells with a count above 0. Each step comes after the previous one.
+    /// The cells with a count above 0. The steps of one offer are in their order.
     std::vector<const Cell*> CellsToBuy() const;
     void Buy();
     void ShowResultWindow(const std::vector<shopbuylineupitem_result_struct>& results);

@@ -23,8 +23,8 @@ public:
 private:
     bool isCounting = false;
     DateTime startBattleTime;
-    std::int64_t totalConditionDamage = 0;              // to enemies, by anybody
-    std::map<std::uint32_t, std::int64_t> damageTotals; // by the object ids of the player's characters
+    std::int64_t totalConditionDamage = 0;              // the damage of conditions to enemies, whoever caused them
+    std::map<std::uint32_t, std::int64_t> damageTotals; // the damage by each of the player's characters, by object id
 };
 
 } // namespace yondel

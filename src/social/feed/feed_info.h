@@ -31,7 +31,7 @@ struct FeedBaseInfo {
     using Lines = std::vector<std::string>;
     virtual Lines GetFeedLabel() const { return {}; }
     virtual Lines GetFeedFinishLabel() const { return GetFeedLabel(); }
-    /// The server has sent the feed again.
+    /// Called when the server has sent the feed again.
     virtual void Update(const feed_struct&) {}
 };
 

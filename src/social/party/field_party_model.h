@@ -151,7 +151,7 @@ private:
     void EndInvitation(const std::string& userName, bool hasJoined, const std::function<void()>& onFailed);
 
     std::vector<std::shared_ptr<Pending>> pending;
-    Party otherParty;                          // the party in the last reply about another one
+    Party otherParty;                          // the last party that was requested by its id
     std::vector<std::uint32_t> memberListPrev; // accounts marked as members on the map
     bool isToldAsJoined = false;               // the state last reported by onJoinStateChanged
     bool confirmingWantToJoinParty = false;

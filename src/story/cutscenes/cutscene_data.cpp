@@ -69,7 +69,7 @@ SceneObject* FindDeep(const SceneObject* root, std::string_view name)
 const engine::FieldType& engine::FieldKind<yondel::CutsceneData::ClipData>::Type()
 {
     using yondel::CutsceneData::ClipData;
-    static const FieldType type{FieldType::Shape::Calls, // not calls, but equally opaque to layouts
+    static const FieldType type{FieldType::Shape::Calls, // treated like calls, whose contents layouts don't check
         [](void* field, const Json& value, const FieldContext& context) {
             ClipData& clip = *static_cast<ClipData*>(field);
             clip.kind = ClipData::FindKind(value["ClipType"].Text());

@@ -101,7 +101,7 @@ public:
     static std::string GetQuestClearString(std::uint32_t category);
     /// Returns an IconType of the field map: ActiveQuest, ActiveMission or ActiveDaily.
     static int GetFieldMapIconType(const QuestData& data);
-    static constexpr std::uint32_t StoryQuestNumber = 99; // seasonEventID of quests that only mark something
+    static constexpr std::uint32_t StoryQuestNumber = 99; // seasonEventID of the story quests of an NPC or a location
 
 private:
     void Listen() override;

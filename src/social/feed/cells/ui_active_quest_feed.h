@@ -40,7 +40,7 @@ public:
     void SwitchDispAutoButtonEffect(bool disp);
     /// Call with false while something covers the list.
     void SetTemporarilyShowAutoButtonEffect(bool show);
-    /// The character no longer walks to a quest.
+    /// Forgets the quest to which the character walks automatically, and ends the button's glow.
     void AutoMoveClear();
     bool ShowsAutoButtonEffect() const { return showsEffect; }
 

@@ -14,7 +14,7 @@ public:
     /// Resets everything that was typed and chosen.
     void Setup();
     void OnUpdateGuildRequestInfoDict();
-    /// The page is done: UIGuildMaintenanceWindow closes then.
+    /// Raised when the page is done, so that UIGuildMaintenanceWindow closes.
     Event<> OnClickCloseAction;
 
     void OnUpdateNameField();

@@ -78,7 +78,7 @@ private:
     Field<float> VoiceVolume{"VoiceVolume", 1};
 };
 
-/// Sets something on the actor's face for the duration of the clip.
+/// Changes a part of the actor's face (expression, eyes or mouth) for the duration of the clip.
 class FaceClip : public ClipBase {
 public:
     void OnAwake() override;

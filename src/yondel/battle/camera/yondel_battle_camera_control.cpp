@@ -27,7 +27,7 @@ constexpr float front_height_bonus_deg = 5, back_height_bouns_deg = 30, deg_unde
 constexpr float field_of_view_on_sniper = 20, target_position_depth_off_set_on_sniper = 10;
 constexpr float camera_position_height_off_set_on_sniper = 1, camera_position_depth_off_set_on_sniper = 1.5f;
 constexpr float free_watch_steepest = 80, free_watch_reach = 5, free_watch_least_reach = 3;
-// share of the rest that is reset in each frame
+// Each `return` is the share of the remaining recoil that ends in one frame.
 constexpr float fire_recoil_fov_max = 15, fire_recoil_fov_return = 0.4f;
 constexpr float fire_recoil_z_return = 0.35f, fire_recoil_z_step_max = 9.42f, fire_recoil_z_effect_max = 8;
 constexpr float max_damage_shake_value_rate = 0.3f, max_damage_shake_magnitude = 0.85f, damage_shake_duration = 0.5f;
