@@ -344,7 +344,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     EXPECT_TRUE(IsOpen(GuildWindow));
 }
 
-TEST_F(PlayingGuilds, ItemRequestsOfTheGuildAreAnnouncedOnceAndMembershipCountsElsewhere)
+TEST_F(PlayingGuilds, GuildItemRequestsAreAnnouncedOnceAndMembersGetADiscount)
 {
     GuildModel& model = GuildModel::Get();
     const AdventurerGuideData askForItems{.category = int(GuideCondition::GuildRequest)};

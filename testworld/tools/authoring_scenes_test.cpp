@@ -25,7 +25,7 @@ TEST_F(AuthoringScenesTest, BannersOfGuildMissionsShowSampleScores)
     Picture("mission banners");
 }
 
-TEST_F(AuthoringScenesTest, EventScenesBeginWithTheDevelopersPages)
+TEST_F(AuthoringScenesTest, TheEventSceneEditorOpensTheDevelopersPages)
 {
     Open("EventSceneEdit");
     EXPECT_TRUE(Until([this] { return stage->Shows("UIPreproDebug"); }, 10));

@@ -33,7 +33,7 @@ TEST_F(RemoteObjectTest, AnObjectWalksItsPathOnTheGroundAndArrivesOnTime)
     EXPECT_EQ(arrivals, 2);
 }
 
-TEST_F(RemoteObjectTest, EmptyAndInvalidPathsAreHandled)
+TEST_F(RemoteObjectTest, AnObjectStopsAtTheLastValidPointOfItsPath)
 {
     const float nowhere = std::numeric_limits<float>::quiet_NaN();
     const std::pair<RemoteObjectController::Path, float> cases[] = {

@@ -172,7 +172,7 @@ TEST_F(Presentation, PartsAreBoundToTheSkeletonAndKeptByClonesOfTheModel)
     EXPECT_EQ(cache.Get(1, 2, 4), nullptr);
 }
 
-TEST_F(Presentation, AModelGetsItsModesShadersAndItsKindsLight)
+TEST_F(Presentation, AModelsShadersDependOnTheModeAndMenuLightsDontAffectIt)
 {
     RegisterGameShaders();
     const std::string body(GameShader::chara);

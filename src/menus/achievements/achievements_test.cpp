@@ -63,7 +63,7 @@ TEST_F(AchievementsTest, TheOpenWindowShowsProgressThatTheServerSends)
     EXPECT_TRUE(Get<UIButton>("receiptButton").Enabled());
 }
 
-TEST_F(AchievementsTest, TheGamesServiceIsToldOnceSomeSecondsAfterTheLastChange)
+TEST_F(AchievementsTest, AnAchievementIsReportedToThePlatformAFewSecondsAfterTheLastChange)
 {
     const std::filesystem::path folder = platform.device.DataFolder();
     WriteFile(folder / "Settings/Achievements.assets",

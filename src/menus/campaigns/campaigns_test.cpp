@@ -44,7 +44,7 @@ TEST_F(CampaignsTest, PricesFollowACampaignThatBeginsAndEndsWhileTheGameRuns)
     EXPECT_FALSE(model.IsCampaign(skill, 7));
 }
 
-TEST_F(CampaignsTest, AHiddenCampaignBandRefusesOneRequestAfterItsCampaignHasEnded)
+TEST_F(CampaignsTest, TheFirstRequestAfterACampaignsEndIsRefusedEvenIfItsBandIsHidden)
 {
     SetClock(begin);
     auto& band = Open<UICampaignBand>();

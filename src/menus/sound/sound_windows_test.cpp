@@ -44,7 +44,7 @@ struct SoundPlayerTest : testing::Test {
     }
 };
 
-TEST_F(SoundPlayerTest, ChoosesTracks)
+TEST_F(SoundPlayerTest, AnAlbumsTracksCanBePlayedAndStopped)
 {
     using Mode = UISoundPlayerWindow::OPEN_VIEW_MODE;
     UISoundPlayerWindow::OpenSoundPlayerWindow(Mode::ALBUM);

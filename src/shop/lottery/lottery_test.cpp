@@ -234,7 +234,7 @@ TEST_F(LotteryTest, OfGroupedLotteriesOnlyTheCentredPageHasButtonsAndArrowsWrapR
     EXPECT_EQ(draws[0].code, otherChild);
 }
 
-TEST_F(LotteryTest, EachAnimaPrizeShowsTheCountRightAfterIt)
+TEST_F(LotteryTest, AnAnimaPrizeShowsTheOwnedNumberWithoutLaterPrizes)
 {
     Own({{anima, 30}});
     Receive(A2C_request_animalist{.animas = {{anima, 30}}});

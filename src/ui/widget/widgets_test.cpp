@@ -44,7 +44,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WidgetsTest, AGameButtonSendsOnlyWhileNothingLocksIt)
+TEST_F(WidgetsTest, AGameButtonReportsTapsOnlyWhileItIsUnlocked)
 {
     Receiver& receiver =
         MakeButtons({{"a", R"(, "m_buttonEventID": 7)"}, {"b", ""}, {"quick", R"(, "m_trigger": "OnCustomRelease")"}});

@@ -62,7 +62,7 @@ struct BattleLobby : testing::Test, ServerStage {
     }
 };
 
-TEST_F(BattleLobby, KeysOfSixLettersJoinRoomsThoseOfEightBattlesAndEveryRefusalEndsTheWait)
+TEST_F(BattleLobby, SixLetterKeysJoinRoomsEightLetterKeysVisitBattlesAndRefusalsEndTheWait)
 {
     const auto& joins = Watch<C2A_request_yondelbattle_room_join>();
     const auto& visits = Watch<C2A_request_yondelbattle_battle_visit>();
@@ -163,7 +163,7 @@ TEST_F(BattleLobby, LostOpponentsAreReplacedAndLostTeammatesCanReturn)
     EXPECT_TRUE(teams.enemy[0].isLeader) << "the first of the list, on whichever side";
 }
 
-TEST_F(BattleLobby, RoomKeepsItsOwnerReadyCountsDownAndClosesForRemovedMembers)
+TEST_F(BattleLobby, OwnerIsReadyAutomaticallyAndTheRoomClosesForARemovedMember)
 {
     const auto& ready = Watch<C2T_request_yondelbattle_room_ready>();
     const auto& kicks = Watch<C2T_request_yondelbattle_room_kick_member>();

@@ -117,7 +117,7 @@ TEST_F(FieldMapTest, AnNpcIsMarkedByItsQuestAndAMonsterByItsBattle)
     EXPECT_EQ(iconOf(2, {1, 2}), Icon::DungeonMediumBoss);
 }
 
-TEST_F(FieldMapTest, MonstersAreMarkedWithAGoodWarpFacilityOrInAWarAndMarkersAreReused)
+TEST_F(FieldMapTest, MonstersAreMarkedInAWarOrWithAnUpgradedWarpFacilityAndMarkersAreReused)
 {
     ObjectMarkers markers(canvas);
     auto& mob = Add<MobFieldData>(3, {10, 0, -5});

@@ -54,7 +54,7 @@ TEST_F(WarpTest, UnknownPointsAreSkippedAndAPointOpensOnce)
     EXPECT_EQ(model.GetActiveInsteadWarpPointListByAreaCode(1)[0].data->id, 1002u);
 }
 
-TEST_F(WarpTest, TheNearestPointIsLookedForRegionByRegionAlongTheChainsThatAreOpen)
+TEST_F(WarpTest, TheNearestWarpPointIsSearchedInTheSameRegionAndThenInConnectedOnes)
 {
     master.Set(&YondelDatabasePartial::RegionChainTable, {{1, 2}, {2, 1}, {2, 3, 9, 1, 66}, {1, 4, 9, 1, 3}});
     UserFlagModel::GetCategory(9).Update(1, 0b100);
