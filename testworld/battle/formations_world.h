@@ -20,7 +20,7 @@ public:
     static battleformation_struct Team(std::uint32_t id, std::uint64_t formation, std::array<std::uint32_t, 6> members);
 
     std::uint32_t activeId = 1;
-    std::vector<battleformation_struct> teams; // the first has two members, as the scripted battle has
+    std::vector<battleformation_struct> teams; // the first team has two members, as the scripted battle has
     std::vector<std::uint64_t> owned{wedge, shieldWall};
     std::uint32_t refusal = 0; // the result of each change of the teams
 

@@ -40,7 +40,7 @@ private:
     bool IsQuiet(const vector3_direction_struct& at) const;
 
     vector3_direction_struct place; // where the player stopped last, if `goesOn`
-    std::uint64_t dawn = 0;         // of the day on which the player entered
+    std::uint64_t dawn = 0;         // the server time at which the game's day began
 
     std::optional<DateTime> regrowth;
     std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which the player begins is clear

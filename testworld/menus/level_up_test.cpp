@@ -106,7 +106,7 @@ TEST_F(PlayingGrowth, AnExperienceItemIsUsedOnTheHeroWhomThePlayerChose)
     WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
     Tap("OnClickOk");
     ASSERT_TRUE(Until([] { return IfOpen<UICharacterListWindow>(); }, 10));
-    constexpr std::uint64_t moneyBoost = 8'000'540'002; // another item
+    constexpr std::uint64_t moneyBoost = 8'000'540'002; // an item without experience
     world.area.Send(
         A2C_notify_update_boost{{{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}});
     Wait(1);

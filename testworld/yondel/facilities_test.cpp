@@ -445,7 +445,8 @@ TEST_F(FacilitiesTest, AnExteriorPresetIsSavedShownRenamedAndAppliedUnlessTheSer
             stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
     };
     Tap("OnClickSaveCancel");
-    world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior}); // this late answer doesn't lead back
+    // this late answer must not open the presets again
+    world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior});
     Wait(1);
     TapPart();
     Tap("OnClickStoreParts");

@@ -111,7 +111,7 @@ void DummyRecords::ReadOfflineBattleSettings(battle_initialize_object_struct& st
             keep(st.characters, MakeDummyBattlePlayer(id, code, level, line.Place()));
         } else if (kind == "mob") {
             const auto parent = line.Number<std::uint32_t>(), code = line.Number<std::uint32_t>();
-            line.Number<std::uint32_t>(); // its level, which a dummy doesn't have
+            line.Number<std::uint32_t>(); // skips the monster's level, which a dummy doesn't have
             keep(st.monsters, MakeDummyBattleMonster(id, code, line.Place(), parent));
         } else if (kind == "yondel") {
             keep(st.yondels, MakeDummyBattleYondel(id, line.Place()));

@@ -55,7 +55,7 @@ TEST_F(CharacterInventoryTest, FindsCharactersByCodeBaseCodeRarityAndSeries)
     EXPECT_EQ(SerialsOf(inventory.FindCharacters(hero + 2)), (Serials{1, 4}));
     EXPECT_FALSE(inventory.HasItem(hero + 1));
 
-    // They must also follow when an avatar changes its gender, and with it the person.
+    // The indexes must also follow when an avatar changes its gender, which gives it another row of person data.
     master.Set(&YondelDatabase::CharacterGenderTable,
         {{hero + 3, master.Entries<std::uint32_t, CharacterGenderData>(
                         {{2, {.gender = GENDER::FEMALE, .personData = person(9, 0)}}})}});
@@ -165,7 +165,7 @@ TEST_F(CharacterInventoryTest, SortsCharactersByKeyAndByThePurposeOfTheList)
         {Key::NameDesc, Type::Default, {4, 3, 1, 2}},
         {Key::Cost, Type::Default, {1, 2, 4, 3}},
         {Key::CostDesc, Type::Default, {2, 4, 3, 1}},
-        {Key::Level, Type::Training, {2, 1, 4, 3}},   // those at the highest level come last
+        {Key::Level, Type::Training, {2, 1, 4, 3}},   // characters at their highest level come last
         {Key::ItemCode, Type::Default, {1, 2, 3, 4}}, // not a key for characters
         {Key::Default, Type::Default, {2, 4, 1, 3}},
         {Key::Default, Type::MonsterDischarge, {2, 3, 1, 4}},

@@ -37,8 +37,8 @@ public:
     void Initialize();
     /// Applies the states that the server has sent. Returns the entries that have become open.
     Entries Refresh(const std::vector<directory_bitfield_struct>& blocks);
-    // Opens the entry of something that the player has received, before the server reports it. Returns the entry if it
-    // has changed.
+    // Opens the entry of a character or item that the player has received, before the server reports it. Returns the
+    // entry if it has changed.
     std::optional<CharacterLibraryData> OpenCharacter(const CharacterData& character);
     std::optional<CharacterLibraryData> OpenItem(std::uint64_t code);
 

@@ -148,7 +148,7 @@ void UIFieldLibraryNotification::Activate()
     else if (state == State::AreaScene)
         StartNotificationRoutine(0.5f);
     else
-        object.SetActive(false); // it stays in the queue for later
+        object.SetActive(false); // the notice stays in the queue for later
 }
 
 void UIFieldLibraryNotification::LateActivate()
@@ -174,7 +174,7 @@ void UIFieldLibraryNotification::Play(float delay, Finish finish)
         notificationRoutine = StartRoutine(PushQueuedNotification(delay));
     } else {
         delayOfTurn = delay;
-        object.SetActive(true); // it was hidden: by a more important notice, or together with the field menu
+        object.SetActive(true); // the notice was hidden by a more important one, or together with the field menu
     }
 }
 

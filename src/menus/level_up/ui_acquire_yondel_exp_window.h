@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The experience that the yondel has gained, and what a new level brings.
+/// Shows the experience that the yondel has gained, and the improvements of a new level.
 class UIAcquireYondelExpWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }

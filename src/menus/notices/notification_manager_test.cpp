@@ -35,7 +35,7 @@ TEST_F(NotificationManagerTest, AMoreImportantNoticePostponesTheCurrentOneAndOne
     EXPECT_EQ(Step(), "-ore+leaf");
     Add(Type::BattlePower, "power");
     EXPECT_EQ(Step(), "-leaf+power");
-    finishes["leaf"](); // too late to end anything
+    finishes["leaf"](); // has no effect, since the notice has been interrupted
     EXPECT_EQ(Step(), "");
     finishes["power"]();
     EXPECT_EQ(Step(), "+leaf");

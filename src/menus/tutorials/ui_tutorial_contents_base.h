@@ -11,7 +11,7 @@ class UIActionSkillButton;
 class UIFingerNavigation;
 class UITutorialMenuExplain;
 
-/// Base of the tutorials over the field or a battle: finds things there and points at them.
+/// Base of the tutorials over the field or a battle: finds objects there and points at them.
 class UITutorialContentsBase : public WindowBase {
 public:
     UITutorialContentsBase(); // defined where its widgets' classes are complete

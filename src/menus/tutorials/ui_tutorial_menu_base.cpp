@@ -47,8 +47,7 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
     return isCutOff || !ScreenOf(*rect).Bounds().Contains(middle) ? std::nullopt : std::optional(area);
 }
 
-/// The area to light for a control. On a small board that asks or tells something it is the whole board, so that the
-/// player can read it.
+/// The area to light for a control. In a small dialog it is the whole dialog, so that the player can read the text.
 std::optional<Rect> LitFor(const Ref<SceneObject>& control)
 {
     const auto own = AreaOf(control);

@@ -25,7 +25,7 @@ struct WarFieldEffectInfo {
     bool IsEnable = true;
     std::uint32_t PassiveCode = 0, DefensePlayerId = 0;
     Row<masterdata::PassiveSkillData> PassiveSkillData;
-    std::uint32_t EffectId = 0; // its icon on the map
+    std::uint32_t EffectId = 0; // the effect's icon on the map
 
     static WarFieldEffectInfo Of(const war_field_effect_struct& effect);
     static std::vector<WarFieldEffectInfo> Of(const std::vector<std::uint32_t>& passiveCodes);

@@ -25,7 +25,7 @@ struct FeedBaseInfo {
     enum_feed_category::type FeedCategory{};
     std::uint32_t Serial = 0;
     std::uint64_t Code = 0; // the code of a quest or an item, depending on the type
-    int OrderNum = 0;       // its place in the player's order; 0 for types without an order
+    int OrderNum = 0;       // the feed's place in the player's order; 0 for types without an order
 
     /// The lines that the feed's cell shows in turn.
     using Lines = std::vector<std::string>;

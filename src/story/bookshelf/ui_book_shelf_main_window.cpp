@@ -23,7 +23,8 @@ void UIBookShelfMainWindow::OnAppear()
     Hear<&Self::UpdateNewBadges>(model.onUpdateHistoryRewardList);
     if (!model.HasUnreceiveRewardIdList()) model.SendRequestGetRewardEventListInfo();
     UIBrackenwardModel::Get().LoadGalleryBundle(WhileAlive(*this, [this] { UpdateNewBadges(); }));
-    if (page == Page::Title) SoundManager::OneShotSE(Sound::SEID::WindowOpen); // the other pages play it themselves
+    // the other pages play their sound themselves
+    if (page == Page::Title) SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     ShowPage(page);
 }
 

@@ -23,7 +23,7 @@ public:
 
     Row<masterdata::QuestData> QuestData; // never null
     std::uint32_t Stateflag = 0;          // a quest_list_flag value
-    std::vector<std::uint32_t> Param;     // the first is the server's count
+    std::vector<std::uint32_t> Param;     // the first value is the progress that the server has counted
     std::uint64_t LimitTime = 0;          // server time in seconds; 0: none
     struct QuestDestinationData {
         std::uint32_t areaCode, regionCode;

@@ -92,7 +92,7 @@ private:
     }
 
     Identity identity;
-    std::vector<Ref<Cell>> cells; // those in use, then the spare ones
+    std::vector<Ref<Cell>> cells; // the cells in use, then the spare ones
     std::size_t used = 0;
     Ref<UILayout> layout;
     Template<Cell> madeFrom;

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// Sizes something to the screen once, on start. Sizes are in units of the interface; `addPixel` is added to them.
+/// Sizes its object to the screen once, on start. Sizes are in units of the interface; `addPixel` is added to them.
 class ScreenScalableBase : public YondelBehaviour {
 public:
     enum class ScaleType { BothSides, WidthOnly, HeightOnly };

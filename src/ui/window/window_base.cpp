@@ -12,7 +12,7 @@ void WindowBase::OpenWnd(const Ref<WindowBase>& wnd)
 {
     if (!wnd) return;
     if (!wnd->IsOpen()) return wnd->Open();
-    TouchInput::Get().IgnoreQuickTapsUnlessRequested(wnd->object); // its content is about to change
+    TouchInput::Get().IgnoreQuickTapsUnlessRequested(wnd->object); // the window's content is about to change
     wnd->ReOpen();
 }
 void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)

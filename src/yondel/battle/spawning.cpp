@@ -175,7 +175,7 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     } else {
         character->OnCharacterPickedOutFromPool(info);
         character->BattleCharacterController->RequestChangeState(
-            YONDELBATTLE_OBJECT_STATE::IDLE, nullptr, true); // it went into the pool in its dead state
+            YONDELBATTLE_OBJECT_STATE::IDLE, nullptr, true); // the fighter went into the pool in its dead state
     }
     data.IsEnable = true;
     if (data.IsFloatingCharacter())

@@ -77,7 +77,8 @@ private:
         centerTargetSightShakeController{"centerTargetSightShakeController"};
     Field<Ref<UISprite>> centerTargetSightSprite{"centerTargetSightSprite"};
     Field<Ref<SceneObject>> centerTargetSightHitMarker{"centerTargetSightHitMarker"};
-    Field<Ref<UIWidget>> aimSightRootWidget{"aimSightRootWidget"}; // its height on the screen is where shots are aimed
+    // shots are aimed at the height of this widget on the screen
+    Field<Ref<UIWidget>> aimSightRootWidget{"aimSightRootWidget"};
     Field<float> camera_view_sight_cross_range{"camera_view_sight_cross_range", 18.5f};
     Field<Vec3> camera_fire_start_pos_offset{"camera_fire_start_pos_offset", Vec3(0, 1.4f, 1.5f)};
     Field<float> targetUpDiffCorrection{"targetUpDiffCorrection", 0.75f},

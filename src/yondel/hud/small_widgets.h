@@ -60,7 +60,8 @@ private:
     Field<float> fadeoutTime{"fadeoutTime", 0.5f};
     Field<float> coverAreaMin{"coverAreaMin", 0.3f}, coverAreaMax{"coverAreaMax", 0.7f}; // shares of the screen
     Field<float> maxEdgeOverlap{"maxEdgeOverlap", 0.25f};
-    Field<std::vector<Vec4>> uvRects{"uvRects", std::vector<Vec4>{{0, 0, 1, 1}}}; // one of them is chosen at random
+    // parts of the texture, one of which is chosen at random
+    Field<std::vector<Vec4>> uvRects{"uvRects", std::vector<Vec4>{{0, 0, 1, 1}}};
     float totalDuration = 0, remainingDuration = 0;
 };
 

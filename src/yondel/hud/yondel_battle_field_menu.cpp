@@ -230,7 +230,7 @@ Routine Self::CountDown(GameTime end, std::string title, std::function<void()> o
 {
     timeCountLabelTitle->SetText(title);
     UIUtility::SetActive(timeCountRootObj, true);
-    while (GameTime::Now() < end) { // it goes on while the player is away
+    while (GameTime::Now() < end) { // also counts the time while the app is in the background
         const double seconds = (end - GameTime::Now()).TotalSeconds();
         readyTimeCountLabel->SetText(std::to_string(TruncateTo<std::uint32_t>(seconds)) + "秒");
         co_await NextFrame();

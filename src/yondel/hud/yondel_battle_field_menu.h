@@ -26,7 +26,7 @@ public:
     struct ScreenPositionStruct {
         bool isVisible = false;
         Vec3 position{0};
-        float angle = 0; // its direction from the middle of the screen, in degrees
+        float angle = 0; // the object's direction from the middle of the screen, in degrees
     };
     YondelBattleFieldMenu(); // defined where the classes of its widgets are complete
     ~YondelBattleFieldMenu() override;

@@ -39,7 +39,7 @@ private:
     std::function<void()> onClickSuccessiveAction;
 };
 
-/// Shows what a synthesis of equipment has given. A failed synthesis gives something, too.
+/// Shows the equipment that a synthesis has given. A failed synthesis also gives an item.
 class UIEquipmentSynthesisResultDialog : public FieldWindow {
 public:
     void Setup(bool isSuccess, const std::vector<IYondelItemData>& products);

@@ -11,7 +11,7 @@ struct Atlas;
 
 namespace yondel {
 
-/// The circumstances that decide how things are marked.
+/// The state of the game that decides how the map marks objects.
 struct MapSituation {
     bool isWar = false, isEnigma = false, isDungeon = false, isLightDungeon = false;
     Row<InstanceDungeonData> dungeon;

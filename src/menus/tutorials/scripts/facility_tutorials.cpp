@@ -207,7 +207,8 @@ class UITutorialDrama final : public UITutorialScript {
     Routine Script() override { return Talk(0); }
 };
 
-/// Explains what a new level of the warp facility brings. This class explains the autopilot.
+/// Explains the autopilot, which a new level of the warp facility unlocks. Base of the tutorials about its other
+/// levels.
 class UITutorialAutopilot : public UITutorialScript {
 protected:
     Routine Script() override

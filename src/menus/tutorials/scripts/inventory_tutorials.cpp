@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// Shows where to sell things that are only worth gold. Sells nothing.
+/// Shows where to sell items that are only worth gold. Sells nothing.
 class UITutorialSellGold final : public UITutorialScript {
     bool CanBegin() override { return bool(ItemInventoryModel::Get().GetInventoryInfoByItemCode(sellItemCode)); }
 

@@ -70,7 +70,7 @@ void UIFishingAreaRecordWindow::Setup()
 
 void UIFishingAreaRecordWindow::OnRecvFhisingLibrary(const A2C_response_fishing_record& answer)
 {
-    if (!request.End()) return; // the library requests the same records
+    if (!request.End()) return; // the library window also requests these records
     records = answer.records;
     auto areas = AreasOf(answer.arearecords);
     if (!areas.empty()) OnChangeArea(areas.front());

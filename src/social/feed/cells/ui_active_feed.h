@@ -32,7 +32,7 @@ public:
     UIButton* GetAutoButton() const;
 
     Shared<FeedBaseInfo> BaseInfo;
-    bool IsComplite = false; // its timer has run out
+    bool IsComplite = false; // the feed's timer has run out
     Event<UIActiveFeed&> OnActiveFeedButton, OnClickBackGroundButton;
     virtual void OnClickActiveFeedButton() { OnActiveFeedButton(*this); }
     virtual void OnClickBackGround() { OnClickBackGroundButton(*this); }

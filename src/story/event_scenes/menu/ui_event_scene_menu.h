@@ -53,7 +53,7 @@ private:
     };
     std::vector<std::unique_ptr<Following>> CurrentEventScenes;
     Ref<const Command> CurrentTalkCommand;               // the command whose subtitle is shown
-    std::vector<Ref<const Command>> CurrentSkipCommands; // the last one is used
+    std::vector<Ref<const Command>> CurrentSkipCommands; // the skip button uses the last one
     Ref<const Command> race;                             // the command whose span the progress bar shows
 };
 

@@ -34,7 +34,7 @@ public:
     std::uint32_t ObjectId = 0;
     std::uint32_t ParentId = 0; // the monster that this fighter is a part of
     bool IsSelfYondel = false;
-    bool IsLocalCharacter = false; // this client drives it
+    bool IsLocalCharacter = false; // whether this client drives the fighter
     Vec3 DefaultPos{0};
     Ref<YondelBattleBattleData> BattleData;
     Ref<YondelBattleFieldCharacterController> BattleCharacterController;

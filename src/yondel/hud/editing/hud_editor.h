@@ -49,7 +49,7 @@ private:
 
     Field<YondelBattleHUDConfigNameIndex> configIndex{"configIndex", YondelBattleHUDConfigNameIndex::Max};
     Field<Vec2> minSize{"minSize", Vec2(60)}, maxSize{"maxSize", Vec2(600)};
-    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // its aspect ratio is kept
+    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // the widget that keeps its aspect ratio
     Field<Calls> onStartEdit{"onStartEdit"}, onEndEdit{"onEndEdit"};
     Layout defaultLayout, currentLayout; // from the template, and as stored last
     Ref<Transform> contents;             // parent of the widget's contents, which are scaled with it
