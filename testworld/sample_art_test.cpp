@@ -70,7 +70,8 @@ protected:
             made.SetPosition(at);
             made.SetAngles(turn);
             made.SetLocalScale(size);
-            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // times and point lights
+            // skips the rest of the line: times and point lights
+            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n');
         }
     }
 

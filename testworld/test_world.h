@@ -112,7 +112,7 @@ private:
     const std::unique_ptr<Memory> memory;
     std::optional<DateTime> nextKeeping; // none: nothing is saved
     std::string deployment;
-    std::string session; // of the player at the login server
+    std::string session; // the session of the player at the login server
     std::set<std::type_index> ignored;
     struct Request {
         DateTime due;

@@ -118,7 +118,7 @@ private:
     void TakeRoom(const instancedungeon_information_struct& information);
 
     Row<InstanceDungeonData> current;
-    PendingRequest move; // into a dungeon or out of it
+    PendingRequest move; // the request to enter or leave a dungeon
     instancedungeon_information_struct room;
     instancedungeon_detail_struct detail;
     FormationHpList characterHpList;

@@ -144,7 +144,7 @@ TEST_F(ShopTest, APurchaseSendsTheConfirmedCountAndIsCountedInAllTabs)
     Tap("OnClickMaxCount");
     EXPECT_EQ(Text("costView/costLabel"), "900");
     TypeCount("countPicker", "99");
-    EXPECT_EQ(Text("costView/costLabel"), "1500"); // the offer's limit
+    EXPECT_EQ(Text("costView/costLabel"), "1500"); // the price for as many as the offer allows
     Own({{gold, 2000}});
     EXPECT_EQ(Text("costView/costLabel"), "1500");
     TypeCount("countPicker", "2");

@@ -11,7 +11,7 @@ namespace yondel {
 class UIShopItemCell : public UIView {
 public:
     struct Look {
-        std::uint32_t yondelLevel = 1, guildAuthLevel = 0; // of the player
+        std::uint32_t yondelLevel = 1, guildAuthLevel = 0; // the player's levels
         bool showRecommendedNavigationEffect = false;
         bool isPackagePurchaseMode = false;
         std::size_t cellIndex = 0; // position in the package, from 1; 0 if not in it

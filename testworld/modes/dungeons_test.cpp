@@ -257,7 +257,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     Tap("point5711");
     ASSERT_TRUE(Opens(window));
     for (int tap = 0; tap < 3; ++tap) Press(window, "OnClickIncrease");
-    EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // the player has a little over 60
+    EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // the player has a little more than 60 mana
     Picture("elite_join");
     Press(window, "OnClickDecrease");
     Press(window, "OnClickConfirm");

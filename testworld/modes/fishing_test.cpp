@@ -86,7 +86,7 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     Picture("fishing_cast");
 
     ASSERT_TRUE(Becomes(FishState::Atk));
-    stage->Tap("OnClickStop"); // too early
+    stage->Tap("OnClickStop"); // stops the gauge too early
     ASSERT_TRUE(Shows("popMsgLabel"));
     Wait(1.1f);
     stage->Tap("OnClickStop");

@@ -100,7 +100,7 @@ TEST_F(DeveloperTools, DebugPagesFillRuneBoardsAndInstallAllFacilities)
     ASSERT_EQ(evolutions.size(), 1u);
     EXPECT_EQ(evolutions[0].itemcode, library);
     EXPECT_FALSE(ItemInventoryModel::Get().HasItem(library)) << "it has become the next one";
-    EXPECT_EQ(placed.size(), 2u); // the library alone, and then all others
+    EXPECT_EQ(placed.size(), 2u); // one request for the library, and one for all other facilities
 }
 
 TEST_F(DeveloperTools, ALotteryIsTriedOutAndBoughtManyTimes)

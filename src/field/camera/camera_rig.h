@@ -74,7 +74,7 @@ public:
 private:
     struct Hidden {
         Ref<Collider> collider;
-        std::vector<Ref<Renderer>> renderers; // only those that were visible before
+        std::vector<Ref<Renderer>> renderers; // those of the hidden character that were visible before
     };
     std::vector<Hidden> hidden;
 };

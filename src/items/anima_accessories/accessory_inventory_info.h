@@ -13,7 +13,7 @@ using AccessoryAbilities = std::vector<const AccessoryInventoryAbilityModel*>;
 struct AccessoryInventoryAbilityModel {
     std::uint32_t Code = 0;
     float EffectValue = 0;
-    std::uint32_t Index = 0; // among the accessory's abilities
+    std::uint32_t Index = 0; // position among the accessory's abilities
     std::uint32_t accessoryLevel = 0;
 
     Row<AccessoryAbilityData> Data() const;

@@ -28,7 +28,7 @@ protected:
 
     Field<float> duration{"duration"}; // of one entry, including the time to fade out
     Field<float> openingDelay{"openingDelay", 2}, retryInterval{"retryInterval", 3};
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // played forwards it fades out
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // fades out when played forwards
 };
 
 /// Shows which items the members of the guild ask for.

@@ -15,7 +15,7 @@ class CountPicker : public YondelBehaviour {
 public:
     struct Range {
         std::uint32_t least = 0, most = 0;
-        std::uint32_t step = 1;                   // of the plus and minus buttons
+        std::uint32_t step = 1;                   // the change by the plus and minus buttons
         std::optional<std::uint32_t> sliderEnd{}; // the count at the slider's end, if that is more than `most`
         bool slidesToZero = false;                // the slider reaches 0 even if `least` is more
         std::uint32_t leastTyped = 0;             // the least count that can be typed; an empty text gives `least`

@@ -66,7 +66,7 @@ void PlayOverModel(const Ref<SceneObject>& model, bool isMax, EffectHandle& body
     EffectRootController::CreateOneShotUIEffect(
         {.id = isMax ? EffectID::LevelMaxAvatarLabelEffect : EffectID::LevelUpAvatarLabelEffect},
         label.Expect([](EffectController& effect) {
-            constexpr float height = 1080; // of the interface
+            constexpr float height = 1080; // the height of the interface
             effect.transform.SetLocalPosition(
                 {-0.25f * std::ceil(height * ScreenUtility::ScreenAspect()), -height / 5, 0});
         }));

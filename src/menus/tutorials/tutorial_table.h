@@ -11,7 +11,7 @@ struct Tutorial {
 
     std::optional<WindowIndex> window{};
     std::optional<TutorialType> type{};
-    std::string_view key{}; // of the tutorial's flag
+    std::string_view key{}; // the key of the tutorial's flag
     int dramaId = 0;
     Written written = Written::Elsewhere;
     bool isOfMenu = false; // a menu can start it by its key

@@ -17,7 +17,7 @@ public:
     /// Also opens tutorials that the settings don't list.
     void RequestColosseumTutorial(TutorialType type, OnComplete onComplete);
     void RequestTutorialType(TutorialType type, OnComplete onComplete = {});
-    std::uint32_t BattleTutorialCode = 0; // of the battle tutorial that runs
+    std::uint32_t BattleTutorialCode = 0; // the running battle tutorial
 
     void Close() override;
 

@@ -22,7 +22,7 @@ struct RankingRow {
     std::uint32_t GuildId = 0;   // 0 in a player's row
     std::uint64_t GuildFlagId = 0;
     std::string Detail{};                     // an additional text beside the score
-    std::optional<std::uint32_t> AuthLevel{}; // in a ranking of a guild's members
+    std::optional<std::uint32_t> AuthLevel{}; // only in a ranking of a guild's members
 
     static RankingRow OfPlayer(std::uint32_t rank, std::uint32_t accountId, std::string name, std::uint64_t score,
         const guild_display_information_struct& guild);

@@ -57,7 +57,7 @@ struct GuildMemberInfo {
     std::uint64_t LeaderCharacterCode = 0;
     std::uint32_t LeaderCharacterGender = 0, Level = 0;
     std::uint32_t TotalHelpLabel = 0, TotalGuildDuel = 0, TotalPresent = 0, TotalContribute = 0;
-    DateTime DailyTimestamp;         // of the member's last stamp
+    DateTime DailyTimestamp;         // the time of the member's last stamp
     std::uint32_t DailyContinue = 0; // days in a row with a stamp
     DateTime LastGuildLoginDate, EstablishDate;
     std::uint64_t RequestDateRoot = 0; // when the member last asked for an item, in milliseconds

@@ -103,7 +103,7 @@ private:
 /// Added to an avatar's face. Keeps its bones at those of the body.
 class CutsceneActorFaceLink final : public Component {
 public:
-    static constexpr int order = 5; // after the body has been placed and the head turned
+    static constexpr int order = 5; // updated after the body has been placed and the head turned
     struct Link {
         Ref<Transform> Source, Destination;
     };

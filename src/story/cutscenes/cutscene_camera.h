@@ -9,7 +9,7 @@ namespace yondel {
 /// A camera of a cutscene. The settings made by its clips are valid for one frame.
 class CutsceneCamera final : public Component {
 public:
-    static constexpr int order = 20; // after the camera's targets have been placed
+    static constexpr int order = 20; // updated after the camera's targets have been placed
     enum class eCameraMode { NonTarget, LocalTarget, WorldTarget, MoveDirection };
     eCameraMode CameraMode = eCameraMode::NonTarget;
     Ref<Transform> WorldTarget;

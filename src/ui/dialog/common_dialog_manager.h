@@ -81,7 +81,7 @@ public:
 private:
     Field<Template<CommonDialog>> dialogPrefab{"dialogPrefab"};
     Ref<CommonDialog> made;
-    std::vector<ResultAction> forceCloseActions; // of the question that is opened next
+    std::vector<ResultAction> forceCloseActions; // actions for the question that is opened next
 };
 
 } // namespace yondel

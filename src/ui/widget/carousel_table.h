@@ -154,7 +154,7 @@ private:
     int itemsPerRow = 1;
     int firstRow = 0;
     int rows = 0;        // the number of rows that have cells
-    float rowLength = 0; // with its padding
+    float rowLength = 0; // the length of a row with its padding
 };
 
 template <class T> void CarouselTableController<T>::SetData(std::vector<T> data)

@@ -36,7 +36,7 @@ private:
         int told = 0;
     };
     std::map<int, Category> categories;
-    std::vector<int> order; // in which the categories were first used
+    std::vector<int> order; // the categories in the order of their first use
     Reaction reaction;
 };
 

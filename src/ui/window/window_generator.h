@@ -63,7 +63,7 @@ private:
     static void MakeResource(std::function<void(SceneObject&)> action, yondel::ResourceID id,
         const Ref<SceneObject>& component_parent, const Ref<SceneObject>& create_ui_parent);
     SceneObject& Instantiate(const ObjectTemplate& from);
-    Ref<SceneObject> made; // until the actions are called
+    Ref<SceneObject> made; // the new widget, until the actions are called
 };
 
 } // namespace yondel

@@ -28,7 +28,7 @@ namespace yondel {
 namespace {
 
 constexpr float hp_danger_zone = 0.3f;
-constexpr std::uint64_t lastSeconds = 30; // of a round, which are shown large
+constexpr std::uint64_t lastSeconds = 30; // the last seconds of a round are shown large
 
 constexpr Key keyC{'c'}, keyM{'m'}, keyQ{'q'}, keyZ{'z'};
 

@@ -24,7 +24,7 @@ private:
     Field<Ref<Transform>> aimTransform{"aimTransform"}; // the end of the effect at the target
     Field<float> lengthMin{"lengthMin"}, lengthMax{"lengthMax", 1000};
     Ref<YondelObjectData> effectSource, effectTarget;
-    std::optional<bool> isRender; // as last applied
+    std::optional<bool> isRender; // the visibility that was applied last
 };
 
 } // namespace yondel

@@ -39,7 +39,7 @@ std::vector<Vec3> WayPointSearch::SearchNode(
 {
     constexpr auto none = ~std::uint32_t{0};
     struct Visit {
-        float cost = std::numeric_limits<float>::infinity(); // from the start
+        float cost = std::numeric_limits<float>::infinity(); // the length of the route from the start
         std::uint32_t from = none;
         bool isDone = false;
     };

@@ -66,7 +66,7 @@ bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)
 
 void UIFieldYondelInfo::SetUp()
 {
-    ActionRootObject->SetActive(false); // until Follow has placed it
+    ActionRootObject->SetActive(false); // hidden until Follow has placed the label
     const auto* yondel = dynamic_cast<YondelFieldData*>(target.Get());
     if (!yondel || !yondel->TrackingTarget) return nameLabel->SetText({});
     const FieldObjectData& owner = *yondel->TrackingTarget;

@@ -68,7 +68,7 @@ void UIFieldCharacterInfo::SetUp()
         if (npc->IsYondelPost) return Dormancy();
         Hear<&UIFieldCharacterInfo::UpdateNpcIcons>(npc->OnUpdateDisplayQuest);
     }
-    ActionRootObject->SetActive(false); // until Follow has placed it
+    ActionRootObject->SetActive(false); // hidden until Follow has placed the label
     OnActiveFinish();
     SetSpecInfo();
     const auto* player = dynamic_cast<AnotherPlayerFieldData*>(target.Get());

@@ -254,7 +254,7 @@ void UIConsumableItemDetail::OnBoostItemEffectStart(const Shared<BoostItemEffect
 
 void UIConsumableItemDetail::ShowResult(const std::string& text)
 {
-    if (std::exchange(isInUse, false)) resultDialog->Show(text); // else a boost has started elsewhere
+    if (std::exchange(isInUse, false)) resultDialog->Show(text); // otherwise the boost wasn't started by this window
 }
 
 } // namespace yondel

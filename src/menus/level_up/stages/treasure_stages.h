@@ -13,7 +13,7 @@ namespace yondel {
 struct BattleSpoils {
     std::vector<bonus_value_struct> gotGolds, gotExps;
     std::vector<result_item_struct> gotItems, gotPartyBonusItems;
-    std::vector<result_item_struct> overItems; // for which there was no room
+    std::vector<result_item_struct> overItems; // items for which there was no room
 };
 
 /// Shows the gold and experience with their boosts, and the closed treasure boxes.

@@ -150,7 +150,7 @@ private:
     Ref<UIFieldMap> fieldMap;
     Ref<UIWorldMap> worldMap;
     Ref<UIEliteDungeonMap> eliteDungeonMap;
-    Ref<UIAreaMap> areaMap;           // of the region that was shown last
+    Ref<UIAreaMap> areaMap;           // the map of the region that was shown last
     Ref<UITextureMapBase> currentMap; // none: the field map
     Ref<UIPinchScaler> pinched;
     Running awaitedMap;

@@ -18,7 +18,7 @@ public:
     std::vector<Shared<ActiveBlockEventLocation>> eventLocationList; // effect and buff areas
     std::vector<Shared<YondelBattleConquestArea>> conquestAreas;
     Event<YondelBattleConquestArea&> OnAddConquestArea;
-    Event<bool, std::uint32_t> onSelfMovingToConquestArea; // entered or left, area id
+    Event<bool, std::uint32_t> onSelfMovingToConquestArea; // whether the yondel has entered or left, and the area's id
     Event<bool> onRuningInToDeadZone;                      // the player's yondel has entered or left a buff area
 
     /// Called while the battle loads; creates one area in each frame.

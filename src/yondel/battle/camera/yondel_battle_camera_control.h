@@ -52,9 +52,9 @@ private:
     Ref<SphereCollider> collider;
     Mode currentCameraMode{};
     float sniperOffset = 0;           // vertical offset of the gun sight's target
-    float freePitch = 0, freeYaw = 0; // of the free camera
+    float freePitch = 0, freeYaw = 0; // the angles of the free camera
     float baseFieldOfView = 0;
-    float recoilFieldOfView = 0, recoilRoll = 0; // after a shot
+    float recoilFieldOfView = 0, recoilRoll = 0; // the remaining recoil of the last shots
     Ref<UIObjectShakeController> shakeController;
 };
 

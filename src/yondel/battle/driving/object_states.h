@@ -49,7 +49,7 @@ public:
     static void OnStateEnd(YondelBattleFieldCharacterController& controller);
 
 private:
-    float timeLeft = 0; // of the current state
+    float timeLeft = 0; // seconds left in the current state
     bool hasJumped = false;
 };
 

@@ -62,7 +62,7 @@ public:
 
     // Events for the camera.
     Event<Vec2> OnUpdateCameraAngles;
-    Event<float, float> OnUpdateCameraPosition; // forward, to the right
+    Event<float, float> OnUpdateCameraPosition; // distances forward and to the right
     /// Raised when the player's own yondel has fired.
     Event<const YondelBattleSkillData&> OnSelfSkillFired;
 
@@ -96,7 +96,7 @@ private:
     Vec2 screenRatio{1};
     bool isPressingFireButton = false;
     std::optional<int> movementTouch, rotationTouch;
-    Vec2 moveOffset{0};           // of the knob, relative to the pad
+    Vec2 moveOffset{0};           // the knob's position relative to the pad
     std::optional<Vec3> padPlace; // the pad's original place, while the pad is where the finger went down
 };
 

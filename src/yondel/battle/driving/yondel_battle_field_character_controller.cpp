@@ -134,8 +134,8 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         onADSModeOn();
         break;
     case State::DEAD:
-        mover->SetEnabled(false);                        // shots no longer hit it
-        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // no stop will be reported for it
+        mover->SetEnabled(false);                        // shots no longer hit the dead fighter
+        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // its client won't report a stop
         if (BattleData->IsSelf()) SoundManager::ChangeMixerSnapshot("Qvx_Test", 1);
         hasAimed = false;
         onADSModeOff();

@@ -31,7 +31,7 @@ public:
     /// Shows the same as `from`.
     void CopyInfo(const UIYondelBattleConquestAreaInfo& from);
 
-    static constexpr int order = 100; // after the camera has moved
+    static constexpr int order = 100; // updated after the camera has moved
     void OnEnable() override;
     void OnUpdate() override;
     void OnLateUpdate() override;

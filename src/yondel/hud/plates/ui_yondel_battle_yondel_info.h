@@ -21,7 +21,7 @@ public:
     void SetCharacter(YondelBattleFieldCharacterAIMob& monster);
     /// None while the plate is free.
     Ref<YondelBattleFieldCharacterBase> TargetCharacter;
-    static constexpr int order = 100; // after the camera has moved
+    static constexpr int order = 100; // updated after the camera has moved
     void OnLateUpdate() override;
 
 private:
