@@ -32,7 +32,7 @@ protected:
         constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};
         report = "while handling " + message.name + " with " + kinds[int(values)] +
                  " values; HOSTILE_SEED=" + std::to_string(seed);
-        LimitTime(120); // for the message and its consequences
+        LimitTime(120); // the time for the message and its consequences
         Receiver().Dispatch(messages.Make(message, values));
     }
     /// Sends each message with each kind of values. Messages that may move the player to another place come last,

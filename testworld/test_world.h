@@ -35,7 +35,7 @@ public:
     void Keep();
 
     struct Player {
-        bool hasAgreed = false; // to the terms of service
+        bool hasAgreed = false; // whether the player has accepted the terms of service
         std::string name;       // empty until the player has an avatar
         std::uint32_t species = 0;
         std::vector<std::uint64_t> avatar; // indexed by enum_avatar_index

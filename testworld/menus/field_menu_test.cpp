@@ -138,7 +138,7 @@ TEST_F(FieldMenuTest, TwoQuickTapsOpenOnlyOneMenuPage)
 {
     EnterField();
     Menu().OnClickInventory();
-    WindowManager::Delete(WindowIndex::GameMenu); // while it is being made
+    WindowManager::Delete(WindowIndex::GameMenu); // while the menu is being made
     Wait(0.2f);
     Menu().OnClickOthers();
     Menu().OnClickInventory();

@@ -494,7 +494,7 @@ TEST_F(PartsTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
         [&](const auto&) { world.area.Send(A2C_response_tower_open_in_session{{{.try_count = 0}}}); });
     world.area.On<C2A_request_dailyboss_playerdata>(
         [&](const auto&) { world.area.Send(A2C_response_dailyboss_playerdata{}); });
-    clock.Pass(TimeSpan{12 * 3'600'000}); // into the next week of the bosses
+    clock.Pass(TimeSpan{12 * 3'600'000}); // the next week of the bosses begins
     EnterField();
     constexpr std::int64_t ownSpecies = 1 << 1; // the bit of the player's species among the avatars that they have made
     const auto remind = [&](std::int64_t createdAvatars) {

@@ -38,7 +38,7 @@ public:
     Row<BattleTableData> battleData; // the battle that starts when the player touches the object
     std::uint64_t NpcCode() const;
     int TeamId = 0;
-    int RemainingBattleCount = 0; // number of players who can still join the battle against it
+    int RemainingBattleCount = 0; // number of players who can still join the battle against this object
     bool IsVisibleInField = false, HasDisplayQuest = false;
     std::uint64_t FacePatternPersonCode = 0;
 

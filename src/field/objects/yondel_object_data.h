@@ -94,7 +94,7 @@ public:
     Vec3 ColliderPositionOffset{0};
     bool IsColliderOff = false;
     float ModelScale = 1, FxScale = 1;
-    float SvModelScale = 1; // from the server
+    float SvModelScale = 1; // the scale that the server has sent
     std::optional<float> DistantModelFxScale;
     virtual float ColliderRadius() const { return BaseBodyRadius; }
     virtual float TransparentCameraHeight() const { return Height; }

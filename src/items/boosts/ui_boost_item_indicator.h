@@ -37,7 +37,7 @@ private:
 
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> boostName{"boostName"}, timeRemain{"timeRemain"};
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};                          // on the part that shows a boost
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};                          // fades the part that shows a boost
     Field<Ref<SceneObject>> effectEndIndicatorRoot{"effectEndIndicatorRoot"}; // shown while no boost is active
     Field<Ref<UILabel>> effectEndLabel{"effectEndLabel"};
     Field<Ref<SceneObject>> effectEndSprite{"effectEndSprite"}, manaEffectEndSprite{"manaEffectEndSprite"};

@@ -8,7 +8,7 @@ namespace yondel {
 struct ItemOfInterest {
     IYondelItemData item;
     bool isAcquirable = false; // the window offers ways to get the item
-    std::uint32_t serial = 0;  // of the player's own yondel part; otherwise 0
+    std::uint32_t serial = 0;  // the serial of the player's own yondel part; otherwise 0
 };
 
 /// Opens the detail window for this kind of item, if there is one. False for a character that the library doesn't know.

@@ -26,7 +26,7 @@ protected:
     /// Fades in what has been set up, waits, and fades out.
     Routine ShowOnce();
 
-    Field<float> duration{"duration"}; // of one entry, including the time to fade out
+    Field<float> duration{"duration"}; // the time for one entry, including the time to fade out
     Field<float> openingDelay{"openingDelay", 2}, retryInterval{"retryInterval", 3};
     Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // fades out when played forwards
 };
@@ -64,7 +64,7 @@ private:
     Routine PushQueuedNotification(float delay);
 
     Field<Ref<UIIcon>> icon{"icon"};
-    // for entries that are still closed, and for open ones
+    // the colours of entries that are still closed, and of open ones
     Field<Color> closeColor{"closeColor"}, openColor{"openColor"};
     Handlers<&UIFieldLibraryNotification::OnTapIcon> handlers;
     std::deque<CharacterLibraryData> notificationQueue;

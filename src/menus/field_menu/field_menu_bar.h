@@ -59,7 +59,7 @@ private:
         Field<std::string> normalSprite{"normalSprite"}, hoverSprite{"hoverSprite"};
     };
     static constexpr float menuPositionY = 110;            // the space below the buttons of the open bar
-    static constexpr float menuSpriteDifferenceValue = 45; // by which the game-menu button is higher in mode type2
+    static constexpr float menuSpriteDifferenceValue = 45; // how much higher the game-menu button is in mode type2
 
     void OnUpdateMenu();
     void SetButtonSprites(const std::string& normal, const std::string& touched);

@@ -87,7 +87,7 @@ private:
     bool isArenaAvaliable = false, hasToldDefensePower = false;
     RankingKind askedRanking = RankingKind::all;
     std::uint32_t askedArena = 0;
-    std::map<RankingKind, RankingRows> PreviousRankDict; // of the previous season, which no longer change
+    std::map<RankingKind, RankingRows> PreviousRankDict; // rankings of the previous season, which no longer change
     PendingRequest topRequest, previousRequest, rankingRequest, opponentRequest, startRequest, defenseRequest,
         historyRequest;
     std::function<void()> onTop, onPrevious, onStartRefused;

@@ -19,7 +19,7 @@ private:
     void Listen() override;
     void OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal);
 
-    PendingRequest wayRequest; // for entering or leaving a stage
+    PendingRequest wayRequest; // the request to enter or leave a stage
 };
 
 } // namespace yondel

@@ -24,7 +24,7 @@ struct TowerStructData {
     std::uint64_t TotalScore, TotalClearTime;
     bool IsAllCleared;
     Row<masterdata::TowerData> TowerData;
-    std::vector<float> EnemyHpRateList; // of the enemies on that floor, in percent
+    std::vector<float> EnemyHpRateList; // the health of the enemies on that floor, in percent
     FormationHpList TowerCharacterList;
     /// In a repeatable tower: the floor that the player has chosen to play again; 0 for none.
     std::uint32_t PickedFloor = 0;

@@ -14,7 +14,7 @@ namespace yondel {
 struct ChatLogModelInfo {
     enum_chattype::type ChatType{};            // may be a number that this client doesn't know
     IconData Icon;                             // empty for lines without an icon
-    std::uint32_t AccountId = 0, ObjectId = 0; // of the speaker; 0 for lines of the game
+    std::uint32_t AccountId = 0, ObjectId = 0; // the speaker's ids; 0 for lines of the game
     std::string NickName, Message;
     bool FromActionServer = false;
     DateTime Date;

@@ -6,7 +6,7 @@ namespace yondel {
 /// The account's whispers, stored on this device by partner. The partner with the latest whisper is last.
 struct DirectChatSavedInfo {
     struct ChatLog {
-        std::uint32_t Id = 0;   // of the speaker; 0 for an error
+        std::uint32_t Id = 0;   // the speaker's account; 0 for an error
         std::uint64_t Time = 0; // milliseconds
         std::string Msg;
         void Fields(auto& f) { f("Id", Id), f("Time", Time), f("Msg", Msg); }

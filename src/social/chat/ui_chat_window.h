@@ -139,21 +139,21 @@ private:
 
     Tabs<std::size_t> tabs;
     ChatLines lines;                      // oldest first
-    std::vector<Ref<UIChatMessage>> rows; // for the newest entries of `lines`
+    std::vector<Ref<UIChatMessage>> rows; // the rows of the newest entries of `lines`
     float sinceOlderMessages = 0;         // seconds since the last page was added
     CategoryType selectedCategoryType = ChatSetting::WORLD;
     std::optional<std::pair<CategoryType, bool>> offeredFor;   // the tab, and whether in a dungeon or war
     std::map<CategoryType, std::optional<ChatType>> receivers; // the last choice on each tab
     std::uint32_t wisperAccountId = 0;                         // 0: no partner
     std::string wisperAccountName;
-    std::map<ChatType, DateTime> lastSpeechDateTimes; // of types that may still have to wait
+    std::map<ChatType, DateTime> lastSpeechDateTimes; // only types that may still have to wait
     float timeElapsed = 0;                            // seconds since the input was last updated
     std::optional<bool> openWarChat;                  // determined once for each window object
     Ref<UIChatStamp> chatStampWindow;
     bool chatInputSelected = false; // the window has moved up above the device's keyboard
     Vec3 beforeKeyboard{0};
     bool isInputEnabled = true;
-    bool isLoading = false; // from the events, which come before the loading screen's own state changes
+    bool isLoading = false; // set by the events, which come before the loading screen's own state changes
 };
 
 } // namespace yondel

@@ -79,8 +79,10 @@ private:
     Field<eCharacterType> CharacterType{"CharacterType"};
     Field<std::string> CharacterCode{"CharacterCode"};
     Field<eRace> AvatorRace{"AvatorRace"};                 // None: the race for which the cutscene was started
-    Field<eGender> AvatorGender{"AvatorGender"};           // of the substitute, if the player has no such avatar
-    Field<eGender> AvatorModelGender{"AvatorModelGender"}; // of the avatar that was created; decides which tracks play
+    // the gender of the substitute, if the player has no such avatar
+    Field<eGender> AvatorGender{"AvatorGender"};
+    // the gender of the avatar that was created; decides which tracks play
+    Field<eGender> AvatorModelGender{"AvatorModelGender"};
     Field<std::string> CostumeType{"CostumeType"}, CostumeCode{"CostumeCode", "0"};
     Field<bool> UseBattleModel{"UseBattleModel"};
     Field<PlayerModelData::eCreationConditions> CreationConditions{"CreationConditions"};

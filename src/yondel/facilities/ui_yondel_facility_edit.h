@@ -153,7 +153,7 @@ private:
     const std::unique_ptr<FacilityTouches> touches;
     const std::unique_ptr<ModelLoads> CoreModelLoader;
     SlidingPanel coreMenu{{-420, 0}};
-    std::uint32_t CoreModelID = 0; // of the core that is being shown
+    std::uint32_t CoreModelID = 0; // the model of the core that is being shown
     bool isClose = true, IsRemakeAll = false;
 };
 

@@ -24,7 +24,7 @@ public:
     Ref<YondelObjectData> attachedObjectData;
     /// An additional condition for showing the effect. It is reset when the effect ends.
     std::function<bool()> IsVisibleObject;
-    int SearchID = 0; // for the requester's own use
+    int SearchID = 0; // an id for the requester's own use
     EquipmentEffectTargetType TargetType{};
 
     /// If the attachment has no target, the effect keeps following the present one.

@@ -43,7 +43,7 @@ private:
     Field<Ref<UIBasicEquipmentList>> basicList{"basicList"};
     Field<Ref<UIAuxiliaryEquipmentList>> auxiliaryList{"auxiliaryList"};
     Field<Ref<UIDisplayEquipmentList>> displayList{"displayList"};
-    Field<std::vector<Ref<SceneObject>>> listMarks{"listMarks"}; // on the buttons, by DisplayListType
+    Field<std::vector<Ref<SceneObject>>> listMarks{"listMarks"}; // the marks on the buttons, by DisplayListType
     Field<Ref<SceneObject>> selectedAuxiliaryListMark{"selectedAuxiliaryListMark"};
     Field<Ref<UIButton>> switchDisplayEquipmentViewButton{"switchDisplayEquipmentViewButton"};
     Handlers<&UIEquipmentListController::OnSwitchBasicEquipmentListClicked,

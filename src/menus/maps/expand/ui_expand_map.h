@@ -154,7 +154,7 @@ private:
     Ref<UITextureMapBase> currentMap; // none: the field map
     Ref<UIPinchScaler> pinched;
     Running awaitedMap;
-    std::optional<Vec3> StartScale; // of the field map, as the player left it
+    std::optional<Vec3> StartScale; // the field map's scale, as the player left it
     Vec3 pinchStartScale{1};
     bool isTransitioning = false, isAutopilotTargetting = false;
 };

@@ -35,7 +35,7 @@ private:
 
     Field<float> Volume{"Volume", 1}, Pitch{"Pitch", 1};
     Field<bool> Loop{"Loop"};
-    Field<float> FadeTime{"FadeTime", 1}; // for looped sounds, after the clip
+    Field<float> FadeTime{"FadeTime", 1}; // the time in which a looped sound fades out after the clip
     Ref<SEController> m_Controller;
 };
 

@@ -38,7 +38,8 @@ public:
     bool IsChanged() const;
 
     void OnCreate() override;
-    void OnEnable() override { InitWhenPlaced(); } // before the player can move a part that was hidden until now
+    // prepares a part that was hidden until now, so that the player can move it
+    void OnEnable() override { InitWhenPlaced(); }
     void OnUpdate() override { InitWhenPlaced(); }
 
 private:
