@@ -36,7 +36,7 @@ public:
     /// Makes a copy of this effect under its default parent.
     EffectController& Clone() const;
 
-    /// True as soon as it is to be destroyed, which happens at the end of the frame.
+    /// Whether the effect is to be destroyed, which happens at the end of the frame.
     bool IsDeleted() const { return state == State::Deleted; }
     bool IsDormancy() const { return state == State::Dormant; }
     /// True while an effect that was ended still plays its finish.

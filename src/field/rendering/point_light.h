@@ -14,7 +14,7 @@ public:
     Field<float> Radius{"Radius", 5};
     Field<engine::Color> Color{"Color"};
     Field<float> MinIntensity{"MinIntensity", 3.2f}, MaxIntensity{"MaxIntensity", 3.3f};
-    Field<float> Random{"Random", 2000}; // speed of its flicker, in degrees of the phase per second
+    Field<float> Random{"Random", 2000}; // speed of the light's flicker, in degrees of the phase per second
     Field<int> Index{"Index", -1};
 
     /// Gives each lamp a different phase.

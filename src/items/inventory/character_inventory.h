@@ -68,7 +68,7 @@ public:
     void ReplaceWithInventoryPerson(std::uint32_t series, Row<PersonTableData>& originPersonData,
         std::optional<std::uint32_t>& originDefaultModelId) const;
 
-    /// Whether its level and the player's materials suffice for an evolution.
+    /// Whether the character's level and the player's materials suffice for an evolution.
     bool IsEvolvableCharacter(std::uint32_t serial) const;
     /// Whether the player has the character that keeps the beast floor.
     bool CheckExistBeastFloorOwner() const;

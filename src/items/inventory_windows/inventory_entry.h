@@ -29,7 +29,7 @@ public:
     bool IsFavorite() const;
     /// Whether the yondel wears the part, body or cover.
     bool IsEquip() const;
-    /// Whether it is a yondel part that the player hasn't looked at yet.
+    /// Whether the entry is a yondel part that the player hasn't looked at yet.
     bool IsNew() const;
     /// Whether both refer to the same item, even if one of the records is outdated.
     bool IsSame(const InventoryEntry& other) const;

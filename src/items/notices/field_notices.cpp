@@ -89,7 +89,7 @@ void UIFieldItemRequestNotification::Enqueue(const std::vector<std::string>& dat
     if (data.empty()) return;
     notificationQueue.insert(notificationQueue.end(), data.begin(), data.end());
     if (!notificationRoutine.Done()) return;
-    transform.SetLocalScale(Vec3(0)); // invisible until it is shown
+    transform.SetLocalScale(Vec3(0)); // the notice is invisible until it is shown
     object.SetActive(true);
 }
 
@@ -130,7 +130,7 @@ void UIFieldLibraryNotification::Enqueue(const std::vector<CharacterLibraryData>
 void UIFieldLibraryNotification::OnEnable()
 {
     if (notificationQueue.empty()) return object.SetActive(false);
-    transform.SetLocalScale(Vec3(0)); // invisible until it is shown
+    transform.SetLocalScale(Vec3(0)); // the notice is invisible until it is shown
     if (const auto delay = std::exchange(delayOfTurn, std::nullopt))
         notificationRoutine = StartRoutine(PushQueuedNotification(*delay));
     else

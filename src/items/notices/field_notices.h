@@ -69,7 +69,7 @@ private:
     Handlers<&UIFieldLibraryNotification::OnTapIcon> handlers;
     std::deque<CharacterLibraryData> notificationQueue;
     std::optional<CharacterLibraryData> currentLibraryData;
-    std::optional<float> delayOfTurn; // set when its turn in the queue came while it was hidden
+    std::optional<float> delayOfTurn; // set when the notice's turn came while the notice was hidden
     UINotificationManager::Finish finishNotice;
     Running notificationRoutine;
 };

@@ -39,7 +39,7 @@ public:
     void OnClickExit() { ShowGameMenu(enumMainMenuButton::exitMenuButton); }
     void OnClickRaid();
 
-    // For tutorials, which point at them or copy them.
+    // Tutorials point at these buttons or copy them.
     SceneObject* GetMenuButton() const { return gameMenuButton.Get(); }
     SceneObject* GetFieldMenuButton() const { return fieldMenuButton.Get(); }
     UIButton* GetCharacterButton() const { return ButtonOf(enumMainMenuButton::characterMenuButton); }

@@ -73,7 +73,7 @@ private:
     Field<Ref<UIGrid>> grid{"grid"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Ref<UIButton>> openCloseButton{"openCloseButton"}, detailButton{"detailButton"};
-    /// Played forward to hide their parts.
+    /// Each of these tweens hides its part of the list when played forward.
     Field<Ref<TweenAlpha>> detailTween{"detailTween"}, pickupFeedTween{"pickupFeedTween"},
         enigmaScoreTween{"enigmaScoreTween"};
     Field<Ref<SceneObject>> pickupFeedButton{"pickupFeedButton"}, enigmaScoreRoot{"enigmaScoreRoot"};

@@ -6,8 +6,7 @@
 
 namespace yondel {
 
-/// Part of the library's window: what changes there while the player chooses the character whom others see in the
-/// field.
+/// Changes the library's window while the player chooses the character whom others see in the field.
 class FieldSelecterViews {
 public:
     enum class FieldUse { Avatar, Servant };

@@ -54,7 +54,7 @@ struct FeedTimeEquipmentProductInfo final : FeedTimeFacilityBaseInfo {
     Lines GetFeedFinishLabel() const override;
 };
 
-/// Its serial is that of the facility in which a character trains.
+/// The feed's serial is that of the facility in which a character trains.
 struct FeedTimeTrainingInfo final : FeedTimeFacilityBaseInfo {
     explicit FeedTimeTrainingInfo(const feed_struct& feed);
     std::uint32_t Slot;

@@ -14,8 +14,8 @@ public:
     void Close() override;
 
 private:
-    Field<std::vector<Ref<TweenAlpha>>> tweens{"tweens"}; // played when it opens
-    Field<std::vector<Ref<UIWidget>>> widgets{"widgets"}; // invisible once it has closed
+    Field<std::vector<Ref<TweenAlpha>>> tweens{"tweens"}; // played when the window opens
+    Field<std::vector<Ref<UIWidget>>> widgets{"widgets"}; // invisible once the window has closed
 };
 
 class CommonUIManager : public YondelBehaviour, public MonoInstance<CommonUIManager> {

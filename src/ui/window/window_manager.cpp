@@ -189,7 +189,7 @@ void WindowManager::Close(WindowTag tags)
 {
     WithdrawOpenings(tags);
     GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
-        window.ForgetWayBack(); // also if the player has closed it and it is still closing
+        window.ForgetWayBack(); // also needed if the player has closed the window and it is still closing
         if (!window.isDuringCloseAnimation()) window.Close();
     });
 }

@@ -21,7 +21,7 @@ struct AuxiliaryEquipmentIndexModel {
 struct AuxiliaryEquipmentSlotModel {
     explicit AuxiliaryEquipmentSlotModel(const std::vector<aux_equipment_item_struct>& unlocked);
 
-    /// A game setting gives their number. The player unlocks them in order.
+    /// The places for auxiliary equipment. A game setting defines their number, and the player unlocks them in order.
     std::vector<AuxiliaryEquipmentIndexModel> Indexes;
     std::uint32_t UnlockedSlotsTotalNum() const;
     std::optional<std::uint32_t> ShouldUnlockIndex() const;

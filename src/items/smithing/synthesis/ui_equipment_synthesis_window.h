@@ -55,7 +55,7 @@ private:
     void PickInInventory();
     void MaterialRecommend();
     void StartSynthesis();
-    /// Returns whether one of them was open.
+    /// Returns whether a confirmation was open.
     bool CloseConfirmations();
     void OnRecvItemSynthesisResult(const std::vector<synthesis_result_struct>& results);
     void OnInventoryUpdated();

@@ -50,7 +50,7 @@ private:
     struct Page {
         std::uint32_t eventCode;
         Ref<UIEventMapPage> cell;
-        Ref<UIEventMap> map; // none while it is loading
+        Ref<UIEventMap> map; // none while the map is loading
     };
     void OnAppear() override;
     void OnLoaded(const Ref<UIEventMapPage>& cell, const TemplatePtr& loaded);

@@ -47,7 +47,7 @@ void UIFieldRaidCharacterInfo::OnAppear()
 
 void UIFieldRaidCharacterInfo::SetUp()
 {
-    SetActive(ActionRootObject, false); // hidden until it has a position
+    SetActive(ActionRootObject, false); // the plate is hidden until it has a position
     OnActiveFinish();
     shownRaidId = 0;
     shownEnd = 0;

@@ -12,7 +12,8 @@ namespace yondel {
 /// A channel: a separate copy of the area with its own players.
 struct ChannelInfo {
     int ChannelNo = 0;                                                   // from 1
-    bool IsFriend = false, IsGuildMember = false, IsPartyMember = false; // whether one of them is in the channel
+    // whether a friend, guild member or party member is in the channel
+    bool IsFriend = false, IsGuildMember = false, IsPartyMember = false;
     bool IsSelf = false;
     std::uint32_t instanceId = 0, userCount = 0;
     /// How many of these three groups are in the channel.

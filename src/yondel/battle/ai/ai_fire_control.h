@@ -49,7 +49,7 @@ private:
     };
     struct Aim {
         Vec3 firePos{0}, direction{0}, targetPosition{0};
-        Ref<YondelBattleBattleData> target; // homing shots of monsters follow it
+        Ref<YondelBattleBattleData> target; // homing shots of monsters follow this target
     };
 
     void FindWeapons();

@@ -168,7 +168,8 @@ void YondelBattleAIBase::ExcuteOrder(const YondelBattleFieldAIOrderInfo& order)
         ClearHateMap();
         AnalyseTargetHate();
         canFireToTarget = canChasePlayer = true;
-        if (!hateMap.empty()) hateMap.front().HateValue = max_target_hate; // makes it the target of the next analysis
+        // makes this enemy the target of the next analysis
+        if (!hateMap.empty()) hateMap.front().HateValue = max_target_hate;
         return;
     case KeepConquestArea:
         RequestFindConquestAreaAndMove();

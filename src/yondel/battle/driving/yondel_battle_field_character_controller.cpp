@@ -135,7 +135,7 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         break;
     case State::DEAD:
         mover->SetEnabled(false);                        // shots no longer hit the dead fighter
-        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // its client won't report a stop
+        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // the dead fighter's client won't report a stop
         if (BattleData->IsSelf()) SoundManager::ChangeMixerSnapshot("Qvx_Test", 1);
         hasAimed = false;
         onADSModeOff();

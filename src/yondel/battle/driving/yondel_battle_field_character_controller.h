@@ -30,8 +30,8 @@ public:
     void SetupDefualtPosition(Vec3 position) { DefaultPosition = position; }
     Vec3 DefaultPosition{0};
 
-    bool IsLockedOn = false;     // the player's auto-aim has locked on to it
-    bool IsDisabledHate = false; // AIs don't attack it
+    bool IsLockedOn = false;     // the player's auto-aim has locked on to the fighter
+    bool IsDisabledHate = false; // AIs don't attack the fighter
 
     // The fighter's present state, and requests for another one.
     YONDELBATTLEREQUESTSTATE CurrentState, RequestState;

@@ -37,7 +37,7 @@ class YondelBattleFieldPartCharacter final : public YondelPartsCharacter {
 public:
     YondelBattleFieldPartInfo partInfo;
     bool IsEmpty() const { return !partInfo.YBPartsData; }
-    Ref<YondelBattlePartsFieldData> fieldPartData; // none until it has been created
+    Ref<YondelBattlePartsFieldData> fieldPartData; // none until the part has been created
     bool IsVisuable = false;
 
     void Setup(YondelBattleFieldPartInfo info) { partInfo = std::move(info); }

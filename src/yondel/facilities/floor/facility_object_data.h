@@ -78,7 +78,7 @@ private:
     FacilityLinkEffect InstallPossibleEffect, InstallImpossibleEffect, EditArrowEffect, BuildUpEffect,
         LotteryNewLineUpEffect, DailyRouletteEffect;
     Ref<CapsuleCollider> BuildupEffectCollider;
-    std::optional<bool> BuildUpEffectState; // whether it shows that the upgrade is complete
+    std::optional<bool> BuildUpEffectState; // whether the effect shows that the upgrade is complete
     std::optional<std::uint32_t> ActiveActionCode, RequestActionCode;
     float ActionUpdateTime = 0, CanEvolutionAnimationWaitTime = 0;
     bool IsSelected = false, IsCanEvolution = false;
