@@ -22,7 +22,7 @@ public:
     std::uint32_t activeId = 1;
     std::vector<battleformation_struct> teams; // the first team has two members, as the scripted battle has
     std::vector<std::uint64_t> owned{wedge, shieldWall};
-    std::uint32_t refusal = 0; // the result of each change of the teams
+    std::uint32_t refusal = 0; // the server's answer to changes of the teams; 0: success
 
 private:
     void SendTeams();

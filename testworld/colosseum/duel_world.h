@@ -26,7 +26,7 @@ public:
     void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
 
     std::uint32_t team = 1;       // the team in which the player fights
-    std::uint32_t refusal = 0;    // the result for the cards that the player plays
+    std::uint32_t refusal = 0;    // the server's answer to the player's cards; 0: success
     std::uint32_t fourthCost = 0; // cost of the fourth card of each deck; 0: the usual cost
     bool isUnderWay = false;      // the player joins a battle that has already begun
     std::optional<colosseum_history_struct> lastBattle;

@@ -28,7 +28,7 @@ public:
     void Keep(Memory& memory) override;
 
     std::vector<mail_present_struct> presents;
-    std::uint32_t refusal = 0; // the result for rewards and bounties; 0: success
+    std::uint32_t refusal = 0; // the server's answer to requests for rewards and bounties; 0: success
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
 
 private:

@@ -16,7 +16,7 @@ public:
     static constexpr std::uint32_t firstScore = 340;
     std::uint32_t phase = enum_arena_season_phase::battle, score = firstScore;
     std::optional<std::uint64_t> endTime; // none: the season ends with the week
-    /// The result for starts and for changes of the defence teams.
+    /// The server's answer to requests for a battle and to changes of the defence teams; 0 is success.
     std::uint32_t refusal = 0;
     std::vector<std::uint32_t> used;
     std::vector<battleformation_struct> defense;

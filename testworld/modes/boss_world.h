@@ -16,7 +16,7 @@ public:
     /// The party that prepares for the legendary boss; the player is its first member.
     std::vector<legendaryboss_team_member_struct> party;
     void TellParty();
-    /// The result for starts and for more tries.
+    /// The server's answer to requests for a battle or for another try; 0 is success.
     std::uint32_t refusal = 0;
 
 private:

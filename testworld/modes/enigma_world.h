@@ -23,7 +23,7 @@ public:
 
     std::vector<battleformation_struct> formation;
     std::vector<enigma_character_information_struct> used;
-    std::uint32_t refusal = 0; // the result of a request to start
+    std::uint32_t refusal = 0; // the server's answer to requests to start; 0: success
     bool hasNewResult = false;
 
 private:

@@ -25,7 +25,7 @@ public:
     std::vector<std::uint32_t> joins{2, 0, 0};   // how often the player has joined today, by counter type
     /// Off in tests, which call Appear().
     bool isInField = false;
-    /// The result for details, joins and rewards.
+    /// The server's answer to requests for details, joins and rewards; 0 is success.
     std::uint32_t refusal = 0;
 
 private:

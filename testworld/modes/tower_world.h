@@ -22,7 +22,7 @@ public:
     /// meadow's objects.
     bool hasGatekeeper = false;
     std::map<std::uint32_t, tower_playerdata_struct> towers; // by event type
-    /// The result for starts and skips.
+    /// The server's answer to requests to play or skip a floor; 0 is success.
     std::uint32_t refusal = 0;
 
 private:

@@ -24,7 +24,7 @@ public:
     /// Whether the round begins the next time that the player, having entered, opens the menu.
     bool movesOn = false;
     std::optional<std::uint64_t> endTime; // the end of the phase; none: in an hour
-    /// The result for changes of the defence teams.
+    /// The server's answer to changes of the defence teams; 0 is success.
     std::uint32_t refusal = 0;
     std::vector<war_battle_defense_deck_struct> defense; // empty: the player hasn't entered
     std::uint32_t round = 2;

@@ -17,7 +17,7 @@ public:
     void Keep(Memory& memory) override;
     void Advance(std::int64_t value);
 
-    std::uint32_t refusal = 0; // the result for the bookshelf's requests
+    std::uint32_t refusal = 0; // the server's answer to the bookshelf's requests; 0: success
     std::set<std::uint64_t> unreceived{founding, journey};
 
 private:

@@ -86,7 +86,7 @@ public:
         BattleManager& battle = *BattleManager::GetInstance();
         if (scene.IsBattleScene())
             WindowManager::Delete(WindowTag::Battle); // the windows of a battle that the player was watching
-        FieldPartyModel::Get().OnRemoveReceiver(); // until the player is in an area again
+        FieldPartyModel::Get().OnRemoveReceiver();    // stops receiving messages until the player is in an area again
         UserInfoModel::Get().UpdateUserInfo(self);
         battle.OnInitializeBattleImmediatelyFollowing(self, base, data);
         if (raidCode)

@@ -59,7 +59,7 @@ public:
 
 private:
     Field<Ref<UIButton>> setEquipmentButton{"setEquipmentButton"};
-    Field<Ref<SceneObject>> countRoot{"countRoot"}; // for the layout only
+    Field<Ref<SceneObject>> countRoot{"countRoot"}; // only used by layouts
     Field<Ref<UILabel>> countLabel{"countLabel"};
 };
 

@@ -33,7 +33,7 @@ private:
     void UpdateNotificationBadge();
 
     Field<Ref<SceneObject>> selectFilter{"selectFilter"}, awakeGaugeObj{"awakeGaugeObj"};
-    Field<Ref<SceneObject>> buttonsRoot{"buttonsRoot"}; // for the layout only
+    Field<Ref<SceneObject>> buttonsRoot{"buttonsRoot"}; // only used by layouts
     Field<Ref<UIButton>> blockFilter{"blockFilter"}, changeEquipmentButton{"changeEquipmentButton"},
         strengthenEquipmenButton{"strengthenEquipmenButton"}, trainingButton{"trainingButton"},
         disableTrainingButton{"disableTrainingButton"};
