@@ -34,7 +34,7 @@ TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleFo
     Stored().Fps = 45;                   // no toggle stands for this value
     Stored().LocalPushOptionFlag = 0x14; // bit 4 belongs to another feature
     Stored().LocalPushBanTime = 12207;
-    Stored().QuestOrderActiveType = 2; // as the question after a quest can leave it
+    Stored().QuestOrderActiveType = 2; // stored when the player doesn't want to be asked again whether to track a quest
     UIOptionMenuWindow& options = Options();
     for (int tab = 0; tab < 6; ++tab) {
         Tap("toggleTabs" + std::to_string(tab));
