@@ -1,10 +1,10 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
 #include "colosseum/teams/colosseum_formation.h"
-#include "core/draft.h"
 #include "protocol/enums.h"
 #include "protocol/forward.h"
 
+#include "net/draft.h"
 #include "net/hearing.h"
 
 #include <set>

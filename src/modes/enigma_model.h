@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
-#include "core/draft.h"
 #include "modes/enigma/field_enigma_boss_data.h"
 #include "modes/enigma/history/enigma_history.h"
 #include "modes/shared/pending_request.h"
+#include "net/draft.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"

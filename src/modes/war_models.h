@@ -1,10 +1,10 @@
 #pragma once
-#include "core/draft.h"
 #include "core/game_time.h"
 #include "engine/color.h"
 #include "engine/event.h"
 #include "modes/shared/pending_request.h"
 #include "modes/war/war_records.h"
+#include "net/draft.h"
 #include "net/hearing.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"

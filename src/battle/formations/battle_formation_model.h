@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
-#include "core/draft.h"
+#include "net/draft.h"
 #include "net/hearing.h"
 
 namespace yondel {

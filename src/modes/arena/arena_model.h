@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
-#include "core/draft.h"
 #include "modes/arena/arena_records.h"
 #include "modes/shared/pending_request.h"
 #include "modes/shared/ranking_row.h"
+#include "net/draft.h"
 #include "net/hearing.h"
 
 namespace yondel {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/draft.h"
+#include "net/draft.h"
 #include "protocol/forward.h"
 #include "social/guild/guild_choices.h"
 #include "ui/layout/cell_list.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/draft.h"
+#include "net/draft.h"
 #include "social/party/tabs/field_party_form.h"
 #include "social/party/ui_field_party_member_info.h"
 #include "ui/layout/cell_list.h"

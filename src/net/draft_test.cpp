@@ -1,4 +1,6 @@
-#include "core/draft.h"
+#include "net/draft.h"
+
+#include "net/test_server.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +33,33 @@ TEST(Draft, KeepsThePlayersValueUntilTheServerHasAnsweredAllRequests)
     EXPECT_EQ(*draft, 5);
     draft.Answer(false);
     EXPECT_EQ(*draft, 5) << "an answer without a request";
+}
+
+TEST(Draft, AfterALostConnectionTheNextServersVersionReplacesWhatWasSent)
+{
+    TestServer server;
+    server.Connect();
+    Draft<int> draft;
+    const auto reconnect = [&] {
+        server.HangUp();
+        server.Exchange();
+        server.Connect();
+    };
+    draft.Take(1);
+    draft.Send(2);
+    reconnect();
+    EXPECT_EQ(*draft, 2) << "no server has contradicted it";
+    draft.Take(1);
+    EXPECT_EQ(*draft, 1) << "the request was lost";
+
+    draft.Send(3);
+    draft.Set(4);
+    reconnect();
+    draft.Take(3);
+    EXPECT_EQ(*draft, 4) << "the player's latest change was never sent";
+    draft.Send(4);
+    draft.Answer(false);
+    EXPECT_EQ(*draft, 3) << "the reply belongs to the only request over this connection";
 }
 
 } // namespace

@@ -1,4 +1,6 @@
 #pragma once
+#include "net/answers.h"
+
 #include <optional>
 #include <utility>
 #include <vector>
@@ -23,13 +25,15 @@ public:
     }
     void Send(const T& mine)
     {
+        if (IsCut()) sent.clear();
         Set(mine);
         sent.push_back(mine);
+        connection = ConnectionNumber();
     }
     /// Handles the reply to the oldest open request. A refusal drops the player's version with all later changes.
     void Answer(bool isAccepted)
     {
-        if (sent.empty()) return;
+        if (IsCut() || sent.empty()) return;
         T answered = std::move(sent.front());
         sent.erase(sent.begin());
         if (isAccepted)
@@ -39,14 +43,22 @@ public:
     }
     void Take(T news)
     {
+        if (IsCut()) { // the news show whether the last request has arrived
+            if (!sent.empty() && own == sent.back()) own.reset();
+            sent.clear();
+        }
         told = std::move(news);
         if (own == told) own.reset();
     }
 
 private:
+    /// Whether the open requests were sent over an earlier connection, so that they never get a reply.
+    bool IsCut() const { return connection != ConnectionNumber(); }
+
     T told{};
     std::optional<T> own;
     std::vector<T> sent;
+    int connection = 0; // the one over which they were sent
 };
 
 } // namespace yondel
