@@ -34,10 +34,7 @@ Replay* Recorder() { return NetworkManager::GetInstance() ? &NetworkManager::Get
 
 } // namespace
 
-ColosseumManager::ColosseumManager(std::function<Routine()> leavePlace)
-    : LeavePlace(std::move(leavePlace)), RootReplayController(std::make_unique<ColosseumReplayController>(*this))
-{
-}
+ColosseumManager::ColosseumManager() : RootReplayController(std::make_unique<ColosseumReplayController>(*this)) {}
 
 ColosseumManager::~ColosseumManager() = default;
 

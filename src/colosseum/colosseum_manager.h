@@ -19,8 +19,7 @@ public:
     using Type = enum_colosseum_type::type;
     enum class ErrorType { Success, DecodeError, VersionError };
 
-    /// `leavePlace` ends the area or the battle that the player is in.
-    explicit ColosseumManager(std::function<Routine()> leavePlace = {});
+    ColosseumManager();
     ~ColosseumManager() override;
     void InitializeManager();
     void OnUpdate();
@@ -46,7 +45,6 @@ public:
     ColosseumBattle& Setup();
     /// Ends the battle and removes its windows and objects.
     void Remove();
-    const std::function<Routine()> LeavePlace;
 
     static bool IsMyTeammate(std::uint32_t teamId)
     {

@@ -252,7 +252,7 @@ Routine FieldScene::FieldInitialization()
     MakeManager<AutopilotManager>();
     MakeManager<CutsceneManager>();
     MakeManager<CharacterLibraryManager>();
-    MakeManager<ColosseumManager>([this] { return LeavePlace(); });
+    MakeManager<ColosseumManager>();
     MakeManager<RaidManager>();
     MakeManager<BadgeManager>();
     MakeManager<UINotificationManager>();

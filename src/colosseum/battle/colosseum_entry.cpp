@@ -110,6 +110,7 @@ Routine ColosseumEntry::Run()
 
 Routine ColosseumEntry::ConnectionColosseum()
 {
+    FieldScene& scene = *FieldScene::GetInstance();
     ColosseumManager& manager = *ColosseumManager::GetInstance();
     const ColosseumIDAndFlag& state = battle.IDAndFlag;
     WindowManager::Close(WindowIndex::Drama);
@@ -119,15 +120,15 @@ Routine ColosseumEntry::ConnectionColosseum()
     co_await OpenMatching<UIColosseumMatchingWindow>();
     manager.OnRequestMatchingTime();
     co_await ShowLoading(SceneType::Colosseum, true, 0.3f);
-    if (FieldScene::IsAvatarScene()) FieldScene::GetInstance()->FinalizeAvatarScene();
-    if (manager.LeavePlace) co_await manager.LeavePlace();
+    if (scene.IsAvatarScene()) scene.FinalizeAvatarScene();
+    co_await scene.LeavePlace();
 
     SoundManager::PlayBGM(connectingMusic);
     if (const auto& sound = SoundManager::GetInstance()) {
         sound->StopAllSe();
         sound->IsDisabledSeCulling = true;
     }
-    FieldScene::GetInstance()->SetInternalState(FieldScene::InternalStateType::ColosseumInitialize);
+    scene.SetInternalState(FieldScene::InternalStateType::ColosseumInitialize);
     const auto data = Find(Master().BattleTable, state.BattleCode);
     if (!data) co_return FieldScene::OnLoadError(Format("there is no battle {0}", state.BattleCode));
     GameMainObject::ClearGameCaches();

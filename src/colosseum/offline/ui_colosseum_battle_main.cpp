@@ -161,18 +161,18 @@ Routine UIColosseumBattleMain::ShowDamage(Ref<UILabel> label, Vec3 position, int
 Routine OfflineInitializeColosseum(std::vector<battle_yondel_struct> yondels)
 {
     using State = FieldScene::InternalStateType;
-    ColosseumManager& manager = *ColosseumManager::GetInstance();
+    FieldScene& scene = *FieldScene::GetInstance();
     co_await EntrySteps::ShowLoading(EntrySteps::SceneType::Colosseum, true, 1);
-    if (manager.LeavePlace) co_await manager.LeavePlace();
-    FieldScene::GetInstance()->SetInternalState(State::ColosseumInitialize);
+    co_await scene.LeavePlace();
+    scene.SetInternalState(State::ColosseumInitialize);
     co_await BlockManager::GetInstance()->OfflineReloadBlockData(
         UserInfoModel::Get().MasterAreaId, GameMainObject::GetInstance()->OfflineColosseumBlock);
-    ColosseumBattle& battle = manager.Setup();
+    ColosseumBattle& battle = ColosseumManager::GetInstance()->Setup();
     co_await battle.RootInventoryController.CreateYundel(std::move(yondels));
     WindowManager::CreateAndOpen<UIColosseumBattleMain>();
     co_await EntrySteps::HideLoading();
     DebugManager::BeginStatsFrame();
-    FieldScene::GetInstance()->SetInternalState(State::ColosseumScene);
+    scene.SetInternalState(State::ColosseumScene);
     co_await battle.Entry.RunStartBattle();
     if (auto* camera = ColosseumCameraControl::Current()) camera->Attribute.HorizontalMoveSpeedRatio = 12;
 }
