@@ -15,6 +15,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "resources/bundles/asset_bundle_additional_info.h"
 #include "resources/bundles/asset_bundle_manager.h"
@@ -500,8 +501,17 @@ TEST_F(PlayingTest, AnExistingAvatarCanGetAnotherNameAndLook)
     EXPECT_EQ(Read(), TextOf("DIC_AVATAR_SETUP_AVATAR_ITEM_UNLOCKED"));
     EXPECT_TRUE(Until([this] { return !stage->Shows("OnClickPurchase"); }, 5));
     chooseLast("FacesList", 3);
+    world.Ignore<C2A_request_update_avatar>();
     Tap("AvatarSetup/OnClickOK");
     EXPECT_EQ(Read(), "Some of these looks are not yours yet. Do you want to go on without them?");
+    Wait(32);
+    EXPECT_EQ(Read(), TextOf("DIC_ERROR_COMMUNICATION"));
+    EXPECT_EQ(Dialog(), "");
+    world.area.On<C2A_request_update_avatar>([&](const C2A_request_update_avatar& request) {
+        player.avatar = request.avatar;
+        world.area.Send(A2C_response_update_avatar{});
+    });
+    Tap("AvatarSetup/OnClickOK");
     ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
     EXPECT_EQ(player.name, "Mirabel");
     EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 40102000005u);

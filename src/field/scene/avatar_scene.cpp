@@ -8,11 +8,8 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/map/block_manager.h"
 #include "field/scene/place_entry.h"
-#include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/answers.h"
 #include "net/game_date_time_manager.h"
-#include "net/message_handlers.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
@@ -21,6 +18,7 @@
 #include "social/chat/chat_log_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
+#include "ui/window/awaited_answer.h"
 #include "ui/window/window_manager.h"
 
 #include <bit>
@@ -145,34 +143,27 @@ private:
     Routine Update(Ref<CharacterAvatar> avatar)
     {
         const std::uint32_t serial = avatar->InventoryInfo->Serial;
+        const C2A_request_update_avatar look{serial, avatar->Params.GetAvatarIndexArray()};
         if (avatar->Params.name != avatar->InventoryInfo->Name) {
-            const auto rename = [serial, name = avatar->Params.name] {
-                ItemInventoryModel::RequestUpdateCharacterName(serial, name);
-            };
-            if (!co_await AskForUpdate<A2C_response_change_character_name>(rename, true)) co_return;
+            const C2A_request_change_character_name name{serial, avatar->Params.name};
+            if (!co_await AskForUpdate<A2C_response_change_character_name>(name, true)) co_return;
         }
-        const auto change = [serial, look = avatar->Params.GetAvatarIndexArray()] {
-            ItemInventoryModel::RequestUpdateAvatar(serial, look);
-        };
-        if (co_await AskForUpdate<A2C_response_update_avatar>(change, false)) Finish();
+        if (co_await AskForUpdate<A2C_response_update_avatar>(look, false)) Finish();
     }
 
-    /// Sends a request by `ask` and waits for the reply `M`. Returns whether the server has done what was requested.
-    template <class M> static RoutineOf<bool> AskForUpdate(std::function<void()> ask, bool mayHaveForbiddenWord)
+    /// Returns whether the server has done what was requested. Otherwise the player has been told why.
+    template <class Reply, class Request>
+    static RoutineOf<bool> AskForUpdate(Request request, bool mayHaveForbiddenWord)
     {
-        const auto listener = std::make_shared<MessageListener>();
-        const auto isDone = std::make_shared<bool>(false);
-        Receiver().On<M>(*listener, [isDone, mayHaveForbiddenWord](const M& answer) {
-            EndWaiting();
-            *isDone = answer.result == 0;
-            if (!*isDone)
-                TellRefusal(mayHaveForbiddenWord ? answer.result : 1, "DIC_AVATAR_SETUP_AVATAR_UPDATE_FAILED");
-        });
         if (UIAvatarSetup* window = SetupWindow()) window->SetWaitingCreateAccount(true);
-        ask();
-        co_await WaitForServer();
+        const auto hasLeft = [] { return !IsWaiting(); };
+        const auto reply = co_await AnswerTo<Reply>(std::move(request), hasLeft, answerTimeLimit);
+        if (!reply && !hasLeft()) CommonDialogTemplate::TellSilence();
         EndWaiting();
-        co_return *isDone;
+        const bool isDone = reply && reply->result == 0;
+        if (reply && !isDone)
+            TellRefusal(mayHaveForbiddenWord ? reply->result : 1, "DIC_AVATAR_SETUP_AVATAR_UPDATE_FAILED");
+        co_return isDone;
     }
 
     /// Waits until the server has replied or disconnected. If neither happens in time, the player can try again.

@@ -10,10 +10,10 @@ namespace yondel {
 inline RoutineOf<Ref<SceneObject>> LoadPart(
     Ref<SceneObject> parent, std::function<void(ResourcesManager&, TemplateAction)> load)
 {
-    constexpr float patience = 15;
+    constexpr float longestLoad = 15;
     Answer<std::shared_ptr<const ObjectTemplate>> loading;
     load(ResourcesManager::GetInstance(), loading.Callback());
-    if (!loading.Ready()) co_await WaitAtMost(patience, [&loading] { return loading.Ready(); });
+    if (!loading.Ready()) co_await WaitAtMost(longestLoad, [&loading] { return loading.Ready(); });
     if (!loading.Ready()) co_return nullptr;
     const auto loaded = co_await loading;
     co_return loaded&& parent ? UIUtility::Instantiate(parent, Template<SceneObject>(loaded)) : nullptr;

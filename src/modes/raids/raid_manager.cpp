@@ -191,7 +191,8 @@ Row<RaidData> RaidManager::RaidHistoryDetailData() const
 
 RoutineOf<bool> RaidManager::SendRequestRaidGetReward(std::uint32_t raidId)
 {
-    const auto reply = co_await WaitForAnswerTo<A2C_response_raid_reward>(C2A_request_raid_reward{raidId});
+    const auto reply =
+        co_await WaitForAnswerTo<A2C_response_raid_reward>(C2A_request_raid_reward{raidId}, answerTimeLimit);
     co_return CommonDialogTemplate::IsGranted(reply);
 }
 

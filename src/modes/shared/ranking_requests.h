@@ -1,6 +1,7 @@
 #pragma once
 #include "core/game_time.h"
 #include "modes/shared/ranking_row.h"
+#include "net/answers.h"
 #include "net/messages.h"
 
 #include <deque>
@@ -27,8 +28,10 @@ public:
     void Tell(const A&... answer)
     {
         // Drops callbacks that got no reply: otherwise each would take the reply of the request after it.
-        constexpr TimeSpan patience{10'000};
-        while (waiting.size() > 1 && GameTime::Now() - waiting.front().since > patience) waiting.pop_front();
+        const auto isOverdue = [](const Asker& one) {
+            return (GameTime::Now() - one.since).TotalSeconds() >= readTimeLimit;
+        };
+        while (waiting.size() > 1 && isOverdue(waiting.front())) waiting.pop_front();
         if (waiting.empty()) return;
         const Callback onAnswer = std::move(waiting.front().onAnswer);
         waiting.pop_front();

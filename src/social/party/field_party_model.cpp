@@ -6,6 +6,7 @@
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
+#include "net/answers.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "player/user_flag_keys.h"
@@ -38,6 +39,14 @@ bool IsFishing() { return FieldManager::GetInstance() && FieldManager::GetInstan
 bool IgnoresBattles() { return Config::GetGameConfig().IsNeverJoinBattle || IsFishing(); }
 
 } // namespace
+
+/// A request that ends by its reply, by an update of the party that shows its success, or by a timeout.
+struct FieldPartyModel::Pending {
+    Process process;
+    Outcome then;
+    std::function<bool(const FieldPartyInfo&)> isShownBy{};
+    float limit = answerTimeLimit;
+};
 
 bool FieldPartyModel::IsLeader() const { return fieldPartyInfo && fieldPartyInfo->LeaderId == SelfAcctountId(); }
 
@@ -186,7 +195,7 @@ void FieldPartyModel::ChangeFieldIcon()
 
 bool FieldPartyModel::SendRequestGetSelfPartyInfo(Outcome then)
 {
-    return Send(C2A_request_party_data{1}, {Process::Requesting, std::move(then)});
+    return Send(C2A_request_party_data{1}, {Process::Requesting, std::move(then), {}, readTimeLimit});
 }
 
 bool FieldPartyModel::SendRequestCreateParty(
@@ -253,7 +262,7 @@ bool FieldPartyModel::SendRequestGetPartyList(std::uint64_t count, Outcome then)
         if (!success) fieldPartyInfoList.clear();
         SafeInvoke(then, success);
     };
-    return Send(C2A_request_party_list{count}, {Process::Searching, end});
+    return Send(C2A_request_party_list{count}, {Process::Searching, end, {}, readTimeLimit});
 }
 
 void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& reply)
@@ -268,7 +277,7 @@ void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& rep
 void FieldPartyModel::SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse)
 {
     const auto end = [this, onResponse](bool success) { SafeInvoke(onResponse, success ? otherParty : nullptr); };
-    Send(C2A_request_party_detail{partyId}, {Process::Viewing, end});
+    Send(C2A_request_party_detail{partyId}, {Process::Viewing, end, {}, readTimeLimit});
 }
 
 bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then)
@@ -304,7 +313,7 @@ void FieldPartyModel::RequestInvite(
     std::erase_if(pending, [](const auto& one) { return one->process == Process::Inviting; });
     const Pending wait{Process::Inviting, [=, this](bool hasJoined) { EndInvitation(userName, hasJoined, onFailed); },
         [accountId](const FieldPartyInfo& party) { return party.FindMember(accountId) != nullptr; },
-        static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + patience};
+        static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + answerTimeLimit};
     if (!Send(C2A_request_invite_party{accountId}, wait)) return;
     inviteState = InviteState::Inviting;
     WindowManager::PerformedToCreateAndWindow<UIFieldPartyNotifycationWindow>([userName](auto& window) {

@@ -122,15 +122,7 @@ public:
     void OnRemoveReceiver() override;
 
 private:
-    static constexpr float patience = 10; // seconds
-
-    /// A request that ends by its reply, by an update of the party that shows its success, or by a timeout.
-    struct Pending {
-        ModelProcess process;
-        Outcome then;
-        std::function<bool(const FieldPartyInfo&)> isShownBy{};
-        float limit = patience;
-    };
+    struct Pending;
     template <class Request> bool Send(const Request& request, Pending wait);
     static Routine GiveUpLater(Ref<FieldPartyModel> model, std::weak_ptr<Pending> wait, float seconds);
     void Finish(const std::function<bool(const Pending&)>& which, bool success);

@@ -162,7 +162,7 @@ TEST_F(PartyTest, TheLeaderEditsACopyAndTheTabIsUnlockedAfterRefusalsAndTimeouts
         if (isAnswered)
             Receive(A2C_response_party_leader_change{9, bob});
         else
-            Seconds(11);
+            Seconds(31);
         EXPECT_TRUE(model.IsLeader());
         EXPECT_FALSE(Shows("frontFilterObj"));
     }
@@ -196,7 +196,7 @@ TEST_F(PartyTest, TheResultOfAnInvitationIsShownEvenIfItsWindowHasClosed)
         {[&] { Receive(A2C_push_party_invite_response{0, ann}); }, "REQUEST_INVITE_FAIL_TIMEOUT"},
         {[&] { Receive(A2C_push_party_invite_response{1, ann}); }, "REQUEST_INVITE_FAIL_NAGATIVE"},
         {[&] { Receive(A2C_response_invite_party{9, ann}); }, "REQUEST_INVITE_FAIL_ERROR"},
-        {[&] { Seconds(16); }, "REQUEST_INVITE_FAIL_ERROR"},
+        {[&] { Seconds(36); }, "REQUEST_INVITE_FAIL_ERROR"},
         {[&] { Become(Party(5, {self, ann})); }, "REQUEST_INVITE_SUCCESS"}};
     for (const auto& [end, told] : endings) {
         OpenWindow();

@@ -9,7 +9,8 @@
 namespace yondel {
 
 /// Sends a request and returns its reply. There is none without a connection, after the connection is lost, if `isOver`
-/// returns true, or after `timeLimit` seconds.
+/// returns true, or after `timeLimit` seconds: pass answerTimeLimit for a request that changes something, unless it
+/// delays the player's arrival in an area.
 ///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
 template <class Reply, class Request>
 RoutineOf<std::optional<Reply>> AnswerTo(
@@ -32,10 +33,11 @@ RoutineOf<std::optional<Reply>> AnswerTo(
 }
 
 /// Sends the request and returns the server's reply, with the "connecting..." window open meanwhile.
-template <class Reply, class Request> RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request)
+template <class Reply, class Request>
+RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request, float timeLimit = readTimeLimit)
 {
     const Waiting waiting;
-    co_return co_await AnswerTo<Reply>(std::move(request));
+    co_return co_await AnswerTo<Reply>(std::move(request), {}, timeLimit);
 }
 
 } // namespace yondel
