@@ -1,3 +1,5 @@
+#include "boot/account/account_model.h"
+#include "core/object_helpers.h"
 #include "core/scope_exit.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -84,7 +86,8 @@ private:
 
     Routine TakeSilenceForRefusal()
     {
-        co_await Seconds(readTimeLimit);
+        const auto isAccepted = [] { return AccountModel::Get().IsMovingBetweenServers(); };
+        if (co_await WaitAtMost(readTimeLimit, isAccepted)) co_return; // the area is on another server
         WarpPointModel::Get().OnRefused({});
         OnRefused();
     }
