@@ -232,10 +232,13 @@ TEST_F(SpendingTest, ReplyAndUpdateAreAwaitedInEitherOrderWithATimeLimit)
 TEST_F(SpendingTest, ALateReplyIsNotTakenForTheReplyToTheNextRequest)
 {
     Own({{gold, 0}});
-    for (const bool isFirstAnswered : {true, false}) {
-        auto& closed = scene.Create("closed window").Add<Asker>();
-        closed.StartRoutine(closed.Ask());
-        closed.object.SetActive(false);
+    for (const auto& [isFirstAnswered, hasClosed] : {std::pair(true, true), {false, true}, {true, false}}) {
+        auto& first = scene.Create("earlier window").Add<Asker>();
+        first.StartRoutine(first.Ask());
+        if (hasClosed)
+            first.object.SetActive(false);
+        else
+            Seconds(31); // until the request has timed out
         auto& asker = scene.Create("asker").Add<Asker>();
         asker.StartRoutine(asker.Ask());
         Exchange();

@@ -27,7 +27,7 @@ RoutineOf<std::optional<Reply>> AnswerTo(
         co_await WaitAtMost(limitAfterOtherAnswer, [&] { return answer.HasCome() || isCut(); });
     // If the server never answers the earlier request, the reply belongs to this one.
     const bool isAnswered = answer.HasCome() || (answer.Newest() && NetworkManager::ExistSender());
-    if (!isAnswered && isCut()) co_return std::nullopt;
+    if (!isAnswered) co_return std::nullopt;
     answer.Close();
     co_return answer.Newest();
 }
