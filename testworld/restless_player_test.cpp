@@ -393,9 +393,13 @@ protected:
             Wait(seconds);
             return glm::distance(before, place()) > 0.3f;
         };
-        constexpr Vec2 from(700, 500);
         // one direction may be blocked
         for (const Vec2 way : {Vec2(0, -120), Vec2(0, 120), Vec2(120, 0), Vec2(-120, 0)}) {
+            // a finger on a button or on a monster's panel doesn't lead the character
+            constexpr Vec2 places[] = {{700, 500}, {600, 800}, {900, 300}, {900, 900}};
+            const auto isFree = [&](Vec2 place) { return !stage->scene.Service<UIScreen>().Hit(place); };
+            const Vec2* free = std::ranges::find_if(places, isFree);
+            const Vec2 from = free != std::end(places) ? *free : places[0];
             stage->Down(from);
             Wait(0);
             stage->Move(from + way / 2.0f);
@@ -422,8 +426,9 @@ protected:
         return {};
     }
     /// Returns what keeps the player from going on, if anything. Closes windows that open meanwhile and tries again.
-    std::string PlaysOn(float patience)
+    std::string PlaysOn()
     {
+        constexpr float patience = 90; // the longest tutorial has twenty steps
         std::string before; // a scene may have caused one fault, so only a repeated one counts
         for (int tries = 5; tries > 0; --tries) {
             if (!LeavesAll(patience)) return "the player can't leave " + Names(Open()) + Dialog();
@@ -461,7 +466,7 @@ protected:
         if (!world.area.HasClient() || !FieldScene::GetInstance() || FieldScene::GetInstance()->IsAvatarScene()) return;
         const std::string before = Names(Open());
         const bool wasInField = IsInField();
-        const std::string fault = PlaysOn(40);
+        const std::string fault = PlaysOn();
         if (wasInField && IsInField()) EXPECT_EQ(fault, "") << before << "was open";
         if (HasFailure() || !world.area.HasClient()) return;
         for (int tries = 3; tries > 0; --tries) { // a battle may begin at the same moment
@@ -469,7 +474,7 @@ protected:
             Arrive();
             if (IsInField()) break;
         }
-        EXPECT_EQ(PlaysOn(25), "") << "after entering the area again";
+        EXPECT_EQ(PlaysOn(), "") << "after entering the area again";
         if (HasFailure()) return;
         CompareObjects();
         std::string missing = Missing();
