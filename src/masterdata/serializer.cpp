@@ -40,13 +40,14 @@ public:
         // those.
         next = firstEntry;
         for (int key = 0; key < firstEntry; ++key) {
-            if (!types[key] || !types[key]->record) continue;
-            std::vector<FieldType> fields(types[key]->record->fields.begin(), types[key]->record->fields.end());
+            const Type* type = TypeOf(key);
+            if (!type || !type->record) continue;
+            std::vector<FieldType> fields(type->record->fields.begin(), type->record->fields.end());
             std::ranges::sort(fields, {}, &FieldType::offset);
             for (const FieldType& field : fields) AddEntries(*field.type);
         }
         for (int key = firstEntry; key < next; ++key) {
-            if (types[key]->record) AddEntries(*types[key]->record->fields[1].type);
+            if (const RecordType* entry = TypeOf(key)->record) AddEntries(*entry->fields[1].type);
         }
     }
 
@@ -55,7 +56,11 @@ public:
         const auto found = keys.find(&type);
         return found == keys.end() ? -1 : found->second;
     }
-    const Type* TypeOf(int key) const { return key < 0 || key >= count ? nullptr : types[key]; }
+    const Type* TypeOf(int key) const
+    {
+        const auto place = static_cast<std::size_t>(key); // too great for the list if the key is negative
+        return place < types.size() ? types[place] : nullptr;
+    }
     /// The type of the record in these bytes. Derived records start with their number.
     const Type& KindIn(std::string_view bytes, const Type& base) const
     {
@@ -72,19 +77,20 @@ public:
     }
 
 private:
-    // All keys from 10 to `count` are taken: a new type or kind of table needs a greater `count`, and a new kind of
-    // table moves the keys of those that are declared after it.
-    static constexpr int firstEntry = 424, count = 657;
+    // All keys from 10 on are taken: a new kind of table moves the keys of those that are declared after it.
+    static constexpr int firstEntry = 424;
 
     void Add(int key, const Type& type)
     {
-        types[key] = &type;
+        const auto place = static_cast<std::size_t>(key);
+        types.resize(std::max(types.size(), place + 1));
+        types[place] = &type;
         keys[&type] = key;
     }
     int Find(const RecordType* record) const
     {
         for (int key = 0; key < firstEntry; ++key) {
-            if (types[key] && types[key]->record == record) return key;
+            if (const Type* type = TypeOf(key); type && type->record == record) return key;
         }
         return -1;
     }
@@ -92,11 +98,11 @@ private:
     {
         if (type.kind == Kind::List || type.kind == Kind::Optional) return AddEntries(*type.element);
         if (type.kind != Kind::Table || keys.contains(type.element)) return;
-        while (types[next]) ++next;
+        while (TypeOf(next)) ++next;
         Add(next++, *type.element);
     }
 
-    const Type* types[count] = {};
+    std::vector<const Type*> types;
     std::vector<const Type*> derived;
     std::unordered_map<const Type*, int> keys;
     int next = 0;
