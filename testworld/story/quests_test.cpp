@@ -160,15 +160,22 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAFlig
     const auto staysInField = [this] { return Until(IsInField, 30) && !Until([] { return !IsInField(); }, 15); };
     EnterField();
     Config::GetGameConfig().AutoResultButton = true; // the results close by themselves
+    const auto flee = [this] {
+        Tap("OnClickEscape");
+        Tap("YES");
+        ASSERT_TRUE(Until(IsInField, 30));
+    };
     QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::arch);
+    ASSERT_TRUE(Until([] { return AutoMoveModel::Get().IsAutoMoving(); }, 5));
+    battle.Begin(); // another monster attacks on the way
     ASSERT_TRUE(fights());
+    flee();
+    ASSERT_TRUE(fights()) << "the walk goes on to the quest's monster";
     world.area.Send(A2C_battle_result_win{});
     ASSERT_TRUE(Until(IsInField, 30));
     ASSERT_TRUE(fights()) << "the quest's next monster";
-    EXPECT_EQ(walks.size(), 2u);
-
-    Tap("OnClickEscape");
-    Tap("YES");
+    EXPECT_EQ(walks.size(), 3u);
+    flee();
     EXPECT_TRUE(staysInField());
 
     QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::arch);
@@ -177,7 +184,7 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAFlig
     Tap("OnGiveUpButton");
     Tap("YES");
     EXPECT_TRUE(staysInField());
-    EXPECT_EQ(walks.size(), 3u);
+    EXPECT_EQ(walks.size(), 4u);
 }
 
 TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)

@@ -81,8 +81,8 @@ void RemoveBattleObjectsBeforeResult(BattleManager& battle)
 
 void EndAutomation(const Style& style)
 {
+    if (!style.isSuccess) BattleEnding::ForgetQuestOfMonster();
     if (style.endsAutoMove) AutoMoveModel::Get().Clear(true);
-    if (!style.isSuccess) AutoMoveModel::Get().SetAutoQuestId({}); // the walk would lead back into the battle
     const auto& autopilot = AutopilotManager::GetInstance();
     if (style.endsAutopilot && autopilot && autopilot->IsAutopilotActive()) autopilot->DeactivateAutopilot();
 }
@@ -98,6 +98,12 @@ void ResetCameraRootTransform()
 void BattleEnding::StopCamera(bool stop)
 {
     if (CameraComponent* camera = CameraUtil::FindCameraComponent()) camera->Stop = stop;
+}
+
+void BattleEnding::ForgetQuestOfMonster()
+{
+    AutoMoveModel& walk = AutoMoveModel::Get();
+    if (!walk.IsAutoMoving()) walk.SetAutoQuestId({});
 }
 
 RoutineOf<BattleHud::FinishAnswer> BattleEnding::Present(BattleManager& battle, BattleResult result)

@@ -4,7 +4,6 @@
 #include "battle/flow/battle_ending.h"
 #include "boot/game_main_object.h"
 #include "field/field_scene.h"
-#include "field/map/navigation/auto_move_model.h"
 #include "items/auto_sell/auto_sell_model.h"
 #include "items/notices/get_rare_item_information_model.h"
 #include "masterdata/helpers/data_utility.h"
@@ -150,7 +149,7 @@ void BattleResults::UpdateResult()
     battle.ResetTarget(false);
     if (const auto& talk = RealTimeTalkManager::GetInstance()) talk->OnBattleResult();
     if (!result) {
-        AutoMoveModel::Get().SetAutoQuestId({}); // the walk would lead back into the battle that the player fled
+        BattleEnding::ForgetQuestOfMonster();
         return Leave();
     }
     hasPresented = true;
