@@ -59,6 +59,25 @@ TEST_F(DramaRoad, ADramaWithAQuestionAndAQuestOfferReportsTheChosenBranch)
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
 }
 
+TEST_F(DramaRoad, QuickTapsGoOnThroughADramaButDoNotAnswerItsQuestion)
+{
+    EnterField();
+    Wait(1.5f);
+    const auto tapUntil = [this](const std::function<bool()>& condition, float limit) {
+        const Vec2 middle(960, 540); // where the answers appear, too
+        for (float time = 0; !condition() && time < limit; time += 0.2f) {
+            stage->Down(middle);
+            stage->Up(middle);
+            Wait(0.2f);
+        }
+        return condition();
+    };
+    const auto isAsked = [this] { return stage->Shows("questionButtonList"); };
+    world.area.Send(A2C_play_drama{{.code = world.Piece<ObjectsWorld>().story}});
+    EXPECT_TRUE(tapUntil(isAsked, 20));
+    EXPECT_FALSE(tapUntil([&] { return !isAsked(); }, 0.6f));
+}
+
 TEST_F(DramaRoad, ADramaThatBeginsDuringAnEntryCanBeRead)
 {
     constexpr std::uint32_t story = 1, isDue = 3801;

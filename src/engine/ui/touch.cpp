@@ -9,7 +9,8 @@
 namespace engine {
 namespace {
 constexpr double doubleClickSeconds = 0.35;
-}
+constexpr double noticeSeconds = 1; // by then players have noticed that what they tap is no longer the same
+} // namespace
 
 TouchInput::TouchInput(Scene& scene) : scene(scene)
 {
@@ -93,7 +94,11 @@ void TouchInput::BeginFrame()
     // What appears during a long frame is seen only after it, so that time doesn't count.
     const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
     lastTap.time += unseen;
-    for (NewPart& part : newParts) part.takesTapsFrom += unseen;
+    lastTap.lastIgnored += unseen;
+    for (NewPart& part : newParts) {
+        part.appeared += unseen;
+        part.takesTapsFrom += unseen;
+    }
     const std::vector<RawEvent> events = scene.Service<RawInput>().Events();
     for (const RawEvent& event : events) {
         const auto* key = std::get_if<KeyEvent>(&event);
@@ -157,39 +162,50 @@ bool TouchInput::IsTooQuick(Vec2 position)
 {
     constexpr float near = 60; // units; a second tap is rarely further off
     const double now = scene.time.realNow;
-    if (SceneObject* under = Under(position); under && IsTooQuickFor(*under)) {
+    const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
+    if (SceneObject* under = Under(position); under && IsTooQuickFor(*under, way >= near)) {
         lastTap = {.on = under, .position = position, .time = now};
         return true;
     }
-    if (now - lastTap.time >= doubleClickSeconds) return false;
-    const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
+    if (now - lastTap.lastIgnored >= doubleClickSeconds || now - lastTap.time >= noticeSeconds) return false;
     if (way >= near || Under(lastTap.position) == lastTap.on) return false;
-    lastTap.time = now;
+    lastTap.lastIgnored = now;
     return true;
 }
 
 void TouchInput::IgnoreQuickTapsUnlessRequested(const SceneObject& part)
 {
-    if (!IsPlayerRequest()) Introduce(part, true);
+    if (!IsPlayerRequest()) Introduce({.part = &part, .isUnrequested = true});
 }
 
-void TouchInput::Introduce(const SceneObject& part, bool isUnrequested)
+void TouchInput::IgnoreRepeatedTaps(const SceneObject& part)
+{
+    Introduce({.part = &part, .takesTapsInNewPlace = IsPlayerRequest()});
+}
+
+void TouchInput::Introduce(NewPart part)
 {
     const double now = scene.time.realNow;
-    std::erase_if(newParts, [&](const NewPart& other) { return other.part == &part || other.takesTapsFrom <= now; });
-    newParts.push_back({&part, now + doubleClickSeconds, isUnrequested});
+    std::erase_if(
+        newParts, [&](const NewPart& other) { return other.part == part.part || other.takesTapsFrom <= now; });
+    part.appeared = now;
+    part.takesTapsFrom = now + doubleClickSeconds;
+    newParts.push_back(part);
     for (Touch& touch : touches) { // the player put the finger down on what was there before
-        if (touch.pressed && touch.pressed->transform.IsBelow(part.transform)) touch.mayClick = false;
+        if (touch.pressed && touch.pressed->transform.IsBelow(part.part->transform)) touch.mayClick = false;
     }
 }
 
-bool TouchInput::IsTooQuickFor(const SceneObject& object)
+bool TouchInput::IsTooQuickFor(const SceneObject& object, bool isInNewPlace)
 {
     const double now = scene.time.realNow;
     bool isTooQuick = false;
-    for (auto& [part, takesTapsFrom, isUnrequested] : newParts) {
-        if (!part || takesTapsFrom <= now || !object.transform.IsBelow(part->transform)) continue;
-        takesTapsFrom = now + doubleClickSeconds; // the next tap doesn't count either if it comes as quickly
+    for (NewPart& part : newParts) {
+        if (!part.part || part.takesTapsFrom <= now || !object.transform.IsBelow(part.part->transform) ||
+            (isInNewPlace && part.takesTapsInNewPlace))
+            continue;
+        part.takesTapsFrom = now + doubleClickSeconds; // the next tap doesn't count either if it comes as quickly
+        if (!part.needsPause) part.takesTapsFrom = std::min(part.takesTapsFrom, part.appeared + noticeSeconds);
         isTooQuick = true;
     }
     return isTooQuick;
@@ -198,9 +214,8 @@ bool TouchInput::IsTooQuickFor(const SceneObject& object)
 void TouchInput::ContinuePlayerRequest()
 {
     playerRequestUntil = scene.time.frame + 1;
-    const double momentOfNow = scene.time.realNow + doubleClickSeconds;
     std::erase_if(newParts, // drops the parts that have appeared earlier in this frame
-        [=](const NewPart& part) { return part.isUnrequested && part.takesTapsFrom >= momentOfNow; });
+        [this](const NewPart& part) { return part.isUnrequested && part.appeared >= scene.time.realNow; });
 }
 
 void TouchInput::ForgetLastTap()

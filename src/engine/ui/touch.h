@@ -89,14 +89,18 @@ public:
     void ForgetAll();
     /// Ends touches on this object or below it, without a click, and takes the keys from it.
     void LetGo(const Transform& part);
-    /// Call this for a part of the interface that has just appeared or changed, if the player must read it first. For a
-    /// moment the part ignores taps, keys and controller buttons: the player meant what was there before.
-    void IgnoreQuickTaps(const SceneObject& part) { Introduce(part, false); }
-    /// Works like IgnoreQuickTaps, but ignores nothing if the player has opened the part. Every window calls this when
-    /// it opens.
+    /// Call this for a part of the interface that has just appeared or changed, if a tap on it can cost the player
+    /// something. Until the player pauses for a moment, the part ignores taps, keys and controller buttons: the player
+    /// meant what was there before.
+    void IgnoreQuickTaps(const SceneObject& part) { Introduce({.part = &part, .needsPause = true}); }
+    /// Works like IgnoreQuickTaps, but ignores nothing if the player has opened the part, and a player who taps on
+    /// without a pause is heard after a second. Every window calls this when it opens.
     void IgnoreQuickTapsUnlessRequested(const SceneObject& part);
-    /// Whether a tap or key for this object comes too early and must be ignored. If so, the moment begins again.
-    bool IsTooQuickFor(const SceneObject& object);
+    /// For a question without a price: a player who taps on without a pause is heard after a second. If the player has
+    /// requested the question, a tap in another place than the last one counts at once.
+    void IgnoreRepeatedTaps(const SceneObject& part);
+    /// Whether a tap or key for this object comes too early and must be ignored.
+    bool IsTooQuickFor(const SceneObject& object) { return IsTooQuickFor(object, false); }
     /// The next tap counts, however soon it comes.
     void ForgetLastTap();
     /// Whether the player has requested what appears now: their tap or key is being handled, or its result arrives.
@@ -128,7 +132,7 @@ private:
     void Move(Touch& touch);
     void Release(Touch& touch, bool cancelled);
     bool IsTooQuick(Vec2 position);
-    void Introduce(const SceneObject& part, bool isUnrequested);
+    bool IsTooQuickFor(const SceneObject& object, bool isInNewPlace);
     SceneObject* Under(Vec2 position);
     template <class... A>
     void Tell(SceneObject* object, void (TouchListener::*notice)(A...), std::type_identity_t<A>... arguments);
@@ -140,12 +144,16 @@ private:
         Ref<SceneObject> on;
         Vec2 position{0};
         double time = -1;
+        double lastIgnored = time; // the latest tap that was ignored because it followed this one too quickly
     } lastTap;
     struct NewPart {
         Ref<const SceneObject> part;
-        double takesTapsFrom = 0;
-        bool isUnrequested = false; // forgotten if ContinuePlayerRequest follows in the same frame
+        bool needsPause = false;          // however long the player taps on
+        bool isUnrequested = false;       // forgotten if ContinuePlayerRequest follows in the same frame
+        bool takesTapsInNewPlace = false; // in another place than the last tap
+        double appeared = 0, takesTapsFrom = 0;
     };
+    void Introduce(NewPart part);
     std::vector<NewPart> newParts;
     std::uint64_t playerRequestUntil = 0; // number of the last frame that counts
     Ref<SceneObject> hovered, selected;

@@ -107,6 +107,36 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that was already down doesn't tap what appears under it";
 }
 
+TEST_F(UITest, WhoTapsWithoutAPauseIsHeardAfterASecond)
+{
+    SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
+        { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
+        { "id": "above", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
+    SceneObject& above = stage.Find("above");
+    const Vec2 place = stage.PointOn(above);
+    const auto tap = [&](int times) {
+        for (; times > 0; --times) {
+            stage.Down(place);
+            stage.Up(place);
+            stage.Seconds(0.2f);
+        }
+        return root.Get<Window>()->Heard();
+    };
+    stage.Seconds(1);
+    for (const auto ignore : {&TouchInput::IgnoreQuickTapsUnlessRequested, &TouchInput::IgnoreRepeatedTaps}) {
+        (TouchInput::Get().*ignore)(above);
+        EXPECT_EQ(tap(4), "");
+        EXPECT_NE(tap(3), "");
+    }
+    TouchInput::Get().IgnoreQuickTaps(above);
+    EXPECT_EQ(tap(15), "") << "what can cost something needs a pause";
+    stage.Seconds(0.4f);
+    EXPECT_NE(tap(1), "");
+    above.SetActive(false);
+    EXPECT_EQ(tap(3), "") << "what lay beneath the last tap";
+    EXPECT_NE(tap(3), "");
+}
+
 TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButton)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [

@@ -328,7 +328,7 @@ TEST_F(LotteryTest, TicketPrizesAreShownOneByOneAndTheRemainingTicketsCanBeUsedN
     EXPECT_EQ(std::pair(used[0].itemcode, used[0].count), std::pair(ticket, 2u));
 }
 
-TEST_F(LotteryTest, TheTapThatShowsAPrizeUsesNoFurtherTicket)
+TEST_F(LotteryTest, TapsThatShowAPrizeUseNoFurtherTicketHoweverLongTheyGoOn)
 {
     const auto& used = Watch<C2A_request_use_ticket>();
     Own({{ticket, 2}});
@@ -336,9 +336,11 @@ TEST_F(LotteryTest, TheTapThatShowsAPrizeUsesNoFurtherTicket)
     Frames(3);
     TapScreen();
     const Vec2 more = PointOn(Find("OnClickOnMore"));
-    Seconds(0.28f);
-    Down(more);
-    Up(more);
+    for (int taps = 0; taps < 12; ++taps) {
+        Seconds(0.28f);
+        Down(more);
+        Up(more);
+    }
     Frames(3);
     Exchange();
     EXPECT_TRUE(used.empty());

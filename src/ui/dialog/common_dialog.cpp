@@ -109,7 +109,7 @@ void CommonDialog::Show()
         panel->SetDepth(depth);
         if (scroll) scroll->Panel().SetDepth(depth + 1);
     }
-    object.GetScene().Service<TouchInput>().IgnoreQuickTaps(object);
+    object.GetScene().Service<TouchInput>().IgnoreRepeatedTaps(object);
 }
 
 void CommonDialog::SetScroll(bool useScroll)

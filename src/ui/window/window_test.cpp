@@ -442,7 +442,7 @@ TEST_F(WindowTest, ASecondTapOnADialogsButtonDoesntReachTheWindowBeneath)
 
     beneath.Get<TouchEvents>()->clicked.Add(beneath, [&] { CommonDialogManager::Open_YesNo("buy?", buy, {}); });
     stage.Seconds(0.4f);
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < 4; ++i) {
         tap(yes);
         stage.Seconds(0.2f);
     }
@@ -450,6 +450,10 @@ TEST_F(WindowTest, ASecondTapOnADialogsButtonDoesntReachTheWindowBeneath)
     stage.Seconds(0.4f);
     tap(yes);
     EXPECT_EQ(bought, 2);
+    stage.Seconds(1);
+    tap(yes + Vec2(0, 300));
+    tap(yes);
+    EXPECT_EQ(bought, 3) << "a player who knows the question may answer it at once";
 }
 
 } // namespace

@@ -72,8 +72,8 @@ void UIAutoSearchResult::OnConfrim()
 void UIAutoSearchResult::Show(DisplayType page)
 {
     displayType = page;
-    TouchInput::Get().IgnoreQuickTaps(
-        object); // the same button leads to the next page, so a quick second tap would skip one
+    // The same button leads to the next page, so a quick second tap would skip one.
+    TouchInput::Get().IgnoreRepeatedTaps(object);
     UIUtility::SetActive(charaExpResult, page == DisplayType::ExpResult);
     UIUtility::SetActive(itemResult, page != DisplayType::ExpResult);
 }
