@@ -40,6 +40,13 @@ void ListClasses()
         if (type->make) file << (type->declared ? "made " : "never ") << type->name << '\n';
 }
 
+/// How late the servers answer if LATE is set, in milliseconds.
+std::int64_t Lateness()
+{
+    const char* late = std::getenv("LATE");
+    return late ? std::strtol(late, nullptr, 10) : 0;
+}
+
 } // namespace
 
 Playing::Playing(bool forDevelopers)
@@ -114,7 +121,7 @@ void Playing::EnterField()
     if (Until(isInOrAsked) && world.entered == before) Tap("OnClickDownloadEveryTime");
     if (!Until([&] { return world.entered > before && IsInField(); }))
         throw Error(ErrorKind::None, "no field: " + Dialog());
-    if (const char* late = std::getenv("LATE")) world.delay = {std::strtol(late, nullptr, 10)};
+    if (Lateness() != 0) world.delay = {Lateness()};
 }
 
 void Playing::WaitForAvatars()
@@ -148,8 +155,8 @@ bool Playing::EntersAgain()
     return Until([] { return !IsInField(); }, 20) && Until(&IsInField);
 }
 
-/// Waits until content has loaded, requests are answered and messages have arrived. The game's clock stands meanwhile, so
-/// that a busy machine plays the same game as an idle one.
+/// Waits until content has loaded, requests are answered and messages have arrived. The game's clock stands meanwhile,
+/// so that a busy machine plays the same game as an idle one.
 void Playing::FinishOtherThreads()
 {
     // Some tests leave a request without an answer. The full limit then passes only once, not in every frame.
@@ -180,6 +187,10 @@ bool Playing::Until(const std::function<bool()>& condition, float limit)
 void Playing::Wait(float seconds)
 {
     Until([] { return false; }, seconds);
+    if (Lateness() == 0) return;
+    // A test that waits before it looks at a result expects all answers, and those to what the client asks next.
+    const float answerSeconds = static_cast<float>(Lateness()) / 1000 + 0.3f;
+    for (int answers = 0; world.IsAnswering() && answers < 5; ++answers) Until([] { return false; }, answerSeconds);
 }
 
 void Playing::LeaveFor(TimeSpan span)
@@ -241,7 +252,7 @@ void Playing::Tap(const std::string& name)
         }
         return true;
     };
-    Wait(0.5f);
+    Until([] { return false; }, 0.5f); // the player doesn't wait for late answers
     HearEcho(name);
     if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
 }

@@ -63,6 +63,8 @@ public:
     }
     /// How late the pieces answer, as on a slow server. The answers keep their order.
     TimeSpan delay;
+    /// Whether requests still wait for their late answers.
+    bool IsAnswering() const { return !waiting.empty(); }
     /// Called after each answer, with a function that sends the same answer again.
     std::function<void(std::uint64_t message, std::function<void()> again)> onAnswered;
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
