@@ -81,6 +81,17 @@ TEST_F(CameraTest, ADragOnTheRightHalfTurnsTheCameraWithInertia)
     }
 }
 
+TEST_F(CameraTest, ADragDoesNotBeginWhereTheLastOneHasEnded)
+{
+    using enum InputControl::EventType;
+    InputControl::GetInstance()->AddValidator(
+        field(), [](auto type, Vec2) { return type == Pressed || type == Dragged; });
+    Swipe({1000, 500}, {20, 0});
+    const float turned = field().HorizontalAngle - 180;
+    Swipe({1000, 500}, {20, 0});
+    EXPECT_FLOAT_EQ(field().HorizontalAngle - 180, 2 * turned);
+}
+
 TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsSaved)
 {
     const auto pinch = [](float distance) {

@@ -325,6 +325,7 @@ void FieldCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2 position)
 {
     if (ui || !EnableInteractive) return;
     ResetDraggedInfo();
+    drag.EndDrag(); // while a lesson filters the input, the end of the last drag isn't reported
     if (!pressed || !CurrentTouch() || !MayTurnFrom(position)) return;
     drag.Stop();
     draggedTouch = CurrentTouch()->id;
