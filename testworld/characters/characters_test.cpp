@@ -362,6 +362,7 @@ TEST_F(CharactersRoad, ANewHeroGreetsThePlayerAndShowsItsValues)
         window.SetUpCharacter(Owned(tove)->ItemCode, 0, true, true, true, Owned(tove));
     });
     ASSERT_TRUE(Until([&] { return stage->Shows("messageObject"); }, 10));
+    Picture("characters_greeting");
     TapScreen();
     Wait(1);
     Picture("characters_join");

@@ -1,4 +1,5 @@
 #include "characters/ability_items.h"
+#include "characters/character_display.h"
 #include "characters/character_inventory_info.h"
 #include "characters/stats/ability_info.h"
 #include "ui/server_stage.h"
@@ -22,6 +23,16 @@ TEST_F(AbilityInfoTest, ShowsTheBonusFromEvolutions)
     EXPECT_EQ(Text("labelText") + Text("extendValueText"), "Attack(+12)");
     line.SetUp(AbilityItems::HP, character);
     EXPECT_FALSE(Shows("extendValueText"));
+}
+
+TEST_F(AbilityInfoTest, ShowsTheUsualStaminaOfACharacterThatThePlayerDoesNotOwnYet)
+{
+    constexpr std::uint64_t ann = 60000000001;
+    master.Set(&YondelDatabase::CharacterTable,
+        {{ann, {.code = ann, .stamina = master.One(CharacterData::Stamina{.max = 100})}}});
+    auto& line = Open<UIAbilityBasicInfo>();
+    line.SetUp(AbilityItems::Stamina, *MakeDummyCharacterInfo(ann, 0));
+    EXPECT_EQ(Text("valueText"), "100");
 }
 
 TEST_F(AbilityInfoTest, PercentagesIgnoreEvolutionAndAnimaBonuses)

@@ -72,7 +72,9 @@ std::string CharacterStatsExtensions::ToDisplayValue(
     case AbilityItems::Intelligence:
         return std::to_string(parameters.Intellect);
     case AbilityItems::Stamina:
-        return std::to_string(character.Stamina.Max());
+        // Servers know only the stamina of owned characters.
+        return std::to_string(
+            character.Stamina.Max() != 0 ? character.Stamina.Max() : OrEmpty(OrEmpty(character.Data()).stamina).max);
     case AbilityItems::DuelCost:
         return std::to_string(OrEmpty(character.Data()).colosseumCost);
     case AbilityItems::AiTarget:
