@@ -204,6 +204,7 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     world.delay = {200};
     TapBanner("World challenge");
     ASSERT_TRUE(Until([&] { return !asked.empty(); }, 5));
+    EXPECT_FALSE(stage->Shows("viewFrames")) << "no view is chosen before the scores are known";
     // a late answer for another challenge
     world.area.Send(A2C_response_worldchallengeinfo{.code = RewardsWorld::challenge + 1, .user_score = 7});
     ASSERT_TRUE(Opens(WorldChallenge));

@@ -75,6 +75,7 @@ void UIWorldChallengeWindow::Setup(std::uint32_t code)
         button->SetEnabled(false);
         button->object.SetActive(RewardCodeOf(view++) != 0);
     }
+    for (const auto& frame : viewFrames) UIUtility::SetActive(frame, false);
     loading = StartRoutine(Load());
 }
 
