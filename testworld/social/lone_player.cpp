@@ -96,7 +96,12 @@ private:
             Send(A2C_response_name_update{0, request.updatename});
         });
         world.On<C2A_request_set_chat_icon>([this](const auto& request) { face = request.icon; });
-        world.On<C2A_request_get_chat_icon>([this](const auto&) { Send(A2C_response_get_chat_icon{face}); });
+        world.On<C2A_request_get_chat_icon>([this](const auto&) {
+            const std::vector<std::uint64_t>& look = world.Visitor().avatar;
+            const bool isMan = !look.empty() && look[enum_avatar_index::gender] == 1;
+            if (face.code == 0) face = {20, isMan ? 314u : 313u}; // the avatar's portrait
+            Send(A2C_response_get_chat_icon{face});
+        });
         const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
         const auto hero = [this](std::uint32_t serial) {
             return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
@@ -148,8 +153,8 @@ private:
     }
 
     std::vector<friend_player_information_struct> known;
-    chatmessage_icon_struct face{20, 141}; // the picture in the chat
-    battlepower_struct power;              // as the client has reported it
+    chatmessage_icon_struct face; // the picture in the chat
+    battlepower_struct power;     // as the client has reported it
     SocialWorld social;
     bool hasJoined = false;
 };

@@ -162,7 +162,7 @@ TEST_F(PartsTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
     select();
     Tap("OnSelectedMenuClickInfo");
     Wait(1);
-    EXPECT_EQ(Texts("statTable"), "Blocks 1 Gold each time 10 Seconds between 60 Holds 500");
+    EXPECT_EQ(Texts("statTable"), "Size 1 Gold each time 10 Seconds between 60 Holds 500");
     Picture("parts_facility_info");
     stage->Back();
     for (const bool stops : {true, false}) {
