@@ -136,7 +136,8 @@ void Playing::WaitForAvatars()
 void Playing::ChooseAvatar(const std::string& name)
 {
     const CharacterAvatar& first = *AvatarSetupBlockManager::GetInstance()->AvatarList.at(1);
-    const Vec2 pixels(Camera::Main()->ToScreen(first.Model->transform.Position() + upAxis));
+    const Vec3 face = first.Model->transform.Position() + 1.35f * upAxis;
+    const Vec2 pixels(Camera::Main()->ToScreen(face));
     stage->Down(pixels);
     stage->Frames();
     stage->Up(pixels);

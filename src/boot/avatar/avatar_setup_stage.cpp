@@ -61,8 +61,9 @@ void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model,
     CharacterAvatar& avatar = *AvatarList.at(index);
     const CharacterData data = OrEmpty(avatar.Data());
     const PersonTableData person = OrEmpty(data.personData);
-    auto& body = model.Add<SphereCollider>();
-    body.center = Vec3(0, person.height * person.modelScale / 2, 0);
+    auto& body = model.Add<CapsuleCollider>();
+    body.height = person.height * person.modelScale;
+    body.center = Vec3(0, body.height / 2, 0);
     body.radius = data.radiusPhysique * person.modelScale * 1.1f;
     body.Changed();
 
