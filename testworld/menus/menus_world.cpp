@@ -33,6 +33,7 @@ MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
         world.Piece<Purse>().Answer(A2C_response_recovery_mana{}, [&](auto& reply) {
             if (!world.Piece<ShopWorld>().Pay(Purse::stone, price)) return false;
             mana.mana = mana.maxmana;
+            mana.recovery_time = ServerTime(DeviceNow());
             ++mana.mana_recovery_count;
             world.area.Send(A2C_update_yondel_mana{reply.mana = mana});
             return true;
@@ -66,8 +67,13 @@ void MenusWorld::Keep(Memory& memory)
 
 void MenusWorld::TakeMana(std::uint32_t amount)
 {
+    constexpr std::uint64_t timePerMana = 30'000;
     yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;
-    mana.mana -= std::min(mana.mana, amount);
+    const std::uint64_t now = ServerTime(DeviceNow());
+    const std::uint64_t missing = (std::max(mana.recovery_time, now) - now) / timePerMana + amount;
+    mana.mana = mana.maxmana - static_cast<std::uint32_t>(std::min<std::uint64_t>(missing, mana.maxmana));
+    mana.based_at = now;
+    mana.recovery_time = now + (mana.maxmana - mana.mana) * timePerMana;
     world.area.Send(A2C_update_yondel_mana{mana});
 }
 

@@ -262,7 +262,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
         const auto field = FieldManager::GetInstance();
         field->SendObjectMoveRequest(*field->Self, {place}, 1);
     };
-    constexpr Vec3 clearing(-0.5f, 0, 8.5f), away(5, 0, 10.5f);
+    constexpr Vec3 clearing(-0.5f, 0, 8.5f), away(0, 0, 4.5f), endOfWall(4.5f, 0, 10.5f);
     Config::GetGameConfig().IsSwipeFieldMove = false;
     Begin(Type::FieldMove);
     Wait(0.5f);
@@ -279,7 +279,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
         walk(away);
         Wait(2);
         EXPECT_TRUE(IsOpen(TutorialControl)) << "the player was there before";
-        walk(clearing);
+        walk(endOfWall);
         EXPECT_EQ(Play(), "");
     }
 

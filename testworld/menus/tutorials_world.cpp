@@ -51,14 +51,16 @@ void TutorialsWorld::Describe(A2C_area_initialize& start)
     blockobject_struct& quill =
         meadow.blockobjects.emplace_back(world.Piece<ObjectsWorld>().Npc(teacher, {2.2f, 0, 3, 215}));
     quill.baseinformatin.code = 52001;
-    for (const auto& [id, place] : {std::pair<std::uint32_t, vector3_direction_struct>{warpPoint, {6.3f, 0, -10.2f}},
-             {clearing, {-0.5f, 0, 8.5f}}})
+    const auto add = [&](std::uint32_t id, vector3_direction_struct place, vector3_struct size) {
         meadow.eventlocations.push_back({.eventlocid = id,
             .type = enum_blockrect_type::rect,
             .position = place,
-            .scale = {7, 20, 4},
+            .scale = size,
             .active = true,
             .locationtype = enum_event_type::effect});
+    };
+    add(warpPoint, {6.3f, 0, -10.2f}, {7, 20, 4});
+    add(clearing, {0, 0, 10}, {13, 20, 7}); // along the whole stone wall
 }
 
 void TutorialsWorld::OnEnter()
