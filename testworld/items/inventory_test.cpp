@@ -1,6 +1,7 @@
 #include "boot/show_inventory.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
+#include "items/boosts/stack_item_manager.h"
 #include "items/boosts/ui_show_using_item_window.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
@@ -9,8 +10,11 @@
 #include "items/inventory_windows/inventory_tabs.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "items/spending/ui_sell_gold_item_window.h"
+#include "net/messages.h"
+#include "player/surroundings.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/session.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"
@@ -129,6 +133,17 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUsesItems)
     ASSERT_TRUE(Until([&] { return stage->Shows("remainingTime"); }));
     EXPECT_TRUE(Until([&] { return stage->Text("remainingTime") == "29:55 left"; }, 6));
     Picture("inventory_effects");
+}
+
+TEST_F(PlayingInventory, ABoostThatBeginsWhileAnAreaLoadsStaysActive)
+{
+    EnterField();
+    Sender().Send(C2A_request_initialize_data{}); // the server sends the area again
+    ASSERT_TRUE(Until(&Surroundings::IsLoadingScreenShown, 10));
+    world.area.Send(A2C_notify_update_boost{
+        {{.expired_at = GameTime::Now().time + 600'000, .from_item_code = moneyBoost}}});
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_EQ(StackItemManager::GetInstance()->GetAvailableBoostItemEffectState().size(), 1u);
 }
 
 TEST_F(PlayingInventory, TheBackKeyClosesTheInventoryAfterARefusedUse)

@@ -80,6 +80,7 @@ private:
                        isEnigma = std::same_as<M, A2C_enigma_area_initialize>;
         const bool haveModelsMissedIt = !scene.FollowsField();
         scene.GiveWayToMove();
+        FieldManager::GetInstance()->SelfBoosts = message.self.boosts;
         if (!isWar) WarModel::Get().OnAreaInitialize();
         if (!isEnigma) EnigmaModel::Get().OnAreaInitialize();
         if (haveModelsMissedIt) scene.TellModelsOfPlayer(message.self);
@@ -141,7 +142,7 @@ private:
         Progress(0.6f);
         if (!co_await field->CreateAreaBlockSelf(self)) co_return;
         co_await CreateMembers(block, std::move(another), PointOf(place.position), {0.7f, 0.8f, 0.9f});
-        StartSurroundings(block, self);
+        StartSurroundings(block);
         ResourcesManager::ReleaseAllResources(false);
         InitalizeAreaBlockCamera(cameraMode);
         DisplayAreaBlockMembers();

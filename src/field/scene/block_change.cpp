@@ -46,6 +46,7 @@ private:
             return;
         }
         scene.GiveWayToMove();
+        FieldManager::GetInstance()->SelfBoosts = message.self.boosts;
         UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
         scene.StartEntry(loading, AreaBlockChange(message.blockdata, message.self, message.another));
     }
@@ -95,7 +96,7 @@ private:
 
         DisplayAreaBlockMembers();
         InitalizeAreaBlockCamera(CameraInitializeMode::AreaMove);
-        StartSurroundings(blockData, self);
+        StartSurroundings(blockData);
         AutopilotManager::GetInstance()->DeactivateAutopilot();
         AutoMoveModel::Get().OnAreaBlockChange();
         RequestRaid(blockData);

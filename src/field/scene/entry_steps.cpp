@@ -101,10 +101,12 @@ Routine EntrySteps::CreateMembers(block_data_struct block, std::vector<field_ano
     Progress(progress[2]);
 }
 
-void EntrySteps::StartSurroundings(const block_data_struct& block, const field_self_playerinformation_struct& self)
+void EntrySteps::StartSurroundings(const block_data_struct& block)
 {
     if (block.background.musicid != 0) SoundManager::PlayStateBGM(block.background.musicid);
-    if (const auto& items = StackItemManager::GetInstance()) items->InitializeBoostItemEffectStatus(self.boosts);
+    // The boosts may have changed since the entry began.
+    if (const auto& items = StackItemManager::GetInstance())
+        items->InitializeBoostItemEffectStatus(FieldManager::GetInstance()->SelfBoosts);
 }
 
 void EntrySteps::DisplayAreaBlockMembers()

@@ -41,7 +41,7 @@ void RequestRaid(const block_data_struct& block);
 Routine CreateMembers(block_data_struct block, std::vector<field_another_playerinformation_struct> others, Vec3 centre,
     std::array<float, 3> progress);
 /// Starts the block's music, and the effects of the player's boosts.
-void StartSurroundings(const block_data_struct& block, const field_self_playerinformation_struct& self);
+void StartSurroundings(const block_data_struct& block);
 /// Hides characters that are in another block.
 void DisplayAreaBlockMembers();
 
