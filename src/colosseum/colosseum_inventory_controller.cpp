@@ -10,6 +10,7 @@
 #include "colosseum/battle/colosseum_notices.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/teams/deck_cost.h"
+#include "core/guarded.h"
 #include "core/names.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
@@ -33,15 +34,8 @@ constexpr std::size_t mostUnits = 200;
 
 Self* Current() { return ColosseumBattle::Current() ? &ColosseumBattle::Current()->RootInventoryController : nullptr; }
 
-/// A unit that fails doesn't stop the others from being made.
-Routine Guarded(Routine routine)
-{
-    try {
-        co_await routine;
-    } catch (const std::exception& error) {
-        Log(LogKind::Error, Format("a unit of the colosseum can't be made: {0}", error.what()));
-    }
-}
+/// For the log, when a unit fails. The others are made all the same.
+constexpr const char* unit = "a unit of the colosseum";
 
 } // namespace
 
@@ -121,7 +115,7 @@ Routine Self::CreateAll(
         const colosseum_characterinformation_struct character = *found;
         // All lent characters have serial 0, so each may fill only one slot.
         if (std::ranges::count(characters, slot.serial, serialOf) > 1) characters.erase(found);
-        co_await Guarded(CreateCard(character, slot, battle.IDAndFlag.TeamID));
+        co_await Guarded(unit, CreateCard(character, slot, battle.IDAndFlag.TeamID));
     }
 }
 
@@ -133,7 +127,7 @@ Routine Self::CreateAllEnemy(std::vector<colosseum_characterinformation_struct> 
     for (const auto& one : characters) {
         const auto copies = static_cast<std::uint32_t>(std::ranges::count(characters, kindOf(one), kindOf) - 1);
         const auto cost = static_cast<std::int32_t>(RaisedColosseumCost(OrEmpty(CharacterDataOf(one)), copies));
-        co_await Guarded(CreateCard(one, {++slotId, one.serial, cost}, battle.IDAndFlag.GetEnemyTeamID()));
+        co_await Guarded(unit, CreateCard(one, {++slotId, one.serial, cost}, battle.IDAndFlag.GetEnemyTeamID()));
     }
 }
 
@@ -309,7 +303,7 @@ void Self::PopBattleCharacter(const battle_characterinformation_struct& entry)
 Routine Self::RunPops()
 {
     for (; !CreatePopCharacterFunctions.empty(); CreatePopCharacterFunctions.pop_front())
-        co_await Guarded(std::move(CreatePopCharacterFunctions.front()));
+        co_await Guarded(unit, std::move(CreatePopCharacterFunctions.front()));
 }
 
 Routine Self::Pop(Ref<ColosseumObjectData> character, battle_characterinformation_struct entry)

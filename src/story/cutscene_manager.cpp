@@ -1,4 +1,5 @@
 #include "story/cutscene_manager.h"
+#include "core/guarded.h"
 #include "core/scope_exit.h"
 #include "core/ui_utility.h"
 #include "field/effects/effect_root_controller.h"
@@ -85,7 +86,7 @@ Routine CutsceneManager::Setup(bool canSkip)
     }
     HideField();
     CommonDialogManager::ForceClose();
-    co_await Staging::Guarded("cutscene", Player->Setup(canSkip));
+    co_await Guarded("cutscene", Player->Setup(canSkip));
 }
 
 void CutsceneManager::HideField()
@@ -121,7 +122,7 @@ Routine CutsceneManager::Play()
     CommonDialogManager::ForceClose();
     WindowManager::Close(WindowIndex::CutsceneMenu);
     if (IsFinishWithLoadScreen) co_await Staging::ShowLoading();
-    co_await Staging::Guarded("the map after a cutscene", RestoreMap());
+    co_await Guarded("the map after a cutscene", RestoreMap());
     ShowField();
     EndCutsceneEvent();
 }

@@ -65,15 +65,6 @@ Routine EndLoading()
         co_await scenes->FadeAndStopLoading();
 }
 
-Routine Guarded(std::string what, Routine routine)
-{
-    try {
-        co_await routine;
-    } catch (...) {
-        LogCurrentError(what);
-    }
-}
-
 void ResetDistanceClip()
 {
     const auto& blocks = BlockManager::GetInstance();

@@ -18,8 +18,6 @@ SceneObject& HideFieldWindows(std::string name, Transform& parent);
 Routine ShowMovie(std::string fileName);
 Routine ShowLoading();
 Routine EndLoading();
-/// Logs an error in the routine instead of passing it on.
-Routine Guarded(std::string what, Routine routine);
 /// Shows and hides scenery by its distance from the field's camera again.
 void ResetDistanceClip();
 

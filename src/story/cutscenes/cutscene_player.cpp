@@ -1,5 +1,6 @@
 #include "story/cutscenes/cutscene_player.h"
 #include "characters/character_inventory_info.h"
+#include "core/guarded.h"
 #include "core/platform/graphics_config.h"
 #include "field/map/block_manager.h"
 #include "field/presentation/model_movers.h"
@@ -13,7 +14,6 @@
 #include "story/cutscenes/cutscene_actor.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 #include "story/cutscenes/ui_cutscene_menu.h"
-#include "story/staging.h"
 #include "ui/window/window_routines.h"
 
 namespace yondel {
@@ -83,11 +83,11 @@ Routine CutscenePlayer::Setup(bool canSkip)
     co_await CreateCutsceneMenu(canSkip);
     co_await ResourceStore::Instance().PreloadMultipleAsyncCoroutine(GetPreloadFileList());
     for (const Ref<CutsceneActor>& actor : Actors)
-        if (actor) co_await Staging::Guarded("cutscene actor", actor->PreloadModel());
+        if (actor) co_await Guarded("cutscene actor", actor->PreloadModel());
     CollectAnimations();
     for (const Ref<CutsceneActor>& actor : Actors)
         if (actor) actor->ReloadCharacter();
-    co_await Staging::Guarded("cutscene map", ShowMap());
+    co_await Guarded("cutscene map", ShowMap());
     isLoading = false;
     FastForward();
 }

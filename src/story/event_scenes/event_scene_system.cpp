@@ -1,5 +1,6 @@
 #include "story/event_scenes/event_scene_system.h"
 #include "colosseum/menus/notices/ui_field_duel_held_notification.h"
+#include "core/guarded.h"
 #include "core/scope_exit.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
@@ -11,7 +12,6 @@
 #include "resources/resources_manager.h"
 #include "social/chat/chat_log_model.h"
 #include "story/event_scenes/event_character_data.h"
-#include "story/staging.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -107,7 +107,7 @@ void EventSceneSystem::End()
 Routine EventSceneSystem::WindUp()
 {
     for (const auto& command : CommandList)
-        co_await Staging::Guarded(std::string(command->GetCommand()), command->Interrupt());
+        co_await Guarded(std::string(command->GetCommand()), command->Interrupt());
     for (const auto& command : CommandList) Guard(command->GetCommand(), [&] { command->Disable(); });
     if (needsFinalizing) co_await FinalizeCommands();
     EventFinish();
@@ -134,7 +134,7 @@ Routine EventSceneSystem::InitializeCommands()
         prePose = CameraPose::Of(*PreCameraControl);
     }
     for (const auto& command : CommandList)
-        co_await Staging::Guarded(std::string(command->GetCommand()), command->InitializeCommand());
+        co_await Guarded(std::string(command->GetCommand()), command->InitializeCommand());
     co_await NextFrame();
     ResourcesManager::ReleaseAllResources(false);
 }
@@ -145,7 +145,7 @@ Routine EventSceneSystem::FinalizeCommands()
     for (const auto& command : CommandList) byPriority.push_back(command.get());
     std::ranges::stable_sort(byPriority, std::greater(), &Command::Priority);
     for (Command* command : byPriority)
-        co_await Staging::Guarded(std::string(command->GetCommand()), command->FinalizeCommand());
+        co_await Guarded(std::string(command->GetCommand()), command->FinalizeCommand());
     needsFinalizing = false;
 
     CameraComponent* camera = CameraUtil::FindCameraComponent();
