@@ -70,7 +70,7 @@ private:
     Field<float> uiOffsetY{"m_uiOffsetY", 10}, vanishTimerMax{"vanishTimerMax", 3};
     Field<Color> monsterLabelColor{"m_MonsterLabelColor", Color{1, 0.87f, 0.8f, 1}},
         playerLabelColor{"m_playerLabelColor"};
-    Field<Ref<UILabel>> nameLabel{"nameLabel"};
+    Field<Ref<UILabel>> nameLabel{"m_name"};
     Field<Ref<SceneObject>> GaugeRoot{"GaugeRoot"}, iconSprite{"iconSprite"}, iconSpriteLeader{"iconSpriteLeader"},
         iconSpriteStaminaEmpty{"iconSpriteStaminaEmpty"};
     Field<Ref<UIIcon>> faceIcon{"faceIcon"};

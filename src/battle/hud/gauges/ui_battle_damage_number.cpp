@@ -51,7 +51,7 @@ void UIBattleDamageNumber::Start(int value, const YondelObjectData& target, cons
 {
     object.SetActive(true);
     UIUtility::SetActive(targetLabel, value > 0);
-    UIUtility::SetActive(missLabel, value <= 0);
+    UIUtility::SetActive(missSprite, value <= 0);
     targetLabel->SetFontSize(style.FontSize);
     targetLabel->SetGradient(true, style.TopColor, style.BottomColor);
     targetLabel->SetText(std::to_string(value));
@@ -73,7 +73,9 @@ void UIBattleDamageNumber::Show()
     const float margin = screenMargin * HalfScreen().y;
     UIUtility::SetActive(spritesRoot, Active3DUIRoot::IsInsideScreenFrom2d(seen, margin, margin, true));
     spritesRoot->transform.SetLocalScale(Vec3(std::max(1.0f, 1.6f - playTime * 6)));
-    for (const auto& label : {targetLabel, missLabel}) label->SetAlpha(std::min(1.0f, left * 4));
+    const float alpha = std::min(1.0f, left * 4);
+    targetLabel->SetAlpha(alpha);
+    missSprite->SetAlpha(alpha);
 }
 
 } // namespace yondel

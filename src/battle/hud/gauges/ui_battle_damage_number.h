@@ -28,7 +28,8 @@ private:
     void Show();
 
     Field<Ref<SceneObject>> spritesRoot{"spritesRoot"};
-    Field<Ref<UILabel>> targetLabel{"m_targetLabel"}, missLabel{"missLabel"};
+    Field<Ref<UILabel>> targetLabel{"m_targetLabel"};
+    Field<Ref<UIWidget>> missSprite{"m_missSprite"};
     Field<int> randomX{"m_randomX", 40}, randomY{"m_randomY", 20};
     Field<float> playLimitTime{"playLimitTime", 1}, rise{"rise", 70};
     Field<float> screenMargin{"screenMargin", 0.2f}; // share of half the screen's height

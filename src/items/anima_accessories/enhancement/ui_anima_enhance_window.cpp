@@ -71,6 +71,8 @@ void Window::OnAppear()
 void Window::Setup(const Shared<CharacterInventoryInfo>& character)
 {
     CharaInventoryInfo = character;
+    checkPoints.clear();
+    for (auto* checkPoint : checkPointRoot->Below<UIAnimaEnhanceCheckPoint>(true)) checkPoints.emplace_back(checkPoint);
     itemDataIcon->Show(character->Data());
     nameLabel->SetText(std::string(OrEmpty(character->Data()).name));
     ChangePage(static_cast<int>(character->OpenedCheckPointsDic.size()) / PageSize());

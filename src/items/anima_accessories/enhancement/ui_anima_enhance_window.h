@@ -51,13 +51,14 @@ private:
     template <class Reply, class Request> Routine Enhance(Request request, std::uint32_t checkpointCode);
     Routine OpenSuccessProcessing(std::uint32_t checkpointCode);
 
-    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // the checkpoints of one page
+    Field<Ref<SceneObject>> checkPointRoot{"checkPointRoot"};
     Field<Ref<SceneObject>> stageSelector{"stageSelector"}, leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
     Field<Ref<UILabel>> pageTitleLabel{"pageTitleLabel"}, progressLabel{"progressLabel"}, nameLabel{"nameLabel"};
     Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
     Field<Ref<AnimationPlayer>> boardAnimation{"boardAnimation"};
     Handlers<&This::OnClickLeftArrow, &This::OnClickRightArrow, &This::OnClickLookValue> handlers;
     Shared<CharacterInventoryInfo> CharaInventoryInfo;
+    std::vector<Ref<UIAnimaEnhanceCheckPoint>> checkPoints; // the checkpoints of one page
     int CurrentPageIndex = 0;
     EffectHandle effectController;
 };
