@@ -115,12 +115,22 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     }
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
-    // A season of a tower lasts four weeks, but the last seasons in the master data would last for years.
-    std::vector<TowerScheduleData> towers(written->TowerScheduleTable.begin(), written->TowerScheduleTable.end());
-    for (TowerScheduleData& season : towers)
-        if (season.beginAt <= NowInSeconds())
-            season.endAt = std::min(season.endAt, static_cast<std::uint32_t>(EndOfSeason(28) / 1000));
-    database.TowerScheduleTable = {towers.data(), towers.size()};
+    // The seasons of towers and bosses last four weeks, but the last ones in the master data would last for years.
+    const auto shorten = []<class Season>(List<Season>& seasons, std::vector<Season>& rows) {
+        rows.assign(seasons.begin(), seasons.end());
+        for (Season& season : rows)
+            if (season.beginAt <= NowInSeconds())
+                season.endAt = std::min(season.endAt, static_cast<std::uint32_t>(EndOfSeason(28) / 1000));
+        seasons = {rows.data(), rows.size()};
+    };
+    std::vector<TowerScheduleData> towers;
+    std::vector<DailyBossScheduleData> bosses;
+    std::vector<LegendaryBossScheduleData> legends;
+    YondelDatabasePartial partial = *written->PartialData;
+    shorten(database.TowerScheduleTable, towers);
+    shorten(database.DailyBossScheduleTable, bosses);
+    shorten(partial.LegendaryBossScheduleTable, legends);
+    database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;
 }

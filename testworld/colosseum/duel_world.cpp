@@ -53,10 +53,9 @@ colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
 
 colosseum_data_struct DuelWorld::Side(bool isPlayer) const
 {
-    const ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
     colosseum_data_struct side{{.account_id = isPlayer ? player : rival,
         .name = isPlayer ? world.Visitor().name : "Garrick",
-        .score = menus.score + (isPlayer ? 0 : 20),
+        .score = world.Piece<ColosseumMenusWorld>().ScoreOf(type) + (isPlayer ? 0 : 20),
         .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
         .highest_rank = 9}};
     side.characters = Deck(isPlayer);
@@ -285,7 +284,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     const std::uint32_t honour = wins ? 30 : 5;
     const std::int32_t points = wins ? 25 : -10;
     ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
-    menus.score += static_cast<std::uint32_t>(points);
+    menus.ScoreOf(type) += static_cast<std::uint32_t>(points);
     menus.stamina -= menus.stamina > 0;
     const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
     world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints

@@ -102,9 +102,23 @@ void ColosseumMenusWorld::ServeTeams()
     });
 }
 
-RankingBoard::Lines ColosseumMenusWorld::Standings() const
+std::uint32_t ColosseumMenusWorld::SeasonOf(std::uint32_t type)
 {
-    return world.Piece<RankingBoard>().Standings(score, firstScore);
+    switch (type) {
+    case enum_colosseum_type::duel:
+        return 2;
+    case enum_colosseum_type::colosseum_event:
+        return 3;
+    case enum_colosseum_type::duel_event:
+        return 4;
+    default:
+        return 1;
+    }
+}
+
+RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const
+{
+    return world.Piece<RankingBoard>().Standings(scores.at(season - 1), firstScore);
 }
 
 void ColosseumMenusWorld::ServeSeasons()
@@ -117,18 +131,18 @@ void ColosseumMenusWorld::ServeSeasons()
     });
     world.On<C2A_request_new_colosseum_open_season_info>([this](const auto&) {
         A2C_response_new_colosseum_open_season_info reply;
-        for (std::uint32_t id = 1; id <= 4; ++id)
+        for (std::uint32_t id = 1; id <= scores.size(); ++id)
             reply.seasons.push_back({.season_id = id,
-                .score = score,
+                .score = scores[id - 1],
                 .season_score = 150,
                 .highest_score = 2500,
                 .matchingrate = 1100,
                 .highest_matchingrate = 1250,
-                .rank = OwnPlace(Standings())->rank});
+                .rank = OwnPlace(Standings(id))->rank});
         world.area.Send(reply);
     });
     world.On<C2A_request_new_colosseum_get_season_ranking>([this](const auto& request) {
-        const RankingBoard::Lines lines = Standings();
+        const RankingBoard::Lines lines = Standings(request.seasonid);
         const auto own = OwnPlace(lines);
         const auto from = own - std::min<std::ptrdiff_t>(1, own - lines.begin());
         const auto to = own + std::min<std::ptrdiff_t>(2, lines.end() - own);

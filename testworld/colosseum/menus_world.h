@@ -3,6 +3,8 @@
 #include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
+#include <array>
+
 namespace yondel {
 
 /// Answers the colosseum's menus: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of the
@@ -20,16 +22,19 @@ public:
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
     static constexpr std::uint32_t firstScore = 1250;
-    std::uint32_t score = firstScore; // the player's score in every season
+    /// The player's score in the season of these battles, a value of enum_colosseum_type.
+    std::uint32_t& ScoreOf(std::uint32_t type) { return scores.at(SeasonOf(type) - 1); }
     /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
 private:
     void ServeTeams();
     void ServeSeasons();
-    RankingBoard::Lines Standings() const;
+    static std::uint32_t SeasonOf(std::uint32_t type);
+    RankingBoard::Lines Standings(std::uint32_t season) const;
     template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
     void SendTeams();
+    std::array<std::uint32_t, 4> scores{firstScore, firstScore, firstScore, firstScore}; // by season
 };
 
 } // namespace yondel
