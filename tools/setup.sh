@@ -27,7 +27,8 @@ set_sanitizers() {
     export ASAN_SYMBOLIZER_PATH=/usr/lib/llvm-19/bin/llvm-symbolizer
 }
 
-# build PRESET [TARGET...]: JOBS limits the number of compilers that run at once.
+# build PRESET [TARGET...]: JOBS limits the number of compilers that run at once, and DEBUG_AREA names an area to build for
+# a debugger.
 build() {
     local preset=$1
     shift
@@ -36,6 +37,7 @@ build() {
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     # The compiler is much faster with huge pages.
     local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216
-    cmake --preset "$preset" >"build-$preset.log" 2>&1 || { cat "build-$preset.log" >&2; return 1; }
+    cmake --preset "$preset" -DDEBUG_AREA="${DEBUG_AREA:-}" >"build-$preset.log" 2>&1 ||
+        { cat "build-$preset.log" >&2; return 1; }
     cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} -- -k 20
 }
