@@ -285,6 +285,7 @@ TEST_F(LotteryTest, TheDailyDrawComesOnceADayAndEndsWithoutAnAnswer)
 
     daily = start();
     Receive(A2C_response_get_login_bonus{.next = 3600, .items = {{herb, 1}}});
+    Seconds(3); // the client waits for a second reply, since this one may belong to the first request
     for (int step = 0; step < 2; ++step) {
         EXPECT_FALSE(daily.Done());
         LotteryModel::Get().StepNextProcess();
