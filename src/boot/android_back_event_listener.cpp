@@ -31,7 +31,8 @@ bool IsOneOf(const Component& component, std::span<const std::string_view> types
     return std::ranges::find(types, component.Type().name) != types.end();
 }
 
-/// The component that takes the key for this panel: of a window with open windows inside, the first inner one.
+/// The component that gets the back key for this panel. If the panel's window has open windows inside, that is the
+/// first of them.
 Component* TargetOf(const UIPanel& panel)
 {
     for (Component* component : panel.object.Components())

@@ -65,7 +65,7 @@ public:
     Model& GetModel(std::string_view key);
     void DeleteModel(std::string_view key);
     void DeleteModelAll();
-    /// The title scene calls it whenever it starts.
+    /// Called whenever the title scene starts.
     void ResetModelAll();
 
 private:
@@ -88,7 +88,8 @@ template <class T> T& GetModel(std::string_view key = TypeName<T>())
     return *last;
 }
 
-/// Base of a manager, which drives one area of play. The scene that needs it owns it; this only knows the current one:
+/// Base of a manager, which runs one part of the game. The scene that needs the manager owns it; this class only gives
+/// access to the current one:
 ///     if (const auto& field = FieldManager::GetInstance()) field->...
 template <class T> class ManagerBase : public Tracked {
 public:

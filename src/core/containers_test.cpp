@@ -71,7 +71,7 @@ TEST(Grid2D, IsFilledByRowsAndColumns)
     EXPECT_THROW(Grid2D<int>(0, 2).Get(0, 0), Error);
 }
 
-TEST(Names, FindsLayersByNameAndTheNamesOfMotions)
+TEST(Names, LayersAreFoundByNameAndMotionsConvertToNames)
 {
     static_assert(LayerUtility::Hide.Layer == 15 && LayerUtility::Skydoom.Mask == 1u << 31);
     static_assert(LayerUtility::LayerCache("Nowhere").Layer == -1 && LayerUtility::LayerCache("Nowhere").Mask == 0);

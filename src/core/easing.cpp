@@ -50,7 +50,7 @@ float Easing(EasingType type, float t, float totaltime, float min, float max)
     if (number < 0 || type > EasingType::Linear) return 0;
     const float x = totaltime != 0 ? t / totaltime : 1;
     const auto family = static_cast<EasingType>(number / 3 * 3);
-    int way = number % 3; // in, out, in and out
+    int way = number % 3; // 0: in, 1: out, 2: in and out
     if (type == EasingType::OutBounce || type == EasingType::InBounce) way = 1 - way;
     float part = x;
     if (type != EasingType::Linear) {

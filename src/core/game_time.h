@@ -56,7 +56,8 @@ struct GameTime {
     friend constexpr TimeSpan operator-(GameTime a, GameTime b) { return {static_cast<std::int64_t>(a.time - b.time)}; }
 };
 
-/// Unix counts and dates by the device's clock; the servers' time is GameTime.
+/// Converts between dates and milliseconds since 1970. Now() is the time on the device's clock; for the servers' time
+/// use GameTime.
 namespace UnixTime {
 std::uint64_t Now();
 /// Converts to and from milliseconds.

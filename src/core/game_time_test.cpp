@@ -30,7 +30,7 @@ TEST(GameTime, BattleTimeRunsAtTheScaleOfTheBattle)
         std::uint64_t expected;
     } cases[] = {
         {990'000, 2.0f, 1'010'000}, {990'000, 0.5f, 1'000'000}, {990'000, 1.0f, 1'000'000}, {0, 2.0f, 1'000'000},
-        {1'000'050, 2.0f, 1'000'000}, // has begun on the server, but not yet on our clock
+        {1'000'050, 2.0f, 1'000'000}, // the faster time has begun on the server, but not yet on our clock
     };
     for (const auto& [timestamp, scale, expected] : cases) {
         GameTime::SetBattleTimeScaler(timestamp, scale);
@@ -39,7 +39,7 @@ TEST(GameTime, BattleTimeRunsAtTheScaleOfTheBattle)
     GameTime::SetBattleTimeScaler(0, 1);
 }
 
-TEST(GameTime, AddsWholeMillisecondsAndNothingNegative)
+TEST(GameTime, AddsOnlyPositiveAmountsAndLimitsUnixSecondsTo32Bits)
 {
     GameTime time(5000);
     EXPECT_EQ(time.AddSeconds(-5).AddSeconds(1.0005).AddMinuites(0.5).time, 36'000u);

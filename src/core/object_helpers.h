@@ -28,7 +28,7 @@ template <class T> void LoadResourceAsync(
         onLoad(std::dynamic_pointer_cast<T>(asset));
     }));
 }
-/// Does the same as a routine, which ends after the callback.
+/// Like LoadResourceAsync, but as a routine, which ends after the callback.
 template <class T> Routine LoadResourceAsyncRoutine(
     Ref<Component> component, std::string path, std::function<void(std::shared_ptr<T>)> onLoad)
 {

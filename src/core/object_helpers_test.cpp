@@ -274,7 +274,7 @@ TEST(TextureScaleResizer, AdaptsTheTextureToTheCamerasAspectRatio)
     }
 }
 
-TEST_F(ObjectHelpers, ScrollsPanelsFindsDepthsAndDisablesButtons)
+TEST_F(ObjectHelpers, ScrollsPanelsFindsTheNextFreeDepthAndDisablesButtons)
 {
     UIPanel& panel = root.Add<UIPanel>();
     panel.SetBaseRegion({0, 0, 300, 200});

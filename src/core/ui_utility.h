@@ -72,10 +72,10 @@ float ScreenAspect();
 
 enum class SlotSwitchType { Main, Sub, All };
 
-/// Helpers for the display of characters, with the player's settings for it.
+/// Helpers for scene objects, and for showing characters and their equipment.
 namespace Utility {
 
-/// Shows a character at its scale, or hides it by a scale of 0 while its object stays active.
+/// Shows a character at the given scale, or hides it by a scale of 0 while its object stays active.
 void AppearCharachter(Transform& character, float modelScale, bool isAppear);
 bool IsVisibleCharachter(const Transform& character);
 

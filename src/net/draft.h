@@ -43,7 +43,7 @@ public:
     }
     void Take(T news)
     {
-        if (IsCut()) { // the news show whether the last request has arrived
+        if (IsCut()) { // the servers' new value shows whether the last request has arrived
             if (!sent.empty() && own == sent.back()) own.reset();
             sent.clear();
         }
@@ -58,7 +58,7 @@ private:
     T told{};
     std::optional<T> own;
     std::vector<T> sent;
-    int connection = 0; // the one over which they were sent
+    int connection = 0; // the connection over which the open requests were sent
 };
 
 } // namespace yondel

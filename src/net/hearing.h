@@ -62,7 +62,7 @@ protected:
     /// An owner for other subscriptions and callbacks that are to end with the present period. Outside of a period it
     /// has expired already.
     const Tracked& WhileHearing() const;
-    /// Both functions return false when there was nothing to do.
+    /// BeginHearing and EndHearing return false when there was nothing to do.
     bool BeginHearing();
     bool EndHearing();
 

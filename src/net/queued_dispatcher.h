@@ -43,7 +43,7 @@ private:
     static constexpr std::size_t mostWaiting = 32 << 20;
     struct Piece {
         Bytes bytes;
-        std::unique_ptr<Block> endedBlock; // set for the last piece in a block, which is free after it
+        std::unique_ptr<Block> endedBlock; // the block that ends with this piece, to be reused after it; otherwise null
     };
     void Take(Bytes bytes);
     /// Returns the rest: the start of an incomplete frame, or nothing.

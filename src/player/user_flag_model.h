@@ -80,7 +80,7 @@ public:
 
     bool IsBetweenValue(std::uint64_t category, std::uint64_t index, std::int64_t from, std::int64_t to) const;
 
-    /// Whether it receives the server's messages, as it does in the field.
+    /// Whether the model receives the servers' messages, as it does in the field.
     bool IsConnectionReady() const { return isConnectionReady; }
     void OnSetupReceiverCommon();
     void OnRemoveReceiverCommon();

@@ -210,7 +210,7 @@ public:
         }
         return {};
     }
-    /// `model` is a build record or a player's model data.
+    /// `model` is a BuildModelData or a player's model data.
     template <class Data> static std::string GetMotionPath(const Data& model, MOTION_ID motionId)
     {
         const auto id = static_cast<uint>(motionId);
@@ -246,7 +246,7 @@ public:
         }
         return {};
     }
-    /// `model` is a build record, or the model data of a player, a yondel or a yondel's part.
+    /// `model` is a BuildModelData, or the model data of a player, a yondel or a yondel's part.
     template <class Data>
     requires std::is_class_v<Data>
     static std::string GetActionPath(const Data& model)

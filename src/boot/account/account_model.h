@@ -175,7 +175,7 @@ private:
     std::uint32_t TargetAccountID = 0;
     std::string qvx_option;
 
-    // uptime from which a new server means fetching all data again; empty: always
+    // from this uptime on, a change of server fetches all data again; empty: always
     std::optional<TimeSpan> initializeDataRequestTime;
     TimeSpan connectionWaitTime; // uptime before which no connection is opened
 };

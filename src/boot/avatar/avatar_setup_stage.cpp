@@ -160,7 +160,7 @@ void AvatarSetupBlockManager::OnScreenTapped(SceneObject* ui, Vec2 positionOnScr
 
 void AvatarSetupBlockManager::OnDragged(SceneObject*, SceneObject*, Vec2 delta, Vec2)
 {
-    constexpr float way = 4000; // pixels, squared
+    constexpr float way = 4000; // the square of a distance in pixels
     dragAmount += delta;
     if (glm::dot(dragAmount, dragAmount) < way) return;
     dragAmount = Vec2(0);

@@ -10,7 +10,7 @@ class Texture;
 
 namespace yondel {
 
-/// How long an effect object plays, and by which system.
+/// How long an effect object plays, and whether its effect is a particle system or one of the effects runtime.
 class skTime final : public Component {
 public:
     enum Type { BuiltinParticle, EffectRuntime };

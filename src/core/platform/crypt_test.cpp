@@ -15,7 +15,7 @@ constexpr std::string_view madeUp = R"({"tokenCipher": {
 TEST(Crypt, EncryptsAndDecryptsLikeTheGateServer)
 {
     Deployment::Parse(madeUp);
-    // Made with another implementation, from the same password and salt.
+    // Encrypted by another implementation with the same password and salt.
     const std::pair<std::string, std::string> cases[] = {
         {"token-日本", "n16WRo96fwrcMf42WDtsgA=="}, {"", "UsmGIbX1PxkdECjiZC/d2w=="}};
     for (const auto& [plain, enciphered] : cases) {

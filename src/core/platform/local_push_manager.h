@@ -23,7 +23,7 @@ public:
         ColosseumMax,
         StartDuel,  // its setting is also used for DuelEvent
         AnotherAll, // the setting for all notifications with a date
-        DayBuuferA, // the first of ten dated notifications, by badge number
+        DayBuuferA, // the first of ten notifications with a date; DayNotice::badge_num is added to it
         DayBuuferMax = 16,
         DuelEvent,
         Max

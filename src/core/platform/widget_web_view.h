@@ -6,7 +6,7 @@ namespace yondel {
 /// A web page that covers the widget of its object.
 class WidgetWebView final : public Component {
 public:
-    /// Replaces an earlier request. Open and Close wait for the frame after the start, when the widget's place is
+    /// Replaces an earlier request. Open and Close wait until the frame after OnStart, when the widget's place is
     /// known.
     void Open(std::string url);
     void Close();

@@ -76,7 +76,7 @@ template <class T, class Prefs> void ConfigData<T, Prefs>::Set(T newValue)
     if (Same(Value(), newValue)) return;
     value = std::move(newValue);
     Store<Prefs>::Write(key, value);
-    OnChange(T(value)); // a copy, since a listener may set it again
+    OnChange(T(value)); // a copy, since a listener may set the value again
 }
 
 template <class T, class Prefs> void ConfigData<T, Prefs>::Delete()

@@ -11,7 +11,7 @@
 
 namespace yondel {
 
-/// Codes that the player has seen, sold or played.
+/// A set of codes, such as those of the items that the player has seen.
 template <class T>
 concept CodeSet = std::same_as<T, std::set<std::uint32_t>> || std::same_as<T, std::set<std::uint64_t>>;
 

@@ -49,7 +49,8 @@ struct Config : ConfigKinds {
     };
 };
 
-/// Records of windows and models. Code that reads one includes the header that defines it.
+/// Settings of single windows and models, stored as records. Code that reads one includes the header that defines the
+/// record.
 struct GameConfigRecords : ConfigKinds {
     static constexpr int MAX_TEAM_NUMBER = 6;
     ObjectDataSaveAs<DirectChatSavedInfo> DirectChatHistory{"Config.DirectChatHistory.v2"};

@@ -106,7 +106,7 @@ TEST_F(ConfigTest, TheFirstAccountTakesOverSettingsOfTheDevice)
     EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{8});
 }
 
-TEST_F(ConfigTest, AnUnreadableValueReadsAsTheDefaultAndKeepsTheReadableOnes)
+TEST_F(ConfigTest, UnreadableSettingsReadAsDefaultsAndUnreadableCodesAreSkipped)
 {
     MyPlayerPrefs::SetString("Config.ColosseumReplayCools", "5||x|-1|6|99999999999");
     MyPlayerPrefs::SetString("Config.Fps", "text");

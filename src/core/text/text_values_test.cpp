@@ -62,7 +62,7 @@ enum class Light { Flat, Skybox };
 constexpr EnumName<Light> lightNames[] = {{Light::Flat, "Flat"}, {Light::Skybox, "Skybox"}};
 bool ReadName(std::string_view name, Light& light) { return FindName(lightNames, name, light); }
 
-TEST(StringParseHelper, ReadsTextsAndNames)
+TEST(StringParseHelper, ReadsEscapedLineBreaksAndEnumNamesInAnyCase)
 {
     EXPECT_EQ(Read_Text("a\\nb\\t"), "a\nb\\t");
     EXPECT_EQ(Read_EnumFromString("sKYBOX", Light::Flat), Light::Skybox);

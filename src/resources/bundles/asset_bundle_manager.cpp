@@ -111,7 +111,7 @@ void Build::OpenFile(const std::string& name, bool isNew)
         }
         PostToMain([this, life, name, bundle = std::move(bundle), isNew] {
             if (life.expired()) return;
-            // A cached file can be missing or damaged, so it is downloaded again. A new one that can't be opened isn't.
+            // A cached file that is missing or damaged is downloaded again; a file that was just downloaded isn't.
             if (!bundle && !isNew) return downloads.Add(*manifest.Find(name));
             Finish(name, bundle);
         });

@@ -27,7 +27,7 @@ public:
     bool CanStore();
     /// Deletes a bundle that has turned out to be damaged.
     void Drop(const std::string& hash);
-    /// Returns false when a file is left.
+    /// Deletes all bundles. Returns false when a file can't be deleted.
     bool Clear();
     void SetLimit(std::uint64_t bytes);
 
@@ -38,7 +38,7 @@ private:
     };
     void Touch(const std::string& hash, Entry& entry, std::filesystem::file_time_type now);
     void MakeRoom();
-    /// The bytes in a file that is no bundle yet. Throws Error when it can't be written.
+    /// Writes the bytes to a temporary file and returns its path. Throws Error when it can't be written.
     std::filesystem::path WriteAside(std::string_view bytes);
     const std::filesystem::path folder;
     std::atomic<std::size_t> refused = 0; // the size of the last bundle that could not be written

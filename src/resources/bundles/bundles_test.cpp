@@ -135,7 +135,7 @@ TEST_F(BundlesTest, ReportsDamagedDownloadsAndRetriesThemLater)
     EXPECT_EQ(Load("UI/Icon_Texture/1/1_99.png"), nullptr);
 }
 
-TEST_F(BundlesTest, LoadsEndWithoutAResultWhenThereIsNoBuild)
+TEST_F(BundlesTest, LoadsEndWithoutAResultWhenNoBundlesArePublishedOrTheWorldChanges)
 {
     EXPECT_FALSE(Choose());
     EXPECT_FALSE(AssetBundleManager::IsInitialized());
