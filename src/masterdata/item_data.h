@@ -30,7 +30,7 @@ protected:
 private:
     template <class T> static constexpr char kindOf = 0;
     const void* row = nullptr;
-    const char* kind = nullptr; // the address of a kindOf
+    const char* kind = nullptr; // identifies the type of the row: the address of that type's kindOf
 };
 
 /// A row of any of these tables, as shown in an inventory, a reward list or a shop; or none.

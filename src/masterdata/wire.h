@@ -57,7 +57,7 @@ private:
 /// Dates are written as a count of one of these units since 1970.
 namespace DateUnit {
 inline constexpr std::int64_t ticks[] = {864'000'000'000, 36'000'000'000, 600'000'000, 10'000'000, 10'000, 1};
-inline constexpr int limit = 15; // unit for the latest (count 1) and the earliest date (count -1)
+inline constexpr int limit = 15; // not a real unit: with count 1 the latest date, with count -1 the earliest
 } // namespace DateUnit
 
 } // namespace masterdata

@@ -24,7 +24,8 @@ Row<ArenaSelectEnemyDeckData> ArenaTableHelper::GetPowerLevelDataByBp(float rate
 
 Row<ArenaSelectEnemyDeckData> ArenaTableHelper::GetPowerLevelDataByBp(std::uint32_t selfBp, std::uint32_t targetBp)
 {
-    if (selfBp == 0) // no ratio can be formed: the opponent is in the highest level, unless both have no battle power
+    // no ratio can be formed: the opponent gets the highest power level, unless both have no battle power
+    if (selfBp == 0)
         return targetBp == 0
                    ? nullptr
                    : Greatest(Master().PartialData->ArenaSelectEnemyDeckTable, &ArenaSelectEnemyDeckData::rateTo);

@@ -53,14 +53,15 @@ struct AbnormalConditionTableHelper {
     static std::vector<Row<PassiveSkillData>> GetPassiveSkillIncludingAdditionalCode(
         const std::vector<Row<PassiveSkillData>>& passiveSkills);
 
-    // All that a base character can acquire.
+    // These functions cover all skills that a base character can acquire.
     static EffectTypes GetAllResistanceEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetAllSkillEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetAllEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetSpecificSkillsAbnormalConditionEffectType(
         std::uint64_t charaBaseCode, std::uint32_t specificSkillType);
 
-    // What a character has now; the skills of its equipment can replace its own.
+    // These functions cover only the skills that a character has now. Skills of the character's equipment can replace
+    // them.
     static EffectTypes GetResistanceEffectTypeList(Row<CharacterData> chara);
     static EffectTypes GetSkillEffectTypeList(
         Row<CharacterData> chara, Row<ItemData> mainEquipment, Row<ItemData> subEquipment);

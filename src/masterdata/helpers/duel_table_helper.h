@@ -26,9 +26,10 @@ struct NewDuelSeasonTableHelper {
     }
 };
 
-// Opening hours of the duel and the duel event. Hours for a date (Day) replace those for its weekday (Default).
-//     GetOpenTime: whether one is open now, and until when; otherwise the time of the next opening today, or `now`.
-//     GetTomorrowData: whether one opens tomorrow, and when the first listed one does.
+// Opening hours of the duel or, depending on `type`, the duel event. Hours for a date (Day) replace those for its weekday
+// (Default).
+//     GetOpenTime: whether the duel is open now, and until when; otherwise the time of the next opening today, or `now`.
+//     GetTomorrowData: whether the duel opens tomorrow, and when its first listed opening begins.
 
 struct DuelOpenHourDayTableHelper {
     static bool GetOpenTime(DateTime now, DateTime& openTime, DateTime& nextOpenTime, enum_colosseum_type::type type);

@@ -93,7 +93,7 @@ struct AccessoryLevelHelper {
 };
 
 struct AnimaEnhanceTableHelper {
-    /// The rows with this code, keyed by checkpoint.
+    /// The checkpoints of an anima enhancement board, by their code.
     static masterdata::Table<std::uint32_t, AnimaEnhanceData> GetAnimaEnhanceDataDic(std::uint32_t code)
     {
         return FindOrEmpty(Master().PartialData->AnimaEnhanceTable, code);

@@ -36,7 +36,7 @@ TEST(NgWords, AreReplacedAndMasked)
     }
     EXPECT_EQ(NgwordTableHelper::ReplaceNGWord("Bad \xFF Kelvin \xE2\x84\xAA bad", ""), " \xFF Kelvin \xE2\x84\xAA ");
 
-    // The words follow a change of the master data.
+    // The list of words follows a change of the master data.
     master.Set(&YondelDatabase::NgwordTable, {{"good", ""}});
     EXPECT_EQ(NgwordTableHelper::ReplaceNGWord("good BAD", "#"), "# BAD");
 }

@@ -57,7 +57,7 @@ struct CostumeTableHelper {
     {
         return First(CostumeTable(), Is(&CostumeTableData::modelId, modelId));
     }
-    /// Vitality, attack, magic attack, defence, magic defence and the code of the condition pattern; empty without a
+    /// Vitality, attack, magic attack, defence, magic defence and conditionPatternCode of a costume; empty without a
     /// costume.
     static std::vector<std::uint32_t> GetAbility(Row<CostumeTableData> data);
     static std::vector<std::uint32_t> GetAbility(std::uint64_t code) { return GetAbility(GetData(code)); }

@@ -36,7 +36,7 @@ struct QuestTableHelper {
     static bool HasReproductionEvents(DateTime serverTime);
 };
 
-/// The quest that is activated by a scene, or none.
+/// Finds the quest that is activated by a drama, a cutscene or an event scene.
 struct QuestActiveTableHelper {
     static std::optional<std::uint32_t> GetManualActiveQuestCodeFromDramaCode(
         std::int32_t dramaCode, std::int32_t dramaIndex)
@@ -66,7 +66,7 @@ struct QuestDataExtensions {
     /// How many monsters, items or battles the goal asks for; none for other goals.
     static std::optional<std::uint64_t> ClearParamCount(Row<QuestData> data);
     static std::string_view ClearParamName(Row<QuestData> data);
-    /// The function that marks up ClearParamName in texts, or null.
+    /// The function that formats ClearParamName as an item's name in texts; null when the goal isn't to collect items.
     static NameFunction ToAnalysisNameFunc(Row<QuestData> data);
 };
 

@@ -72,7 +72,7 @@ std::vector<std::uint64_t> LotteryTableHelper::GetPickUpItemCodeList(std::uint64
 bool LotteryTableHelper::IsStepUpGacha(std::uint64_t code)
 {
     const auto lottery = GetLotteryData(code);
-    // The first step may not be marked itself, but the next step names it.
+    // The first step may lack the mark. Then it is recognised by a marked step that names it as the previous one.
     return lottery && (lottery->isStepUpGacha || Any(Master().LotteryTable, Is(&LotteryData::prevStepLotteryCode, code),
                                                      &LotteryData::isStepUpGacha));
 }

@@ -10,7 +10,7 @@ template <class K, class T> Row<T> Evolved(const Table<K, T>& table, std::uint64
     return row;
 }
 
-/// The first summons of kind 1, 0 or 2, in this order: these are the player's.
+/// The player's summons of an action: the one of kind 1, else of kind 0, else of kind 2.
 Row<SkillActionSummonsData> PlayersSummons(Row<SkillActionData> action)
 {
     const auto summons = SkillActionSummonsTableHelper::GetSkillActionSummonsData(action->code);
