@@ -131,7 +131,7 @@ template <class T> const ComponentType* ComponentTypeOf()
     return &type;
 }
 
-/// The classes that templates may name. Each area lists its own in one function that the program calls.
+/// Registers a component class, so that templates can use it. Each area registers its own classes in one function.
 template <class T> void RegisterComponent() { ComponentTypeOf<T>(); }
 const ComponentType* FindComponentType(std::string_view name);
 std::vector<const ComponentType*> AllComponentTypes();

@@ -63,15 +63,14 @@ public:
     void LookAt(Vec3 point, Vec3 up = upAxis);
 
     Transform* Parent() const { return parent; }
-    /// Without a parent the object becomes a root. It keeps its place in the world or, without `keepWorld`, its local
-    /// one.
-    /// one.
+    /// Without a parent the object becomes a root. With `keepWorld` the object stays where it is in the world,
+    /// otherwise it keeps its position relative to the parent.
     void SetParent(Transform* newParent, bool keepWorld = true);
     bool IsBelow(const Transform& other) const; // also true for the transform itself
     /// A number that changes whenever the place in the world may have changed. A caller that compares it must also call
     /// ToWorld(), or it will not change again.
     std::uint32_t Moves() const { return moves; }
-    /// A listener follows one transform, and is removed before either goes.
+    /// A listener follows one transform. Remove it before either of them is destroyed.
     void AddListener(MoveListener& listener);
     void RemoveListener(MoveListener& listener);
     int Count() const { return static_cast<int>(children.size()); }

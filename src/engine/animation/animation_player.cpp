@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Advances every player once per frame, after the routines and before the late updates.
+/// Advances every AnimationPlayer once per frame, after the routines and before the late updates.
 class AnimationService : public SceneService {
 public:
     explicit AnimationService(Scene& scene)

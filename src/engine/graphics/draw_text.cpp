@@ -28,7 +28,8 @@ public:
     bool Visible() const { return pixels >= 1; }
     float PixelsPerUnit() const { return pixels / text.FontSize(); }
 
-    /// `pen` in the text's units; the colour of the upper and lower end of the line, which lies between `top` and `bottom`.
+    /// Draws one letter at `pen`, in the text's units. Its colour changes from `upper` at the height `top` to `lower`
+    /// at `bottom`.
     void Letter(const Font::Character& character, Vec2 pen, float outline, Color upper, Color lower, float top, float bottom)
     {
         int shift = 0;

@@ -165,7 +165,7 @@ TEST_F(WorldPicture, PostEffectsRunAtTheResolutionOfTheWorld)
     EXPECT_TRUE(Like(At(2, 2), red));
 }
 
-TEST_F(WorldPicture, BlitsUsePassKeywordsTapsAndDepthAndMayReadTheirOwnTarget)
+TEST_F(WorldPicture, BlitsCanReadTheirOwnTargetAndADepthTextureAndUseTexelOffsets)
 {
     const Shader& shader = Shader::Register({"Passes", {{R"(uniform sampler2D _MainTex; uniform vec4 _MainTex_TexelSize;
              void main() { result = texture(_MainTex, uv + taps[1] * _MainTex_TexelSize.xy); })"},

@@ -17,11 +17,11 @@ struct Mesh;
 // All three readers throw Error(Format) that names the file.
 
 bool IsModelFile(std::string_view bytes);
-/// The file's nodes as objects with renderers, for a template to `use`. A node's id is its name.
+/// Reads the file's nodes as a template of objects with renderers. A node's id is its name.
 std::shared_ptr<ObjectTemplate> ReadModelFile(std::string_view bytes, const std::string& path);
 /// Reads only the file's first mesh.
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view bytes, const std::string& path);
-/// The file's first animation, which moves objects by their paths.
+/// Reads the file's first animation as a clip, which finds the objects that it moves by their paths.
 std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path);
 
 } // namespace engine

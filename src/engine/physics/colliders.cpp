@@ -114,7 +114,8 @@ std::unique_ptr<Collider::Shape> MeshCollider::MakeShape() const
     Vec3 scale = transform.WorldScale();
     for (int i = 0; i < 3; ++i) scale[i] = std::copysign(std::max(std::fabs(scale[i]), thinnest), scale[i]);
     const auto tree = TreeOf(mesh);
-    // Unscaled, rays go down the tree; the scaled wrapper tries every triangle in their box.
+    // Without a scale, a ray searches the mesh's tree; the library's wrapper for scaled meshes tests every triangle in
+    // the ray's box.
     if (Near(scale, Vec3(1)))
         return std::make_unique<Shape>(tree, std::shared_ptr<btCollisionShape>(tree, tree->shape.get()));
     return std::make_unique<Shape>(

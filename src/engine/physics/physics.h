@@ -16,7 +16,7 @@ class Collider : public Component {
 public:
     Field<Vec3> center{"center", Vec3(0)};
     Field<bool> contactOnly{"contactOnly"};
-    /// The box around it in the world.
+    /// The box around the collider, in world coordinates.
     BoundingBox Bounds() const;
     void OnEnable() override;
     void OnDisable() override;

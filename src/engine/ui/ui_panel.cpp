@@ -42,7 +42,7 @@ Vec2 UIPanel::WayInside(const Rect& rect) const
     const Rect view = FinalRegion();
     const Vec2 edge = clipping == Clipping::Soft ? Vec2(softness) : Vec2(0);
     const auto along = [](float low, float high, float viewLow, float viewHigh) {
-        if (high - low <= viewHigh - viewLow) { // it fits, so all of it moves inside
+        if (high - low <= viewHigh - viewLow) { // the rect fits, so all of it moves inside
             if (low < viewLow) return viewLow - low;
             if (high > viewHigh) return viewHigh - high;
             return 0.0f;

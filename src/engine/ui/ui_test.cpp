@@ -107,7 +107,7 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that was already down doesn't tap what appears under it";
 }
 
-TEST_F(UITest, WhoTapsWithoutAPauseIsHeardAfterASecond)
+TEST_F(UITest, ANewButtonAcceptsSteadyTappingAfterASecondUnlessItCanCostSomething)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },

@@ -9,7 +9,8 @@ namespace engine {
 class DrawQueue {
 public:
     void Begin(const Mat4& view);
-    /// `middle` is where it is in the world; a higher `order` is drawn later within the material's queue.
+    /// `middle` is the drawn object's position, for sorting by distance. A higher `order` is drawn later within the
+    /// material's queue.
     void Add(const MeshDraw& draw, Vec3 middle, int order = 0);
     /// Sorted by queue and order, then opaque objects front to back and transparent ones back to front.
     std::span<const MeshDraw> Sorted();

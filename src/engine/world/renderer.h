@@ -37,7 +37,7 @@ public:
 
     /// Whether any camera that draws sees its bounds.
     bool Visible() const;
-    /// The box around it in the world.
+    /// The box around what is drawn, in world coordinates.
     virtual BoundingBox Bounds() const { return {transform.Position(), transform.Position()}; }
     /// Called for each camera that sees its bounds. It must not change the scene.
     virtual void AddDraws(DrawQueue&, const Camera&) {}

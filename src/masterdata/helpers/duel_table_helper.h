@@ -26,9 +26,9 @@ struct NewDuelSeasonTableHelper {
     }
 };
 
-// Opening hours of the duel or, depending on `type`, the duel event. Hours for a date (Day) replace those for its weekday
-// (Default).
-//     GetOpenTime: whether the duel is open now, and until when; otherwise the time of the next opening today, or `now`.
+// Opening hours of the duel or, depending on `type`, the duel event. Hours for a date (Day) replace those for its
+// weekday (Default).
+//     GetOpenTime: whether the duel is open now, and until when; otherwise when it next opens today, or `now`.
 //     GetTomorrowData: whether the duel opens tomorrow, and when its first listed opening begins.
 
 struct DuelOpenHourDayTableHelper {

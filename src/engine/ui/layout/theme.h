@@ -20,7 +20,7 @@ constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // as shares of the font
 constexpr float labelWidth = 150, longestCaption = 700;
 constexpr float boardRadius = 30, radius = 16;
 
-/// What the words of size mean for each kind of item.
+/// The sizes that a layout's words "tiny" to "huge" stand for, for each kind of item.
 struct Size {
     std::string_view name;
     float font, control, buttonWidth, picture, gauge, board;
@@ -33,7 +33,7 @@ constexpr Size sizes[] = {
     {"huge", 60, 150, 420, 320, 52, 1840},
 };
 
-/// What the words of tone mean for letters and for plates.
+/// The colours that a layout's words "main" to "dim" stand for, for letters and for plates.
 struct Tone {
     std::string_view name;
     const char *text, *plate;
