@@ -185,7 +185,7 @@ inline Wait FixedStep() { return {detail::WaitKind::FixedStep}; }
 /// Waits until the frame has been drawn.
 inline Wait FrameEnd() { return {detail::WaitKind::FrameEnd}; }
 
-/// Goes on at once when the condition already holds; else it is asked once per frame.
+/// Waits until the condition holds, which is checked at once and then once per frame.
 struct Until {
     explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
     std::function<bool()> condition;

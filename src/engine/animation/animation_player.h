@@ -11,7 +11,7 @@ struct AnimationState {
     std::string name;
     std::shared_ptr<const AnimationClip> clip;
     float time = 0;   // goes on past the length while looping
-    float speed = 1;  // below 0 it runs back
+    float speed = 1;  // below 0: plays backwards
     float weight = 1; // relative to the other enabled clips
     Wrap wrap = Wrap::Default;
     bool enabled = false; // set by Play and CrossFade, or by game code

@@ -37,7 +37,7 @@ public:
         // what is animated: "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field" or
         // "Component.color.a"
         std::string field;
-        std::vector<Curve> curves; // one for each number
+        std::vector<Curve> curves; // one for each number of the animated value
     };
     struct Call {
         float time = 0;

@@ -34,7 +34,7 @@ public:
     Field<float> opacity{"opacity", 1};
     Field<int> drawLayer{"drawLayer", defaultDrawLayer}; // 0 to 15
     Field<EffectTransformType> transformType{"transformType"};
-    Field<Ref<Transform>> target{"target"}; // where its lines and beams end
+    Field<Ref<Transform>> target{"target"}; // where the effect's lines and beams end
 
     /// Loads the effect's file ahead of the first Play. False when there is none.
     bool Load();
@@ -47,8 +47,8 @@ public:
     float LengthOf(int trigger) const;
     bool Playing() const { return playing; }
     std::size_t ParticleCount() const;
-    /// The layer by which cameras select it: its object's, but at least `interfaceLayer` below a UIRoot. Most windows
-    /// are on layer 0, and the world's camera must not draw their effects.
+    /// The layer by which cameras select the effect: its object's layer, but at least `interfaceLayer` below a UIRoot.
+    /// Most windows are on layer 0, and the world's camera must not draw their effects.
     int Layer() const { return isInInterface ? std::max(object.layer, interfaceLayer) : object.layer; }
 
     struct Happening {

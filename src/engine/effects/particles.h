@@ -32,7 +32,7 @@ struct ParticleEmitter : Record {
     Field<Vec2> outward{"outward", Vec2(0)}; // least and most speed away from the emitter
     Field<Vec3> gravity{"gravity", Vec3(0)};
     Field<float> drag{"drag"};              // share of the speed lost in a second
-    Field<bool> staysBehind{"staysBehind"}; // doesn't move with the effect once it is born
+    Field<bool> staysBehind{"staysBehind"}; // particles don't move with the effect after their birth
     Field<bool> bounces{"bounces"};         // off the ground and walls of the map
 
     Field<ParticleLook> look{"look"};
@@ -41,7 +41,7 @@ struct ParticleEmitter : Record {
     Field<Vec2> stretch{"stretch", Vec2(1)}; // width and height, times the size
     Field<float> spin{"spin"};               // highest speed in degrees per second, in either direction
     Field<Color> color{"color"}, endColor{"endColor"};
-    Field<Vec2> fade{"fade", Vec2(0.1f, 0.5f)}; // shares of its life in which it fades in and out
+    Field<Vec2> fade{"fade", Vec2(0.1f, 0.5f)}; // shares of a particle's life in which it fades in and out
     Field<float> glow{"glow", 1};               // 0 covers what is behind it, 1 only adds light
     Field<bool> lit{"lit"};
 };

@@ -9,7 +9,7 @@ class RadialBlur final : public Component {
 public:
     Field<float> strength{"strength"}; // share of the way to the middle over which a point is smeared
 
-    /// Whether it is switched on and has anything to do.
+    /// Whether the blur is switched on and stronger than 0.
     bool IsActive() const { return Enabled() && Strength() > 0; }
     /// `source` and `destination` may be the same texture.
     void OnRenderImageImpl(const Texture& source, Texture& destination);

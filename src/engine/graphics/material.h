@@ -31,7 +31,7 @@ public:
 
     std::string name; // name of its file or, for a material inside a model, its name there; copies keep it
     std::string shader;
-    int queue = -1; // when it is drawn (RenderQueue); -1: as its shader says
+    int queue = -1; // when objects with this material are drawn (RenderQueue); -1: as the shader says
     std::set<std::string, std::less<>> keywords;
 
     void Set(PropertyId id, Value value) { values[id] = std::move(value); }

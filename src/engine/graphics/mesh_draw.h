@@ -40,7 +40,7 @@ struct MeshDraw {
     Mat4 toWorld{1};
     std::uint32_t part = 0;
     std::span<const Mat4> bones;             // matrices from the mesh's space into the world; they replace `toWorld`
-    std::span<const MeshInstance> instances; // none: it is drawn once
+    std::span<const MeshInstance> instances; // empty: the mesh is drawn once
 };
 
 } // namespace engine

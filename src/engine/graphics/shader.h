@@ -40,7 +40,7 @@ struct Shader {
 
     /// Registers a shader for as long as the program runs. When the name is taken, the first shader keeps it.
     static const Shader& Register(Shader shader);
-    /// None when there is none of that name. The engine's own are in ShaderName.
+    /// Null for an unknown name. The names of the engine's own shaders are in ShaderName.
     static const Shader* Find(std::string_view name);
     /// The shader that the material names, or the lit one.
     static const Shader& Of(const Material& material);

@@ -52,7 +52,7 @@ struct Placement {
         const Placement directions{{0, 0}, right, up};
         return {(*this)(inner.origin), directions(inner.right), directions(inner.up)};
     }
-    /// The upright rectangle that encloses a placed one.
+    /// The upright rectangle that encloses `rect` after this placement.
     Rect Around(const Rect& rect) const
     {
         const Vec2 first = (*this)(Vec2{rect.left, rect.bottom});
@@ -61,7 +61,7 @@ struct Placement {
             .With((*this)(Vec2{rect.right, rect.top}))
             .With((*this)(Vec2{rect.left, rect.top}));
     }
-    /// Whether it is neither rotated nor mirrored.
+    /// Whether the placement neither rotates nor mirrors.
     bool Upright() const { return right.y == 0 && up.x == 0 && right.x > 0 && up.y > 0; }
     friend bool operator==(const Placement&, const Placement&) = default;
 };

@@ -31,11 +31,11 @@ public:
     const Kind kind;
     const int width;
     const int height;
-    /// Whether it is smoothed when drawn larger or smaller, and repeated outside of 0..1.
+    /// Whether the texture is smoothed when it is drawn larger or smaller, and repeated outside of 0..1.
     bool smooth = true;
     bool repeat = false;
 
-    // Only render targets use these.
+    // Only render targets use these members.
     std::shared_ptr<Texture> depth; // none: this target has no depth buffer
     bool floatColor = false;        // holds colours above 1, where the device can; set before its first use
 

@@ -9,7 +9,7 @@ class Mover final : public Collider {
 public:
     Field<float> radius{"radius", 0.4f};
     Field<float> height{"height", 1.6f}; // from end to end
-    Field<float> skin{"skin", 0.02f};    // distance kept from what stops it
+    Field<float> skin{"skin", 0.02f};    // distance that the mover keeps from obstacles
     Field<float> slopeLimit{"slopeLimit", 80};
     Field<float> stepOffset{"stepOffset", 0.2f};
     Field<float> minMoveDistance{"minMoveDistance"}; // shorter moves are ignored

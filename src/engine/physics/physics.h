@@ -24,7 +24,7 @@ public:
 
     struct Shape; // defined by the code that uses the physics library
     virtual std::unique_ptr<Shape> MakeShape() const = 0;
-    /// Call it after a change of size: the shape is made anew.
+    /// Call this after a change of size, to make the shape anew.
     void Changed();
 
 private:
@@ -49,12 +49,12 @@ class CapsuleCollider : public Collider {
 public:
     Field<float> radius{"radius", 0.5f};
     Field<float> height{"height", 2}; // from end to end
-    Field<int> axis{"axis", 1};       // along which it lies: 0 x, 1 y, 2 z
+    Field<int> axis{"axis", 1};       // the axis along which the capsule lies: 0 x, 1 y, 2 z
     std::unique_ptr<Shape> MakeShape() const override;
 };
 class MeshCollider : public Collider {
 public:
-    Field<std::shared_ptr<Mesh>> mesh{"mesh"}; // none: it takes that of its object's MeshRenderer
+    Field<std::shared_ptr<Mesh>> mesh{"mesh"}; // none: the mesh of the object's MeshRenderer
     void OnCreate() override;
     std::unique_ptr<Shape> MakeShape() const override;
 };

@@ -104,7 +104,7 @@ public:
 
     /// The handler is called once, unless the handle has been destroyed by then.
     [[nodiscard]] HttpCall Start(HttpRequest request, Handler handler = {});
-    /// While this is on, requests that wait for their turn go on waiting.
+    /// While on, no waiting request starts; running ones continue.
     void HoldWaiting(bool hold);
     /// Runs the request without a handle, as long as the owner lives.
     void Send(const Tracked& owner, HttpRequest request, Handler handler);

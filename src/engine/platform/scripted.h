@@ -176,7 +176,7 @@ public:
     void Share(const Post& post) override { shared.push_back(post); }
 };
 
-/// Once started, it searches until the test makes it run or fail.
+/// Start sets the status to Initializing; the test then sets it to Running or Failed.
 class ScriptedLocation final : public Location {
 public:
     bool enabled = true;
@@ -190,7 +190,7 @@ public:
     void Stop() override { status = Status::Stopped; }
 };
 
-/// The current platform as long as it lives, with everything in memory and the real HTTP client.
+/// A platform for tests, which is the current one for as long as it exists. Only its HTTP client is real.
 ///     ScriptedPlatform platform;
 ///     platform.device.connection = Network::None;
 struct ScriptedPlatform final : Platform {

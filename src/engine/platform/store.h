@@ -52,7 +52,7 @@ class Credentials {
 public:
     virtual ~Credentials() = default;
     virtual std::optional<std::string> Read() = 0;
-    virtual void Write(const std::optional<std::string>& token) = 0; // none clears it
+    virtual void Write(const std::optional<std::string>& token) = 0; // none deletes the stored token
 };
 
 } // namespace engine

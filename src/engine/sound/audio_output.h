@@ -11,8 +11,8 @@ namespace engine {
 class AudioClip;
 class AudioVoice;
 
-/// Mixes all that plays, for the speakers or into memory. In memory its time passes only with Advance, as the frames'
-/// time does in tests; a device without sound falls back to it.
+/// Mixes all sounds that play, for the speakers or into memory. A device without speakers also mixes into memory, where
+/// time passes only with Advance, as the frames' time does in tests.
 class AudioOutput {
 public:
     enum class Target { Speakers, Memory };

@@ -74,7 +74,7 @@ void UILabel::Draw(DrawList& list, const Brush& brush, const engine::Color& tint
         look.top = gradientTop;
         look.bottom = gradientBottom;
     }
-    // Across, the text's own alignment has placed it in the box; downwards it hangs from the pivot.
+    // The layout has aligned the text horizontally. Vertically, the pivot decides where it lies in the box.
     const Rect box = LocalRect();
     const float free = box.Height() - Layout().Size().y;
     const float top = box.top - free * (1 - ShareOf(pivot).y);

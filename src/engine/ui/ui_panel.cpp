@@ -130,7 +130,7 @@ const DrawList* UIPanel::Picture(float pixelsPerUnit)
             brush.placement = widget->drawnAt;
             widget->Draw(*list, brush, widget->Color().WithAlpha(alpha));
         }
-        if (own <= 0) changed = true; // its list is made when it can be seen again
+        if (own <= 0) changed = true; // the list is made once the panel is visible again
     }
     return list->Empty() ? nullptr : &*list;
 }

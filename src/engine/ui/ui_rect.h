@@ -53,7 +53,7 @@ public:
     void UpdateAnchors();
 
     UIRect* ParentRect() const;
-    /// The panel that shows it: the nearest above, or itself.
+    /// The panel that shows this rect: the nearest one above, or the rect itself if it is a panel.
     UIPanel* Panel() const;
     virtual void MarkChanged() = 0;
 

@@ -10,11 +10,11 @@ namespace engine {
 class UIToggle : public Component, public TouchListener, public Reporting<UIToggle> {
 public:
     Field<Calls> onChange{"onChange"};
-    Event<> onTapAgain;        // raised by a tap that leaves it on
+    Event<> onTapAgain;        // raised by a tap on a toggle that is on and stays on
     Field<int> group{"group"}; // 0: no group
     Field<bool> startsOn{"startsOn"};
     Field<bool> mayBeNone{"mayBeNone"};                // a tap may switch off the only one of its group that is on
-    Field<Ref<UIWidget>> activeSprite{"activeSprite"}; // seen while it is on
+    Field<Ref<UIWidget>> activeSprite{"activeSprite"}; // visible while the toggle is on
     Field<bool> fades{"fades", true};
     /// The next change is shown without fading.
     bool oneshotInstantTween = false;

@@ -68,7 +68,7 @@ protected:
     Field<bool> fitsCollider{"fitsCollider"};
 
 private:
-    Ref<UIPanel> shownBy; // the panel that has it in its list
+    Ref<UIPanel> shownBy; // the panel whose list contains this widget
     Rect drawRegion{0, 0, 1, 1};
     std::uint32_t drawnMoves = 0;
     Placement drawnAt;

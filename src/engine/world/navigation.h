@@ -14,7 +14,7 @@ struct NavMeshData : Asset, Record {
     Field<float> cellSize{"cellSize", 0.35f}; // the finest detail that is kept
 };
 
-/// The present navigation mesh, on which it finds paths.
+/// Finds paths on the current navigation mesh.
 class Navigation final : public SceneService {
 public:
     explicit Navigation(Scene&);

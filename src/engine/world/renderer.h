@@ -35,7 +35,7 @@ public:
     /// Called after the shared list has changed: drops what was copied from it.
     void DropOwn() { own.clear(); }
 
-    /// Whether any camera that draws sees its bounds.
+    /// Whether any camera that draws sees the renderer's bounds.
     bool Visible() const;
     /// The box around what is drawn, in world coordinates.
     virtual BoundingBox Bounds() const { return {transform.Position(), transform.Position()}; }
@@ -72,8 +72,9 @@ class SkinnedMeshRenderer final : public Renderer {
 public:
     Field<std::shared_ptr<Mesh>> mesh{"mesh"};
     Field<std::vector<Ref<Transform>>> bones{"bones"}; // in the order of the mesh's bind poses
-    Field<Ref<Transform>> rootBone{"rootBone"};        // its bounds follow this one
-    float leastSize = 0; // smallest size of its bounds along each axis, for motions that carry it far from its place
+    Field<Ref<Transform>> rootBone{"rootBone"};        // the bone that the mesh's bounds follow
+    // smallest size of the bounds along each axis, for motions that carry the mesh far from its object
+    float leastSize = 0;
 
     /// Weights go from 0 to 100, by index in the mesh's list. An index that the mesh lacks is ignored and reads as 0.
     float BlendShapeWeight(int index) const;
@@ -101,7 +102,7 @@ private:
 class LineRenderer final : public Renderer {
 public:
     Field<std::vector<Vec3>> points{"points"};
-    Field<bool> inWorld{"inWorld", true}; // otherwise the points are in its object's space
+    Field<bool> inWorld{"inWorld", true}; // the points are in world coordinates, otherwise in the object's
     Field<bool> loop{"loop"};
     Field<float> startWidth{"startWidth", 1}, endWidth{"endWidth", 1};
     Field<Color> startColor{"startColor"}, endColor{"endColor"};

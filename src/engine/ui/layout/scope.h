@@ -18,7 +18,7 @@ public:
 
     Element::Part& part;
     const std::string objectId;
-    Scope* const outer;    // its names can be used here, too
+    Scope* const outer;    // the component around this one, whose names can be used here, too
     bool fillsRest = true; // whether fields that the layout doesn't name get objects, too
     std::set<std::string> usedHandlers;
 

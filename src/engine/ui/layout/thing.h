@@ -11,8 +11,8 @@ struct Surroundings {
     enum class Parent { None, Column, Row, Layers, Tabs, Scroll, Screen };
     Parent parent = Parent::None;
     bool inCell = false;
-    bool overTerrain = false; // no plate lies behind it
-    bool isPacked = false;    // its neighbours close up when it is hidden
+    bool overTerrain = false; // the item has no plate behind it
+    bool isPacked = false;    // neighbours close the gap when the item is hidden
     bool stretches = false;   // buttons share the row's width
     bool areChoices = false;  // lit buttons show what is chosen: code leaves them normal and disables the others
     int depth = 0, layer = 0; // depth and layer of the panels that are created here
