@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(GlobalSetUp, TellsThePlatformServicesWhoThePlayerIs)
+TEST(GlobalSetUp, AddsWorldAndAccountToAttributionEventsAndHidesPartsFromStoreReviewers)
 {
     ScriptedPlatform platform;
     ResourceStore::Instance().Serve("content");

@@ -154,7 +154,7 @@ public:
     int height = 0;
 };
 
-TEST_F(WorldPicture, PostEffectsRunAtTheResolutionOfTheWorld)
+TEST_F(WorldPicture, PostEffectsUseTheResolutionFromTheGraphicsSettings)
 {
     Add({2, 2, 5}, red);
     auto& step = camera.object.Add<Inverting>();

@@ -241,7 +241,7 @@ TEST(Equipment, SortsBoardSlotsAndDerivesAccessoryLevelsFromExperience)
     EXPECT_EQ(Level::GetExpProgressRate(400), 1);
 }
 
-TEST(Persons, FindsThePersonOfACostume)
+TEST(Persons, FindsTheModelSettingsOfACostume)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CostumeTable, {{41'000'000'007, {.modelId = 300}}});

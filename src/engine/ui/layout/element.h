@@ -27,7 +27,7 @@ struct Element {
     enum class Table { InPlace, Natural, List, Grid };
 
     std::string id, name, tag;
-    std::vector<std::string> aliases; // further names by which tests find it
+    std::vector<std::string> aliases; // further names by which tests find the object
     std::list<Part> parts;
     Json look; // a tree written by hand, in place of parts
     std::list<Element> children;
@@ -39,21 +39,21 @@ struct Element {
     Table table = Table::InPlace;
     int columns = 0;       // number of columns of a table; 0: as many as have room
     bool isGrid = false;   // the object lies in the middle of the first cell
-    Vec2 least{0};         // smallest size, without its children
-    Vec2 fixed{0};         // 0: as its content needs
-    float grownHeight = 0; // smallest height when something in it grows
-    Vec2 grow{0};          // its share of the free room
-    bool fills[2] = {};    // whether it fills its slot across and down
+    Vec2 least{0};         // smallest size, even if the children need less
+    Vec2 fixed{0};         // exact size; 0: as the content needs
+    float grownHeight = 0; // smallest height if the element or a child grows
+    Vec2 grow{0};          // the element's share of the free room
+    bool fills[2] = {};    // whether the element fills its slot: across, down
     Vec2 align{0.5f};      // position in its slot, from the lower left
     Vec2 pivot{0.5f};      // the point of the element at which its object lies
     Vec2 padding{0};
     float gap = 0;
-    float justify = 0;       // where its children lie along the flow when none grows: 0 is the start
-    bool isEven = false;     // its children all have the same length
-    bool scrolls = false;    // its children may be longer than it is
-    bool isOverlay = false;  // covers its parent, padding included, and takes no room
+    float justify = 0;       // where the children lie if they leave room: 0 at the start, 1 at the end
+    bool isEven = false;     // all children have the same length
+    bool scrolls = false;    // the children may be longer than the element
+    bool isOverlay = false;  // covers the parent, padding included, and takes no room
     bool liesBehind = false; // drawn behind its neighbours
-    bool takesSpare = false; // also takes the free room above and below it, as far as it stays in their middle
+    bool takesSpare = false; // also takes free room above and below, equally on both sides
     bool isAtOrigin = false; // lies in the middle of the window, wherever its parent is
 
     Part& Add(std::string_view type, Json::Object values = {});
