@@ -16,10 +16,10 @@
 namespace yondel {
 namespace {
 
-/// These aren't windows, but take the key while they are shown.
+/// These components aren't windows, but get the back key while they are shown.
 constexpr std::string_view specificWindowTypeList[] = {
     "UIBattleResultMonsterJoinWindow", "UICharacterEvolutionResult", "UICharacterLimitBreakResult"};
-/// These windows never take the key. A plain WindowBase is a part of the window around it.
+/// These windows never get the back key. A plain WindowBase is a part of the window around it.
 constexpr std::string_view ignoreWindowTypeList[] = {"WindowBase", "UITutorialMenuBase", "UIMenuTutorialBase",
     "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
     "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",

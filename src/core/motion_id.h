@@ -12,7 +12,7 @@ enum MOTION_ID : int {
 };
 
 namespace MOTION_ID_Strings {
-/// The number as text when it has no name.
+/// The motion's name, or its number as text when it has none.
 std::string ToString(MOTION_ID id);
 bool TryGetString(MOTION_ID id, std::string_view& result);
 } // namespace MOTION_ID_Strings

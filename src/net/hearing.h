@@ -76,7 +76,7 @@ private:
 /// Second base of a manager that follows the servers' messages between OnSetupReceiver and OnRemoveReceiver.
 class Listening : public Hearing {
 public:
-    /// Does nothing when it was called before.
+    /// Begins to listen. Further calls do nothing until OnRemoveReceiver.
     void OnSetupReceiver();
     virtual void OnRemoveReceiver() { EndHearing(); }
 

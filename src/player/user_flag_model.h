@@ -57,7 +57,7 @@ private:
 class UserFlagModel : public Model {
 public:
     static UserFlagModel& GetInstance() { return GetModel<UserFlagModel>(); }
-    /// Empty until the server has sent it.
+    /// The flags of a category, which is empty until the server has sent it.
     static UserFlagCategory& GetCategory(std::uint64_t category);
     static UserFlagCategory& GetCategory(std::string_view categoryKey);
     static std::uint64_t KeyToCategory(std::string_view key) { return UserFlagCategory::KeyToIndex(key); }

@@ -35,7 +35,7 @@ public:
     };
     struct DuelOpening {
         bool isOpen = false;
-        std::optional<DateTime> next; // none when it isn't known
+        std::optional<DateTime> next; // the next opening; none while the duel is open, or when no opening is near
     };
     /// What this class needs from the rest of the game.
     struct Surroundings {

@@ -47,7 +47,7 @@ public:
     /// position that it would have reached.
     static void WakeUpBGM();
     bool _IsPlayingBGM() const;
-    /// The id of the latest request; it stays after a stop.
+    /// The id of the music that was requested last, even if it has been stopped since.
     int PlayBGMID() const { return playBGMID; }
     int PreviousPlayBGMID() const { return previousPlayBGMID; }
     float PreviousPlayBGMTime() const { return previousPlayBGMTime; }
