@@ -26,7 +26,7 @@ struct TimeSpan {
     friend constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.milliseconds - b.milliseconds}; }
 };
 
-/// An instant, the same everywhere. A Calendar says what clocks show at it.
+/// An instant, independent of time zones. Calendar converts it to the date and time of a zone.
 struct DateTime {
     std::int64_t milliseconds = 0; // since 1970-01-01 00:00 UTC
 
@@ -38,7 +38,7 @@ struct DateTime {
 
 enum class Zone { Utc, Local, Japan };
 
-/// What clocks and calendars of a zone show.
+/// A date and time as the clocks of a time zone show them.
 struct Calendar {
     int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0;
     int dayOfWeek = 4; // 0 is Sunday; ignored by Instant

@@ -76,7 +76,8 @@ public:
     ~Declaring() { current = outer; }
     Declaring(const Declaring&) = delete;
     static bool Open() { return current != nullptr; }
-    /// The members of a record have registered themselves before the field that holds the record, which replaces them.
+    /// Lists the field. The members of a record are listed before the field that holds the record, and are then
+    /// replaced by it.
     static void AddField(const char* name, void* address, std::size_t size, const FieldType& type);
     static void AddMethod(std::string_view name, void* address, void (*call)(Component&, const Argument&));
 

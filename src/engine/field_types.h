@@ -166,7 +166,8 @@ template <> struct FieldKind<Ref<Transform>> {
     static void Set(void* field, SceneObject* object);
 };
 
-/// A component: the one of this type on the named object.
+/// A reference to a component. Content names the object; the type of the reference tells which of its components is
+/// meant.
 template <class T> struct FieldKind<Ref<T>> {
     static const FieldType& Type()
     {

@@ -44,11 +44,11 @@ public:
     std::int64_t Int(std::int64_t otherwise = 0) const;
     std::uint64_t Unsigned(std::uint64_t otherwise = 0) const;
     double Number(double otherwise = 0) const;
-    const std::string& Text() const; // empty when it is no text
+    const std::string& Text() const; // empty when the value is no text
     std::string Text(std::string_view otherwise) const;
 
-    const Array& Items() const;     // empty when it is no array
-    const Object& Members() const;  // empty when it is no object
+    const Array& Items() const;     // empty when the value is no array
+    const Object& Members() const;  // empty when the value is no object
     const Json* Find(std::string_view key) const;
     const Json& operator[](std::string_view key) const; // null when missing
     /// Sets a member. A value that isn't an object becomes one.

@@ -90,7 +90,8 @@ struct Layer {
     Placement placement;
     float alpha = 1;
     std::optional<Clip> clip;
-    std::pair<int, int> order; // layer and depth of its panel; cameras are drawn between the panels by these
+    // layer and depth of the panel; the pictures of cameras are put between the panels by these
+    std::pair<int, int> order;
 };
 
 } // namespace engine

@@ -91,8 +91,8 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
         used.maxLines = 0;
         if (Arrange(style.size, used, box)) return;
     }
-    // A caption that would get too small to be read loses its end instead, or what stands before a number at its end.
-    // Numbers, longer texts and what is being typed (without markup) stay whole.
+    // A caption that would get too small to be read is cut off instead: at its end or, if it ends in a number, before
+    // that number. Numbers, longer texts and what is being typed (without markup) stay whole.
     const bool isCaption = style.markup && box.y < 3 * leastSize && !isNumber;
     if (shrinkTo(isCaption ? leastSize : 1) || !isCaption) return;
     const float size = fontSize;

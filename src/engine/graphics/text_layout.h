@@ -102,7 +102,8 @@ struct TextLook {
     Color top, bottom;
     TextEffect effect = TextEffect::None;
     Color effectColor{0, 0, 0, 1};
-    Vec2 effectDistance{1, 1}; // the shadow's offset to the right and down; the outline's width is the first
+    // offset of the shadow to the right and down; of an outline, the first number is the width
+    Vec2 effectDistance{1, 1};
 };
 
 /// Draws a text whose box has its upper left corner at `origin` of the brush's placement; the brush's texture is not

@@ -6,7 +6,7 @@ namespace engine {
 /// How loudness falls with distance; numbered as the sound table stores it.
 enum class Rolloff { Natural = 0, Linear = 1, Custom = 2 };
 
-/// How a source is heard at a place: flat (blend 0) or from where it is (blend 1).
+/// How a source is to be heard: without a direction (blend 0) or from its position (blend 1).
 struct SoundPlace {
     float spatialBlend = 0;
     float stereoPan = 0; // -1 left to 1 right

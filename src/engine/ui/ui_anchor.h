@@ -7,7 +7,8 @@ namespace engine {
 /// Keeps its object at a side of another object, or of the screen.
 class UIAnchor : public Component {
 public:
-    Field<Ref<Camera>> camera{"camera"};            // whose part of the screen counts; none: the interface's
+    // the camera whose part of the screen is used; none: that of the interface
+    Field<Ref<Camera>> camera{"camera"};
     Field<Ref<SceneObject>> container{"container"}; // none: the screen
     Field<Pivot> side{"side", Pivot::Center};
     Field<bool> runOnlyOnce{"runOnlyOnce", true};          // disables itself after the first time

@@ -34,8 +34,8 @@ public:
     Rect FinalRegion() const;
     Vec2 ViewSize() const { return FinalRegion().Size(); }
     Rect LocalRect() const override { return FinalRegion(); }
-    /// How far something that covers this rect (in own coordinates) must move to lie inside, or to fill the region when
-    /// it is larger.
+    /// How far a rectangle in the panel's coordinates must move to lie inside the visible region, or to fill it when
+    /// the rectangle is larger.
     Vec2 WayInside(const Rect& rect) const;
     /// Whether nothing clips this point of the world away, here or in the panels above.
     bool Shows(Vec3 world) const;

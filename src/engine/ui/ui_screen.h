@@ -42,8 +42,8 @@ public:
     const std::vector<UIPanel*>& Panels();
     /// What the interface shows now, for Graphics::Draw with Bounds() as the view.
     std::span<const Layer> Layers();
-    /// How many of the layers lie at this layer and depth or behind. Of those at exactly that place, the ones that come
-    /// after everything in `window` don't count.
+    /// The number of layers up to this layer number and depth. At exactly this depth, those that come after everything
+    /// in `window` don't count.
     std::size_t LayersUpTo(std::pair<int, int> order, const Transform* window) const;
 
     /// The object whose collider the player would touch there; none when nothing is hit. Colliders below a panel take

@@ -20,7 +20,7 @@ public:
 };
 
 /// The content of a clipping panel that the player moves with a finger, the wheel or a scroll bar. The panel's object
-/// moves with the content, and its clip offset against it.
+/// moves with the content, and its clip offset the opposite way.
 class UIScrollView : public Component {
 public:
     enum class Movement { Horizontal, Vertical, Unrestricted };

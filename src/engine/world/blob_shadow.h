@@ -9,7 +9,7 @@ class BlobShadow final : public Renderer {
 public:
     Field<float> radius{"radius", 0.5f};
     Field<std::uint32_t> ground{
-        "ground"}; // the layers that it falls on; without any below, it lies at the object's feet
+        "ground"}; // the layers that the shadow falls on; without any below the object, it lies at the object's feet
 
     BoundingBox Bounds() const override;
     void AddDraws(DrawQueue& queue, const Camera&) override;

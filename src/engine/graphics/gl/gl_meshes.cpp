@@ -126,7 +126,7 @@ void GlMeshes::SendView(const WorldView& view, Vec2 targetSize)
     Send<Block>(GL_UNIFORM_BUFFER, {&block, 1}, GL_STREAM_DRAW);
 }
 
-/// All poses go in one buffer; the parts of one mesh share theirs.
+/// Sends the bones of all draws in one buffer; the parts of one mesh share theirs.
 void GlMeshes::SendBones(std::span<const MeshDraw> draws)
 {
     bones.clear();

@@ -426,7 +426,8 @@ private:
 
     bool asSample;
     int count = 0, templateCount = 0;
-    std::vector<const ComponentType*> around; // being composed: one that contains itself is not composed again
+    // classes that are being composed; a class inside itself is not composed again
+    std::vector<const ComponentType*> around;
     std::list<LayoutLine> arranged;
 };
 

@@ -50,7 +50,7 @@ LayoutLine Arrangement(const ComponentType& type, bool onBoard);
 struct PlainRules {
     std::map<const ComponentType*, std::string> looks;
     std::set<std::string, std::less<>> leftOut;
-    // components that each cell gets: of lists that go across, and of those that go down
+    // components that are added to each cell: of horizontal lists, and of vertical ones
     std::set<std::string> cellParts[2];
     static PlainRules& Get();
 };

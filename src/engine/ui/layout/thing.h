@@ -38,7 +38,7 @@ struct Thing {
         Scope* scope;
     };
 
-    const LayoutLine* line = nullptr; // the line where it begins
+    const LayoutLine* line = nullptr; // the line where the item begins
     std::string kind;
     std::vector<std::string> options; // if options contradict each other, the first one counts
     Json settings = Json::Object();
@@ -66,8 +66,8 @@ std::string ObjectName(std::string_view path);
 /// The result of Dress, which gives an element the components and the shape of an item, and the item's fields their
 /// objects.
 struct Dressed {
-    Element* content = nullptr; // takes the children
-    Element* table = nullptr;   // takes the templates
+    Element* content = nullptr; // the element that takes the item's children
+    Element* table = nullptr;   // the element that takes the item's templates
     Surroundings inside;
     std::vector<Element*> inner; // further elements of the item, whose fields its line may set as well
     Json::Object place;          // position and size of an item that lies directly on a screen
