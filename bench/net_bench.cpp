@@ -1,5 +1,5 @@
-// A server on the loopback sends a number of messages for each game frame, up to a typed handler; against a bare loop
-// of recv over the same bytes. "ratio" is the share of that loop's throughput, measured just before.
+// Measures messages from a server on the loopback to a typed handler, a number of them for each game frame; against a
+// bare loop of recv over the same bytes. "ratio" is the share of that loop's throughput, measured just before.
 #include "allocations.h"
 #include "engine/main_queue.h"
 #include "net/connection.h"

@@ -1,6 +1,6 @@
-// A crowded field: 60 animated characters of 60 bones and three parts among 1,000 map objects, all in sight. One frame
-// up to the calls that the device gets, and with the driver's share of them. A ray among 1,000 colliders, against the
-// same ray in a bare world of the physics library.
+// A crowded field: 60 animated characters of 60 bones and three parts among 1,000 map objects, all in sight. Measures a
+// frame without the graphics driver's work, and with it. Also measures a ray among 1,000 colliders, against the same
+// ray in a bare world of the physics library.
 #include "allocations.h"
 #include "core/game_shaders.h"
 #include "engine/animation/animation_player.h"

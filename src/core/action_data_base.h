@@ -19,7 +19,8 @@ enum class ACTIONDATA_TYPE {
 struct ActionDataBase {
     float startTime = 0; // seconds since the start of the action, as the action file has them
     ACTIONDATA_TYPE type = ACTIONDATA_TYPE::EFFECT;
-    float delayTime = 0; // seconds until it fires in this play: startTime, unless a battle camera sets another
+    // seconds until the event fires this time: startTime, unless a battle camera sets another delay
+    float delayTime = 0;
 
     virtual ~ActionDataBase() = default;
     /// Whether the event goes on by itself while its action loops, and so isn't fired again.

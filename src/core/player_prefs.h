@@ -20,7 +20,7 @@ template <bool OfAccount> struct PlayerPrefs {
     static void SetLong(std::string_view key, std::int64_t value);
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
-    /// Changes whenever the same keys lead to the values of another account.
+    /// A number that changes when the same keys lead to the values of another account.
     static int Owner();
 };
 extern template struct PlayerPrefs<false>;

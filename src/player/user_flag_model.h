@@ -25,7 +25,7 @@ public:
 
     std::int64_t GetValue(std::uint64_t index) const;
     std::int64_t GetValue(std::string_view indexKey) const { return GetValue(KeyToIndex(indexKey)); }
-    /// The value with all other bits cleared.
+    /// The flag's value with all bits cleared except this one.
     std::int64_t GetBitValue(std::uint64_t index, int bitCount) const;
     std::int64_t GetBitValue(std::string_view indexKey) const;
     /// Whether the number, or the bit that the key names, isn't 0.

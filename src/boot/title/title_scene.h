@@ -17,7 +17,7 @@ public:
     /// Lets the loading screen close: the login window is ready.
     void RequestOpenSceneLoading() { isWaitLoadingOpen = false; }
     void GoToLogin();
-    /// The music for this date and the player's setting. A setting for a single time is reset by the call.
+    /// The music for this date and the player's setting. If the setting applies only once, the call resets it.
     static int GetTitleBgmID(DateTime now);
     /// Whether the loading screen has closed.
     bool IsInitialized() const { return isInitialized; }

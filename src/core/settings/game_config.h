@@ -77,7 +77,7 @@ struct GameConfig : GameConfigRecords {
     /// over.
     void ChangeNewSaveData();
 
-    /// `data` is a row of the options for effects.
+    /// Whether the player's setting for effects allows this one. `data` is an EffectOptionTableData.
     bool CanInstantiateEffect(const auto& data) const { return EffectLevel >= data.level; }
     static constexpr int CACHE_MODE_LV1 = 0;
     static constexpr int CACHE_MODE_LV2 = 1;

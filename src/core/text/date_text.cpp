@@ -10,7 +10,8 @@ namespace yondel {
 
 std::string DateText(DateTime date)
 {
-    // The values of the formats: year, month, day, hour, minute, hour on a 12-hour clock, and the half of the day.
+    // The patterns get: {0} year, {1} month, {2} day, {3} hour, {4} minute, {5} hour on a 12-hour clock, {6} "AM" or
+    // "PM".
     struct Culture {
         std::string_view name, pattern, am, pm;
     };

@@ -72,7 +72,7 @@ Calendar Read_DateTimeExact(std::string_view line, std::string_view format);
 /// Turns each "\n" that is written as two characters into a line break.
 std::string Read_Text(std::string_view line);
 
-/// Compares with the names that ReadName knows, ignoring case.
+/// Finds the enumeration's member with this name, as ReadName knows it. Ignores upper and lower case.
 template <class T> T Read_EnumFromString(std::string_view value, T defaultValue)
 {
     T member{};

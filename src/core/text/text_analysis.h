@@ -53,7 +53,7 @@ std::string ParseArgs_string(std::string_view word, std::string_view defaultValu
 std::string CreateAddWord(std::string_view word, std::string_view color, bool addSpace);
 /// Adds a space on each side of the word.
 std::string CreateAddWord(std::string_view word);
-/// The name of an item as it is written in texts.
+/// The name of an item in the colour in which texts show it.
 std::string StringToAnalysisItemName(std::string_view itemName, bool addSpace);
 inline std::string StringToAnalysisItemName_AddSpace(std::string_view itemName)
 {
