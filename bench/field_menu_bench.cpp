@@ -41,7 +41,7 @@ void IdleFrame(benchmark::State& state, bool isOpen)
     for (int i = 0; i < 30; ++i) frame(1.0f / 30);
     layouts = 0;
     const std::size_t before = allocations;
-    for (auto _ : state) frame(1e-6f); // so short that the lines of chat stay
+    for (auto _ : state) frame(1e-6f); // The frames are so short that no chat line disappears.
     const std::size_t made = allocations - before;
     state.counters["allocations"] = static_cast<double>(made);
     state.counters["layouts"] = static_cast<double>(layouts);

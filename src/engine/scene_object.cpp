@@ -70,7 +70,7 @@ void SceneObject::UpdateActive()
     const bool wanted = activeSelf && !destroyed && (!parent || parent->object.active);
     if (wanted == active) return;
     active = wanted;
-    // Callbacks may switch the object again, so its state is checked before each.
+    // Callbacks may activate or deactivate the object again, so its state is checked before each.
     ForEachComponent([&](Component& component) {
         if (!active || component.created) return;
         component.created = true;

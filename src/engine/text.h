@@ -19,7 +19,7 @@ std::string ValidText(std::string_view bytes);
 
 /// The length as the servers and the input fields count it: in UTF-16 units.
 std::size_t Utf16Length(std::string_view text);
-/// The longest beginning that takes at most so many units.
+/// The longest beginning of the text that takes at most this many UTF-16 units.
 std::string_view Utf16Cut(std::string_view text, std::size_t units);
 
 /// The pieces between these characters, empty ones included; at least one.

@@ -85,7 +85,7 @@ bool ReadName(std::string_view name, UIScrollView::Movement& movement);
 /// A component for objects inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
 class UIDragForwarder : public Component, public TouchListener {
 public:
-    Field<Ref<UIScrollView>> scrollView{"scrollView"}; // none: the nearest above
+    Field<Ref<UIScrollView>> scrollView{"scrollView"}; // none: the nearest scroll view above the object
     void OnPress(bool down) override;
     void OnDrag(Vec2 delta) override;
     void OnScroll(float steps) override;

@@ -181,7 +181,7 @@ private:
     int playBGMID = 0, previousPlayBGMID = 0;
     float previousPlayBGMTime = 0, requestedBgmVolume = 1, tempBgmVolumeRate = 1;
 
-    std::vector<SEStack> seStacker;                            // requested in this frame
+    std::vector<SEStack> seStacker;                            // the sound effects requested in this frame
     std::map<int, std::vector<Ref<SEController>>> seCacheList; // all SEControllers, by effect id
     std::vector<Ref<SEController>> loopSeControllers;          // only the nearest ones are heard
     std::size_t prevLoopSeControllerCount = 0;

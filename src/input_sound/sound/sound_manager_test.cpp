@@ -46,7 +46,7 @@ TEST_F(SoundTest, InterruptedMusicContinuesWhereItWas)
 TEST_F(SoundTest, TheLatestMusicRequestWins)
 {
     SoundManager::PlayBGM(1);
-    SoundManager::PlayBGM(77); // has no file; another request follows before that is known
+    SoundManager::PlayBGM(77); // This music has no file, but the next request comes before the game knows that.
     SoundManager::PlayBGM(2);
     Pass(1);
     EXPECT_FALSE(heard.Hears(Music(1)));
