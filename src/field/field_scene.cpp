@@ -185,7 +185,8 @@ void FinalizeField()
     UserFlagModel::GetInstance().OnRemoveReceiverCommon();
 }
 
-/// While the player is entering a place, the message may still be for the last one, or come too early for the new one.
+/// Waits until the entry is over: the server's message to close the loading screen may be for the previous place, or
+/// too early for the new one.
 Routine FadeInAfterEntry()
 {
     co_await Until([] { return !FieldScene::GetInstance()->IsEntering(); });

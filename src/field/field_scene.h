@@ -81,7 +81,7 @@ public:
     bool IsPlayingEventScene() const;
     /// Whether a drama, an event scene, a cutscene or a movie is playing.
     static bool IsPlayingSpecialScene();
-    /// For an additional avatar, or to change the look of an existing one.
+    /// Opens the avatar editor, for an additional avatar or to change the look of an existing one.
     void SettingAvatarCustomScene(AvatarSelectMode mode);
     /// Returns from the avatar editor to the area.
     void FinishAvatarScene();

@@ -59,7 +59,7 @@ public:
     bool IsTargetObject(const SceneObject* target) const { return cameraTargetObject == target; }
     Vec3 GetCameraTargetPosition() const;
 
-    // Applies to the main camera and all cameras beside it.
+    // These functions read the main camera's field of view. Changes also apply to all cameras beside it.
     float FieldOfView();
     void SetFieldOfView(float degrees);
     void SyncFieldOfView() { SetFieldOfView(FieldOfView()); }

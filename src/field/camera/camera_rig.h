@@ -29,7 +29,7 @@ Vec3 Glide(Vec3& speed, float friction, float seconds);
 /// Turns the positions of a drag into steps, which continue and fade after the drag has ended.
 class DragInertia {
 public:
-    /// From the new position back to the last one; 0 for the first position.
+    /// The way from the new position back to the last one; 0 for the first position.
     Vec2 StepTo(Vec2 position);
     void EndDrag() { last.reset(); }
 

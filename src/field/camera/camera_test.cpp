@@ -139,7 +139,7 @@ TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)
     EXPECT_TRUE(Near(field().Position(), {0, 0.6f, -4.4f}, 0.1f)) << field().Position().y;
 }
 
-TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
+TEST_F(CameraTest, EachMapHasItsTypeOfCameraControlAndAnEventSceneKeepsItsOwn)
 {
     master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 40, .realHeight = 10}});
     blocks.NowAreaID = 1;
@@ -264,7 +264,7 @@ TEST_F(CameraTest, AZoomToTheFaceEndsByItself)
     EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f));
 }
 
-TEST_F(CameraTest, TheWorldIsNotDrawnWhileItLoadsOrStandsStillBehindAMenu)
+TEST_F(CameraTest, TheWorldIsNotDrawnWhileLoadingOrBehindAStillMenuBackground)
 {
     const auto isDrawn = [this] {
         scene.Service<Drawing>().Render(*Camera::Main());

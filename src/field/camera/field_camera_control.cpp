@@ -268,7 +268,7 @@ Vec3 FieldCameraControl::WantedPosition(float horizontalAngle, float radius) con
     Vec3 wanted = Raised(target + upAxis * HeightOffset + OrbitOffset(horizontalAngle, Depth));
     if (VerticalAngle >= 0 && VerticalAngle >= Attribute.VerticalAngleMin) return wanted;
 
-    // To look up, the camera lies on the ground, and closer to the target the steeper it looks.
+    // A camera that looks up is on the ground: the more steeply it looks, the closer it is to its target.
     constexpr float sky = 9999;
     const float clearance = radius + 0.1f;
     if (VerticalAngle < 0) wanted += Horizontal(target - wanted) * (VerticalAngle / -90);
@@ -325,7 +325,7 @@ void FieldCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2 position)
 {
     if (ui || !EnableInteractive) return;
     ResetDraggedInfo();
-    drag.EndDrag(); // while a lesson filters the input, the end of the last drag isn't reported
+    drag.EndDrag(); // while a tutorial filters the input, the end of the last drag isn't reported
     if (!pressed || !CurrentTouch() || !MayTurnFrom(position)) return;
     drag.Stop();
     draggedTouch = CurrentTouch()->id;

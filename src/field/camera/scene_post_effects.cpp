@@ -130,8 +130,8 @@ Routine ScenePostEffects::Change(
     PostEffectSceneType target, std::optional<PostEffectInfo> next, bool isSetSceneType, bool clears)
 {
     using enum PostEffectSceneType;
-    // An effect that played during a battle returns to the battle's own effect. This is checked here because an earlier
-    // change may have ended either.
+    // When an effect that played during a battle ends, the battle's own effect returns. An earlier change may have
+    // ended the battle or its effect, so this is checked only now.
     if (clears && target == Field && currentPoseEffectSceneType != Battle && postEffectInfoDic.contains(Battle))
         target = Battle;
     const bool isShown = currentPostEffectInfo && next && currentPostEffectInfo->PostEffectCode == next->PostEffectCode;

@@ -83,7 +83,7 @@ private:
 
     std::unique_ptr<EffectSystem> effectSystem;
     Ref<skTime> playSkTime;
-    std::vector<int> layers; // the original layers of its objects, like the scale
+    std::vector<int> layers; // the layers of its objects, which are restored before the effect is reused
     Vec3 scale{1};
     State state = State::Playing;
     float untilTrigger = 0;

@@ -40,7 +40,7 @@ struct EffectAttachment {
     static EffectAttachment To(YondelObjectData& objectData);
 };
 
-/// For requesters that may drop their effects before they are destroyed.
+/// The owner of requests for effects. Dispose gives up its effects before the owner itself is destroyed.
 class EffectOwner : public Tracked {
 public:
     bool IsValid() const { return !Life().expired(); }

@@ -10,7 +10,7 @@ namespace {
 
 using namespace EffectID;
 
-// the pieces that the plain gate's template names
+// effects to which the built-in template of a gate refers
 constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902;
 constexpr int fullScreenEffects[] = {InitializeBattleUIEffect, InitializeBossBattleUIEffect, TutorialCompletedEffect,
     NextWave, QuestClearEffect, StoryStartEffect, StoryEndEffect, ColosseumWin, ColosseumDraw, ColosseumBattleEnd,

@@ -263,7 +263,7 @@ TEST_F(EffectRoot, AnEffectFollowsHidesAndEndsWithItsTarget)
     EXPECT_TRUE(effect.IsDormancy());
 }
 
-TEST_F(EffectRoot, EffectsCanBeClearedWithoutEnchantmentsAndOtherLayers)
+TEST_F(EffectRoot, ClearingEffectsCanSpareEnchantmentsAndOtherLayers)
 {
     const EffectAttachment to = EffectAttachment::To(AddFighter());
     const Ref<EffectController> enchantment = Attach(Enchantment, to), follower = Attach(Follower, to),

@@ -19,8 +19,8 @@ public:
     // distance from the main camera beyond which the effect is hidden; 0: no limit
     Field<float> ShowHideDistance{"ShowHideDistance"};
 
-    /// Removes these reasons if they all apply, which shows the effect once none is left; or hides it unless it is
-    /// hidden already.
+    /// With `enable`, removes these reasons for hiding the effect if all of them apply. Without it, adds them unless
+    /// the effect is hidden already.
     void SetEnable(bool enable, int disableflags);
     void SetDisableFlags(int mask, int flags);
     bool IsValidDisableFlags(int disableflags) const { return (disableFlags & disableflags) == disableflags; }

@@ -10,7 +10,7 @@
 
 namespace yondel {
 namespace {
-/// Seconds to wait for the window: if it can't be loaded, there is no answer.
+/// Seconds to wait for the window. If it can't be loaded, nothing reports that.
 constexpr float longestOpening = 30;
 } // namespace
 

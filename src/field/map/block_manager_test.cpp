@@ -140,7 +140,7 @@ TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndThenEntirelyAtTheRequire
     EXPECT_FALSE(BlockManager::GetBlockFogData(0, 5)) << "the next account has explored nothing";
 }
 
-TEST_F(BlockManagerTest, ATapLeadsToTheGroundOrInFrontOfAnObstacle)
+TEST_F(BlockManagerTest, ATapSendsThePlayerToTheGroundOrInFrontOfAnObstacle)
 {
     const auto& walker = scene.Create("walker").Add<YondelObjectData>();
     const auto tapAt = [&](Vec3 above) { return BlockManager::MoveRaycast(walker, Vec3(0), {above, -upAxis}); };

@@ -23,7 +23,7 @@ struct FieldManagerTest : testing::Test, FieldStage {
     SelfPlayerFieldData& Self() { return *field.Self; }
 };
 
-TEST_F(FieldManagerTest, ThePlayerTouchesOnlyHostileOrFocusedMonstersAndThenPauses)
+TEST_F(FieldManagerTest, ThePlayerTouchesOnlyHostileOrFocusedMonstersWithPausesBetweenTouches)
 {
     // offline mode, in which nothing is sent, is on while there is no application
     scene.Create("application").Add<GameMainObject>().SetEnabled(false);

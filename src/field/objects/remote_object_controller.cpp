@@ -34,7 +34,7 @@ constexpr float hoverLimit = 0.3f, sunkLimit = 0.3f;
 constexpr float stepDownLookAhead = 0.5f, stepDownHeight = 0.65f;
 constexpr float stuckSeconds = 2;
 
-// Fine moves are timed in sixtieths of a second.
+// Moves that accelerate and slow down are timed in sixtieths of a second.
 constexpr float framesPerSecond = 60, startDelayFrames = 3, startFrames = 20, stopFrames = 30;
 constexpr float StopDistance(float speed) { return speed * (stopFrames + 1) * 0.5f / framesPerSecond; }
 

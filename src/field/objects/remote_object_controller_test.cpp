@@ -46,7 +46,7 @@ TEST_F(RemoteObjectTest, AnObjectStopsAtTheLastValidPointOfItsPath)
     }
 }
 
-TEST_F(RemoteObjectTest, AFineMoveAcceleratesAndSlowsDownToStopAtItsTarget)
+TEST_F(RemoteObjectTest, AMonsterCanAccelerateAndSlowDownToStopAtItsTarget)
 {
     mob.UseFineAction = true;
     remote.OnRecvMoveNotify(In(2000), {{20, 0, 0}, {20, 0, 10}}, true, false);

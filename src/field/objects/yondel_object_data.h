@@ -50,7 +50,8 @@ public:
 
     /// Sets sizes and factors to their default values, and keeps everything else.
     void Initialize();
-    /// Takes the sizes and voice of a person, scaled by SvModelScale. If there is a costume, its heights are used.
+    /// Takes the sizes, scaled by SvModelScale, and the voice from this row. If there is a costume, its heights are
+    /// used.
     void SetPerson(const PersonTableData& person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
 
     std::uint32_t ObjectID = 0;

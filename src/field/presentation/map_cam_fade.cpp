@@ -18,7 +18,7 @@ bool IsOfMap(const std::shared_ptr<Material>& material)
     return material && (material->shader == FadeShaderName || material->shader == UnFadeShaderName);
 }
 
-/// All that the object is drawn with, such as a lamp's post and its glass.
+/// The object's materials that can fade, such as those of a lamp's post and of its glass.
 std::vector<Material*> MaterialsOf(const SceneObject& object)
 {
     std::vector<Material*> materials;

@@ -178,7 +178,7 @@ TEST_F(Rendering, AMirrorShowsObjectsAboveItButNotThoseBelow)
     EXPECT_EQ(Seen({-2, -3, 6}).r, 0);
 }
 
-TEST_F(Rendering, ARingIsTransparentInsideAndOutsideOfItsFan)
+TEST_F(Rendering, ARingIsDrawnOnlyBetweenItsRadiiAndWithinItsAngle)
 {
     camera.transform.SetPosition({0, 4, 0});
     camera.transform.SetAngles({90, 0, 0});

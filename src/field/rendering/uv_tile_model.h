@@ -8,7 +8,8 @@ class UVTileModel : public Component {
 public:
     struct TileData : Record {
         Field<std::string> TileName{"TileName"};
-        Field<Vec4> TextureRect{"TextureRect", Vec4(0)}; // left, top, width and height in pixels; the top is 0
+        // left, top, width and height in pixels; the texture's upper edge is 0
+        Field<Vec4> TextureRect{"TextureRect", Vec4(0)};
     };
     Field<std::vector<TileData>> tileData{"tileData"};
     Field<std::string> ActiveTileName{"ActiveTileName"};

@@ -40,8 +40,8 @@ private:
         const bool isArriving = scene.IsEntering() && place == State::AreaInitalize;
         if (!isInField || isArriving || UIDrama::IsDramaMemories) {
             Sender().Send(C2A_end_block_change{});
-            // After a battle, for example, the server sends the area again anyway.
             const bool isOtherBlock = PlaceOf(message.self).blockid != UserInfoModel::Get().MasterAreaBlock;
+            // Outside the field, as in a battle, the server sends the area again without being asked.
             if (isInField && isOtherBlock) scene.StartInPlace(AskForArea());
             return;
         }

@@ -72,8 +72,8 @@ private:
         returning = scene.StartRoutine(TakeSilenceForRefusal());
     }
 
-    /// Closes windows that open during the jump. They must open first, because a window with a question of the server
-    /// answers it when it is closed.
+    /// Closes windows that open during the jump. They must open first, because closing a window with a server's
+    /// question sends the answer.
     static Routine KeepFieldWindowsClosed()
     {
         for (;; co_await NextFrame()) {

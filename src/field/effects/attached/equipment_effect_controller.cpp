@@ -28,7 +28,8 @@ void EquipmentEffectController::SetupEffects(uint personCode, uint body, uint we
 
 Routine EquipmentEffectController::WaitSetupsEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft)
 {
-    const Ref<EquipmentEffectController> self = this; // another component may own the running routine
+    // another component may own the routine, which can then outlive this one
+    const Ref<EquipmentEffectController> self = this;
     AddAll(personCode, body, weaponRight, weaponLeft);
     co_await Until([&] { return !self || !IsLoading(); });
     if (self) OnEndSetup();

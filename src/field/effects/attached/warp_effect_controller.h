@@ -22,7 +22,7 @@ private:
 
     Field<float> relativeDistance{"m_RelativeDistance", 0.2f}, mapHitOffsetHeight{"m_MapHitOffsetHeight", 1};
     Field<int> passableEffectID{"m_PassableEffectID"}, canNotPassEffectID{"m_CanNotPassEffectID"};
-    // a Field, so that clones know their copies and can replace them
+    // a Field, so that a clone has its own copies of the effects in its list
     Field<std::vector<Ref<SceneObject>>> effectObjectList{"m_EffectObjectList"};
     std::optional<float> parentWidth; // set once the parent's scale has been cancelled
     int builds = 0;

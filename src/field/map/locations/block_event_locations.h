@@ -89,7 +89,7 @@ protected:
 private:
     struct LocationTimeEraseInfo {
         eventlocation_timeerase_struct data;
-        std::uint32_t areaCode, areaId, blockId; // the player's location when the order arrived
+        std::uint32_t areaCode, areaId, blockId; // the player's location when the message arrived
     };
 
     Shared<ActiveBlockEventLocation> FindLocation(std::uint32_t locationId) const;

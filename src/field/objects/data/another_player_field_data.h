@@ -3,7 +3,8 @@
 
 namespace yondel {
 
-/// A character of the player kind that the server controls. While in a battle, it is shown swinging its weapon.
+/// Base of other players' characters and of NPCs that look like players. The server controls them. While one is in a
+/// battle, it is shown swinging its weapon.
 class RemoteCharacterFieldData : public CharacterFieldData {
 public:
     bool IsPlayer() const override { return true; }

@@ -12,7 +12,7 @@ public:
 
 protected:
     void Initialize(const blockobject_struct& info);
-    /// The person whose heights replace the character's own; null for none.
+    /// The row whose heights replace the character's own; null if none does.
     virtual Row<PersonTableData> Costume() const { return nullptr; }
 };
 

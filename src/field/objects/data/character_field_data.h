@@ -14,7 +14,7 @@ public:
     virtual void SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode);
 
 protected:
-    /// The person whose heights replace the character's own; null for none.
+    /// The row whose heights replace the character's own; null if none does.
     virtual Row<PersonTableData> CostumePerson(std::uint64_t /*costumeCode*/) const { return nullptr; }
     /// Takes the name, scale and position from the server's data, and uses the actions of running characters.
     void TakeBlockObject(const blockobject_struct& blockObject);

@@ -25,7 +25,8 @@ struct DisplayedCharacter {
     Row<CharacterData> Data() const;
 };
 
-/// The person that a costume, character or monster code makes of its wearer; null for other codes.
+/// The sizes and voice that belong to a costume, or to the character or monster that its wearer looks like. Null for
+/// other codes.
 Row<PersonTableData> PersonOfCostume(std::uint64_t costumeCode);
 
 } // namespace yondel

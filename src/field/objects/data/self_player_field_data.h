@@ -61,7 +61,7 @@ public:
     bool IsVisible = false, IsInEmotion = false;
     void SetVisible(bool visible) override;
     void SetColliderEnable(bool enable);
-    /// Disables the collider of an NPC or monster that the player touches for a moment, so that the player can pass.
+    /// Lets the player pass an NPC or monster that they touch, by disabling its collider for a moment.
     void OnTouchCharacter(FieldObjectData& target);
     void OnUntouchCharacter(FieldObjectData& target);
 

@@ -29,7 +29,8 @@ private:
     void Follow(float delta);
     void StepAside(float delta);
     void WalkAlong(Vec3 direction, float delta);
-    /// `distanceValue` is compared with the squares of the level's distances.
+    /// The point on the ground, or above it while the yondel jumps or glides. `distanceValue` decides which: it is
+    /// compared with the squares of the distances at which a yondel of this level jumps and lands.
     Vec3 OverGround(Vec3 point, float distanceValue);
 
     Ref<FieldObjectData> inTheWay;

@@ -27,7 +27,7 @@ private:
 /// Lets the player leave the battle, either at once or after a certain time, as the server says.
 class UIActionEscape final : public UIView {
 public:
-    /// The server can only raise the type. It only falls when the time for TimeEscape is over.
+    /// The server can only restrict escaping further. A TimeEscape becomes CanEscape when its time is over.
     enum class EscapeType : std::uint32_t { CanEscape, TimeEscape, NeverEscape };
     void DontEscape(std::uint32_t escapeFlag);
     void OnClickEscape();

@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// Uses a label without a target, whether it is visible or not.
+/// Gives the object a label that has no target, even if that label is visible.
 template <class T> void Attach(Active3DUIRoot::ActiveUICache<T>& cache, FieldObjectData* data)
 {
     if (!data) return;

@@ -67,7 +67,8 @@ void AutoMoveWatch::OnAutoMoveUpdate(AutoMoveModel& model)
     const bool isSearchedAgain = model.ResearchedCount > std::exchange(searches, model.ResearchedCount);
     if (!model.IsAutoMoving()) return;
     arrivalDelay = arrivalDelayTime;
-    // the timers continue: otherwise a character at an obstacle would search for a route forever
+    // After a new search the timers continue. If they restarted, a character at an obstacle would search for a route
+    // forever.
     if (isSearchedAgain) return;
     untilProgressCheck = progressInterval;
     lastCheckedPlace.reset();

@@ -11,7 +11,7 @@ inline void RemoveFieldNotice(std::string_view key)
 {
     FieldNotificationModel::Get().RemoveNotificationByText(StringTableHelper::Get(key));
 }
-/// Removes the same notice if it is shown, and shows it again.
+/// Shows a notice. If it is shown already, removes it first.
 inline void RenewFieldNotice(std::string_view key)
 {
     RemoveFieldNotice(key);

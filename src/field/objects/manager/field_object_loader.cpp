@@ -207,7 +207,8 @@ FieldObjectData* FieldObjectLoader::FromPool(const blockobject_struct& object)
         mob->Restart();
         return mob;
     }
-    // Plain models are pooled under the same codes. This one is returned, because the new object will request it next.
+    // Plain models are pooled under the same codes. This one goes back to the pool, because the new object will request
+    // it next.
     if (!field.StackPoolObject(base.code, *pooled)) pooled->GetScene().Destroy(pooled);
     return nullptr;
 }

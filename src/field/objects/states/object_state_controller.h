@@ -116,7 +116,7 @@ public:
     Field<Vec3> Axis{"Axis", upAxis};
     Field<float> AnglePerSeconds{"AnglePerSeconds"};
     void Set(Vec3 axis, float anglePerSeconds);
-    /// Sets the rotation of one second.
+    /// Rotates the object by `turn` in each second.
     void Set(Quat turn);
     void Set(Vec3 eulerAngles) { Set(Turn(eulerAngles)); }
 

@@ -97,7 +97,7 @@ TEST_F(ObjectStatesTest, AnEmotionTakesThePlaceOfAnotherAndFallsBackToIdle)
     EXPECT_EQ(state.GetActiveState(), IDLE);
 }
 
-TEST_F(ObjectStatesTest, FightersInTheFieldSwingAfterAWhileOnGuard)
+TEST_F(ObjectStatesTest, FightersInTheFieldWaitOnGuardAndThenSwingTheirWeapons)
 {
     Teach(mob, {{200, 0.4f}, {201, 0.3f}, {202, 0.3f}, {203, 0.3f}});
     state.RequestState(REPEAT_SWING);
