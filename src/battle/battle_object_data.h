@@ -75,7 +75,7 @@ public:
 
     // The fighter's target.
     Ref<BattleObjectData> Target;
-    std::uint32_t TargetId = 0; // until all fighters exist and Target can be set
+    std::uint32_t TargetId = 0; // the target's id, used until all fighters exist and Target can be set
     bool IsActiveTarget = false, CanSetTarget = false;
     std::optional<SelectType> DefaultSkillTargetType;
     float DefaultSkillTargetRange = 1;
@@ -86,7 +86,7 @@ public:
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
     std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
-    // Whether the fighter's default skill targets enemies, or players.
+    // Whether the fighter's default skill targets enemies or players.
     bool IsTargetEnemy() const;
     bool IsTargetPlayer() const;
     /// The bone that hits land on; none when hits land in the middle of the body.
@@ -124,7 +124,7 @@ public:
     /// Yondel parts turn to their target here.
     virtual void OnAttackAction(YondelObjectData& /*target*/) {}
 
-    // Objects that this fighter has placed.
+    // Objects that this fighter's skills have placed, by id.
     std::uint32_t GetSkillObjectID() { return skillObjectID++; }
     void AddSkillObject(std::uint32_t id, std::shared_ptr<ISkillObject> obj) { skillObjectList[id] = std::move(obj); }
     bool HasSkillObject(std::uint32_t id) const { return skillObjectList.contains(id); }

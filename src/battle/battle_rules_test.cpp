@@ -226,7 +226,7 @@ TEST_F(BattleRulesTest, BossTimerRaisesItsEventAndMarksTheBattleModeUntilTheNext
     EXPECT_FALSE(leftOver);
 }
 
-TEST(BattleEffectsTest, WeakTypeFollowsFromTheHitsCoefficients)
+TEST(BattleEffectsTest, TypeOfAHitFollowsFromItsFactorsForResistanceElementAndFlying)
 {
     const struct {
         float resist, element, flying;

@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-/// Also updates the owned monsters.
+/// Stores a monster's favorability in the inventory, and returns it as this model's record.
 CharacterFavorabilityInfo TakeOver(const monster_favorability_struct& told)
 {
     for (const auto& character : ItemInventoryModel::Get().FindCharacterByBaseCode(told.basecode))
@@ -53,7 +53,7 @@ void CharacterFavorabilityModel::OnList(const A2C_response_monster_favorability&
 void CharacterFavorabilityModel::OnUp(const A2C_response_monster_favorability_up& reply)
 {
     const CharacterFavorabilityInfo info = TakeOver(reply.favorability);
-    if (!BeastFloorData) return; // the requested list will include it
+    if (!BeastFloorData) return; // the requested list will include this change
     const auto known =
         std::ranges::find(*BeastFloorData, info.CharacterBaseCode, &CharacterFavorabilityInfo::CharacterBaseCode);
     if (known == BeastFloorData->end())

@@ -95,19 +95,19 @@ public:
 
     // The character's passive skills.
     using PassiveSkills = std::vector<Row<PassiveSkillData>>;
-    /// The character's passive skills; skills that the master data lacks are none.
+    /// The character's passive skills; null for those that the master data lack.
     PassiveSkills CharacterPassiveSkills() const;
     /// Adds the additional skills that each skill refers to.
     static PassiveSkills GetPassiveSkillIncludingAdditionalCode(const PassiveSkills& skills);
     /// The skills that take effect, after the anima enhancements.
     PassiveSkills GetPassiveSkillDataListAfterAnimaEnhance() const;
 
-    // The character's anima enhancement.
+    // The character's anima enhancement. Its steps are called checkpoints; each can add a passive skill.
     void OpenCheckPointsProcessing(const std::vector<anima_enhance_checkpoint_struct>& checkpoints);
     std::vector<std::pair<std::uint32_t, std::uint32_t>> OpenedCheckPointsDic; // checkpoint and its passive skill
     std::vector<std::int32_t> AnimaEnhancedPassiveSkillIndexList;              // counted from 1
     std::int32_t ExtraEquipmentLimitBreakCount = 0;
-    /// The codes of the checkpoints' skills.
+    /// The codes of the passive skills from the anima enhancement.
     std::vector<std::uint32_t> GetPassiveSkillDataListAnimaEnhance() const;
     /// Stores the current values in the `Previous` members, for a comparison after an enhancement.
     void BackupCharacterParameterAndSkills();

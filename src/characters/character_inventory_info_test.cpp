@@ -82,7 +82,7 @@ TEST_F(CharacterRecordTest, RoundsStatsLikeTheServer)
     EXPECT_EQ(BattlePowerUtility::GetCharacterBattlePower(CharacterInventoryInfo(Ann())), 1066u);
 }
 
-TEST_F(CharacterRecordTest, CheckpointsLevelUpPassiveSkillsAndAddNewOnes)
+TEST_F(CharacterRecordTest, AnimaEnhancementLevelsUpPassiveSkillsAndAddsNewOnes)
 {
     auto told = Ann();
     told.passiveskill = {1};

@@ -16,7 +16,7 @@ public:
     explicit BattlePlayerCharacter(const battle_characterinformation_struct& info);
     battle_characterinformation_struct PlayerInfo;
 
-    /// The model is loaded later. For a player who joins, a placeholder stands there until then.
+    /// The model is loaded later. Until then, a player who joins is shown as a placeholder.
     SceneObject& MakePlayerCharacter(bool isJoin, bool isBeastJoin);
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& character) override;

@@ -53,10 +53,10 @@ public:
     void RunOpeningAnimation(const std::string& clipName);
     std::string GetFieldOverviewAnimationName() const;
     bool IsAnimationRunning = false;
-    /// Raised once, even if there is no such clip.
+    /// Raised when the opening ends, even if there is no clip for it. Its subscribers are then removed.
     Event<> OnOpeningAnimationFinishing;
 
-    /// Chooses the heavy or the light clip of a skill, and delays the row until that clip starts.
+    /// Chooses the heavy or the light clip of a skill, and delays the effect in `row` until that clip starts.
     void PreparationSkillCameraAnimatio(const YondelObjectData& owner, ActionCameraEffectData& row);
     void StartSkillCameraAnimation(YondelObjectData& owner, const ActionCameraEffectData& row);
     void StopCameraAnimation(const std::string& clipName);

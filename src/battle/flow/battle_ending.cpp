@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-/// The features in which the presentations of the endings differ.
+/// How the end of a battle is presented. Victories, defeats and other endings differ in this.
 struct Style {
     bool isSlowed = false;   // the last blow is shown in slow motion
     bool mayRecover = false; // the fighters stay until the player has answered

@@ -120,7 +120,7 @@ TEST_F(BattleHudTest, TeamOrderButtonIsEmptyUntilActiveAndAiButtonFollowsTheMode
     EXPECT_TRUE(Shows("disabledContainer") && !Shows("enableContainer"));
 }
 
-TEST_F(BattleHudTest, InspirationBannerSlidesInFromTheSideToTheMiddle)
+TEST_F(BattleHudTest, BannerOfADiscoveredFormationSlidesInFromTheSideToTheMiddle)
 {
     auto& banner = Show<UIBattleResultInspirationNotification>("UIBattleResultInspirationNotification");
     banner.SetLabel("Wedge", TextAlign::Left);

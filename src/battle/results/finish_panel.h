@@ -16,7 +16,7 @@ protected:
     /// The effect loops until it is deleted. It plays at this height of the screen, or at `place` if the template has
     /// one.
     void ShowEffect(int effectId, float height, const Ref<SceneObject>& place = {});
-    /// Ends the effects in the world that the fight has left.
+    /// Ends the effects of the fight that are still playing.
     static void ClearFightEffects();
     void OnDisappear() override;
 

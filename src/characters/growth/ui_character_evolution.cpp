@@ -154,7 +154,7 @@ Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
 {
     const Character before = hero->Clone();
     ItemInventoryModel::SendCharacterEvolutionRequest(offer.itemCode, offer.serial, offer.campaignCode);
-    if (!CommunicationWaiting::IsWaiting()) co_return; // it could not be sent
+    if (!CommunicationWaiting::IsWaiting()) co_return; // the request could not be sent
     EvolutionWait wait;
     const auto hasEvolved = [&] { return hero->ItemCode != offer.itemCode; };
     // ItemInventoryModel also reports a timeout to the player.

@@ -153,7 +153,8 @@ void CharacterWindow::Close()
 void CharacterWindow::OnDisappear()
 {
     hasTab = false;
-    // In special modes the closing callbacks belong to this opener only. They are still called for this closing.
+    // In special modes, the callbacks for closing are only meant for this one opening, so they are removed here. They
+    // are still called this time.
     if (!IsNormalMode()) ClearAction();
 }
 

@@ -175,7 +175,7 @@ TEST_F(CharacterWindowTest, LibraryPreviewsDontChangeTheCharacter)
     EXPECT_EQ(Owned(1)->Level, 2u);
 }
 
-TEST_F(CharacterWindowTest, RotatesTheBadgesOfACell)
+TEST_F(CharacterWindowTest, ShowsTheBadgesOfACellInTurn)
 {
     auto& heart = Root().Add<UIBadgeHeartbeat>();
     auto& cell = Open<UICharacterCellSmall>();

@@ -128,7 +128,7 @@ TEST_F(MenuModelsTest, ShowsTheWholeCharacterAndLetsThePlayerRotateAndZoomIt)
     EXPECT_FLOAT_EQ(model.LocalPosition().y, 0.8f);
 }
 
-TEST_F(MenuModelsTest, CancelsTheModelWhenTheWindowUnloadsIt)
+TEST_F(MenuModelsTest, CancelsLoadingAModelWhenTheWindowUnloadsIt)
 {
     auto& avatar = window.Add<UIAvatarComponent>();
     slowPath = "11_001";

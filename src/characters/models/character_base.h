@@ -36,7 +36,7 @@ public:
     virtual SceneObject* CreateModel() { return CharacterModel->MakeModel(); }
     /// Gives the object its data and controllers.
     virtual void SetupObjectComponent(SceneObject&) {}
-    /// Where the clips of this character lie.
+    /// Finds the files of this character's clips.
     virtual IMotionLoader CreateMotionLoader() const = 0;
 
     std::shared_ptr<ModelBase> CharacterModel;

@@ -40,7 +40,7 @@ public:
 
     void SetupActionPallet(const Active3DUIRoot::BattleCharacters& data);
     void DisableActionPallet(BattleUiDisableType type, std::uint32_t battleCode);
-    /// In battles that introduce a button, this button appears now.
+    /// In the battles that introduce the button for automatic skills or for escaping, shows that button with an effect.
     void CheckButtonEffect();
     /// Sorted by the heroes' object ids.
     const std::vector<Ref<UIActionSkillPallet>>& SkillPallets() const { return skillPallets; }

@@ -34,14 +34,14 @@ protected:
     void FollowOpening(Step after);
     Step Gesture() const { return isDragUse ? Step::DRAG : Step::TAP; }
     bool IsUnderWay() const { return step == Step::TAP || step == Step::DRAG || step == Step::SKILL_USED; }
-    /// Takes the first of the heroes and points at the given button. Closes the tutorial when there is no such hero.
+    /// Finds the hero who is to use the skill, and points at its button. Closes the tutorial if either is missing.
     void PointAtSkill(UIActionSkillButton* skillButton);
     bool IsTaught(std::uint64_t skillCode) const
     {
         return skillCodeList.empty() || std::ranges::count(skillCodeList, skillCode) != 0;
     }
     bool HasUsedSkill(const A2C_battle_skill_use& message) const;
-    /// Asks the server to take the battle back to the state before the lesson.
+    /// Asks the server to restore the battle's state from before the tutorial.
     void Redo();
 
     Field<Codes> playerBaseCharacterCodeList{"playerBaseCharacterCodeList"}, skillCodeList{"skillCodeList"};

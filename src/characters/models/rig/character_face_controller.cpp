@@ -15,7 +15,8 @@ namespace yondel {
 
 namespace {
 
-/// The key of the expressions for what the player's own hero of this person wears; 0 for none.
+/// The code by which to look up expressions for the outfit of the player's own hero: a costume, or the person whose
+/// look the hero has. 0 for none.
 std::uint64_t WornKey(std::uint64_t personCode)
 {
     const auto person = std::in_range<std::uint32_t>(personCode)
