@@ -34,7 +34,7 @@ UIDrama::UIDrama() = default;
 
 void UIDrama::Play(DramaRequest request)
 {
-    // The server and dramas remove a loading screen themselves.
+    // A drama may only begin behind the loading screen if the server, or the drama before it, will close that screen.
     if (!request.isOfServer && !(Instance && Instance->isDark)) WaitUIProcessController::ExpectPlayer();
     if (request.stopMove) FieldManager::ForceSelfMoveStop(true);
     WindowManager::Close({WindowIndex::QuestList, WindowIndex::QuestDetailWindow});

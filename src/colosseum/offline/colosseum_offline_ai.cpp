@@ -59,7 +59,7 @@ void ColosseumOfflineAI::StepToward(Vec3 goal)
     transform.SetPosition(transform.Position() + transform.Forward() * (static_cast<float>(myData.moveSpeed) / 50));
 }
 
-/// Chooses the farthest enemy, unless that is the first one.
+/// Sets the position of the farthest enemy, unless that is the first one in the list.
 void ColosseumOfflineAI::ChooseEnemyPosition()
 {
     if (!transform.Parent()) return;

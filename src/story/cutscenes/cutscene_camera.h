@@ -13,7 +13,8 @@ public:
     enum class eCameraMode { NonTarget, LocalTarget, WorldTarget, MoveDirection };
     eCameraMode CameraMode = eCameraMode::NonTarget;
     Ref<Transform> WorldTarget;
-    /// Enables rolling: by ApplyYUp_CurveValue if set, else like the target, or by the camera's own roll.
+    /// Lets the camera roll: by the angle ApplyYUp_CurveValue if that is set, otherwise by the target's own roll
+    /// (IsApplyYUp_TargetZ) or the camera's.
     bool IsApplyYUp = false, IsApplyYUp_TargetZ = false;
     std::optional<float> ApplyYUp_CurveValue;
 

@@ -69,7 +69,8 @@ SceneObject* FindDeep(const SceneObject* root, std::string_view name)
 const engine::FieldType& engine::FieldKind<yondel::CutsceneData::ClipData>::Type()
 {
     using yondel::CutsceneData::ClipData;
-    static const FieldType type{FieldType::Shape::Calls, // treated like calls, whose contents layouts don't check
+    // not a Record: a clip's settings depend on its kind, so layouts can't check them
+    static const FieldType type{FieldType::Shape::Calls,
         [](void* field, const Json& value, const FieldContext& context) {
             ClipData& clip = *static_cast<ClipData*>(field);
             clip.kind = ClipData::FindKind(value["ClipType"].Text());

@@ -220,7 +220,7 @@ TEST_F(DramaTest, ClearedQuestIsReportedAndItsRewardAwaitedForAtMostFiveSeconds)
     EXPECT_EQ(finished, 0);
 }
 
-TEST_F(DramaTest, DecliningAStoryBranchesExceptInAReplay)
+TEST_F(DramaTest, DecliningAStoryLeadsToAnotherBranchExceptInAReplay)
 {
     RegisterStoryWindows();
     const CharacterStoryData story{.code = 9};

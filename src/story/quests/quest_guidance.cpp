@@ -77,8 +77,8 @@ bool IsPlayerIn(std::uint32_t areaCode, std::uint32_t blockId)
     return UserInfoModel::Get().MasterAreaCode == areaCode && UserInfoModel::Get().MasterAreaBlock == blockId;
 }
 
-/// The post itself or, if the player hasn't unlocked it, the nearest one that they have. None if the player is already
-/// there or at a nearer post.
+/// The warp post with this id or, if the player hasn't unlocked it, the nearest one that they have. Null if the player
+/// is already there or at a nearer post.
 Row<WarpPointData> PostToJumpTo(std::uint32_t postId)
 {
     const WarpPointModel& posts = WarpPointModel::Get();

@@ -86,7 +86,7 @@ TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
     EXPECT_TRUE(Quests().IsQuestOder(3));
 }
 
-TEST_F(QuestsTest, ARefusedQuestClearKeepsTheQuestButUsesUpOneImmediateReward)
+TEST_F(QuestsTest, ARefusedClaimKeepsTheRewardButUsesUpOneRequestToShowItAtOnce)
 {
     std::vector<bool> skipsWait;
     Quests().OnResponseQuestClear.Add(
@@ -195,7 +195,7 @@ TEST_F(QuestsTest, QuestBannerFollowsTheBannerThatIsBeingShown)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestProgressNotification));
 }
 
-TEST_F(QuestsTest, MemoriesWeekEndsAtTheConfiguredWeekdayAndHour)
+TEST_F(QuestsTest, TheWeekOfPastBattlesEndsAtTheConfiguredWeekdayAndHour)
 {
     const auto at = [](int day, int hour, int minute = 0) {
         return Calendar(2024, 5, day, hour, minute).Instant(Zone::Japan);

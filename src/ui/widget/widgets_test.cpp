@@ -83,7 +83,7 @@ TEST_F(WidgetsTest, AGameButtonReportsTapsOnlyWhileItIsUnlocked)
     EXPECT_EQ(receiver.Heard(), "a ");
 }
 
-TEST_F(WidgetsTest, ConnectingIsShownWhileAnyRequestWaits)
+TEST_F(WidgetsTest, TheConnectingWindowIsShownWhileAnyRequestWaits)
 {
     const auto shown = [&] {
         stage.Frames(2);

@@ -20,7 +20,7 @@ public:
     static WindowGenerator* FindGenerator(WindowIndex index);
     static WindowGenerator* FindGenerator(yondel::ResourceID id);
     static WindowGenerator* FindGenerator(const std::function<bool(WindowIndex)>& match);
-    /// Stops making the window. Its actions aren't called.
+    /// Stops making the window. Callers that wait for it aren't called back.
     static void DeleteGenerator(WindowIndex index);
 
     void LoadStart() override;

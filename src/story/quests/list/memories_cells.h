@@ -21,7 +21,7 @@ private:
 
 class UIQuestMemoriesTabCell : public YondelBehaviour, private MemoriesChest {
 public:
-    /// Shows the difficulty with this cell's priority. Without one, the cell is hidden.
+    /// Shows the level of difficulty that has the priority `myPriority`. If there is none, hides the cell.
     void Setup();
     void SetupAfterConnection(const battle_memories_struct* week) { ShowChest(OrEmpty(diffcultyData), week); }
     Row<BattleMemoriesDifficultyTableData> GetDifficultyData() const { return diffcultyData; }
