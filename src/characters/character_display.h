@@ -25,7 +25,8 @@ struct StoryButtons {
     Ref<UIButton> story, crossStory;
     Ref<UINotificationBadgeController> storyBadge, crossStoryBadge;
 };
-/// Enables a button if the hero has such stories and the player may read them now. Without a hero both are disabled.
+/// Enables the buttons for the kinds of stories that the hero has and the player may read now. Without a hero, disables
+/// both.
 void ShowStoryButtons(const CharacterInventoryInfo* hero, const StoryButtons& buttons);
 
 /// Plays a sound for every drag. Call it once per view.

@@ -62,7 +62,7 @@ public:
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
     void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }
 
-    // Requests that are passed on to the entry of the place.
+    // Requests that the PlaceEntry for the place handles.
     /// Warps with the jump of the player's yondel, if they have one. Another request within a second is ignored.
     void RequestWarp(std::uint32_t warpPointId);
     bool IsWarpInProgress() const;

@@ -21,7 +21,7 @@ public:
     static bool IsFocusTargetableCharacter(const BattleObjectData& fighter);
     void AddCharacter(BattleObjectData& hero);
     void AddYondel(BattleObjectData& yondel);
-    /// Only fighters of the same player as the others are added.
+    /// Adds the fighter if they belong to the same player as those added before.
     void OnBattleCharacterAppear(BattleObjectData& fighter);
     void OnBattleCharacterDisappear(BattleObjectData& fighter);
 

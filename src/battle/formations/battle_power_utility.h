@@ -19,7 +19,7 @@ struct BattlePowerUtility {
     static std::uint32_t GetYondelBattlePower(
         std::uint32_t level, const std::vector<protocol::equip_yondel_parts_struct>& parts);
     static float GetFormationCorrectionValue(std::uint64_t formationCode);
-    /// Includes the power of the player's yondel, or the given one.
+    /// The team's battle power together with that of a yondel: the player's own, or the given one.
     static std::uint32_t GetPartyBattlePower(const BattleFormationTeam& team);
     static std::uint32_t GetPartyBattlePower(const BattleFormationTeam& team, std::uint32_t yondelBp);
     static std::uint32_t GetPartyBattlePower(

@@ -105,7 +105,7 @@ TEST_F(BattleHudTest, FullBattleCanOnlyBeWatched)
     EXPECT_FALSE(Shows("OnVisit"));
 }
 
-TEST_F(BattleHudTest, TeamOrderButtonIsEmptyUntilActiveAndAiButtonFollowsTheMode)
+TEST_F(BattleHudTest, TeamOrderButtonIsHiddenWhileInactiveAndAiButtonShowsTheMode)
 {
     auto& orders = Show<UIActionTeamOrderButton>("UIActionTeamOrderButton");
     orders.OnRecvChangeTeamOrder(true);

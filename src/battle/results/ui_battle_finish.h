@@ -24,14 +24,14 @@ public:
     enum class FinishState { Win, Lose, Escape, EnigmaEscape, RaidBoss, DailyBoss, Tower, War, Arena };
 
     UIBattleFinish(); // defined where the classes of its panels are complete
-    /// Shows one of the two kinds of escape.
+    /// Asks whether the player wants to escape. `state` is Escape or EnigmaEscape.
     static void Show(FinishState state);
     void SetUp(const BattleResult& result);
     bool IsMove() const;
     bool IsWin() const { return finishStateCache == FinishState::Win || finishStateCache == FinishState::RaidBoss; }
     enum_battle_lose_response::type Response() const;
     void EffectObjectDelete();
-    /// Switches between off, on and, once that is unlocked, fast.
+    /// Switches the automatic mode between off, on and, once that is unlocked, fast.
     void OnAutoButtonClick();
 
     WindowTag GetTags() const override { return WindowTag::Battle; }

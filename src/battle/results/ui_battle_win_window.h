@@ -22,7 +22,7 @@ public:
 
     void Init(const DataResultWin& result);
     void StopCameraAnimation() const;
-    /// The fast mode needs no confirm buttons.
+    /// Hides the confirm buttons in the fast mode, which doesn't need them.
     void SwitchConfirmButtonActive() const;
     std::shared_ptr<AnimationClip> WinningCameraAnimation, MonsterJoinCameraAnimation;
 

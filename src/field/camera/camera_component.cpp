@@ -21,7 +21,7 @@ void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
         Control->LoadCameraData(attr);
     } else {
         if (Control != FieldControl && Control.use_count() > 1)
-            Control = nullptr; // an event scene still holds this control, and will restore it
+            Control = nullptr; // isn't detached: an event scene still holds this control, and will restore it
         else if (Control != FieldControl)
             DetachCameraControl();
         if (FieldControl && attr.ControlType != ControlType::Field) {

@@ -81,7 +81,7 @@ TEST_F(CameraTest, ADragOnTheRightHalfTurnsTheCameraWithInertia)
     }
 }
 
-TEST_F(CameraTest, ADragDoesNotBeginWhereTheLastOneHasEnded)
+TEST_F(CameraTest, ANewDragDoesNotContinueFromTheEndOfTheLastOne)
 {
     using enum InputControl::EventType;
     InputControl::GetInstance()->AddValidator(

@@ -184,7 +184,7 @@ void FieldCameraControl::ResetCameraTransform(float cullingAngle, bool resetVert
     if (!cameraTargetObject) return;
     MoveCameraWithAngle(GetHorizontalCameraAngleBehindTargetObject(), cullingAngle, resetVertical, resetFOV);
     if (!HasSelf() || !Config::GetGameConfig().IsFieldCameraTraceUnit) return;
-    // In trace mode the camera would only turn and not move, so it is placed at once.
+    // With the setting IsFieldCameraTraceUnit the camera would only turn and not move, so it is placed at once.
     HorizontalAngle = HorizontalAngleMoveTo;
     VerticalAngle = VerticalAngleMoveTo;
     const Vec3 target = cameraTargetObject->transform.Position();

@@ -18,7 +18,7 @@ public:
     /// The scene's effect root; null outside of the field.
     static EffectRootController* FindEffectRoot() { return current.Get(); }
 
-    /// For requesters that have no owner of their own.
+    /// The owner of requests that are made without an owner of their own.
     EffectOwner effectOwner;
 
     /// The effect stays at its position.
@@ -66,7 +66,7 @@ public:
     static void SetupEffectDeadlineTime();
     /// Milliseconds for which an effect is kept dormant after this many reuses.
     static std::uint64_t KeepTime(int recycleCount);
-    /// Additional milliseconds for all effects that are created or reused while this is set.
+    /// While this is set, effects that are created or reused are kept dormant for these additional milliseconds.
     static inline std::uint64_t effectCustomDeadlineAddTime = 0;
 
     void OnCreate() override;

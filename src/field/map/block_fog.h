@@ -63,7 +63,7 @@ public:
     void UpdateMapFog(Vec3 selfPosition);
     void SendUpdateMapFog(std::uint64_t newFog);
 
-    // The blocks of whole regions. They are kept until the return to the title.
+    // The fog of whole regions, which is kept until the return to the title.
     static std::optional<BlockFogData> GetBlockFogData(std::uint32_t regionCode, std::uint32_t sameBlockFogId);
     static BlockFogData GetBlockFogData(std::uint32_t warpPointId);
     /// Sends a request unless the region's data are known.

@@ -175,7 +175,7 @@ public:
     static void SendRequestYondelCover(std::uint64_t itemCode);
     static void SendRequestYondelPartsInvisbile(std::uint32_t serial, std::uint32_t invisible);
     Event<YondelFieldData&> NotifyUpdateSelfYondel;
-    /// Passes the body, level, cover and parts.
+    /// Passes the yondel's body, level, cover and parts.
     Event<std::uint64_t, std::uint32_t, std::uint64_t, const std::vector<equip_yondel_parts_struct>&>
         NotifyResetUIYondelModel;
     Event<const YondelMana&> NotifyUpdateYondelMana;

@@ -39,7 +39,7 @@ public:
     /// Whether the player is creating an avatar or changing its look.
     static bool IsAvatarScene();
     bool IsInEliteDungeon() const;
-    // The previous area, battle or colosseum.
+    // The kind of place in which the player was before.
     bool IsBackupInternalStateBattle() const;
     bool IsBackupInternalStateTitle() const { return BackUpInternalState == InternalStateType::SceneInitializing; }
 

@@ -24,7 +24,7 @@ struct AdvancedBookshelfData {
 
     const std::string& Title() const { return isLocked ? DisabledText : EnabledText; }
     bool IsEventScene() const { return PlayType == EventScene || PlayType == EventSceneToo; }
-    /// The height in rows of the history.
+    /// The height of the entry's cell, in rows of the history.
     int CellSize() const { return IsEventScene() || PlayType == TallHeading || PlayType == Image ? 2 : 1; }
     bool HasReward() const;
 };

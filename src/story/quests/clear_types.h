@@ -40,7 +40,7 @@ struct ClearTypeTraits {
     Closing closing = Closing::Transition;
     Button button = Button::Blank;
     Count count = Count::None;
-    bool countsInDetail = false; // the list always shows the count
+    bool countsInDetail = false; // also shows the count in the quest's details; the list always shows it
     bool hasLibrary = false;     // the first parameter is a monster or an item
     Arrival arrival = Arrival::Silent;
     Filter filter = Filter::Other;

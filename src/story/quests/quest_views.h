@@ -52,7 +52,7 @@ private:
     std::uint64_t shownSecond = 0;
 };
 
-/// What is missing in the weekly count for the mission's next level; none at the last level.
+/// How much the weekly count must still rise for the mission's next level; none at the last level.
 std::optional<std::uint32_t> UntilNextWeeklyLevel(std::uint32_t questCode);
 
 } // namespace yondel

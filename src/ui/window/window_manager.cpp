@@ -166,7 +166,7 @@ bool Concerns(const WindowBase& window, WindowTag tags, std::optional<WindowTag>
     return HasAny(window.GetTags(), tags) && !(exclusionTags && HasAll(window.GetTags(), *exclusionTags));
 }
 
-/// Cancels the requests so far to open windows that are still being made, if these turn out to have such tags.
+/// Cancels all requests to open windows that are still being made, if these turn out to have one of the tags.
 void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags = {})
 {
     const auto withdraw = [=](WindowGenerator& generator) {
@@ -459,7 +459,7 @@ void WindowManager::OnHideCount(WindowIndex target, int category, int count)
         switch (category) {
         case Info::OpenFieldMenuBar:
         case Info::ForceCloseFieldMenuBar: {
-            // The bar is open only while a window asks for it and none forces it shut.
+            // The field menu's bar is open only while a window asks for it and none forces it shut.
             TemporarilyHideInfo& info = HideInfoOf(target);
             const bool open =
                 info.IsRegistererd(Info::OpenFieldMenuBar) && !info.IsRegistererd(Info::ForceCloseFieldMenuBar);

@@ -5,7 +5,8 @@
 // What the team editor shares with the features that open it.
 namespace yondel::ModeTeams {
 
-/// Saves on the server or on the device. Does nothing for modes with a panel of their own, and for war and arena.
+/// Saves the teams on the server or on the device, as the mode requires. Does nothing for modes with a panel of their
+/// own, and for war and arena.
 void Save(TeamEditMode mode, BattleFormation& formation);
 /// Keeps the unsaved changes, for modes whose teams the server stores.
 void KeepEdited(TeamEditMode mode, const BattleFormation& formation);

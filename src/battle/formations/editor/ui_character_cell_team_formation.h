@@ -22,7 +22,7 @@ public:
     /// Marks a character that can't take part.
     void ActiveAbstentionEffectObject(bool active, const std::string& text = {});
     void ShowNoHpMask(bool show) { UIUtility::SetActive(noHpObject, show); }
-    /// Marks a character that has already fought in this run.
+    /// Marks a character that has already fought, in modes that keep damage between battles.
     void ShowJoinTowerMask(bool show) { UIUtility::SetActive(joinTowerMaskObject, show); }
     void ShowEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
 

@@ -76,7 +76,7 @@ TEST_F(RegulationTest, PartyGuestAnswersOnceAndRefusesTheBattleWhenTheTimeIsUp)
     EXPECT_TRUE(asHost.empty());
 }
 
-TEST_F(RegulationTest, ClosingTheHostsEditorSendsOneRefusal)
+TEST_F(RegulationTest, ClosingTheTeamEditorRefusesTheBattleOnce)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     Meet(EntoryStatus::Host, three);

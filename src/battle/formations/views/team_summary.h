@@ -8,7 +8,7 @@ namespace yondel {
 class TeamSummary {
 protected:
     TeamSummary();
-    /// A power of 0 is computed. Returns the power that is shown.
+    /// Computes the battle power if `battlePower` is 0. Returns the power that is shown.
     std::uint32_t ShowSummary(const BattleFormationTeam& team, std::uint32_t battlePower = 0);
 
 private:

@@ -12,7 +12,7 @@ class UITeamDeckViewCell : public YondelBehaviour, private TeamSummary {
 public:
     UITeamDeckViewCell(); // defined where the classes of its widgets are complete
 
-    /// Without a team, all members are shown as defeated. A power of 0 is computed.
+    /// Without a team, all members are shown as defeated. If `bp` is 0, the battle power is computed.
     void Setup(const BattleFormationTeam* newTeam, TeamEditMode mode, const std::optional<FormationHpList>& hpList = {},
         std::uint32_t bp = 0);
     void SetupAsEmpty();

@@ -158,7 +158,7 @@ TEST_F(ActionTest, LoadsOnlyTheMotionsOfACategory)
         ActionController::GetMotionIds({"", "file"}, LOAD_TYPE::BATTLE, {51}), (MotionIds{F_RUN_S_L1, B_IDLE, B_RUN}));
 }
 
-TEST(SeData, ReadsAndWritesRows)
+TEST(SeData, ReadsAndWritesTheSoundsOfAnAction)
 {
     const auto read = [](std::string_view row) {
         SeData data;

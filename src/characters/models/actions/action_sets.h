@@ -29,7 +29,7 @@ public:
     /// The files whose motions are loaded ahead.
     const Paths& DataFilePaths() const { return dataFilePaths; }
 
-    /// The actions of sets that load for themselves; none for sets that load everything into the controller.
+    /// The actions that this set has loaded into a list of its own; null if it loads everything into the controller.
     const SharedActions& ActionList() const { return ownList; }
     // The motions of ActionList, in its order.
     MotionIds GetAllMotions() const;
@@ -40,7 +40,7 @@ protected:
     void SetOwnFile(std::string path, Preload preload = Preload::Yes);
     /// Adds a file to the set; an empty path is ignored.
     void AddFile(std::string_view path, Preload preload = Preload::Yes);
-    /// Later files are loaded into ActionList instead of the controller, with this person's variation.
+    /// From now on, files are loaded into ActionList instead of the controller, with this person's variation.
     void ReadForItself(std::uint32_t personCode);
     MotionIds MotionsOf(bool (*isWanted)(std::uint32_t actionID)) const;
 

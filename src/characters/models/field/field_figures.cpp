@@ -36,7 +36,7 @@ SceneObject* TakeFieldModel(ModelBase& model, std::optional<std::uint64_t> poolI
     const auto& field = FieldManager::GetInstance();
     if (SceneObject* pooled = field && poolId ? field->GetPoolObject(*poolId) : nullptr) {
         if (!pooled->Get<FieldObjectData>()) return pooled;
-        // The pool also keeps whole characters under this code. Put it back.
+        // The pool also keeps whole characters under this code, so this one goes back.
         if (!field->StackPoolObject(*poolId, *pooled)) pooled->GetScene().Destroy(pooled);
     }
     if (!canBeCached) return model.MakeModel();

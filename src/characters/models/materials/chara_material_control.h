@@ -14,8 +14,8 @@ namespace yondel {
 /// The kind of light that falls on a model.
 enum class CharaMaterialControlType { Field, UI_YondelFacility, UI };
 
-/// On a model: the tints of all its materials. Others set the fields; changes are written to the materials once per
-/// frame.
+/// On a model: the tints of all its materials. Other code sets the fields; changes are written to the materials once
+/// per frame.
 class CharaMaterialControl final : public Component {
 public:
     enum class RendererTargetType { All, SkinnedMesh, Mesh };

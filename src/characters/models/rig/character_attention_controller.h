@@ -21,7 +21,7 @@ public:
     void RemoveObject(const YondelObjectData& objectData);
     /// Whether the head turns even if a motion moves it.
     void SetOverrideAnimation(bool overrideAnimation);
-    /// Sets the model of this controller. Does nothing if it is none.
+    /// Sets the model of this controller. Does nothing without a model.
     virtual void SetSetting(MotionController* motionCtrl);
     void OnModelSwitch(MotionController* motionCtrl) { SetSetting(motionCtrl); }
     void OnResetModel(MotionController* motionCtrl) { SetSetting(motionCtrl); }

@@ -27,7 +27,7 @@ public:
     CharacterFaceController();
     ~CharacterFaceController() override;
 
-    /// Sets the model of this controller. Does nothing if it is none.
+    /// Sets the model of this controller. Does nothing without a model.
     void SetSetting(MotionController* motionCtrl);
     void SetSettingFromObject(SceneObject& model);
     void OnModelSwitch(MotionController* motionCtrl) { SetSetting(motionCtrl); }
@@ -45,7 +45,7 @@ public:
     void StopEyeAnimation() { PauseBlinking(true); }
     void StartEyeAnimation() { PauseBlinking(false); }
 
-    /// The version for this person or its costume, or else for this character, or else for everybody.
+    /// The expression's version for this person or its costume, or else for this character, or else for everybody.
     static Row<CharacterFacePatternData> GetPatternData(
         int code, std::uint64_t baseCharacterCode, std::uint64_t personCode);
 

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// The parts of an event location of one kind, and the effects of a touch.
+/// What an event location of one kind consists of, and what a touch does.
 struct LocationKind {
     enum Report {
         Nothing,
-        Always, // even while the guide is speaking
+        Always, // reports the touch even while the guide is speaking
         Move,
         Event,
         EventWithYondel

@@ -8,7 +8,7 @@ class MobFieldData final : public BlockNpcFieldData {
 public:
     void Initialize(const blockobject_struct& info);
     bool IsMob() const override { return true; }
-    /// The first argument is the monster's battle.
+    /// The server's arguments for this monster. The first one is the code of its battle.
     const std::vector<std::int32_t>& EventArg() const { return BlockObject.eventarg; }
 
     /// An emotion with a target starts a chase.
