@@ -140,7 +140,7 @@ public:
     CharacterParameterAdderInfo EvolutionBonusParameterAdderInfo() const;
     void ClearParameterInfoCache();
 
-    // Used for previews on a clone.
+    // Functions for previews, which change a clone of the character.
     bool IsLibrary() const { return isLibrary; }
     void SetIsLibrary(bool value);
     void SetEquipment(const ItemData& item, std::size_t slot);

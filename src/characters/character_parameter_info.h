@@ -52,7 +52,7 @@ struct CharacterParameterInfo {
     static std::optional<CharacterParameterInfo> GetCharacterParameterInfo(
         const CharacterInventoryInfo& info, std::optional<std::uint32_t> level = {});
 
-    /// Truncates each adder separately, except for the speed.
+    /// Adds the amounts to the stats. Each amount is first truncated to a whole number, except for the speed.
     static CharacterParameterInfo Add(CharacterParameterInfo set, std::span<const CharacterParameterAdderInfo> adders);
     static CharacterParameterInfo Add(const CharacterParameterInfo& set, const CharacterParameterAdderInfo& adder)
     {

@@ -37,7 +37,8 @@ public:
     // The steps of each change of place, in their order.
     /// Stops event scenes, routines and waits of the old place, because the player is being moved elsewhere.
     void GiveWayToMove();
-    /// For a move to a place that isn't an area. Also cancels an automatic walk that was to follow a warp.
+    /// Does the same as GiveWayToMove, for a place that isn't an area. Also cancels an automatic walk that was to
+    /// follow a warp.
     void GiveWayToBattle();
     /// Runs the routine that enters another place, whose state is `to`. Event scenes wait until it has ended.
     Running StartEntry(InternalStateType to, Routine routine);

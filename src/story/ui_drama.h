@@ -110,7 +110,7 @@ public:
     Field<Ref<SceneObject>> oldTaleObject{"oldTaleObject"}, headlineObject{"headlineObject"};
     Field<Ref<UILabel>> headlineLabel{"headlineLabel"};
     Field<Ref<UIDramaTalkBalloon>> talkBalloon{"talkBalloon"};
-    /// `animation` is one of the three above. It is reset if it is playing, or always with `forceReset`.
+    /// Resets the environment or flash animation if it is playing, or always with `forceReset`.
     void ResetAnimation(AnimationPlayer& animation, bool forceReset);
 
     WindowTag GetTags() const override { return WindowTag::Foreground; }

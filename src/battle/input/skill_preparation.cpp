@@ -28,7 +28,7 @@ namespace {
 
 namespace Kind = enum_manual_target_type;
 
-constexpr float afterglow = 3; // seconds for which the sector stays after the release
+constexpr float afterglow = 3; // seconds for which the skill's area stays visible after the release
 
 Vec3 RootOf(const BattleObjectData& fighter) { return fighter.CollisionRootTransform().Position(); }
 

@@ -26,7 +26,7 @@ public:
     void OnScreenPressedDownAtPreparationSkill(SceneObject* ui, BattleObjectData* pressedObj, Vec2 positionOnScreen);
     void OnScreenDraggedAtPreparationSkill(SceneObject* hoverUi, Vec2 positionOnScreen);
     void OnScreenPressedUpAtPreparationSkill(SceneObject* ui);
-    /// The sector stays visible, dimmed, for this many seconds.
+    /// Ends the aiming. The skill's area stays visible, dimmed, for this many seconds.
     void CancelPreparationSkill(float preparationSkillArcPointHideTime);
     /// The target that the skill chooses by itself.
     BattleObjectData* SelectSkillTarget();
@@ -56,7 +56,7 @@ private:
     void UpdateTargetingCursorEffect();
     void UpdatePreparationSkillArcPoint(Vec3 position, std::optional<Vec3> lookAt = {});
     void MoveTargetWithViewportPointEdge();
-    /// None unless the far end of the sector follows the finger.
+    /// Where to place the skill's area so that its far end follows the finger. None if the area starts at the hero.
     std::optional<Vec3> DirectionSkillOrderPosition() const;
     void LoadBattleCircularSectorMesh();
     void SetupBattleCircularSectorMesh();

@@ -50,7 +50,7 @@ private:
 /// For lists in which the player selects several characters.
 class UICharacterCellLargeMulti : public UICharacterCellLarge {
 public:
-    /// The position in the selection, from 1; none if the character isn't selected.
+    /// Shows the position in the selection, from 1; without a number, the character isn't selected.
     void SetSelectNumber(std::optional<int> num);
 
 private:

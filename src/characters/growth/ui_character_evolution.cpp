@@ -148,8 +148,8 @@ void UICharacterEvolution::OnClickEvolve()
     });
 }
 
-// The inventory shows a successful evolution, the answer a mutation. ItemInventoryModel reports rejections to the
-// player.
+// An update of the inventory tells that the evolution has succeeded; the server's answer tells of a mutation.
+// ItemInventoryModel reports rejections to the player.
 Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
 {
     const Character before = hero->Clone();

@@ -24,7 +24,7 @@ public:
     void CreateSignalEffect(bool isTurned);
     EffectHandle SignalEffectCtrl;
 
-    /// Both markers loop on the ground until their handle releases them.
+    /// These functions show a marker on the ground, which loops until its handle releases it.
     static void CreatePlacementMarkerEffect(EffectHandle& marker, Vec3 position);
     static void CreateWaittingMarkerEffect(EffectHandle& marker, Vec3 position);
     /// Plays an effect over a widget. The overload with a handle loops it until the handle releases it.

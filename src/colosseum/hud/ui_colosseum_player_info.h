@@ -13,7 +13,7 @@ public:
     UIColosseumPlayerInfo(); // defined where its widgets' classes are complete
     void SetInfo(bool isOwn, bool showsDeck);
     void UpdateTowerBrakeScore(std::uint32_t score);
-    // Slide in from, or out to, this distance to the right.
+    // These functions slide the view in from the right, or out to it, by this distance.
     void PlaySlidInAnime(float from);
     void PlaySlidOutAnime(float to);
 

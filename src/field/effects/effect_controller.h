@@ -29,7 +29,7 @@ public:
     void Initialize(const EffectRequest& request);
     /// Restarts a cached effect.
     void RecycleInitialize(const EffectRequest& request);
-    /// The usual way to end an effect. A looping effect may play its finish first.
+    /// Ends the effect, as most callers should do it. A looping effect may play its finish first.
     void OnDormancy();
     void RequestForceDormancy();
     void RequestDelete();
@@ -50,10 +50,10 @@ public:
     void SetPlaySpeed(float playSpeed);
     void SetTriggerNumber(int number) { triggerNumber = number; }
     bool IsSetTriggerNumber() const { return triggerNumber > 0; }
-    /// Seconds from now until the trigger fires.
+    /// Sets how many seconds from now the trigger fires; below 0: never.
     void SetSK_Time(float time);
     void KickTrigger(int trigger);
-    /// The trigger that ends a loop. Without one the effect stops at once.
+    /// Sets the trigger that ends a loop. Without one the effect stops at once.
     void SetFinishKickTrigger(std::optional<int> trigger);
     bool IsEffectEnabled(int param = 0) const { return effectSystem && effectSystem->IsEnabled(param); }
     void SetEffectEnable(bool enable, int param = 0);

@@ -21,12 +21,12 @@ public:
     /// The owner of requests that are made without an owner of their own.
     EffectOwner effectOwner;
 
-    /// The effect stays at its position.
+    /// Creates an effect that stays at its position.
     void CreateEffectToController(const EffectRequest& request, const EffectLoadNotification& notify = {});
-    /// The effect follows the target if its template has an EffectTransformController.
+    /// Creates an effect that follows the target, if its template has an EffectTransformController.
     void CreateTransformEffectToController(
         const EffectRequest& request, const EffectAttachment& attachment, const EffectLoadNotification& notify = {});
-    /// The effect stretches from one fighter to another if its template has an EffectTargetController.
+    /// Creates an effect that stretches from one fighter to another, if its template has an EffectTargetController.
     void CreateTargetEffectToController(const EffectRequest& request, const Ref<SceneObject>& source,
         const Ref<SceneObject>& target, const EffectLoadNotification& notify = {});
     /// Plays the effect of a dropped item. Such effects are never cached.

@@ -39,7 +39,7 @@ using MakeEntry = std::shared_ptr<PlaceEntry>(FieldScene& scene);
 MakeEntry MakeAreaEntry, MakeAvatarScene, MakeBattleEntry, MakeBlockChange, MakeSpecialScenes, MakeYondelBattleEntry,
     MakeYondelJump;
 
-/// For the methods of FieldScene that pass a request on.
+/// Returns the entry of this type, for the methods of FieldScene that pass a request on to it.
 template <class T> T& FieldScene::EntryOf() const
 {
     for (const auto& one : entries)

@@ -51,7 +51,7 @@ public:
     Event<std::uint64_t /*index*/, std::int64_t /*value*/> OnUpdateStoryProgress;
 
     static void SendStoryGetBounty(std::uint64_t storyCode);
-    /// The story's code, the items, and those items that were sent to the present box.
+    /// Passes the story's code, the items, and those items that were sent to the present box.
     Event<std::uint64_t, const Items&, const Items&> OnReceiveCharacterStoryReward;
 
     // Cross stories are told by heroes inside the yondel.

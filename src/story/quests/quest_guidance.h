@@ -13,7 +13,7 @@ class WindowBase;
 struct QuestGuidance {
     static QuestTransitionType GetQuestTransitionType(const QuestInfo& info);
     static void ExcuteQuestTransitionProcess(QuestTransitionType transition, const QuestInfo& info);
-    /// Returns what to do after the window has closed in which the player took up the quest; may be empty.
+    /// Returns what follows when the quest window has closed: usually, the player is led to the quest. May be empty.
     static std::function<void()> GetClosedWindowActionByQuestInfo(const Shared<QuestInfo>& info);
     /// Handles the button beside a quest. It starts tracking the quest. If the quest is tracked already, it restarts
     /// the walk, or stops the tracking during a walk. Then the quest or story window closes, and the player is led to

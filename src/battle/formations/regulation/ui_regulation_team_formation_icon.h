@@ -14,7 +14,7 @@ public:
 
     /// Shows a free place.
     void Initialization();
-    /// Capacity closes the place; other categories show nothing here.
+    /// Shows the place as closed if the category is Capacity. Other categories show nothing here.
     void SetUpCategory(RegulationCategoryType category);
     void Setup(const Demand& newDemand);
     void SetUpHideSprite(bool active) { UIUtility::SetActive(hideSprite, active); }

@@ -35,7 +35,7 @@ public:
     void SetupHp(float rate);
     void ShowNoHpMask(bool show) { UIUtility::SetActive(noHpObject, show); }
     void ShowBuffMask(bool show) { UIUtility::SetActive(buffEffectObject, show); }
-    /// The number of war effects on the character; 0 hides it.
+    /// Shows the number of war effects on the character; 0 hides it.
     void ShowEffectCount(std::uint32_t count);
     void DisplayLevel(bool enable, std::uint32_t level, bool isMaxLevel);
     void DisplayElement(bool enable);

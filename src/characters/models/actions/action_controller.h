@@ -31,7 +31,7 @@ public:
     // The actions that the character knows.
 
     void LoadActionFile(std::string_view filename);
-    /// Later files are loaded into this list, or into a new one if it is none.
+    /// From now on, action files are loaded into this list; if it is null, into a new one.
     void AttachActionList(SharedActions list);
     const SharedActions& ActionList() const { return actionList; }
     /// Takes the variation from the object's person, if it has one.

@@ -19,7 +19,7 @@ public:
 
     bool enablePersonalAction = true;
 
-    /// The controller that the files are loaded into.
+    /// Sets the controller into which the files are loaded.
     void OnStart(ActionController& action);
     virtual void LoadAction();
     void LoadCommonAction();

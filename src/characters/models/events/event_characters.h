@@ -11,7 +11,7 @@ class EventCharacterData;
 /// Called with the finished actor. If the model can't be made, only players are reported, without controllers.
 using OnEventCharacter = std::function<void(EventCharacterData&)>;
 
-/// Shared by all actors of event scenes: the scene's actions, with their motions preloaded.
+/// The part that all actors of event scenes share: the scene's actions, whose motions are preloaded.
 struct EventActor {
     static constexpr const char* CharaEventActionPath = "Action/ACT_CHARA_EVENT";
     static constexpr LOAD_TYPE ActionLoadType = LOAD_TYPE::FIELD;

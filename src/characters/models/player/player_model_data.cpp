@@ -143,7 +143,7 @@ void PlayerModelData::SetPerson(const PersonTableData& person)
     partCategoryDisplaySetting = PersonTableHelper::GetPartCategoryDisplaySettingData(personCode);
 }
 
-/// A hero gets another complete model and keeps the variation.
+/// For a hero, replaces the complete model and leaves the variation as it is.
 void PlayerModelData::SetBody(std::uint32_t modelId, std::uint32_t variation)
 {
     if (IsFullBodyModel()) {

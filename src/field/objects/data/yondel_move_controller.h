@@ -18,7 +18,7 @@ public:
     void SetTargetPosition(std::optional<Vec3> point) { targetPosition = point; }
     /// Moves the yondel at once to the ground below the point.
     void SetWarpPosition(Vec3 point);
-    /// Seconds until the next search for characters to avoid.
+    /// Sets the seconds until the next search for characters to avoid.
     void SetSearchTimeLate(float seconds) { searchTimeLate = seconds; }
     /// Plays the jump with which a warp begins.
     Routine RequestWarpAction();
