@@ -5,7 +5,7 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// The fighter with this id, in the colosseum or in the field's battle.
+/// The fighter with this id in the present battle of the colosseum or of the party.
 BattleObjectData* FindFighter(std::uint32_t objectId);
 
 } // namespace yondel

@@ -25,7 +25,7 @@ public:
     const BattleFormationTeam* GetActiveFormation() const { return Team(ActiveFormationIndex()); }
 
     void UpdateActiveFormationId(std::uint32_t id) { ActiveFormationId = id; }
-    /// Makes this team the active one and replaces it with the given one.
+    /// Replaces this team by the given one, and makes it the active team.
     void UpdateActiveFormation(int teamIndex, const battleformation_struct& team);
     bool UpdateSlotInfo(int teamIndex, int position, std::uint32_t serial);
     /// Whether the character with this serial is in any of the teams.

@@ -10,7 +10,7 @@ class UICharacterEvolutionResult : public GrowthPresentation {
 public:
     // from this number of limit breaks on, a mutation resets them
     static constexpr std::uint32_t ConfirmLimitBreakCount = 1;
-    /// Without `after`, it shows a mutation instead of an evolution.
+    /// Without `after`, shows a mutation instead of an evolution.
     void Setup(const Character& before, const Character& after, std::function<void()> onFinish);
     /// Raised with the resulting hero after the player has accepted or declined a mutation.
     Event<const CharacterInventoryInfo&> OnMutated;

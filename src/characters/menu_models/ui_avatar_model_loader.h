@@ -14,7 +14,7 @@ struct UIAvatarModel {
     std::uint64_t CharacterCode = 60102000203;
     std::vector<std::uint64_t> Avatar, Weapons; // item codes; avatar parts by enum_avatar_index
     std::string AddActionPath;
-    Row<PersonTableData> PersonData; // limits how far the player can move it up and down
+    Row<PersonTableData> PersonData; // limits how far the player can move the model up and down
     bool IsSilhouette = false;
     // Set when the model has been built.
     Ref<SceneObject> Model;

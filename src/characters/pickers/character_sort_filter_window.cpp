@@ -34,7 +34,7 @@ void CharacterSortFilterWindow::SetUp(Filter& characterFilter, Count checkSorted
 {
     filter = &characterFilter;
     count = std::move(checkSortedCharactersCountFunc);
-    filter->GenderFilter = 0; // this window has no buttons for it
+    filter->GenderFilter = 0; // this window has no buttons for the gender
     Load(*filter);
 }
 

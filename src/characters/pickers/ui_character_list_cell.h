@@ -17,7 +17,7 @@ public:
         UINotificationBadge::BadgeType badgeType{};
         bool isVisibleLevel = false;
         bool checkShowSaleBadge = false;
-        std::optional<std::string> disableText; // why it can't be chosen
+        std::optional<std::string> disableText; // why the character can't be chosen
     };
 
     /// Without a character the place is empty.

@@ -49,7 +49,7 @@ void UICharacterMultiSelectList::Setup(std::optional<std::uint32_t> selectableNu
     selected.clear();
     if (forceSelectList.empty()) return ResetTable();
 
-    CharacterFilter().ClearFilterOnly(); // the filter could hide some of them
+    CharacterFilter().ClearFilterOnly(); // the filter could hide some of the given characters
     for (const Character& character : forceSelectList)
         if (!Contains(candidates, character)) candidates.push_back(character);
     Show(candidates);

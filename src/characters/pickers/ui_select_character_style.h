@@ -14,7 +14,7 @@ class UISelectCharacterStyleCell;
 class UISelectCharacterStyle : public FieldWindow {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    /// Opens it; `onChosen` is called only with a style that the player taps.
+    /// Opens the window. `onChosen` is called only with a style that the player taps.
     static void Choose(const CharacterInventoryInfo& character, std::function<void(const Character&)> onChosen);
 
     /// Lists the owned styles. The chosen one becomes the current style. `onClose` gets it, or none if nothing was

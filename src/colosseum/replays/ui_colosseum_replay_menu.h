@@ -50,7 +50,7 @@ public:
     using ListType = UIColosseumReplayMenuCell::ReplayMenuType;
 
     UIColosseumReplayMenu(); // defined where its widgets' classes are complete
-    /// `type` is one of the first two list types.
+    /// `type` is MineHistory or WorldHistory.
     void CreateList(ListType type);
     /// Shows a single battle with the decks of the recording that was read last; it can't be played from here.
     void CreateSingleView(const colosseum_history_struct& history);

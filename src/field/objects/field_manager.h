@@ -90,10 +90,10 @@ public:
     FieldObjectData* GetStayingFieldData(std::uint32_t objectId) const;
     YondelFieldData* GetYondel(std::uint32_t ownerId) const;
     MobFieldData* GetMobFieldData(std::uint32_t npcIndex) const;
-    /// Null if the nearest post has no warp point.
+    /// The warp point at the nearest warp post; null if that post has none.
     Row<WarpPointData> GetNearYondelPost(Vec3 origin) const;
     Event<FieldObjectData&> OnAddObject, OnDeleteObject;
-    /// Passes one of EventActionName and its argument.
+    /// Passes one of the names in EventActionName, and its argument.
     Event<std::string_view, const std::any&> NotifyFieldUIEvent;
 
     // Creating characters. Those that aren't created at once follow one after the other while the player is in control.

@@ -114,7 +114,7 @@ public:
     virtual GameTime NowTime() const { return GameTime::Now(); }
     float FallVelocity = 0;
     bool IsGravityNeglect = false;
-    bool UseFineAction = false; // accelerates, and slows down before it stops
+    bool UseFineAction = false; // the character accelerates, and slows down before it stops
     std::uint32_t IdleActionID = 0, MoveActionID = 0, RotationActionID = 0;
     virtual void SetMoveStyle(bool /*run*/) {}
     virtual void SwitchSpecialActionId(bool /*enable*/) {}

@@ -144,13 +144,13 @@ private:
         }
     }
 
-    /// Shows a flash over the field, and blocks touches for this time.
+    /// Shows a flash over the field, and blocks touches meanwhile.
     static Routine ShowEncounter(const BattleTableData& data)
     {
         const bool isBoss = data.encounterEffect == 1;
         EffectHandle overMenu;
         CommunicationWaiting::OpenWnd("");
-        // After a forced close, the waiting indicator belongs to other code.
+        // Closes the waiting indicator. After a forced close, an open indicator belongs to other code and stays.
         const ScopeExit letsGo([forcedCloses = CommunicationWaiting::ForcedCloses()] {
             if (forcedCloses == CommunicationWaiting::ForcedCloses()) CommunicationWaiting::CloseWnd();
         });

@@ -18,8 +18,8 @@ void Progress(float rate);
 /// Ends when the loading screen covers the whole picture.
 Routine ShowLoading(std::optional<SceneType> type, bool isProgressZeroStart, std::optional<float> progress = {});
 Routine HideLoading();
-/// Waits until the player has closed the offer, reward or result that they are reading, and closes the loading screen
-/// for this time. Cancels a drama that waits for the same windows.
+/// Waits until the player has closed the offer, reward or result that they are reading. The loading screen is closed
+/// meanwhile. Cancels a drama that waits for the same windows.
 Routine WaitForReader();
 /// Waits for an event scene that was stopped: it needs some frames to restore the camera and the screen.
 Routine EndOfEventScene();

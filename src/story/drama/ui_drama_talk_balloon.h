@@ -46,7 +46,7 @@ private:
 
     Field<Ref<UIDramaBalloonLayout>> leftBalloonItem{"leftBalloonItem"}, rightBalloonItem{"rightBalloonItem"},
         narrationBalloonItem{"narrationBalloonItem"};
-    Field<int> LastIndex{"LastIndex", 2}; // number of later lines after which it disappears
+    Field<int> LastIndex{"LastIndex", 2}; // number of later lines after which the balloon disappears
     Field<float> rise{"rise", 170};       // distance for each later line
     Ref<UIDramaBalloonLayout> active;
     int moveIndex = 0;

@@ -8,7 +8,7 @@ namespace yondel {
 /// The details of an item, opened by a tap on its icon anywhere in the game.
 class UIQuestRewardDetailWindow : public FieldWindow {
 public:
-    /// `count` is the number that the player owns, or else receives.
+    /// `count` is the number that the player owns (`isPossesionCount`) or receives.
     void Setup(const IYondelItemData& item, std::uint32_t count, bool isPossesionCount);
 
 private:

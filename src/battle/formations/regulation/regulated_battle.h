@@ -7,8 +7,8 @@ namespace yondel {
 /// How the player got to a battle that has a regulation.
 enum class EntoryStatus {
     None,
-    Host,  // the player has encountered it
-    Guest, // a member of the player's party has encountered it
+    Host,  // the player has encountered the battle
+    Guest, // a member of the player's party has encountered the battle
     Memories,
     Raid
 };

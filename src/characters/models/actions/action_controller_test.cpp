@@ -68,7 +68,7 @@ TEST_F(ActionTest, AnActionPlaysEachRowOnceAndEndsWithItsClip)
     data.AttackSpeedMultiplier = 2;
     action.StartAction(1000);
     EXPECT_EQ(After(0.3f), "ab.");
-    action.StartAction(5); // it has no clip
+    action.StartAction(5); // this action has no clip
     EXPECT_EQ(After(frame), ".");
     action.StartAction(1000);
     EXPECT_FALSE(action.StartAction(6));

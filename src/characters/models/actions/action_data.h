@@ -46,7 +46,7 @@ struct DrawEffectData final : ActionRow<DrawEffectData, ACTIONDATA_TYPE::EFFECT>
     std::uint32_t selfEffectID = 0, othersEffectID = 0; // effects on the player's own character and on all others
     bool loop = false;
     Vec3 offsetPosition{0}, offsetRotation{0};
-    std::string linkTargetName; // the bone that it follows
+    std::string linkTargetName; // the bone that the effect follows
     float triggerInvocationTime = 0;
     std::int32_t triggerNumber = 0;
     float scale = -1; // from -1 up to 0: the character's scale of effects; below -1: that of its distant model
@@ -73,7 +73,7 @@ struct ActionCharacterFaceData final : ActionRow<ActionCharacterFaceData, ACTION
 struct SeData final : ActionRow<SeData, ACTIONDATA_TYPE::SE> {
     std::int32_t seID = 0;
     float volume = 1, pitch = 1;
-    std::string linkTargetName; // the bone at which it plays
+    std::string linkTargetName; // the bone at which the sound plays
     bool enableListener = false;
 };
 

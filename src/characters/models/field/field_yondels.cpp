@@ -45,7 +45,7 @@ YondelFieldData* FieldYondel::MakeYondel(std::uint32_t level, std::uint32_t seri
     if (!yondel) return nullptr;
     SetupObjectComponent(*yondel);
     auto& data = yondel->Need<YondelFieldData>();
-    data.StateCtrl->SetFreeRotateSpeed(0); // its move controller turns it
+    data.StateCtrl->SetFreeRotateSpeed(0); // the yondel's move controller turns it
     data.Initialize(body, level, serial);
     data.SetYondelBody(yondel);
     SetupAction(*data.ActionCtrl);

@@ -20,8 +20,8 @@ class EquipmentEffectController final : public Component {
 public:
     Event<> OnEndSetup;
 
-    /// Does nothing if this model was set up last. With `waitLoad`, OnEndSetup is fired after the last effect has been
-    /// loaded.
+    /// Does nothing if the last call was for the same model. With `waitLoad`, OnEndSetup is fired after the last effect
+    /// has been loaded.
     void OnResetModel(YondelObjectData* objectData, MotionController* motionCtrl, uint personCode, uint body,
         uint weaponRight, uint weaponLeft, bool waitLoad);
     void OnModelSwitch(YondelObjectData* objectData, MotionController* motionCtrl, uint personCode, uint body,

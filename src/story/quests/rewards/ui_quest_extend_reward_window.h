@@ -31,7 +31,7 @@ class UIQuestExtendRewardWindow : public FieldWindow {
 public:
     /// Does nothing if the quest has no additional rewards.
     static void OpenQuestExtendRewardWindow(const QuestData& questData);
-    /// Leads from the grades back to the list.
+    /// Returns to the list of conditions if the grades of one of them are shown; otherwise closes the window.
     void OnClickClose() override;
 
 private:
