@@ -19,7 +19,8 @@ namespace yondel {
 
 namespace {
 
-constexpr float longestHold = 120;                // seconds; downloads take their time
+// seconds for which the replay waits for the game at most: downloads take their time
+constexpr float longestHold = 120;
 constexpr std::uint64_t longestSilence = 600'000; // milliseconds between two records
 
 std::optional<std::uint32_t> CountOf(const RecordData& record)

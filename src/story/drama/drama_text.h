@@ -16,7 +16,7 @@ bool HasSkipText(std::string_view text);
 
 struct DramaChoice {
     static constexpr std::int32_t heading = -1, timeLimit = -2;
-    std::int32_t index = 0; // the branch that the choice leads to, or one of the special values above
+    std::int32_t index = 0; // the branch that the choice leads to, or `heading` or `timeLimit`
     std::string text;
 };
 /// Parses a text like "<-1/Which one?><3/Red><4/Green>". Malformed parts are logged and left out.

@@ -106,7 +106,7 @@ struct ActionData {
     std::uint32_t actionID = 0;
     MOTION_ID motionID = F_IDLE;
     bool isLoop = false;
-    std::optional<float> lifeTime; // none: as long as its motion
+    std::optional<float> lifeTime; // how long the action lasts; none: as long as its motion
     float playSpeedRate = 1;
     int variation = EveryVariation; // persons with this variation use the action
     std::vector<std::shared_ptr<ActionDataBase>> list_action;

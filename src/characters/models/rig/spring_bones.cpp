@@ -18,7 +18,7 @@ void SpringManager::OnEnable()
 
 void SpringManager::OnLateUpdate()
 {
-    constexpr float longestStep = 0.05f; // a longer one would let the spring run away
+    constexpr float longestStep = 0.05f; // seconds; with a longer step the springs would swing ever wider
     const float seconds = std::min(object.GetScene().time.delta, longestStep);
     const float ratio = GraphicsConfig::Instance().Physics ? float{dynamicRatio} : 0;
     for (Bone& bone : bones)
