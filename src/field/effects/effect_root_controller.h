@@ -37,7 +37,7 @@ public:
         std::function<void(EffectController&)> onResult = {}, std::function<void()> onFailure = {});
     /// Plays an effect in the middle of the interface, and passes it to an EffectHandle or another notification.
     static void CreateOneShotUIEffect(const EffectRequest& request, const EffectLoadNotification& notify);
-    /// Ends when the effect has finished playing, and destroys it.
+    /// Plays an effect, waits until it has finished, and destroys it.
     static Routine CreateAndPlayEndEffect(int effectID, Vec3 position = Vec3(0));
     /// Moves an effect to the parent's position, with the scale and rotation that effects need in the interface.
     static void PlaceInInterface(EffectController& effect, Transform* parent);

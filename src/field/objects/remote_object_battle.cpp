@@ -211,7 +211,7 @@ void RemoteObjectController::Dead(BattleObjectData& battleData, Vec3 targetPosit
     battleData.SetNowHp(0);
     if (battleData.ConditionCtrl) battleData.ConditionCtrl->ClearCondition();
     if (battleData.BarrierCtrl) battleData.BarrierCtrl->ClearBarrier();
-    // Also applies while the object is being revived.
+    // An object can also die while it is being revived.
     if (State() && State()->IsExistState(OBJECT_STATE::DEAD) && !State()->IsDead())
         State()->ForceChangeState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
 }

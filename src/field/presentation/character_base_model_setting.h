@@ -81,7 +81,7 @@ private:
     Field<Ref<SceneObject>> poseCtrl{"poseCtrl"}; // the object with the YondelPoseController
 };
 
-/// On a body whose meshes have been combined into one.
+/// Belongs on a body whose meshes have been combined into one.
 class CharacterCombineMaterialSetting final : public Component {
 public:
     Field<Ref<SkinnedMeshRenderer>> SettingMeshRenderer{"SettingMeshRenderer"};

@@ -14,7 +14,7 @@ namespace yondel {
 /// Red, green, blue and alpha.
 using GroundColor = std::array<std::uint8_t, 4>;
 
-/// On a ground mesh whose vertex colours tell what the ground consists of.
+/// Belongs on a ground mesh, whose vertex colours tell what the ground consists of.
 class MapGroundAttributeSetting final : public YondelBehaviour {
 public:
     /// The colour at the triangle's first corner, or black. Empty for a collider without a mesh.

@@ -17,7 +17,7 @@ private:
     bool isFadingOut = false;
 };
 
-/// On the object with the camera's capsule.
+/// On the object with the camera's capsule: fades out the map objects that the capsule touches.
 class MapCamFadeCall final : public Component {
 public:
     static void FadeOut(SceneObject& scenery) { scenery.Need<MapCamFadeAnimation>().FadeOut(); }

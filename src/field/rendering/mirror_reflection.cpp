@@ -55,7 +55,7 @@ void MirrorReflection::OnDisable()
     if (reflectionCamera) reflectionCamera->SetEnabled(false);
 }
 
-// In OnPreCull, because the main camera moves late in the frame.
+// Done in OnPreCull, because the main camera moves late in the frame.
 void MirrorReflection::OnPreCull()
 {
     if (!mainCam) return;

@@ -8,7 +8,7 @@ namespace yondel {
 /// Shows a part of its material's texture on a rectangle of the same size.
 class UVTileView : public YondelBehaviour {
 public:
-    /// In pixels of the texture; y is measured from its upper edge.
+    /// `textureRect` is in pixels of the texture; y is measured from its upper edge.
     void UpdateQuad(const Rect& textureRect);
 };
 
