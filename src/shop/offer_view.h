@@ -12,7 +12,7 @@ void ShowOffer(const ShopTabLineUpItemData& offer, const Ref<UIItemDataIcon>& ic
 /// How many of the offered item the player has. Packs are opened at once, so nobody owns any.
 std::string OwnedCountText(const ShopTabLineUpItemData& offer);
 std::string RealMoneyPriceText(const ShopTabLineUpItemData& offer);
-/// For an unknown currency the row has its code as the name.
+/// The item in which a price is paid. For an unknown code, a row that has the code as its name.
 const StackItem& PriceItemOf(std::uint64_t priceCode);
 
 inline DataUtility::ItemKind KindOf(const ShopTabLineUpItemData& offer)

@@ -60,10 +60,11 @@ public:
         std::uint32_t shopCode, std::uint32_t lineUpCode, std::uint32_t count, OnBought onAnswer);
 
     // "Flag shop items": offers that are announced to the player once.
-    /// Whether there is one that hasn't been announced yet. With `ignoreAnnounced`, whether there is any.
+    /// Whether the shop has a flag shop item that hasn't been announced. With `ignoreAnnounced`, whether it has any at
+    /// all.
     static bool HasFlagShopItem(const shop_struct& shop, bool ignoreAnnounced);
-    /// Sets `item` to the first of these offers and `tabCategory` to its tab; changes nothing if there is none. Here
-    /// `ignoreAnnounced` skips those that have been announced.
+    /// Sets `item` to the shop's first flag shop item and `tabCategory` to its tab; changes nothing if there is none.
+    /// Here `ignoreAnnounced` skips items that have been announced.
     static void SetFlagShopItemData(
         const shop_struct& shop, Row<ShopTabLineUpItemData>& item, std::uint32_t& tabCategory, bool ignoreAnnounced);
 

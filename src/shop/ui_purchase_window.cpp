@@ -33,7 +33,7 @@ void LinkAccountToSite()
         AccountModel::Get().IsFellarySiteConnected = true;
         OpenExportPage(ExportPage::Entry, token);
     });
-    waiting->emplace(); // only shown after the call, which throws without a session
+    waiting->emplace(); // the indicator appears only now, since the call throws if nobody is logged in
 }
 
 } // namespace

@@ -46,7 +46,7 @@ struct ItemUseTest : ShopStage {
     }
 };
 
-TEST_F(ItemUseTest, UsesNoMoreItemsThanTheTimerNeedsAndResetsTheLastConfirmation)
+TEST_F(ItemUseTest, LimitsTheItemCountToWhatTheTimerNeedsAndTheBackKeyConfirmsNothing)
 {
     Own({{potion, 12}});
     const auto potions = ItemInventoryModel::Get().FindStackItem(potion);

@@ -45,7 +45,7 @@ void RecoveryWindow::ShowMeans(const Means& means)
             cell.SetStone(means.effectType, means.recoveriesLeft, means.target);
             cell.onTapUseMagicalStone = [&cell, means] {
                 if (EnsureStones(means.stonePrice)) return means.payStones();
-                // the cell has already counted this recovery, which the player can't pay for
+                // Without enough stones nothing is used, but the cell has already counted this recovery.
                 cell.UseCountLimit = means.recoveriesLeft;
             };
         });

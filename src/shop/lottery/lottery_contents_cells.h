@@ -33,7 +33,7 @@ class UILotteryPurchaseConfirmItemList : public YondelBehaviour {
 public:
     /// For prizes of one kind and rarity, which the heading names. New ones come first.
     void SetUp(std::vector<LotteryItemInfo> prizes, DataUtility::ItemKind kind, std::int32_t rarity);
-    /// Keeps the order and shows no heading.
+    /// Lists the prizes in this order, without a heading.
     void Fill(const std::vector<LotteryItemInfo>& prizes, bool isAnima);
     Event<std::uint64_t /*item code*/> OnTapCell;
 

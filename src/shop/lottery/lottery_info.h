@@ -13,7 +13,7 @@ namespace yondel {
 struct LotteryInfo {
     LotteryInfo() = default;
     explicit LotteryInfo(const preparation_lottery_pack& pack);
-    /// Without `remainingCount` it is the number before the first draw.
+    /// `remainingCount` is the number of draws that are left; by default all of them.
     explicit LotteryInfo(const LotteryData& data, std::optional<std::int32_t> remainingCount = {});
 
     Row<LotteryData> Data; // none if the master data don't have the lottery
@@ -31,8 +31,8 @@ struct LotteryInfo {
     std::int32_t ShownRemainingCount() const { return IsShowRemainingCount() ? std::max(RemainingCount, 0) : 0; }
     std::uint32_t GetDrawnCount() const { return Data->canBuy - static_cast<std::uint32_t>(RemainingCount); }
 
-    /// The number of the next draw, from 1, and of all draws, counted over all steps. None for a lottery without
-    /// countable steps, and after the last draw.
+    /// The number of the next draw, counted from 1 over all steps, and the total of draws. None after the last draw,
+    /// and for a lottery without countable steps.
     struct Step {
         std::uint32_t next, total;
     };

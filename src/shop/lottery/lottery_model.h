@@ -27,8 +27,8 @@ public:
         bool isPaidWithStones = info.IsPaidWithStones();
         std::function<void()> onSent{};
     };
-    /// Asks the player and then sends the draw, if the player can pay. The result window opens whatever windows are
-    /// open when the prizes arrive.
+    /// Asks the player and then sends the draw, if the player can pay. When the prizes arrive, the result window opens,
+    /// even over other windows.
     static void ConfirmPurchase(Purchase purchase);
     /// Raised when the result window has started to show the prizes.
     Event<UILotteryResult&> OnBuyResult;
@@ -44,10 +44,9 @@ public:
 
     // "Flag gachas": lotteries that are announced to the player when they are new.
     using Packs = std::vector<preparation_lottery_packs>;
-    /// The first announced lottery that the player hasn't been told about yet. With `isAnnounce`, the first one in any
-    /// case.
+    /// The first flag gacha that hasn't been announced to the player. With `isAnnounce`, the first one of all.
     static std::optional<preparation_lottery_pack> GetFlagGachaData(const Packs& packs, bool isAnnounce);
-    /// Announced lotteries that the player hasn't seen in the lottery window yet.
+    /// The flag gachas that the player hasn't seen in the lottery window yet.
     static std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(const Packs& packs);
     static void UpdateConfirmedFlagGachaBadge(const std::vector<LotteryInfo>& lotteryInfos);
 

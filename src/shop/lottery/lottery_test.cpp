@@ -102,7 +102,7 @@ struct LotteryTest : ShopStage {
     const std::vector<C2A_request_buy_lottery_pack>& draws = Watch<C2A_request_buy_lottery_pack>();
 };
 
-TEST_F(LotteryTest, ListsLotteriesByEntryAndThoseForTicketsOnlyIfThePlayerHasThem)
+TEST_F(LotteryTest, RelatedLotteriesShareOneEntryAndTicketLotteriesNeedEnoughTickets)
 {
     const auto listed = [&](const Codes& codes) {
         Receive(A2C_response_preparation_lottery_packs{Packs(codes)});
@@ -205,7 +205,7 @@ TEST_F(LotteryTest, ShowsPrizesEvenIfTheLotteryWindowHasClosed)
     EXPECT_TRUE(finished == 3 && ShowsTop());
 }
 
-TEST_F(LotteryTest, CountsTheStepsOfALotteryFromDrawToDraw)
+TEST_F(LotteryTest, ALotteryWithStepsShowsAndOffersTheNextStepAfterEachDraw)
 {
     OpenLottery({stepOne});
     EXPECT_EQ(Text("stepUpCountLabel"), "1/5");
@@ -223,7 +223,7 @@ TEST_F(LotteryTest, CountsTheStepsOfALotteryFromDrawToDraw)
     EXPECT_FALSE(Shows("openNextButton"));
 }
 
-TEST_F(LotteryTest, OfGroupedLotteriesOnlyTheCentredPageHasButtonsAndArrowsWrapRound)
+TEST_F(LotteryTest, OnlyTheCentredLotteryGroupHasButtonsAndTheLastGroupPrecedesTheFirst)
 {
     OpenLottery({parent, child, otherChild});
     Tap("uiLotteryTwoStep/OnPrev");
@@ -234,7 +234,7 @@ TEST_F(LotteryTest, OfGroupedLotteriesOnlyTheCentredPageHasButtonsAndArrowsWrapR
     EXPECT_EQ(draws[0].code, otherChild);
 }
 
-TEST_F(LotteryTest, AnAnimaPrizeShowsTheOwnedNumberWithoutLaterPrizes)
+TEST_F(LotteryTest, TheOwnedCountBesideAnAnimaPrizeLeavesOutPrizesNotShownYet)
 {
     Own({{anima, 30}});
     Receive(A2C_request_animalist{.animas = {{anima, 30}}});

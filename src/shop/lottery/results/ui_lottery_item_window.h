@@ -27,7 +27,7 @@ private:
     Routine PlayResult();
     void ShowPrize(const bought_lottery_pack_item& prize);
     Routine PlayResultDirectionCoroutine(bought_lottery_pack_item prize);
-    /// Characters that are introduced only the first time are marked as seen.
+    /// The characters to introduce. Marks those that are introduced only the first time as seen.
     std::vector<Join> TakeJoins() const;
     Routine PlayJoins(std::vector<Join> joins);
     void ShowResultMultiple();

@@ -28,7 +28,7 @@ public:
     static void PlayDailyRoulette(
         const A2C_response_get_timeunit_lottery_pack& drawn, const std::string& title, std::function<void()> onClosed);
 
-    /// Raised whenever a draw has been shown or left.
+    /// Raised when the window stops showing a draw.
     Event<> OnFinish;
     /// Raised when the window has closed after a draw that the player has bought.
     Event<> OnReturnToLotteryTop;
