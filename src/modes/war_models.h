@@ -73,7 +73,7 @@ public:
     /// Replaces the attack team by a recommended one. False if no hero is left to lead it.
     bool SetRecommandTeamDeck();
 
-    // The area in which the war takes place.
+    // The player's stay in the area where the war takes place.
     bool IsNowWarMode() const { return isNowWarMode; }
     /// Whether the player has unlocked the chat of their side.
     static bool UpdateChatEnable();

@@ -26,7 +26,8 @@ namespace {
 constexpr std::string_view offSeason = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON",
                            busy = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_BUSY";
 
-/// Drops the callback when the server keeps silent: a late reply could find the player elsewhere.
+/// A callback for a request that has timed out: drops the request's own callback, since the player may be elsewhere
+/// when a late reply arrives.
 template <class Awaited> std::function<void()> GiveUp(Awaited& awaited)
 {
     return [&awaited] {

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The master data of a boss at one difficulty, the same for every type of boss.
+/// The master data of a boss at one difficulty, in one form for all types of bosses.
 struct BossInfo {
     /// None if the master data lacks the boss or the difficulty.
     static std::optional<BossInfo> Of(BossType type, std::uint32_t code, BossDifficulty difficulty);

@@ -17,7 +17,7 @@ public:
     BossBattle battle{*this};
     BossRankings rankings;
 
-    // The server's replies update the BossSelection.
+    // Choosing the boss. The server's replies store the player's progress in the BossSelection.
     void SetBossType(BossType type) { CurrentBossType = type; }
     void SetDifficulty(BossDifficulty difficulty) { CurrentDifficulty = difficulty; }
     static void RequestDailyBossPlayerData(BossType type);
@@ -55,7 +55,7 @@ private:
     void RcvLegendaryBossPlayerData(const A2C_response_legendaryboss_playerdata& reply);
     void RcvDailyBossAddTryLimit(const A2C_response_dailyboss_add_trylimit& reply);
     template <class Message> void SetLegendaryBossTeamData(const Message& message);
-    /// Whether `result` is a success. Reports any other.
+    /// Returns whether `result` is a success. A failure raises OnError, or is shown in a dialog.
     bool EndRequest(std::uint32_t result);
 
     PendingRequest pending;

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The boosts of the day, and the presents that its characters still have for the player.
+/// The boosts of the day, and the presents that characters still have for the player.
 class DailyBuffModel : public ListeningModel {
 public:
     static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
@@ -18,7 +18,7 @@ public:
     std::vector<Row<DailyBuffData>> TodayBuffDataList() const;
     std::uint64_t BuffEndTime = 0;
     const int ServerTimeZone; // hours ahead of UTC
-    /// Whether the player has still to see the boosts of this period.
+    /// Whether the player hasn't seen the boosts of this period yet.
     bool IsShow() const { return isShow; }
     void ChangeShowSate(bool show);
     Event<bool> OnChangeShowState;

@@ -102,7 +102,8 @@ TEST_F(Dungeons, RoomsAreSortedEvenIfOneIsOverfullAndLoadPageByPage)
     auto& list = Open<UIInstanceDungeonRoomList>();
     list.Setup(1);
     Receive(A2C_response_instancedungeon_list{.dungeons = rooms});
-    EXPECT_EQ(Texts("roomNameLabel"), "1, 2, 3"); // the page size isn't set, so the page has all that fit in
+    // without a page size all rooms are listed, and three fit into the window
+    EXPECT_EQ(Texts("roomNameLabel"), "1, 2, 3");
     EXPECT_EQ(Get<UIButton>("joinButton").GetState(), UIButton::State::Disabled); // the rooms' time is over
 
     master.Set(&YondelDatabase::GameSettings,

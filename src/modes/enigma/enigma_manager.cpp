@@ -23,8 +23,8 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
     scene->PlayEventScene(code, std::move(onComplete));
 }
 
-/// Removes the loading screen that the scene before the request has left open, unless the player is already entering an
-/// area.
+/// When the player can't enter or leave: removes the loading screen that the event scene before the request has left
+/// open, unless the player is already entering an area.
 void StayHere()
 {
     const auto& scene = FieldScene::GetInstance();

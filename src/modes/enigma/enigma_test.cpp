@@ -30,7 +30,7 @@ TEST(EnigmaHistoryData, TheNearestStepIsSearchedInBothDirectionsAndMayBeMissing)
     }
 }
 
-TEST_F(Enigma, OnlyNewAndFulfilledOrdersAreAnnouncedAndTheTargetMovesOn)
+TEST_F(Enigma, OnlyNewAndFulfilledOrdersAreAnnouncedAndThePlayerThenFollowsTheNextOne)
 {
     namespace State = enum_enigma_order_state;
     const auto update = [&](std::uint32_t code, std::uint32_t state) {

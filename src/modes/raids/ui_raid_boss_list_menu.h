@@ -42,7 +42,7 @@ class UIRaidBossWeeklyCell : public YondelBehaviour {
 public:
     /// `rewardedOrder` is the player's final rank, if the server has a reward for it.
     void Setup(Row<RaidEventScheduleData> schedule, std::optional<std::uint32_t> rewardedOrder);
-    /// Collects that reward, or shows the ranking if there is none.
+    /// Collects the reward for the player's rank, or shows the ranking if there is none.
     void OnClickRanking();
     void OnClickReward();
 
@@ -61,7 +61,7 @@ private:
     Running collecting;
 };
 
-/// The player's raids of today, their records, and the weekly events.
+/// The player's raids of today, the player's records, and the weekly events.
 class UIRaidBossListMenu : public FieldWindow {
 public:
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::FieldNotYondel; }

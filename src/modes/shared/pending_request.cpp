@@ -11,8 +11,8 @@ using Silence = PendingRequest::Silence;
 
 Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
 {
-    // Seconds left for the reply after an update of the inventory. They are many, since the update may have another
-    // reason than the trade.
+    // How many seconds the reply may still take after an update of the inventory. Long, since the update may have
+    // another reason than the trade.
     constexpr float replyLimit = 10;
     {
         AwaitedChange wait(silence == Silence::ToldUnlessTraded ? AnyUpdate : std::function<bool()>(), replyLimit);

@@ -32,7 +32,7 @@ private:
     Field<Ref<SceneObject>> activeSymbol{"activeSymbol"}, clearedSymbol{"clearedSymbol"};
 };
 
-/// A list of steps, scrolled to the player's.
+/// A list of reward steps, scrolled to the player's current one.
 class RewardLadder : public YondelBehaviour {
 public:
     void Show(std::vector<RewardStep> steps);

@@ -55,7 +55,7 @@ void UIFishingRankingWindow::Setup()
         SetTextKey(labelTitle, "DIC_FISHING_RANKING_NONE");
         return labelPeriod->SetText("");
     }
-    // The master data has these times in this zone.
+    // The master data has these times in Japanese time.
     const Calendar start(InstantOf(seasonData->startTime), Zone::Japan),
         end(InstantOf(seasonData->endTime), Zone::Japan);
     labelTitle->SetText(std::string(seasonData->title));

@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// The effects for the places have consecutive ids from `first` on.
+/// The effects for the ranks have consecutive ids; `first` is that for rank 0.
 int EffectOfPlace(int first, std::uint32_t place)
 {
     return first + int(std::min(place, std::uint32_t(WarSpecies::Ork)));
