@@ -41,7 +41,7 @@ public:
     /// Adds a line that a character says in a drama.
     void AddDramaLog(const DramaData& line);
     Event<const ChatLine&> OnSpeech;
-    /// Raised when there are new lines, or when the player has seen some.
+    /// Raised when there are new lines, or when the player has read lines.
     Event<> LogConfirmUpdated;
     Event<> WisperUpdated;
 
@@ -89,7 +89,7 @@ public:
     void ConfirmChatCategory(ChatSetting::CategoryType categoryType);
     void ConfirmChattype(std::span<const enum_chattype::type> types, ChatSetting::CategoryType categoryType);
     bool HasUnconfirmedLog(ChatSetting::CategoryType categoryType) const;
-    /// Whether any of these tabs has such lines; without a list, any active tab.
+    /// Whether any of these tabs has lines that the player hasn't seen; without a list, whether any active tab has.
     bool HasUnconfirmedLog(std::optional<std::vector<ChatSetting::CategoryType>> categories) const;
     /// Whether to show badges on the chat's button, on its tabs and on whisper partners.
     bool ShouldShowBadgeAnyOne() const;

@@ -73,7 +73,7 @@ struct ChatLogTest : testing::Test {
     TestMaster master;
 };
 
-TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachTypeOnce)
+TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachTypeWithoutDuplicates)
 {
     for (const char* text : {"a", "b", "c", "d"}) Say(enum_chattype::shut, text);
     EXPECT_EQ(Shown({enum_chattype::shut}), "b c d ");

@@ -366,7 +366,7 @@ TEST_F(ChatWindowsTest, AHalfWrittenTextKeepsItsReceiversWhileAMenuHidesTheChat)
     EXPECT_EQ(whispers[0].wisper_target_id, 8u);
 }
 
-TEST_F(ChatWindowsTest, TheOwnIconCanBeChangedOnceTheLoadingScreenHasGone)
+TEST_F(ChatWindowsTest, ThePlayersChatIconCanBeChangedOnceTheLoadingScreenHasGone)
 {
     OpenChat();
     const auto isUsable = [this] {

@@ -148,7 +148,8 @@ private:
     std::string wisperAccountName;
     std::map<ChatType, DateTime> lastSpeechDateTimes; // only types that may still have to wait
     float timeElapsed = 0;                            // seconds since the input was last updated
-    std::optional<bool> openWarChat;                  // determined once for each window object
+    // whether the war's tab is shown; determined once for each window object
+    std::optional<bool> openWarChat;
     Ref<UIChatStamp> chatStampWindow;
     bool chatInputSelected = false; // the window has moved up above the device's keyboard
     Vec3 beforeKeyboard{0};

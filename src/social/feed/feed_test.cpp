@@ -196,7 +196,7 @@ TEST_F(FeedTest, OnlyTheQuestThatThePlayerWalksToIsHighlighted)
     EXPECT_EQ(lit(), std::pair(false, false));
     EXPECT_FALSE(AutoMoveModel::Get().autoQuestId());
 
-    // The server's choice can arrive before its feed, and then waits for the cell.
+    // The server can choose a feed before it sends it. The choice then waits for the feed's cell.
     Show({});
     Receive(A2C_update_feed_auto{side.feed_base.id});
     Cell(Type::active_main).OnClickActiveFeedButton();
@@ -235,7 +235,7 @@ TEST_F(FeedTest, AWaitingRewardIsCountedAlsoWhenNoQuestIsTracked)
     EXPECT_EQ(waiting, 1);
 }
 
-TEST_F(FeedTest, AFinishedTimerKeepsTheDeviceNotificationOfARunningOne)
+TEST_F(FeedTest, AFinishedTimerDoesNotReplaceTheDeviceNotificationOfARunningOne)
 {
     Config::GetGameConfig().LocalPushOptionFlag = 126;
     clock.now = Calendar(2021, 6, 1, 12, 0).Instant(Zone::Local);

@@ -123,7 +123,7 @@ public:
     /// Shows notices in the field menu: who has asked or given since the last time, and that the player may ask again.
     void SetItemRequestNotification();
 
-    // The seasons of guild missions.
+    // Texts and "new" marks for the seasons of guild missions.
     static std::string GetRankingText(bool empty, std::uint32_t rankingNum);
     static std::string GetPointText(bool empty, std::uint32_t point);
     /// Keeps a "new" mark for each season that is shown now, and drops the others.

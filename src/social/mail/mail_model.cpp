@@ -133,8 +133,8 @@ void MailModel::RequestUpdateList()
 void MailModel::OnList(const A2C_response_mail_get_list& reply)
 {
     if (awaitedLists.empty()) return;
-    // The reply doesn't name its list, but its mails rule some out. So a lost reply doesn't make the next one count for
-    // the wrong list.
+    // A reply doesn't name the list that was requested, but its mails exclude some lists. So after a lost reply, the
+    // next one isn't taken for the wrong list.
     const auto canBe = [&](const Awaited<RequestType>& one) {
         const RequestType list = one.asked;
         const auto fits = [list](const mail_struct& mail) {

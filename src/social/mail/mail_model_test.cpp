@@ -119,7 +119,7 @@ TEST_F(MailModelTest, MailListsShowTheServersMailsAndChanges)
     EXPECT_TRUE(stage.DialogText().ends_with("DIC_MAIL_TEXT_DELETE_RESULT_FAILED"));
 }
 
-TEST_F(MailModelTest, AReplyAfterALostOneCountsForItsOwnList)
+TEST_F(MailModelTest, AfterALostReplyTheNextReplyFillsTheListThatItBelongsTo)
 {
     isSilent = true;
     model.RequestUpdateList(MailModel::RequestType::Received, 0, 99);

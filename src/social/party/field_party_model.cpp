@@ -116,7 +116,7 @@ bool FieldPartyModel::IsRunning(Process process) const
 
 void FieldPartyModel::ClearProcess()
 {
-    // Changes of the leader stay, since a refusal must still undo them.
+    // Requests for a new leader stay pending, since a refusal must still undo the change.
     std::erase_if(pending, [](const auto& one) {
         return one->process == Process::Kicking || one->process == Process::ParamChanging ||
                one->process == Process::Requesting;

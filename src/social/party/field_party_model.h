@@ -92,7 +92,7 @@ public:
     Members GetPalyerFromGuildAsPartyMemberInfo() const;
     Members GetPalyerFromFriendAsPartyMemberInfo() const;
 
-    // The player's answer when another member has met a battle.
+    // The player's answer to whether they join the battle that another member has run into.
     void RequestEncountPartyMember(std::uint32_t accountId, std::uint32_t battleId, bool accepted, std::uint32_t team);
     void SendPopEncountRegulationBattlePartyMember(
         std::uint32_t accountId, std::uint32_t battleId, bool join, const battleformation_struct& team);

@@ -71,7 +71,7 @@ struct PartyTest : testing::Test, ServerStage {
     field_party_struct own;
 };
 
-TEST_F(PartyTest, AnUpdateFillsThePlacesAndMarksMembersOnTheMapUntilThePlayerLeaves)
+TEST_F(PartyTest, AnUpdateSetsTheMembersAndMarksThemOnTheMapUntilThePlayerLeaves)
 {
     std::string icons;
     int joinChanges = 0;
@@ -291,7 +291,7 @@ struct PartySearchTest : PartyTest {
     int searches = 0;
 };
 
-TEST_F(PartySearchTest, TheListIsSortedAndFilteredAndAJoinIsConfirmed)
+TEST_F(PartySearchTest, FoundPartiesAreSortedAndFilteredAndJoiningNeedsAConfirmation)
 {
     const auto& joins = Watch<C2A_request_join_party>();
     OpenWindow();

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// The balloon for a line, with the speaker's face. Closes by itself; a new line replaces it. It stays closed during an
-/// event of the yondel's guide, and otherwise closes the guide.
+/// The balloon for a line, with the speaker's face. Closes by itself; a new line replaces it. Not shown while the
+/// yondel's guide holds back a battle or an event; otherwise it ends the guide's notice.
 class UIRealTimeTalkBalloon final : public WindowBase {
 public:
     static void Request(const std::string& text, const std::optional<IconData>& icon, bool isEnabledClickClose,

@@ -62,7 +62,8 @@ private:
     std::size_t pageCount = 1;
     bool isAddDraw = false;                          // older entries can be loaded
     float sinceShown = 0;                            // seconds since the list was last rebuilt
-    std::optional<std::uint32_t> earnedContribution; // shown with the next list
+    // points for the item just given, shown when the list is next rebuilt
+    std::optional<std::uint32_t> earnedContribution;
     std::optional<Vec3> effectPosition;
 };
 

@@ -64,7 +64,7 @@ private:
     Row<GuildMissionData> missionData;
     event_ranking_information_struct guildRankingData;
     RankingRows members;
-    std::string pointPattern; // a member, since the rows keep a view of it
+    std::string pointPattern; // stored here because the rows keep a view of it
 };
 
 } // namespace yondel

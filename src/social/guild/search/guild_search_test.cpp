@@ -87,7 +87,7 @@ TEST_F(GuildSearchTest, AMissingReplyDelaysTheGuildsPagesOnlyUntilTheTimeout)
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 
-TEST_F(GuildSearchTest, QuickTapsOnTheTabsShowEachList)
+TEST_F(GuildSearchTest, EachTabShowsItsListEvenAfterQuickTaps)
 {
     Receive(A2C_response_search_guild{{{Guild(1)}}});
     Receive(A2C_get_guild_request_data{{Request(application, Guild(2))}});
