@@ -84,7 +84,7 @@ TEST_F(AchievementsTest, AnAchievementIsReportedToThePlatformAFewSecondsAfterThe
     EXPECT_EQ(platform.games.calls, std::vector<std::string>{"Unlock first"});
 }
 
-TEST_F(AchievementsTest, ANoticeInFishingComesAfterADelayAndRestartsForTheNext)
+TEST_F(AchievementsTest, TheFishingNoticeAppearsAfterADelayAndStartsAgainForTheNextAchievement)
 {
     master.Set(&YondelDatabase::StringTable, {{"DIC_ACHIVEMENT_UNLOCK_FORMAT", "{0} is achieved."}});
     auto& notice = Open<UIFishAchievementNotification>();

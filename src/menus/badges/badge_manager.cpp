@@ -24,7 +24,7 @@ std::uint64_t DateIn(const Config::StringDataSaveAs& stored)
     return Parse<std::uint64_t>(stored.Value()).value_or(0);
 }
 
-/// Adds `code` to `seen`. Whether it was new there.
+/// Adds `code` to `seen`, and returns whether it was new there.
 template <class Set, class Code> bool Mark(Set& seen, Code code)
 {
     if (seen.Contains(code)) return false;

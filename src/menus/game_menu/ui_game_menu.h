@@ -29,7 +29,8 @@ public:
     bool IsActiveWindow() const { return eventHideObjectRoot && eventHideObjectRoot->Active(); }
 
     // The main window beside the menu.
-    /// A character window where the yondel can't be changed: in dungeons, wars and enigmas.
+    /// The main window for this entry. In dungeons, wars and enigmas, where the yondel can't be changed, it is always
+    /// the character window.
     static WindowIndex GetWindowIndex(GameMenuWindowIndex window);
     std::optional<WindowIndex> MainWindow() const override { return mainWindow; }
     void SetMainWindow(WindowIndex index) { mainWindow = index; }

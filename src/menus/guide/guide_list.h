@@ -6,7 +6,8 @@
 
 namespace yondel {
 
-/// Marks whether any of some goals can be claimed or is new. If both, only `first` is marked.
+/// Badges for some goals: whether any can be claimed, and whether any is new. If both, only the one named by `first` is
+/// shown.
 class GuideMarks : public YondelBehaviour {
 public:
     enum class First { Ready, New };

@@ -16,7 +16,7 @@ class UIAutoSearchDetailWindow final : public FieldWindow {
 public:
     UIAutoSearchDetailWindow();
     void Open() override;
-    /// In the order in which they are shown.
+    /// The entries of this search lottery, in the order in which the window shows them.
     static std::vector<Row<AutoSearchLotteryData>> Lineup(std::uint32_t lotteryCode);
     void OnClickStartAutoSearch();
 

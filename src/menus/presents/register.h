@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Presents, bonuses, campaigns, achievements and the guide.
+/// Registers the windows of presents, bonuses, campaigns, achievements and the guide.
 void RegisterRewardWindows();
 
 } // namespace yondel

@@ -34,7 +34,7 @@ protected:
     static std::int32_t SinarioSpecies();
     void HideFacilityUI();
 
-    // In each of these steps the player taps the way there.
+    // Steps that lead the player, tap by tap, to a window or a place.
     Routine OpenGameMenu(std::string textKey, float height = 0);
     Routine OpenFacilityEditor(std::string textKey);
     RoutineOf<Ref<UIInventoryWindow>> OpenInventory(std::string menuKey, std::string inventoryKey);

@@ -4,7 +4,7 @@ namespace yondel {
 /// Whose battle power a notice is about.
 enum class NotificationKind { None, Character, Team, Yondel };
 
-/// Which powers a notice must compute anew. That of the team always is.
+/// Which battle powers have to be computed anew for a notice. The team's always has to be.
 namespace NotificationKindExtensions {
 
 constexpr bool NeedUpdateCharacterEntity(NotificationKind kind)

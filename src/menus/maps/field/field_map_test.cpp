@@ -224,7 +224,7 @@ TEST_F(FieldMapTest, FogCoversOnlyThePictureAndExploredCellsFadeWhenTheMapIsShow
     EXPECT_EQ(count(), 3u);
 }
 
-TEST_F(FieldMapTest, ACallForAPartyIsMarkedForItsTimeAndABattleOnlyInAWar)
+TEST_F(FieldMapTest, PartyRecruitersAreMarkedForALimitedTimeAndBattlesOnlyInAWar)
 {
     master.Settings({{"CHAT_COOL_TIME_PARTY_RECRUIT", "30"}});
     auto& someone = Add<MobFieldData>(3, {10, 0, 0});

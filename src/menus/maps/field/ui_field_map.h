@@ -33,7 +33,7 @@ public:
     void UpdateEventLocation(ActiveBlockEventLocation& location, bool shouldUpdateCache);
 
     bool EnableCenteringPlayer = false;
-    bool EnableNorthLock = false; // the window around the map doesn't turn it
+    bool EnableNorthLock = false; // north stays up: the minimap around the map doesn't turn it
     bool isBaseOnMiniMap = false;
     /// Raised once after each opening, when the player's marker is in place.
     Event<> PlayerLoaded;

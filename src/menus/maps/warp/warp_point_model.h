@@ -52,8 +52,8 @@ public:
     void OnFinishAreaBlockChange() { isWarping = false; }
     Event<> OnReceiveWarpFailure;
 
-    // The player's favourite points. A change takes effect at once, without a reply. False if it is refused; the player
-    // is told why.
+    // The player's favourite warp points. Changes take effect at once, without a reply. The methods that refuse a
+    // change tell the player why and return false.
     struct Favorite {
         std::uint32_t orderNum = 0;
         Row<WarpPointData> data;

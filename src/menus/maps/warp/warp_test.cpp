@@ -41,7 +41,7 @@ struct WarpTest : testing::Test, ServerStage {
     WarpPointModel& model = WarpPointModel::Get();
 };
 
-TEST_F(WarpTest, UnknownPointsAreSkippedAndAPointOpensOnce)
+TEST_F(WarpTest, UnknownWarpPointsAreSkippedAndEachPointIsAnnouncedOnce)
 {
     Codes opened;
     model.OnReceiveAddWarpPoint.Add(model, [&](const WarpPointData& point) { opened.push_back(point.id); });
