@@ -150,7 +150,8 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
         isAdvanced ? WindowIndex::AdvancedInventoryWindow : WindowIndex::InventoryWindow,
         [isBoost](UIInventoryWindowBase& inventory) {
             using Tab = UIInventoryWindowBase::InventoryTabType;
-            // Set here rather than before the window opens: if the opening failed, nothing would reset them.
+            // These temporary settings are made here rather than before the window opens: if the opening failed,
+            // nothing would reset them.
             UIInventoryWindowBase::TemporarilyDefaultSortAction = [isBoost](StackItemInfos& items) {
                 std::ranges::stable_partition(items, [&](const auto& item) { return isBoost(*item); });
             };

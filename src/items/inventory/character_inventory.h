@@ -70,7 +70,7 @@ public:
 
     /// Whether the character's level and the player's materials suffice for an evolution.
     bool IsEvolvableCharacter(std::uint32_t serial) const;
-    /// Whether the player has the character that keeps the beast floor.
+    /// Whether the player has the keeper of the yondel's beast floor.
     bool CheckExistBeastFloorOwner() const;
 
     // Styles are different characters that count as one hero. Lists show only the current style, which the player

@@ -19,7 +19,7 @@ public:
     // Heroes at the yondel, by base code. None until the server has sent them.
     using BaseCodes = std::optional<std::vector<std::uint32_t>>;
     BaseCodes HeroTapFavoriteBasecodes;
-    // The heroes who are there now: favourites, and others.
+    // The heroes who are at the yondel now: favourites, and others.
     BaseCodes HeroTapAvailableFavoriteBasecodes, HeroTapAvailableBasecodes;
     bool IsReceivedHeroTapAvailables() const { return HeroTapAvailableFavoriteBasecodes && HeroTapAvailableBasecodes; }
     static void SendRequestGetHeroTapFavorite();

@@ -118,7 +118,7 @@ public:
     static std::uint32_t GetShorteningItemCount(const RemainingTimeControl& countdown);
     static std::uint32_t GetTotalItemCountFromList(const StackItemInfos& items);
 
-    // Only items of which the player has at least one; stacked items by their `index`.
+    // These lists have only items that the player owns. Stacked items are sorted by their `index`.
     StackItemInfos GetStackItemInventoryInfoListByCategory(StackItem::Category category) const;
     StackItemInfos GetStackItemInventoryInfoListByGroupId(std::uint64_t groupId) const;
     EquipmentInfos GetEquipItemInventoryInfoListByGroupId(std::uint64_t groupId) const;

@@ -61,7 +61,7 @@ public:
     /// Sends the yondel's level and its stats, with all parts that it wears, to the server.
     static void SendYondelStatus();
 
-    /// Whether any part or facility is evolving, or the one with this serial.
+    /// Whether a yondel part or facility is evolving: any of them, or the one with this serial.
     bool IsReinforceYondelParts() const;
     bool IsReinForceYondelParts(std::uint32_t serial) const;
     struct EvolutionNeeds {

@@ -62,7 +62,7 @@ TEST_F(InventoryListsTest, StackedItemsAreSortedByKeyAndThenByIndex)
     EXPECT_EQ(InventoryLists::FullnessOf(TabType::Materials, {}).now, 15u);
 }
 
-TEST_F(InventoryListsTest, SettingsForOneOpeningAffectOnlyTheDefaultOrder)
+TEST_F(InventoryListsTest, ATemporaryOrderAppliesOnlyToTheDefaultSortKey)
 {
     InventoryLists::TemporarilyDefaultSortAction = [](StackItemInfos& items) {
         std::ranges::rotate(items, items.begin() + 1);

@@ -158,7 +158,7 @@ TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesButNotAfterASwitc
     EXPECT_EQ(Texts("itemNameLabel"), "Herb, Relic");
 }
 
-TEST_F(InventoryWindowsTest, SettingsForOneOpeningSurviveASwitchOfModeButNotTheClosing)
+TEST_F(InventoryWindowsTest, TemporarySettingsSurviveASwitchOfTheInventorysModeButNotItsClosing)
 {
     InventoryLists::TemporarilyDisableItemAction = [](const StackItemInventoryInfo& item) {
         return item.ItemCode == herb;

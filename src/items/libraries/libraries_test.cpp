@@ -73,7 +73,7 @@ struct LibrariesTest : CharacterStage, Tracked {
 };
 using Codes = std::vector<std::uint64_t>;
 
-TEST_F(LibrariesTest, AnOpenEntryStaysOpenUntilAHigherRarityIsFound)
+TEST_F(LibrariesTest, AnOpenEntryClosesOnlyWhenAHigherUnopenedRarityBecomesKnown)
 {
     using enum LibraryDataStatus;
     const struct {
@@ -120,7 +120,7 @@ TEST_F(LibrariesTest, ReceivedItemsOpenTheirEntriesAndRaiseOneEvent)
     EXPECT_EQ(EntryOf(1).OpenedRarity, 4u);
 }
 
-TEST_F(LibrariesTest, TheWindowRemembersItsTabsFiltersEquipmentAndOpensOnlyKnownEntries)
+TEST_F(LibrariesTest, FiltersEquipmentOpensOnlyKnownEntriesAndRemembersItsTabs)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     auto& window = Open<UICharacterLibraryWindow>();
@@ -272,7 +272,7 @@ TEST_F(LibrariesTest, TheDetailsOfAMaterialListItsPlacesAndShopsAndNoneOfThePrev
     EXPECT_FALSE(Shows("noWarppointObject"));
 }
 
-TEST_F(LibrariesTest, AChangeStaffOffersOnlyMonstersThatThePlayerHasHadAndIsCheckedBeforeUse)
+TEST_F(LibrariesTest, ATransformationStaffOffersOnlyMonstersThatThePlayerHasHadAndMustBeOwned)
 {
     const auto& sent = Watch<C2A_request_use_super_change_staff>();
     auto& window = Open<UICharacterLibraryWindow>();

@@ -371,7 +371,7 @@ TEST_F(SkillsTest, ParametersRoundHalvesToEvenAndListEachConditionOnce)
     EXPECT_EQ(lines[6].Detail, "62%");
 }
 
-TEST_F(SkillsTest, ResistanceMarksDependOnTheValueAndNeedAConditionPattern)
+TEST_F(SkillsTest, AMonstersResistancesAreMarkedByStrengthAndHiddenWhenUnknown)
 {
     master.Set(&YondelDatabasePartial::ConditionResistDisplayTable,
         {{1, {1, 1}}, {2, {2, 1}}, {3, {3, 2}}, {4, {4, 0}}, {5, {5, 3}}, {6, {6, 1}}});

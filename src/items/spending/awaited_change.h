@@ -15,7 +15,7 @@ public:
 
     template <class Reply> struct Result {
         std::optional<Reply> reply{}; // none if the server hasn't replied
-        bool hasChanged = false;      // whether the inventory shows it; a success that changes nothing has no update
+        bool hasChanged = false;      // the inventory shows the change; stays false if a success changes nothing
 
         bool Succeeded() const { return reply ? !IsRefusal(*reply) : hasChanged; }
     };
@@ -48,7 +48,7 @@ public:
         co_return answer;
     }
 
-    /// After the update the reply has so many seconds left.
+    /// `replyLimit`: how many seconds the reply may still take after the inventory's update.
     explicit AwaitedChange(std::function<bool()> showsChange, float replyLimit = answerAfterUpdateTimeLimit);
     /// For a reply that other code receives, which then stops this routine. Ends without a reply.
     Routine ForSilence(bool isTold = true) const;

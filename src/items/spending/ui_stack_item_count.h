@@ -10,7 +10,7 @@ class TweenAlpha;
 
 namespace yondel {
 
-/// Shows how much gold, or of another currency, the player has. It counts up or down to each new amount.
+/// Shows how much the player has of gold or of another currency. It counts up or down to each new amount.
 class UIStackItemCount : public UIView {
 public:
     DataUtility::ItemKind StackItemToken() const { return static_cast<DataUtility::ItemKind>(int{stackItemToken}); }

@@ -8,8 +8,8 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// The rules of a character's anima board: anima open its checkpoints one after the other. The opened checkpoints are
-/// stored with the character.
+/// The rules of a character's anima board. Its nodes, the checkpoints, are opened with anima, one after the other, and
+/// each gives the character an effect. The opened ones are stored with the character.
 struct AnimaEnhanceModel {
     enum class OpenCheckPointError {
         BeforeNotOpened,

@@ -10,7 +10,7 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UIStackItemCount;
 
-/// A checkpoint for which the player chooses an effect.
+/// A checkpoint of an anima board, for which the player chooses an effect.
 struct CheckPointChoice {
     Shared<CharacterInventoryInfo> character;
     AnimaEnhanceData checkpoint;
@@ -30,7 +30,7 @@ private:
     Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"};
 };
 
-/// Asks before a small checkpoint is opened: shows the price, and what still prevents it.
+/// Asks before a small checkpoint of an anima board is opened: shows the price, and what still prevents it.
 class UIAnimaEnhanceSmallConfirmWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -60,7 +60,7 @@ private:
     std::optional<std::uint32_t> SelectedSkillCode;
 };
 
-/// Asks before a large checkpoint is opened. The player has to choose its effect first.
+/// Asks before a large checkpoint of an anima board is opened. The player has to choose its effect first.
 class UIAnimaEnhanceLargeConfirmWindow : public UIAnimaEnhanceSmallConfirmWindow {
 public:
     void OnClickSelectSkill();
@@ -88,7 +88,7 @@ private:
     std::function<void()> SelectedCallBack; // none when the player has chosen this effect as often as allowed
 };
 
-/// Lists the effects that a checkpoint can have, without its present one.
+/// Lists the effects that a checkpoint of an anima board can have, without its present one.
 class UIAnimaEnhanceSelectSkillWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& choice, std::function<void(std::uint32_t)> onConfirm);
@@ -105,7 +105,7 @@ private:
     std::function<void(std::uint32_t)> OnConfirmCallBack;
 };
 
-/// Shows the effect of an open large checkpoint.
+/// Shows the effect of an open large checkpoint of an anima board.
 class UIAnimaEnhanceCheckPointInfoWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -118,8 +118,8 @@ private:
     CheckPointChoice choice;
 };
 
-/// Replaces the effect of an open large checkpoint, for one item. UIAnimaEnhanceWindow closes this window once the
-/// server has agreed.
+/// Replaces the effect of an open large checkpoint of an anima board, for one item. UIAnimaEnhanceWindow closes this
+/// window once the server has agreed.
 class UIAnimaEnhanceChangeCheckPointWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);

@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One checkpoint (closed, next to be opened, or open) with the line that leads to it.
+/// One checkpoint of the anima board (closed, next to be opened, or open) with the line that leads to it.
 class UIAnimaEnhanceCheckPoint : public YondelBehaviour {
 public:
     void Setup(const CharacterInventoryInfo& character, const AnimaEnhanceData& data, std::function<void()> onClick);
@@ -29,7 +29,7 @@ private:
     std::function<void()> OnClickEvent;
 };
 
-/// A character's anima board, one page at a time. The layout has the sizes of the nearest zoom.
+/// A character's anima board, one page at a time. Sizes in the layout are those at the nearest zoom.
 class UIAnimaEnhanceWindow : public FieldWindow, BoardPanAndZoom {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);

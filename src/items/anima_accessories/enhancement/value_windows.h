@@ -36,7 +36,8 @@ private:
     CellList<UIAnimaEnhanceValueCell> cells;
 };
 
-/// What the last checkpoint has changed: the difference to the state that BackupCharacterParameterAndSkills saved.
+/// Shows what the checkpoint opened last has changed: the difference to the state that
+/// BackupCharacterParameterAndSkills saved.
 class UIAnimaEnhanceResultWindow : public AnimaEnhanceValueList {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);
@@ -47,7 +48,8 @@ private:
     ResultEffect effect;
 };
 
-/// What all opened checkpoints have changed, with a button that leads to the board, or to the facility that it needs.
+/// Shows what all opened checkpoints have changed, with a button that leads to the board, or to the facility that it
+/// needs.
 class UIAnimaEnhanceValueWindow : public AnimaEnhanceValueList {
 public:
     /// `onOpenOtherPage` is called to close the opener before the inventory opens.

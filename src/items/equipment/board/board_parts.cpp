@@ -54,7 +54,8 @@ Routine UIEquipmentBoardRelationLine::LineAnimation(float duration)
 
 std::string UIEquipmentBoardSlot::SpriteNameOf(std::uint32_t slotType)
 {
-    // The types of a family are numbered in order: first those that add a fixed amount, then those that multiply.
+    // The slot types for one stat have consecutive numbers: first those that add a fixed amount, then those that
+    // multiply.
     struct Family {
         std::uint32_t firstType, fixed, count;
         const char* name;

@@ -127,7 +127,7 @@ TEST_F(EquipmentListsTest, AuxiliaryPlacesAreFilledAndEmptiedWhetherAnswerOrUpda
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, ATapOnAnyLockedPlaceOffersToUnlockTheFirstLockedOne)
+TEST_F(EquipmentListsTest, ATapOnAnyLockedAuxiliaryPlaceOffersToUnlockTheFirstLockedOne)
 {
     const auto& unlocks = Watch<C2A_request_unlock_aux_equipment>();
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentCostTable,
@@ -159,7 +159,7 @@ TEST_F(EquipmentListsTest, ATapOnAnyLockedPlaceOffersToUnlockTheFirstLockedOne)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, ListsEachLookOnceAndChangesItUnlessACostumeForbidsIt)
+TEST_F(EquipmentListsTest, EquipmentLooksAreListedOnceAndCantBeChangedIfACostumeDeterminesThem)
 {
     const auto& requests = Watch<C2A_request_update_avatar>();
     UIDisplayEquipmentList::Library library;

@@ -11,7 +11,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One look. It stays covered until the player has had the equipment.
+/// A look that the character's equipment can have. Covered until the player has had that equipment.
 class UIDisplayEquipmentCell : public YondelBehaviour {
 public:
     void Setup(const CharacterLibraryData& equipment, std::function<void(Row<ItemData>)> onClick);

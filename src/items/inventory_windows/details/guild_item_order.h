@@ -17,7 +17,7 @@ std::string_view Obstacle(const IYondelItemData& item);
 std::uint32_t GetCanRequestCount(const IYondelItemData& item);
 /// Tells the player the obstacle, or opens the request window.
 void Begin(const IYondelItemData& item);
-/// A window that offers requests listens for this message while it is visible.
+/// Shows the result of a request. Windows that offer requests listen for this message while they are visible.
 void OnRecvRequestItemResult(const A2C_guild_response_item& reply);
 
 } // namespace GuildItemOrder

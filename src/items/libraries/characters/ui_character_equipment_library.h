@@ -11,7 +11,7 @@ class UICharacterCell;
 /// The page of the library's detail window with the equipment for one character.
 class UICharacterEquipmentLibrary : public YondelBehaviour {
 public:
-    /// For another character than before the page starts with the main equipment.
+    /// Shows the main equipment first, unless the character is the same as last time.
     void Initialize(std::uint64_t characterCode);
     void OnCreate() override;
 

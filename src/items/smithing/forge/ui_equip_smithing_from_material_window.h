@@ -18,7 +18,7 @@ public:
         CharacterStatus characterStatus = CharacterStatus::NonPossession;
         UINotificationBadge::BadgeType badgeType{};
     };
-    /// Only characters that the player has take taps.
+    /// The cell ignores taps if the player doesn't have the character.
     void Setup(const SpeciesPlace<CellData>& place, std::function<void()> onClick);
     void OnClickCell() { SafeInvoke(actionOnClickCell); }
 
