@@ -16,7 +16,7 @@ public:
     using OnConfirm = std::function<void(std::uint32_t count)>;
     static void Ask(const ShopTabLineUpItemInfo& offer, OnConfirm onConfirm);
 
-    /// Removes `confirmCallback`.
+    /// Removes `confirmCallback`, so set it afterwards.
     void SetUp(const ShopTabLineUpItemData& offer, std::uint32_t buyCount,
         std::optional<ItemInventoryModel::CurrencyType> currencyType);
     OnConfirm confirmCallback;

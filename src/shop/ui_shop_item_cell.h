@@ -16,7 +16,7 @@ public:
         bool isPackagePurchaseMode = false;
         std::size_t cellIndex = 0; // position in the package, from 1; 0 if not in it
     };
-    /// Removes both callbacks.
+    /// Removes both callbacks, so set them afterwards.
     void SetUp(const ShopTabLineUpItemInfo& info, const Look& look);
     /// The player's yondel level, which offers may require; 1 without a yondel.
     static std::uint32_t OwnYondelLevel();

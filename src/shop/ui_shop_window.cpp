@@ -111,7 +111,7 @@ void UIShopWindow::SetUp(std::uint32_t newShopCode, std::uint32_t newInitCategor
     currentPageNumber = ShopTableHelper::GetPageNumber(shopCode, initCategory);
     maxPageNumber = ShopTableHelper::GetMaxPageNumber(shopCode);
     ShowPage(std::nullopt);
-    UIUtility::SetActive(itemEmptyObj, false); // unknown until the offers arrive
+    UIUtility::SetActive(itemEmptyObj, false); // whether the shop is empty is unknown until the offers arrive
     AskAnew();
 }
 

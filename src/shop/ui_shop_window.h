@@ -111,7 +111,8 @@ private:
 
     Field<Ref<UITable>> tabTable{"tabTable"};
     Field<Template<ShopCategoryTab>> tabTemplate{"tabTemplate"};
-    Field<std::vector<Caption>> shopCategoryTabs{"shopCategoryTabs"}; // in the order of the list
+    // the categories' captions, in the order of the tabs
+    Field<std::vector<Caption>> shopCategoryTabs{"shopCategoryTabs"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Ref<UIScrollView>> itemsScroll{"itemsScroll"};
     Field<Template<UIShopItemCell>> baseShopItemCell{"baseShopItemCell"};

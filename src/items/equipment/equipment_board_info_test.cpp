@@ -42,7 +42,8 @@ TEST_F(EquipmentBoardInfoTest, TheStatsOfAWornItemIncludeItsBoardAndItsAuxiliary
     Hero()->ExtraEquipmentLimitBreakCount = 1;
     const auto worn = Sword();
     EXPECT_EQ(worn->AuxiliaryArmorsParam.atk, 3);
-    EXPECT_EQ(worn->NowArmorParam().Get(STATUS::ATK), 139); // (100 + 3 + 12) * 1.1 * 1.1
+    // (100 + 3 from auxiliary equipment + 12 from the board) * 1.1 * 1.1
+    EXPECT_EQ(worn->NowArmorParam().Get(STATUS::ATK), 139);
     EXPECT_EQ(worn->NowArmorParam().Get(STATUS::DAMAGE_RATE), 5);
     EXPECT_EQ(worn->NowArmorParam().Get(STATUS::INT), 0);
     EXPECT_EQ(worn->CurrentAwakeningValue(), 3u);

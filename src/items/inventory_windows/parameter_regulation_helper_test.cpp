@@ -9,7 +9,7 @@ namespace {
 
 using Rule = BattleRegulationParameterData;
 
-TEST(ParameterRegulationTest, OnlyTheRulesOfTheHighestPriorityThatApplyCount)
+TEST(ParameterRegulationTest, OfTheRulesThatApplyOnlyThoseWithTheHighestPriorityCount)
 {
     constexpr std::uint64_t code = 60'000'000'101;
     TestMaster master;

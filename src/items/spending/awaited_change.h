@@ -50,7 +50,8 @@ public:
 
     /// `replyLimit`: how many seconds the reply may still take after the inventory's update.
     explicit AwaitedChange(std::function<bool()> showsChange, float replyLimit = answerAfterUpdateTimeLimit);
-    /// For a reply that other code receives, which then stops this routine. Ends without a reply.
+    /// Waits for a reply that other code receives, which then stops this routine. Ends by itself only if no reply
+    /// comes.
     Routine ForSilence(bool isTold = true) const;
     bool HasChanged() const { return changedAt.has_value(); }
     bool HasMovedOn() const { return waiting.IsOver(); }
@@ -81,10 +82,10 @@ private:
 
 // Ways to see a requested change in the inventory. Requests whose result is only in the reply need none.
 
-/// For requests with a price: the inventory has less of that item than now.
+/// For requests that cost this item: whether the player has less of it than when HasSpent was called.
 std::function<bool()> HasSpent(std::uint64_t itemCode);
 std::function<bool()> HasSpentStones();
-/// For prices that consist of several items.
+/// For requests that cost several kinds of items: whether the player has less of any item than before.
 std::function<bool()> HasSpentAnything();
 /// For requests that cost nothing and can safely be repeated.
 inline bool AnyUpdate() { return true; }
@@ -96,7 +97,7 @@ Routine AwaitReply(Request request, std::function<bool()> showsChange, std::func
     const bool isAnswered = (co_await wait.AnswerOf<Reply>(std::move(request))).has_value();
     if (!isAnswered && wait.HasChanged()) SafeInvoke(onChanged);
 }
-/// Runs the routine on even after the caller's window has closed.
+/// Runs the routine to its end, even if the caller's window closes before.
 void AwaitInBackground(Routine wait);
 
 /// Sends a request whose reply is handled by a model, and shows the waiting indicator. False without a connection.

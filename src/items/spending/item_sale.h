@@ -12,7 +12,7 @@ bool IsGoldItem(std::uint64_t itemCode);
 std::uint64_t PriceOf(const IYondelItemData& item, std::uint32_t count);
 /// How much of this price the player would lose because of the limit for gold.
 std::uint64_t Overflow(std::uint64_t price);
-/// Calls `sell` at once. If gold would be lost, asks the player first.
+/// Calls `sell`. If gold would be lost, asks the player first.
 void ConfirmOverflow(std::uint64_t price, std::function<void()> sell);
 
 } // namespace ItemSale

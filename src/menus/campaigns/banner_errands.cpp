@@ -22,7 +22,7 @@ namespace yondel {
 
 namespace {
 
-/// If the menu is still locked, tells the player.
+/// Whether the menu is still locked. If it is, tells the player.
 bool IsShut(std::string_view menuFlag)
 {
     const bool isShut = UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(menuFlag);

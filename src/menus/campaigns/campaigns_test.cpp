@@ -44,7 +44,7 @@ TEST_F(CampaignsTest, PricesFollowACampaignThatBeginsAndEndsWhileTheGameRuns)
     EXPECT_FALSE(model.IsCampaign(skill, 7));
 }
 
-TEST_F(CampaignsTest, TheFirstRequestAfterACampaignsEndIsRefusedEvenIfItsBandIsHidden)
+TEST_F(CampaignsTest, TheFirstRequestAfterACampaignsEndIsRefusedEvenIfItsCountdownIsHidden)
 {
     SetClock(begin);
     auto& band = Open<UICampaignBand>();

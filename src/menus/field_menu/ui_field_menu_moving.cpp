@@ -53,7 +53,7 @@ void UIFieldMenu::SetAutopilotMode(bool battle, bool material)
     const auto mode =
         static_cast<Mode>((battle ? Mode::Battle : Mode::None) | (material ? Mode::Material : Mode::None));
     if (mode == Mode::None) return field->AbortAutopilot();
-    if ((autopilot->Mode() & ~mode) != 0) { // stops the way to a target of the mode that ends
+    if ((autopilot->Mode() & ~mode) != 0) { // the character may be on the way to a target of a mode that ends
         field->AbortAutopilot();
         FieldManager::ForceSelfMoveStop(false);
     }

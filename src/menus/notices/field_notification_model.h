@@ -15,7 +15,7 @@ public:
     static FieldNotificationModel& Get() { return GetModel<FieldNotificationModel>(); }
 
     void Add(const std::string& text);
-    /// Call before Add for a line that must not wait twice.
+    /// Call before Add if the same line may already be waiting.
     void RemoveNotificationByText(const std::string& text);
     std::optional<std::string> Pop();
     const std::deque<std::string>& NotificationList() const { return lines; }

@@ -40,7 +40,7 @@ protected:
     /// Whether any widget differs from the configuration.
     bool IsChanged() const;
     bool IsChanged(const Group& widget) const;
-    /// Whether the change must be applied to the graphics.
+    /// Stores the values of the widgets. Returns whether the graphics have to be updated.
     bool StoreWidgets() const;
     void SetAllPushNotifies(bool on);
     /// Replaces values that are no hour of the day by 0.

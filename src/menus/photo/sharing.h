@@ -42,7 +42,7 @@ struct Reply {
     bool IsSuccess() const { return code == "success"; }
 };
 HttpFormPart PicturePart(std::string name, const Texture& picture);
-/// Posts a form in the player's name. Once the routine has ended, nothing that is still on its way has any effect.
+/// Posts a form in the player's name. Ends after a time limit at the latest; a reply that arrives later has no effect.
 RoutineOf<Reply> Post(std::string path, TextPairs fields, std::optional<HttpFormPart> file = {});
 /// The field that names the player's world.
 TextPairs::value_type WorldNumber();

@@ -14,7 +14,7 @@ struct Tutorial {
     std::string_view key{}; // the key of the tutorial's flag
     int dramaId = 0;
     Written written = Written::Elsewhere;
-    bool isOfMenu = false; // a menu can start it by its key
+    bool isOfMenu = false; // a menu can start the tutorial by its key
 
     static Tutorial OfKey(std::string_view key);
     static Tutorial OfType(TutorialType type);

@@ -35,7 +35,7 @@ public:
     void Cover(float alpha, Level level = Level::OverWindows);
     void Uncover() { object.SetActive(false); }
     void SetLevel(Level level);
-    // Areas in units of the interface. Call both in each frame to follow something that moves.
+    // Both functions take areas in units of the interface. Call them in each frame to follow something that moves.
     void Light(const std::optional<Rect>& area);
     void Point(const std::optional<Rect>& area);
     bool TakeTap() { return std::exchange(isTapped, false); }

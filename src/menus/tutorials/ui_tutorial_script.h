@@ -53,8 +53,8 @@ protected:
     Routine ConfirmPurchase(std::string textKey = {}, float height = 0);
     /// Closes the window in which an editor presents a purchase.
     Routine ClosePurchaseInfo(WindowIndex window);
-    /// From opening the core's shop until the editor has put the facility on the floor. Returns the facility's item
-    /// code.
+    /// Leads the player through a purchase: from opening the core's shop until the editor has put the facility on the
+    /// floor. Returns the facility's item code.
     RoutineOf<std::uint64_t> BuyFacility(std::uint64_t shopItemCode, std::string offerKey, float height = 0);
     /// Points at the editor's confirm button, and waits for the server's reply.
     Routine ConfirmPlace(std::string textKey = {});
@@ -66,7 +66,7 @@ private:
     bool hasBegun = false;
 };
 
-// The scripts, by what they lead through.
+// Register the tutorial scripts, grouped by what they explain.
 void RegisterCharacterTutorials();
 void RegisterEquipmentTutorials();
 void RegisterFacilityTutorials();

@@ -12,7 +12,7 @@ class UIRegulationTeamFormationIcon;
 /// The part of the team editor for the guild's campaign, which limits how many characters can take part in a season.
 class UIEnigmaTeamFormation : public WindowBase {
 public:
-    /// The editor continues to change these teams.
+    /// `formation` is shared with the team editor, which goes on changing it.
     void Setup(const Shared<BattleFormation>& formation);
     /// Does nothing if the player has cancelled the changes, or if the team exceeds the season's limit.
     void SavaFormation();

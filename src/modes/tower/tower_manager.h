@@ -31,7 +31,7 @@ public:
     Row<TowerData> CurrentTowerData() const { return Current ? Current->TowerData : nullptr; }
     Row<TowerFloorData> GetCurrentFloorData() const;
     std::size_t GetTowerCharacterCount() const { return Current ? Current->TowerCharacterList.size() : 0; }
-    /// Remembered for each type of tower.
+    /// The selection is remembered for each type of tower.
     void SelectFloor(std::uint32_t floor);
 
     // The events bring the result of each request; GetErrorMessage has its text.

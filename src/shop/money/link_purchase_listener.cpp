@@ -73,7 +73,7 @@ RoutineOf<bool> Pay(std::string productId)
 
 void ReportRevenue(std::string_view productId)
 {
-    constexpr std::string_view platform = "google_play"; // the name of AccountModel::PayPlatformType
+    constexpr std::string_view platform = "google_play"; // the store whose number is AccountModel::PayPlatformType
     if (const auto payment =
             First(Master().PaymentTable, Is(&PaymentData::platform, platform), Is(&PaymentData::productId, productId)))
         AttributionHandler::TrackPurchaseEvent(payment->price);

@@ -106,7 +106,7 @@ public:
     void InitializeBattle() { battle.Begin(); }
     void FinalizeBattle() { battle.End(*this); }
 
-    /// Call when the player enters an area, where other players may see another icon for them.
+    /// Call when the player enters an area: requests the player's chat icon, which may have changed.
     void TakeOwnPlayer(const field_self_playerinformation_struct& self);
 
 private:

@@ -70,7 +70,7 @@ private:
     void OnCategorySelected(CategoryType category);
     void ResetTabStrip();
     void UpdateTabs(ChatSetting& setting);
-    // The types that the next message can have.
+    // Choosing the type of the next message, and so its receivers.
     bool BeginOffer(bool isApart);
     void OfferPartner();
     void OfferTypes(const ChatSetting::Category& category);

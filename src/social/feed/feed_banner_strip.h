@@ -18,8 +18,8 @@ class UIDuelBannerManager;
 class FeedBannerStrip final : public YondelBehaviour {
 public:
     FeedBannerStrip();
-    /// Shows the banners that are due. Raid banners are also feeds, and are passed to `adopt`.
     using Adopt = std::function<void(UIActiveFeed&)>;
+    /// Shows the banners that are due. Raid banners are also feeds, and are passed to `adopt`.
     void Update(UIActiveFeedList& list, const Adopt& adopt);
     /// Call in every frame; it checks only every few seconds.
     bool HasSpecialWeatherBegun();

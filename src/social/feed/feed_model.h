@@ -15,7 +15,8 @@ public:
     /// The running feeds, by id.
     using FeedInfos = Records<std::uint32_t, FeedBaseInfo>;
     FeedInfos FeedBaseInfos;
-    std::uint32_t AutoFeedId = 0; // the feed that the server follows automatically, from its last full list
+    // the feed to whose goal the character walks automatically, from the server's last full list
+    std::uint32_t AutoFeedId = 0;
     eFeedOpenState FeedOpenState = eFeedOpenState::Open;
     Event<const FeedInfos&, std::uint32_t /*AutoFeedId*/> OnUpdateFeedInfo;
     Event<std::uint32_t /*feed id*/> OnUpdateSelectedAutoFeed;
@@ -35,7 +36,7 @@ public:
     /// Helps everybody who asks.
     void RequestSupportFeed();
 
-    // The player's order of the timers.
+    // The order that the player has chosen for the timers.
     using Order = std::vector<enum_feed_type::type>;
     Order DisplayOrderList;
     static bool IsFeedDisplayOrder(enum_feed_type::type type);

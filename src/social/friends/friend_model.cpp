@@ -161,7 +161,7 @@ void FriendModel::OnRecvRemoveBlacklistResult(const A2C_remove_blacklist_result&
     Move(&blacklist, nullptr, std::move(info));
 }
 
-/// Replies to requests of any window: a friend's profile also has a newer last login for the lists.
+/// Receives the replies to the requests of all windows, since a profile also has a newer last login for the lists.
 void FriendModel::OnRecvFieldPlayerInformation(const A2C_response_field_player_information& reply)
 {
     const Shared<FriendInfo> info = GetFriend(reply.target_info.player_info.account_id);

@@ -28,7 +28,7 @@ private:
     std::size_t chosen = 0, fallback = 0;
 };
 
-/// Second base of the forms that have all four settings of a guild.
+/// Mixin for the forms that have all four settings of a guild.
 class GuildConditionsForm {
 protected:
     GuildConditionsForm();

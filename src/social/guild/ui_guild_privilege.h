@@ -18,7 +18,7 @@ private:
     std::uint32_t level = 0;
 };
 
-/// A level with its six percentages.
+/// A guild level with its six discounts, in percent.
 class UIGuildPrivilegeParamCell : public YondelBehaviour {
 public:
     void SetUp(const GuildPrivilegeData& data, bool isSelect);

@@ -18,7 +18,7 @@ public:
 private:
     void OnAppear() override;
     void OnDisappear() override;
-    /// The parts of an entry.
+    /// The widgets of one menu entry.
     struct PopupMenuButton : Record {
         Field<Ref<UIButton>> button{"button"};
         Field<std::vector<Ref<UISprite>>> sprites{"sprites"};

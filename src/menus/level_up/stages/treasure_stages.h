@@ -52,7 +52,7 @@ public:
     using Items = std::vector<result_item_struct>;
     /// `items` includes those of `overItems`, for which there was no room.
     void Init(const Items& items, const Items& bonusItems, const Items& overItems);
-    /// Until then the win screen's timer doesn't confirm the page.
+    /// Whether the page has faded in. Until then, the win screen's timer doesn't confirm it.
     bool IsFadeInEnd() const { return isFadeInEnd; }
 
 private:

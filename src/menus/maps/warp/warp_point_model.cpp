@@ -24,7 +24,7 @@ namespace {
 
 bool IsOffline() { return GameMainObject::GetInstance() && GameMainObject::IsOfflineMode(); }
 
-/// If there is no connection, tells the player.
+/// Whether a request can be sent. If there is no connection, tells the player.
 bool IsRequestable(bool isGoToTitle = false)
 {
     if (NetworkManager::ExistSender() && NetworkQualityComponent::CheckNetworkReachability()) return true;
@@ -127,7 +127,7 @@ std::vector<Row<WarpPointData>> WarpPointModel::PointsNearestTo(std::uint32_t wa
     const auto from = WarpPointTableHelper::Get(warpPointId);
     if (!from) return {};
 
-    // Ring 0 has the region itself and those chained to it.
+    // The distance of each region in steps from region to region; 0 for the region itself and its neighbours.
     std::map<std::uint32_t, int> rings{{from->regionCode, 0}};
     std::vector<std::uint32_t> reached{from->regionCode};
     for (std::size_t next = 0; next < reached.size(); ++next) {

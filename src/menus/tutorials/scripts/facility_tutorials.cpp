@@ -202,7 +202,8 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
     }
 };
 
-/// Tutorials that only play a drama over a shade: the yondel's new level, strengthening parts, anima.
+/// Tutorials that only play a drama over the darkened screen: about the yondel's new level, strengthening parts, and
+/// anima.
 class UITutorialDrama final : public UITutorialScript {
     Routine Script() override { return Talk(0); }
 };

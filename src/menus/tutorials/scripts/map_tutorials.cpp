@@ -16,7 +16,7 @@
 
 namespace yondel {
 
-/// From the small map to the large one and back.
+/// Leads the player from the small map to the large one and back.
 class UITutorialMap final : public UITutorialScript {
     Routine Script() override
     {

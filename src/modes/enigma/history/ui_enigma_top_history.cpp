@@ -47,7 +47,7 @@ void UIEnigmaTopHistory::OnAppear()
 void UIEnigmaTopHistory::Setup(std::uint32_t enigmaCode)
 {
     showEnigmaCode = enigmaCode;
-    // The player chosen in another stage isn't in this one.
+    // The player chosen in another stage may not have taken part in this one.
     if (!History().Of(enigmaCode).GetJoinedAccout(showAccountId)) showAccountId = 0;
     historyMap->Setup(enigmaCode);
     historyMap->ShowHistory(nullptr);

@@ -23,9 +23,9 @@ protected:
     /// The typed name; if that is empty, one with the player's name. None if the name isn't allowed: then a dialog has
     /// told the player.
     std::optional<std::string> CheckedName();
+    using Outcome = std::function<void(bool success)>;
     /// Covers the tab while a request is open. `send` gets the request's callback, and returns whether the request was
     /// sent.
-    using Outcome = std::function<void(bool success)>;
     void CoverDuring(const std::function<bool(Outcome)>& send, Outcome then = {});
 
     Field<Ref<UIInput>> partyNameInput{"partyNameInput"};
