@@ -63,8 +63,8 @@ public:
     }
     /// The player's own avatar: the one of this species, or the first.
     Shared<CharacterInventoryInfo> GetAvatar(std::optional<std::int32_t> species = {}) const;
-    /// When the player owns the character that a story shows, the story uses the player's version. A costume that
-    /// belongs to no person replaces only the model.
+    /// When the player owns the character that a story shows, the story uses the player's version. A costume whose
+    /// model has no person data replaces only the model.
     void ReplaceWithInventoryPerson(std::uint32_t series, Row<PersonTableData>& originPersonData,
         std::optional<std::uint32_t>& originDefaultModelId) const;
 

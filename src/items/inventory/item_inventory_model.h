@@ -53,7 +53,7 @@ public:
     std::uint32_t StackItemLimit = 0;
     /// Keyed by item code.
     const EquipmentRecords& EquipmentInventoryInfoDic() const { return equipments; }
-    /// Raised for each changed item; with none for an item of which the player has none left.
+    /// Raised for each changed item. The second argument is empty if the player has none of the item left.
     Event<const EquipmentRecords&, const Shared<EquipmentInventoryInfo>&> OnUpdateEquipmentInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteEquipmentInventoryInfo;
     /// Keyed by serial.

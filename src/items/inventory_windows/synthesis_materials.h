@@ -12,7 +12,7 @@ namespace SynthesisMaterials {
 
 bool IsPicked(std::uint64_t itemCode);
 bool IsWithinLimit(std::int64_t rarity);
-/// For equipment and stacked items.
+/// Whether the player can pick this equipment or stacked item as a material.
 bool CanPick(std::uint64_t itemCode, std::uint64_t groupId, std::int64_t rarity);
 bool CanPick(const YondelPartsInventoryInfo& part);
 bool CanPick(const AccessoryInventoryInfo& accessory);

@@ -7,7 +7,7 @@ class CharacterInventoryInfo;
 
 using SkillParameters = std::vector<SkillParameterBase>;
 
-/// All lines that describe an active skill. `character` uses the skill, which decides what it summons; it may be none.
+/// All lines that describe an active skill. What the skill summons depends on `character`, who uses it and may be none.
 SkillParameters CreateSkillParameterList(const SkillData& skill, const CharacterInventoryInfo* character,
     const std::function<void(const SkillSummons&)>& onTapSummons = {});
 /// All lines that describe an active skill, with the given lines about summoned characters.

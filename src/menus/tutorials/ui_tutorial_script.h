@@ -21,7 +21,7 @@ protected:
     virtual bool CanBegin() { return true; }
     virtual Routine Script() = 0;
 
-    /// For tutorials that set their flag before they end.
+    /// Sets the tutorial's flag at once, for tutorials that don't wait until they end.
     void SendEnd();
     /// Plays a part of the tutorial's own drama.
     Routine Talk(int index, float alpha = BackgroundAlpha, std::vector<WindowIndex> hidden = {});

@@ -22,7 +22,7 @@ private:
     std::string enemyName;
 };
 
-/// The battles against a dungeon's bosses.
+/// Lists the battles against a dungeon's bosses.
 class UIInstanceDungeonEnemyListWindow : public FieldWindow {
 public:
     void Setup(Row<InstanceDungeonData> dungeon);

@@ -26,7 +26,7 @@ namespace yondel {
 
 namespace {
 
-/// Tells the player if there aren't enough tickets.
+/// Whether the player has enough tickets. If not, tells them.
 bool HasTickets(const LotteryData& lottery, std::uint32_t count)
 {
     if (ItemInventoryModel::Get().GetPossessionCount(lottery.priceCode) >= count) return true;

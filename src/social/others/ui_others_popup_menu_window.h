@@ -52,7 +52,7 @@ private:
     void OnClickWarMenu();
     void OnClickMailForm();
     void OnClickAchievement();
-    void OnClickGameCenter() {} // exists only on the other platform
+    void OnClickGameCenter() {} // this service doesn't exist on the client's platform
     void OnClickPublicSite();
     void OnClickPublicCommunicationSite();
     void OnClickEsc();

@@ -64,7 +64,8 @@ TEST_F(EquipmentListsTest, CandidatesAreComparedWithTheWornItemIncludingItsRunes
     Tap("OnClickChangeEquipment");
     EXPECT_TRUE(Shows("blockFilter") && !Shows("RemoveButtonRoot"));
     EXPECT_EQ(Offered("nameLabel"), "Plain, Rare");
-    EXPECT_EQ(Offered("statRows1/addValueLabel"), "103, 17"); // compared with the worn sword: (100 + 3) * 1.1
+    // differences from the worn sword's attack, (100 + 3) * 1.1
+    EXPECT_EQ(Offered("statRows1/addValueLabel"), "103, 17");
     EXPECT_EQ(Get<UISprite>("candidate0/statRows1/upDownSprite").SpriteName(), "arrow_down");
     Pick(1);
     EXPECT_TRUE(Shows("displayObjectsOnSomeRedemption0"));

@@ -11,7 +11,7 @@ public:
     using Equipment = Shared<EquipmentInventoryInfo>;
     using Character = Shared<CharacterInventoryInfo>;
 
-    /// Each stat is compared with having no equipment.
+    /// Shows by how much the equipment changes each stat, compared with an empty slot.
     virtual void SetUp(const Equipment& equipment, const Character& wearer, std::uint8_t equipSlot);
     /// Shows what the stats would be with `newArmorParam`.
     void SetUpByEquipmentBoard(const Equipment& equipment, const Character& wearer, const ArmorParam& newArmorParam);

@@ -20,7 +20,7 @@ public:
     struct Summoned {
         SummonsParameterInfo info;
         Row<SkillActionSummonsData> definition;
-        float coe = 1; // the factor for its stats, with the bonus of the summoner's equipment
+        float coe = 1; // the factor for the summoned character's stats, with the bonus of the summoner's equipment
     };
     SummonCharacterStats(); // in the source file, where the widget classes are complete
 

@@ -17,8 +17,8 @@ public:
     using Character = Shared<CharacterInventoryInfo>;
     UISkillSummonsDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// `summoner` may be none; otherwise its equipment strengthens them. With `next` the window compares two levels of
-    /// the skill.
+    /// `summoner` may be none; otherwise their equipment strengthens the summoned characters. With `next` the window
+    /// compares two levels of the skill.
     static void Show(
         const SkillSummons& summons, const Character& summoner, const std::optional<SkillSummons>& next = {});
     void OnCreate() override;

@@ -56,7 +56,7 @@ public:
     void Place(const MapIcon& icon, Vec3 place) const;
 
     Vec3 Scale() const { return scale; }
-    /// The map's scale relative to its default scale, and relative to the large map's least scale.
+    /// Zoom is the map's scale relative to its default scale, ZoomOverLeast relative to the large map's least scale.
     float Zoom() const { return zoom; }
     float ZoomOverLeast() const { return zoomOverLeast; }
 

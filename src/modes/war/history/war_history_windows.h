@@ -12,7 +12,7 @@ class WarLogWindow : public FieldWindow {
 protected:
     void OnCreate() override;
     void OnAppear() override;
-    /// Takes the battles from the history model. Implementations must end with ShowLogs.
+    /// Takes the battles from the history model. Implementations must call ShowLogs at the end.
     virtual void Set() = 0;
     void ShowLogs(std::vector<war_battle_log_struct> logs);
 
