@@ -60,8 +60,8 @@ private:
     ListType currentListType = ListType::all;
     bool isEnigmaComment = false;
     std::size_t pageCount = 1;
-    bool isAddDraw = false;                          // older entries can be loaded
-    float sinceShown = 0;                            // seconds since the list was last rebuilt
+    bool isAddDraw = false; // older entries can be loaded
+    float sinceShown = 0;   // seconds since the list was last rebuilt
     // points for the item just given, shown when the list is next rebuilt
     std::optional<std::uint32_t> earnedContribution;
     std::optional<Vec3> effectPosition;
