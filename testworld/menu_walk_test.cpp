@@ -22,7 +22,7 @@ protected:
 
     static bool IsAsked() { return CommonDialogManager::IsCommonDialogOpened() || CommunicationWaiting::IsWaiting(); }
 
-    /// The buttons that can be tapped, without that of an editor that only its own buttons close.
+    /// The buttons that can be tapped, except the one that opens the exterior editor, which only its own buttons close.
     std::vector<SceneObject*> Buttons(const SceneObject* below = nullptr)
     {
         std::vector<SceneObject*> buttons;
@@ -94,8 +94,8 @@ protected:
     std::string way;
 };
 
-/// WALK_SEED sets other ways, WALKS their number.
-TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
+/// WALK_SEED sets the seed of the random walks through the menus, WALKS their number.
+TEST_P(MenuWalk, LeavingTheMenusInAnyWayRestoresTheField)
 {
     EnterField();
     standing = Open();

@@ -46,7 +46,7 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
 }
 
-TEST_F(Playing, PlayersSurviveARestartOfTheSmallWorld)
+TEST_F(Playing, TheSmallWorldRemembersItsPlayersAfterARestart)
 {
     const auto folder = platform.device.DataFolder() / "world";
     WriteFile(folder / "players.json",

@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// Shows developers the figures of the running game, and sends their commands to the servers. It is made on first use
-/// and survives changes of scene.
+/// Shows developers the frame rate, memory use and log of the running game, and sends their commands to the servers. It
+/// is made on first use and survives changes of scene.
 class DebugManager final : public Component, public MonoInstance<DebugManager> {
 public:
     enum OptionTypes { FPS, DebugInfo, MemMonitor, DebugConsole, LogDebug, LogWarning, LogError, OptionCount };
@@ -21,7 +21,7 @@ public:
 
     /// Each scene calls this when it starts: opens the displays that are switched on.
     static void OnSceneStartCreateDebugInfo();
-    // These functions do nothing unless the window with the figures exists.
+    // These functions do nothing unless the frame rate is being shown.
     static void BeginStatsFrame();
     static void EndStatsFrame();
 

@@ -29,7 +29,7 @@ void SendRectTouch(std::uint32_t objectId, std::uint32_t rectId)
     Sender().Send(C2A_block_recttouch{.objectid = objectId, .rectid = rectId});
 }
 
-/// A walk to a quest's goal is resumed afterwards.
+/// Stops the player. A walk to a quest's goal goes on when the menus have closed.
 void StopMove()
 {
     AutoMoveModel& walk = AutoMoveModel::Get();
@@ -166,7 +166,7 @@ void Razuz::Clear()
 {
     animCloseTme = 0;
     if (!SendHeldTouch()) return Hide();
-    // Keeps holding everything else back until the server has had time to start what follows from the touch.
+    // Other events stay held back until the server has had time to react to the touch.
     clearing = StartRoutine([](Razuz& window) -> Routine {
         co_await Seconds(0.5f);
         window.Hide();

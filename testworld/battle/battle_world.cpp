@@ -79,7 +79,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         [this](const auto& request) { fightsAlone = request.newaimode == eunm_battle_ai_mode::use_skill; });
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
         if (answer.result != enum_battle_lose_response::recover) {
-            owesAdvice = advisesAfterLoss && hp > 0; // some modes also end a won battle with this message
+            owesAdvice = advisesAfterLoss && hp > 0; // in some modes, the client also sends this after a won battle
             return;
         }
         A2C_battle_player_recover recovery{player};

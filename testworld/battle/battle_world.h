@@ -30,7 +30,7 @@ public:
     void Begin() { Begin(Start()); }
     /// How the battle of a mode differs from one in the field.
     struct Mode {
-        std::function<void(const A2C_battle_initialize&)> send; // the mode's own message
+        std::function<void(const A2C_battle_initialize&)> send; // starts the battle with the mode's own message
         std::function<void()> onStart;                          // called when the client has loaded the battle
         std::function<void()> onWin, onLose;                    // in place of the usual results
     };

@@ -281,7 +281,7 @@ TEST_F(BattleCourseTest, TheAttackTutorialContinuesWithTheNextMonsterIfAnotherPl
     EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
 }
 
-TEST_F(BattleCourseTest, AfterADefeatPagesOfAdviceCanBeSwipedAndLeadToTheCharacters)
+TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensTheCharacterWindow)
 {
     EnterField();
     world.Piece<W>().advisesAfterLoss = true;

@@ -20,7 +20,7 @@ namespace {
 
 using BattleFightersTest = BattlePlaying;
 
-TEST_F(BattleFightersTest, GimmicksMonsterPartsAndYondelsAppearTakeDamageAndDisappear)
+TEST_F(BattleFightersTest, GimmicksYondelsAndPartsOfMonstersAppearAndTakeDamage)
 {
     constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
     EnterField();
@@ -66,7 +66,7 @@ TEST_F(BattleFightersTest, GimmicksMonsterPartsAndYondelsAppearTakeDamageAndDisa
     EXPECT_FALSE(Fighter(W::imp)->IsDead());
 }
 
-TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheConditionEnds)
+TEST_F(BattleFightersTest, AHeroWhoIsTurnedIntoAMonsterHasItsBodyAndSkillsUntilTheEffectEnds)
 {
     constexpr std::uint32_t metamorphose = enum_battle_condition_type::metamorphose;
     EnterField();
@@ -87,7 +87,7 @@ TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheCondition
     EXPECT_EQ(hero.GetSkillID(0), W::mend);
 }
 
-TEST_F(BattleFightersTest, APetrifiedMonsterStaysPetrifiedAtTheStartAndAFlyingOneIsMarked)
+TEST_F(BattleFightersTest, AMonsterThatWasPetrifiedBeforeTheBattleStaysSoAndAFlyingOneIsMarked)
 {
     EnterField();
     A2C_battle_initialize start = world.Piece<W>().Start();
@@ -185,7 +185,7 @@ TEST_F(BattleFightersTest, TheCameraDoesntFollowATargetThatDiedWhileThePlayerAim
     EXPECT_FALSE(Eye().AutoTrackingTarget);
 }
 
-TEST_F(BattleFightersTest, AFriendWhoLeavesAndComesBackAtOnceFightsAlong)
+TEST_F(BattleFightersTest, AFriendWhoLeavesABattleAndRejoinsItAtOnceTakesPartAgain)
 {
     constexpr std::uint32_t friendId = 2, hero = 31;
     EnterField();
@@ -222,7 +222,7 @@ TEST_F(BattleFightersTest, WithoutAServerFightersAreReadFromATextFileAndUseTheir
     EXPECT_TRUE(uses.empty());
 }
 
-TEST_F(BattleFightersTest, TheDebugWindowCreatesAndDefeatsAMonsterAndShowsTheServersValues)
+TEST_F(BattleFightersTest, TheDebugWindowCreatesAndDefeatsAMonsterAndTheMonitorShowsTheServersStats)
 {
     EnterField();
     ASSERT_TRUE(Fights());

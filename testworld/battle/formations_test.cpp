@@ -238,7 +238,7 @@ TEST_F(FormationsRoad, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
-TEST_F(FormationsRoad, ARegulatedBattleAcceptsOnlyATeamThatMeetsItsRules)
+TEST_F(FormationsRoad, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -289,7 +289,7 @@ TEST_F(FormationsRoad, ARegulatedBattleAcceptsOnlyATeamThatMeetsItsRules)
 }
 
 /// A monster may attack just as the player comes back to a mode's menu.
-TEST_F(FormationsRoad, DecliningARegulatedBattleLeadsBackToTheMenuBeneath)
+TEST_F(FormationsRoad, DecliningABattleWithTeamRulesLeadsBackToTheMenuBeneath)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
     ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));
@@ -317,7 +317,7 @@ TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
     EXPECT_EQ(SerialsOf(saved.back().update_formation[0]), changed);
 }
 
-TEST_F(FormationsRoad, AMemoriesBattleThatTheServerRefusesOrIgnoresCanBeRequestedAgain)
+TEST_F(FormationsRoad, APastBattleThatTheServerRefusesOrIgnoresCanBeRequestedAgain)
 {
     const auto& requests = Watch<C2A_request_battle_memories_create>();
     world.Ignore<C2A_request_battle_memories_create>();

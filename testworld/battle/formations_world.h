@@ -13,7 +13,7 @@ public:
     // The last two digits of a formation's code are its level.
     static constexpr std::uint64_t wedge = 380101, shieldWall = 380201, crescent = 380301;
     static constexpr std::uint64_t drillManual = 2'000'380'001, crescentScroll = 2'000'380'002;
-    /// The code of both a battle and its regulation.
+    /// The code of a battle with rules for the team, and of these rules.
     static constexpr std::uint32_t regulatedBattle = 3801;
 
     /// The team's first member is its leader.

@@ -173,7 +173,7 @@ TEST_F(BattleScreenTest, ADramaHidesTheBattleScreenButDoesntStopItsTimer)
     EXPECT_TRUE(Comes("timerLabel"));
 }
 
-TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
+TEST_F(BattleScreenTest, BaitIsThrownOnceAndANoticeAppearsIfThePlayerHasNone)
 {
     EnterField();
     Purse& purse = world.Piece<Purse>();
@@ -197,7 +197,7 @@ TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
     EXPECT_EQ(purse.Count(W::bait), 0u);
 }
 
-TEST_F(BattleScreenTest, ABattleTutorialAllowsOnlyItsGestureAndEndsWithTheHitOrTheBattle)
+TEST_F(BattleScreenTest, ABattleTutorialAllowsOnlyItsGestureUntilTheAttackHitsOrTheBattleEnds)
 {
     const auto allowsTaps = [] { return InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}); };
     EnterField();

@@ -44,7 +44,7 @@ protected:
         Tap("worldList/OnClickConfirm");
         ASSERT_TRUE(Until([this] { return IsTitleReady() && !stage->Shows("worldList"); })) << Dialog();
     }
-    /// A new player in an empty world, up to the choice of an avatar.
+    /// Starts as a new player in an empty world, and goes on to the choice of an avatar.
     void GoToAvatars()
     {
         world.PublishWorlds({world.World(1, "Brackenward")});
@@ -404,7 +404,7 @@ TEST_F(PlayingTest, ASkippedBenchmarkChangesNoSettingsAndIsOfferedAgain)
     EXPECT_EQ(Config::GetGameConfig().GlobalGraphicsSetup, wasSetUp);
 }
 
-TEST_F(PlayingTest, TheAvatarShowsTheTappedLooks)
+TEST_F(PlayingTest, TheAvatarShowsTheChosenHairFaceAndEyes)
 {
     GoToAvatars();
     ChooseAvatar("Mira");

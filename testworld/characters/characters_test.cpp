@@ -94,7 +94,7 @@ protected:
     }
 };
 
-TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
+TEST_F(CharactersRoad, CharactersCanBeSortedFilteredAndFoundByName)
 {
     OpenWindow();
     Choose(ilse);
@@ -305,7 +305,7 @@ TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
     EXPECT_EQ(Owned(ilse)->CostumeCode(), costume);
 }
 
-TEST_F(CharactersRoad, AHeroKeepsAChangedStyle)
+TEST_F(CharactersRoad, AHerosChosenStyleOutlastsARestart)
 {
     constexpr std::uint32_t watchman = 130;
     world.Piece<Purse>().Put(

@@ -120,7 +120,7 @@ TEST_F(CharacterModelsTest, EveryHeroOfTheSmallWorldHasAModel)
     }
 }
 
-TEST_F(CharacterModelsTest, AfterTwoQuickChangesOfLookAnotherPlayerShowsTheLatest)
+TEST_F(CharacterModelsTest, AfterTwoQuickChangesOfAPlayersLookTheirModelShowsTheLatest)
 {
     constexpr std::uint32_t id = ObjectsWorld::traveller;
     EnterField();

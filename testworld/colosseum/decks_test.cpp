@@ -28,9 +28,9 @@ protected:
     }
 };
 
-TEST_F(DecksRoad, TwoTapsChangeADeck)
+TEST_F(DecksRoad, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
 {
-    constexpr std::uint32_t remove = 0; // 1 to 4 are the slots, the others characters
+    constexpr std::uint32_t remove = 0; // taps: 0 removes, 1 to 4 choose a slot, other numbers are characters' serials
     const struct {
         const char* what;
         Serials before, taps, after;
@@ -124,7 +124,8 @@ TEST_F(DecksRoad, ChangesMadeBeforeTheServersAnswerAreKept)
     Press(editor, "OnClickPage", 3);
     ASSERT_EQ(changes.size(), 1u);
     Press(editor, "OnClickAutoSetTeam");
-    world.area.Send(A2C_update_colosseum_team{10, changes[0].team_id, changes[0].update_team}); // on a slow network
+    // the late answer to the first change
+    world.area.Send(A2C_update_colosseum_team{10, changes[0].team_id, changes[0].update_team});
     Wait(0.5f);
     Press(editor, "closeButton");
     ASSERT_TRUE(Until([&] { return changes.size() == 2; }, 3));

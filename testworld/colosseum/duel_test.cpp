@@ -425,7 +425,7 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
-TEST_F(DuelTest, CountlessUnitsAndConditionsDoNotStopTheGame)
+TEST_F(DuelTest, AFloodOfUnitsAndStatusEffectsDoesNotStopTheGame)
 {
     server.isUnderWay = true;
     Connect();

@@ -194,7 +194,7 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
 }
 
-TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownEvenWithoutItsEffects)
+TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownAndLeadsToThePresentBox)
 {
     Server().endedSeasons = {{.season_id = 2, .score = 1234, .highest_matchingrate = 2100, .rank = 7}};
     OpenMenu(Type::Duel);
@@ -292,11 +292,12 @@ TEST_F(ColosseumRoad, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
         std::pair(std::uint32_t(enum_colosseum_type::guild), GuildWorld::ilse));
 }
 
-TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)
+TEST_F(ColosseumRoad, ANoticeAndABannerOpenTheDuelMenu)
 {
     AllowDuels();
     UIActiveFeedList::Current()->UpdateAllFeedInfo();
-    // The last opening has been announced, and a battle or another area creates a new field menu before the next one.
+    // Earlier duels have been announced already. The notice of the next ones must survive a new field menu, as after a
+    // battle.
     ColosseumModel::Get().hasAnnouncedDuel = true;
     UIFieldMenu::CreateReserveDuelHeldNotification(3);
     WindowManager::Delete(FieldMenu);

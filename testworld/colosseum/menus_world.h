@@ -8,7 +8,7 @@
 namespace yondel {
 
 /// Answers the colosseum's menus: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of the
-/// duels, 3 an event with a regulation and 4 one that lends its characters.
+/// duels, 3 an event with rules for decks, and 4 an event that lends its characters.
 class ColosseumMenusWorld : public WorldPiece {
 public:
     explicit ColosseumMenusWorld(TestWorld& world);

@@ -133,7 +133,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 }
 
-TEST_F(AreaTest, ObjectsWithoutTheirParentsDontStallTheEntryAndAMissingBlockLeadsToTheTitle)
+TEST_F(AreaTest, ObjectsWithoutTheirParentsDontStopTheLoadingAndAMissingBlockLeadsToTheTitle)
 {
     EnterField();
     A2C_area_initialize area = world.lastArea;
@@ -217,7 +217,7 @@ TEST_F(AreaTest, LeavesAreGatheredOnceUntilTheyGrowAgain)
     EXPECT_EQ(purse.Count(leaf), before + 3);
 }
 
-TEST_F(AreaTest, TheTimeLimitOfAnAreaExpiresAndAScreenshotIsSaved)
+TEST_F(AreaTest, ScreenshotsAreSavedAndAnAreasTimeLimitExpires)
 {
     EnterField();
     world.area.Send(A2C_notify_area_limit_time{.limit_time = GameTime::Now().time + 3000});

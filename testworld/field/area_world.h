@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// The area's two blocks: the arch in the north of each leads into the other, and each has a warp point of its number.
+/// The area's two blocks. The arch in the north of each leads into the other; the code of each block's warp point is
+/// the block's number.
 class AreaWorld : public WorldPiece {
 public:
     /// Event locations, in both blocks.

@@ -64,7 +64,7 @@ TEST_F(AutoSearchTest, ALateAutoSearchResultIsOfferedWhenItArrives)
     EXPECT_TRUE(Until([this] { return stage->Shows("earnedGoldLabel"); }, 3));
 }
 
-TEST_F(AutoSearchTest, TheAutopilotShowsTheRewardsOfAnAutoSearchAndStartsIt)
+TEST_F(AutoSearchTest, AnAutoSearchShowsItsPossibleRewardsBeforeItStarts)
 {
     EnterField();
     AutopilotManager::GetInstance()->ActivateAutopilot(

@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(MovesTest, AfterAYondelBattleModelsReceiveMessagesAgainAndOnlyTheNewAreasModeIsOn)
+TEST_F(MovesTest, AfterAYondelBattleMessagesAreHandledAgainAndTheNewAreasModeIsActive)
 {
     EnterField();
     const FriendModel& friends = FriendModel::Get();

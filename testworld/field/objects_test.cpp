@@ -128,7 +128,7 @@ TEST_F(FieldObjectsTest, AnotherPlayerComesWalksStopsAndLeaves)
     EXPECT_FALSE(Names().contains("Corin"));
 }
 
-TEST_F(FieldObjectsTest, UpdatesFromTheServerChangeServantsLooksAndYondels)
+TEST_F(FieldObjectsTest, TheServerCanChangeAPlayersLookServantAndYondel)
 {
     constexpr std::uint32_t corin = ObjectsWorld::traveller, lookalike = 300;
     EnterField();
@@ -196,7 +196,7 @@ TEST_F(FieldObjectsTest, ARemovalOnlyAffectsObjectsAnnouncedBeforeIt)
     EXPECT_FALSE(Object(304));
 }
 
-TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsTheirStory)
+TEST_F(FieldObjectsTest, AfterATapOnADistantNpcThePlayerWalksThereAndTheNpcsStoryBegins)
 {
     EnterField();
     Wait(1.5f);
@@ -220,8 +220,8 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsTheirStory)
     EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::npc);
     EXPECT_EQ(stops.size(), 2u); // one from the end of the walk, one from the drama
     EXPECT_EQ(results.size(), 1u);
-    // The player stops between the distance at which the drama is requested and a touch, depending on how soon it
-    // arrives.
+    // The client requests the drama before the player has reached the NPC. How far the player still walks depends on
+    // how soon the drama arrives.
     EXPECT_NEAR(HorizontalDistance(Self().Position(), tamsin.Position()), 1.35f, 0.65f);
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
 }

@@ -97,7 +97,7 @@ TEST_F(AccessoryRoad, AHeroPutsOnARingAndTakesItOff)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AccessoryRoad, ARingIsEnhancedAndComposedButNeverWithAFavourite)
+TEST_F(AccessoryRoad, EnhancingAndComposingARingNeverConsumesFavourites)
 {
     const auto& enhancements = Watch<C2A_request_accessory_enhancement>();
     const auto& compositions = Watch<C2A_request_accessory_composite>();

@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(AnimaRoad, CheckpointsOpenInTurnAndTheEffectOfALargeOneCanBeChanged)
+TEST_F(AnimaRoad, AnimaEnhancementsOpenInTurnAndTheEffectOfALargeOneCanBeChanged)
 {
     const auto& openings = Watch<C2A_request_anima_enhance_open_checkpoint>();
     const auto& changes = Watch<C2A_request_anima_enhance_change_effect>();
@@ -189,7 +189,7 @@ TEST_F(AnimaRoad, AYondelPartIsDismantledOnlyAfterItsCheckBoxIsTicked)
     EXPECT_FALSE(parts.Find(serial));
 }
 
-TEST_F(AnimaRoad, AnimaAreMergedAndUniversalOnesExchanged)
+TEST_F(AnimaRoad, AHerosAnimaAreMergedAndUniversalAnimaAreExchangedForThem)
 {
     const auto& merges = Watch<C2A_request_item_convert>();
     const auto& uses = Watch<C2A_request_use_stackeditem>();

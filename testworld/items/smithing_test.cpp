@@ -137,7 +137,7 @@ TEST_F(SmithingRoad, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerColle
     EXPECT_FALSE(EquipSmithingModel::Get().SmithingInProgressInfo);
 }
 
-TEST_F(SmithingRoad, MaterialsArePickedByHandOrUpToARarityAndCheckedAgainAtTheStart)
+TEST_F(SmithingRoad, MaterialsAreChosenByHandOrByRarityAndCheckedAgainAtTheStart)
 {
     const auto& pushes = Watch<C2A_request_push_equipment_product_queue>();
     EquipSmithingModel::Get().OpenEquipSmithingWindowFromMaterialDetail(*ItemTableHelper::GetStackItem(Sample::tin));
@@ -232,7 +232,8 @@ TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
     EXPECT_EQ(CountsOf(requests.back().recipes.at(0).material_items),
         (Counts{{Sample::riverSand, 3}, {Sample::duneSand, 2}}));
 
-    // The results of earlier syntheses are shown before a refusal, and another synthesis needs its gold.
+    // Another synthesis needs gold, which the player has to get first. If only some syntheses succeed, their results
+    // are shown before the refusal.
     const synthesis_result_struct great{enum_result_state::success_great, {}, {{Sample::glassBead, 2}}};
     world.area.Send(A2C_response_recycleitem{{great}});
     Wallet().Set(Purse::gold, 49);

@@ -228,7 +228,7 @@ TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndFilteredLinesDontKeepItO
     EXPECT_FALSE(stage->Shows("chatPanel"));
 }
 
-TEST_F(FieldMenuTest, SwitchingOffBothModesEndsTheAutopilot)
+TEST_F(FieldMenuTest, SwitchingOffBattlesAndGatheringEndsTheAutopilot)
 {
     EnterField();
     AutopilotManager& autopilot = *AutopilotManager::GetInstance();

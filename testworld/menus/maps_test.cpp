@@ -118,7 +118,8 @@ TEST_F(MapsTest, TheMinimapShowsNearbyObjectsAndTurnsWithTheCamera)
     camera.SetEnabled(false);
     camera.transform.SetAngles({20, 90, 0});
     Wait(0.1f);
-    // The post stands 7 metres to the east and 11 to the south; 30 span half of the frame.
+    // The warp post stands 7 metres to the east and 11 to the south of the player. Half of the minimap's frame spans 30
+    // metres.
     constexpr float unitsPerMetre = 166.0f / 30;
     EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(11, 7) * unitsPerMetre), 2);
     EXPECT_LT(wayTo("northMarkerSprite").x, -100);

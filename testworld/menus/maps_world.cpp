@@ -36,7 +36,7 @@ void MapsWorld::Describe(A2C_area_initialize& start)
     block.fog_received_reward = hasFogReward;
     blockobject_struct object{.state = enum_blockobjectstate_type::normal};
     object.baseinformatin = {.objectid = post, .type = enum_baseobject_type::npccharacter, .scale = {1, 1, 1}};
-    // not behind the player when they fish
+    // not behind a player who is fishing at the pond
     object.baseinformatin.position = {start.areas.areaid, block.blockid, {7, 0, -11}};
     object.baseinformatin.code = postCode;
     object.blocknpctableindex = pond;

@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// Warp points, one of which the player opens by touching the post at the pond; a second area; the reward for clearing
-/// the meadow's fog; and a bonus for visiting a real place.
+/// Warp points, one of which the player opens by touching the warp post at the pond; a second area; the reward for
+/// clearing the meadow's fog; and a bonus for visiting a real place.
 class MapsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t meadow = 1, mistyMeadow = 2, coast = 4301, pond = 4302, fair = 4303; // warp points

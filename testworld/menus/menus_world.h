@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The mode of the menus, the yondel's experience and mana, the players' web site, and a time limit for the area.
+/// The field menu's mode, the yondel's experience and mana, the players' web site, and a time limit for the area.
 class MenusWorld : public WorldPiece {
 public:
     explicit MenusWorld(TestWorld& world);

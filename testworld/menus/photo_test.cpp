@@ -94,7 +94,7 @@ TEST_F(PhotoTest, ADiaryPostIsValidatedBeforeItIsSentWithItsPicture)
 {
     Write("OnClickDialy");
     WindowManager::Close(WindowIndex::SnsFellaryDialog);
-    Tap("post"); // the window is still open for the message
+    Tap("post"); // the window has stayed open, because the player has typed a message
     ASSERT_TRUE(Until([&] { return !Dialog().empty(); }));
     EXPECT_EQ(Dialog(), TextOf("DIC_FELLARY_SUCCESS_MESSAGE"));
     const auto requests = SiteRequests();
@@ -106,7 +106,7 @@ TEST_F(PhotoTest, ADiaryPostIsValidatedBeforeItIsSentWithItsPicture)
         EXPECT_NE(requests[1].body.find(part), std::string::npos) << part;
 }
 
-TEST_F(PhotoTest, APostCanBeSentAfterTheCreationOfItsCharacterHasTimedOut)
+TEST_F(PhotoTest, APostCanBeSentAgainAfterTheSiteDidntCreateTheAuthorsCharacterInTime)
 {
     SiteAnswers("/api/topic_comments", "require_character");
     world.accounts.http.Answer("/api/my/characters", {.body = "{    }", .fault = ServedAnswer::Fault::Stall});
@@ -124,7 +124,7 @@ TEST_F(PhotoTest, APostCanBeSentAfterTheCreationOfItsCharacterHasTimedOut)
     EXPECT_EQ(SiteRequests().back().body.find("privacy"), std::string::npos);
 }
 
-TEST_F(PhotoTest, SharingThroughTheSiteOpensThePostOrShowsTheError)
+TEST_F(PhotoTest, SharingAPictureOpensThePostOnTheWebSiteOrShowsTheError)
 {
     EnterField();
     WindowManager::CreateAndOpen<&UISnsConfirmDialog::SetUp>(SnsType::Twitter, AnyPicture(), "Look", "at this");

@@ -97,7 +97,7 @@ TEST_F(RewardsTest, TheSameRefusalShowsTheSameTextForEveryRequest)
     for (const std::string& answer : answers) EXPECT_EQ(answer, told) << &answer - answers;
 }
 
-TEST_F(RewardsTest, TheFirstEntryOfADayShowsALoginStampAndNewsAndPresentsCanBeClaimed)
+TEST_F(RewardsTest, TheFirstLoginOfADayShowsALoginStampAndNewsAndPresentsCanBeClaimed)
 {
     Rewards().Fill();
     Rewards().Greet(6);
@@ -252,7 +252,7 @@ TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
     EXPECT_EQ(platform.device.opened, (std::vector<std::string>(2, "https://example.com/news")));
 }
 
-TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
+TEST_F(RewardsTest, TheMenuOfOtherFeaturesLeadsToBonusesBoostsAndSeasonRewards)
 {
     Rewards().Greet(35);
     const auto& views = Watch<C2A_request_view_event_bonus>();

@@ -533,7 +533,7 @@ TEST_F(Tutorials, TutorialsOfQuestsAndStoriesCanBePlayedToTheirEnd)
     EXPECT_FALSE(IsOpen(Drama));
 }
 
-TEST_F(Tutorials, AFlagShowsOrHidesAnObject)
+TEST_F(Tutorials, AUserFlagShowsOrHidesAnObject)
 {
     const auto set = [this](std::int64_t value) {
         world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(Key::CategoryTutorial),

@@ -131,7 +131,7 @@ TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }
 
-TEST_F(ArenaRoad, TheArenaShowsTheLastSeasonFirstDropsARefusedDefenceAndSlowsItsRetries)
+TEST_F(ArenaRoad, TheArenaShowsTheLastResultRestoresARefusedDefenceTeamAndRetriesMoreSlowly)
 {
     Server().lastSeason = {{1, 105, 1234}};
     ArenaModel::RequestOpenArenaTopMenu();

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
+TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();

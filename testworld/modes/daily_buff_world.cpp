@@ -12,7 +12,7 @@ namespace yondel {
 
 namespace {
 
-/// Every day the boost is Linnea's, and she has one present.
+/// Every day brings Linnea's boost, and one present from her.
 class DailyBuffWorld : public WorldPiece {
 public:
     explicit DailyBuffWorld(TestWorld& in) : WorldPiece(in)

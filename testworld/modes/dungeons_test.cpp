@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesTheItemsFound)
+TEST_F(DungeonsTest, APlayerCreatesARoomWithAPasswordDefeatsItsBossAndSeesTheItemsFound)
 {
     const auto& created = Watch<C2A_request_instancedungeon_create>();
     WindowManager::CreateAndOpen(OthersPopupMenuWindow);
@@ -283,7 +283,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     EXPECT_EQ(stays.at(0).count, 1u);
     EXPECT_FALSE(EliteDungeonModel::Get().IsInnerEliteLostMana());
 
-    // A player who enters without the mana is asked as soon as a question can be shown.
+    // A player who arrives without having paid the mana is asked for it as soon as the field is shown.
     world.Piece<Away>().Go(DungeonWorld::elite + 1, [this](A2C_area_initialize& start) { world.area.Send(start); });
     EXPECT_TRUE(Until([] { return IsOpen(window); }, 30));
 }

@@ -111,7 +111,7 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     EXPECT_TRUE(Opens(GuildWindow));
 }
 
-TEST_F(EnigmaTest, TheHistoryCanBeSteppedThroughAndPlaysToTheLastStepOfAPlayer)
+TEST_F(EnigmaTest, AStagesHistoryCanBeSteppedThroughAndPlayedForOnePlayer)
 {
     OpenMenu();
     EXPECT_TRUE(Model().history.IsSawHistory(EnigmaWorld::orchard, 12));
@@ -155,7 +155,7 @@ TEST_F(EnigmaTest, ANewResultIsPresentedOnce)
     Picture("enigma_result");
 }
 
-TEST_F(EnigmaTest, APlayerWithoutATeamMakesOneWithinTheSeasonsLimit)
+TEST_F(EnigmaTest, APlayerWithoutATeamFormsOneWithinTheSeasonsLimitOfHeroes)
 {
     const auto& saved = Watch<C2A_request_update_enigma_formation>();
     for (std::uint32_t serial = 9001; serial <= 9006; ++serial)
@@ -301,7 +301,7 @@ TEST_F(EnigmaScenesTest, TheSceneOfTheBreakingCorePlaysOnlyOnTheFirstExitFromACl
     EXPECT_TRUE(Until([&] { return exits.size() == 2; }, 5));
 }
 
-TEST_F(EnigmaTest, ABattleThatBeginsTogetherWithItsStageStartsTheEnigmaMode)
+TEST_F(EnigmaTest, ABattleMessageThatIncludesAnEnigmaStageStartsTheEnigmaMode)
 {
     HaveTeam();
     const A2C_battle_initialize battle = world.Piece<BattleWorld>().Start();

@@ -170,7 +170,7 @@ TEST_F(TowerRoad, TheGatekeeperAlsoOpensTheMenusOfLegendaryAndAreaBosses)
     }
 }
 
-TEST_F(TowerRoad, TheOthersMenuLeadsToTheTowerTheDailyBossAndTheRaids)
+TEST_F(TowerRoad, TheMenuOfOtherFeaturesLeadsToTheTowerTheDailyBossAndTheRaids)
 {
     using enum WindowIndex;
     Tap("OnClickGameMenu");

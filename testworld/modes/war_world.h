@@ -21,7 +21,7 @@ public:
     /// Off in all tests but the war's.
     bool isOpen = false;
     std::uint32_t phase = enum_war_phase::entry;
-    /// Whether the round begins the next time that the player, having entered, opens the menu.
+    /// Whether the round begins when a player who has joined the war next opens its menu.
     bool movesOn = false;
     std::optional<std::uint64_t> endTime; // the end of the phase; none: in an hour
     /// The server's answer to changes of the defence teams; 0 is success.

@@ -371,7 +371,7 @@ TEST_F(ShopRoad, WithoutAStoreThePlayerLinksTheirAccountAndOrdersOnTheSite)
     EXPECT_TRUE(Until([&] { return recounts.size() == 1; }, 5));
 }
 
-TEST_F(ShopRoad, TheDailyDrawAndNewOffersAreShownAfterTheEntry)
+TEST_F(ShopRoad, TheDailyDrawAndNewOffersAreShownWhenThePlayerEntersTheField)
 {
     EnterField();
     world.Piece<LotteryWorld>().hasDailyDraw = Market().offersFlagItem = true;

@@ -335,7 +335,8 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     EXPECT_EQ(Texts(GuildItemSupportSearchWindow, "itemNameLabel"), "Ashen Ore, Azure Ore");
     Press(GuildItemSupportSearchWindow, "guildItemSupportButton", 1);
     EXPECT_EQ(Read(), "You can ask for this from yondel level 2 on.");
-    Press(GuildItemSupportSearchWindow, "itemIcon"); // opens where the item is found, from which the search leads on
+    // opens the item's details, which have a button for asking the guild
+    Press(GuildItemSupportSearchWindow, "itemIcon");
     Tap("OnTapRequestItemToGuild");
     Tap("requestButton");
     Read();

@@ -198,7 +198,7 @@ TEST_F(ChaptersRoad, TheStartOfAnEpisodeIsConfirmedUnlessALinkedEpisodeBlocksIt)
     EXPECT_TRUE(Opens(StoryWindow));
 }
 
-TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardIsCollectedAndCanBeReplayed)
+TEST_F(ChaptersRoad, AStoryOfTwoHeroesIsOfferedUntilItsRewardIsCollectedAndCanBeReplayed)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();

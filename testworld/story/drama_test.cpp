@@ -78,7 +78,7 @@ TEST_F(DramaRoad, QuickTapsGoOnThroughADramaButDoNotAnswerItsQuestion)
     EXPECT_FALSE(tapUntil([&] { return !isAsked(); }, 0.6f));
 }
 
-TEST_F(DramaRoad, ADramaThatBeginsDuringAnEntryCanBeRead)
+TEST_F(DramaRoad, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
 {
     constexpr std::uint32_t story = 1, isDue = 3801;
     EnterField();

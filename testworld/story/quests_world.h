@@ -25,7 +25,7 @@ public:
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
-    /// The player talks to Tamsin and gets the reward of a finished quest, first of the one that has led them there.
+    /// The player talks to Tamsin and gets the reward of a finished quest, first of the quest that has led them there.
     bool Report();
 
 private:

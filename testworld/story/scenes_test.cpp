@@ -321,7 +321,7 @@ TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheKeysWorkAgain)
     EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "not even one that has waited";
 }
 
-TEST_F(ScenesRoad, AfterASceneInABattleThePlayerHasItsMapAndCameraAgain)
+TEST_F(ScenesRoad, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)
 {
     Enter();
     world.Piece<BattleWorld>().Begin();
@@ -352,7 +352,7 @@ TEST_F(ScenesRoad, AfterASceneInABattleThePlayerHasItsMapAndCameraAgain)
     }
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneThatBeganDuringTheEntry)
+TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneThatBeganWhileTheFieldLoaded)
 {
     Enter();
     for (const float seconds : {0.3f, 1.2f}) {
@@ -365,7 +365,7 @@ TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneThatBeganDuringTheEntry)
     }
 }
 
-TEST_F(ScenesRoad, OfTwoScenesThatBeginDuringTheEntryTheLatterPlays)
+TEST_F(ScenesRoad, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
 {
     Enter();
     world.SendArea();
@@ -386,7 +386,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsFollowsIt)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkInTheNewBlockAfterASceneThatBeganDuringTheChange)
+TEST_F(ScenesRoad, ThePlayerCanWalkInTheNewBlockAfterASceneThatBeganWhileItLoaded)
 {
     Enter();
     const auto& changes = Watch<C2A_end_block_change>();
@@ -399,7 +399,7 @@ TEST_F(ScenesRoad, ThePlayerCanWalkInTheNewBlockAfterASceneThatBeganDuringTheCha
     EXPECT_EQ(Field().map, 2000102u);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsOnTheWayIntoABattleIsFollowedByIt)
+TEST_F(ScenesRoad, ABattleStartsAfterASceneThatInterruptedItsLoading)
 {
     Enter();
     const FieldScene& scene = *FieldScene::GetInstance();
@@ -414,7 +414,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsOnTheWayIntoABattleIsFollowedByIt)
     }
 }
 
-TEST_F(ScenesRoad, TheDailyNoticesDontCoverASceneThatBeginsDuringTheEntry)
+TEST_F(ScenesRoad, TheDailyNoticesDontCoverASceneThatBeginsWhileTheFieldLoads)
 {
     Enter();
     auto& rewards = world.Piece<RewardsWorld>();
@@ -451,7 +451,7 @@ TEST_F(ScenesRoad, AStampCardThatASceneInterruptsIsShownInTheNextArea)
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneReplayedBeforeTheNoticesOfTheEntry)
+TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneReplayedBeforeTheDailyNotices)
 {
     Enter();
     world.Ignore<C2A_request_support_history>();
@@ -465,7 +465,7 @@ TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneReplayedBeforeTheNoticesOfTheEntry
     EXPECT_TRUE(Until(IsInField, 30));
 }
 
-TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsCarriedOutAfterIt)
+TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrWhileTheFieldLoadsIsCarriedOutAfterwards)
 {
     Enter();
     const auto leave = [] { Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit}); };

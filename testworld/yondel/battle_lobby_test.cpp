@@ -160,7 +160,7 @@ TEST_F(BattleLobbyRoad, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWithAno
     EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || IsOpen(YondelBattleRoomWindow) || CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(BattleLobbyRoad, AGuestChoosesASideWaitsForTheBattleAndIsSentAway)
+TEST_F(BattleLobbyRoad, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRoom)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -233,7 +233,7 @@ TEST_F(BattleLobbyRoad, LeavingARoomLeadsToTheMenuAndThenToTheField)
     EXPECT_EQ(music(), fieldMusic);
 }
 
-TEST_F(BattleLobbyRoad, AMonstersTouchLeadsFromTheRoomIntoTheField)
+TEST_F(BattleLobbyRoad, ThePlayerLeavesTheRoomForTheFieldWhenAMonsterAttacks)
 {
     OpenRoom();
     world.area.Send(A2C_battle_request_select_team{});
@@ -260,7 +260,7 @@ TEST_F(BattleLobbyRoad, APlayerWithoutABadgeCanChooseOneAndTheBackKeyLeadsFromTh
     EXPECT_EQ(Seen(YondelBattleTopMenu, "OnClickPvE").size(), 1u);
 }
 
-TEST_F(BattleLobbyRoad, ARoomsStateThatComesBeforeItsWindowIsShown)
+TEST_F(BattleLobbyRoad, AMatchThatBeginsBeforeTheRoomWindowExistsOpensTheMatchingWindow)
 {
     Server().room.status = enum_yondelbattle_room_status::active;
     OpenMenu();
@@ -330,7 +330,7 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 
-TEST_F(BattleLobbyRoad, ARewardComesWithTheNextAreaAfterABattleThatLeadsBackToItsRoom)
+TEST_F(BattleLobbyRoad, AfterReturningToTheRoomRewardsAreFetchedInTheNextArea)
 {
     OpenRoom();
     const yondelbattle_room_struct room = Server().room;

@@ -71,7 +71,7 @@ protected:
     }
 };
 
-TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
+TEST_F(YondelBattleRoad, APlayerDrivesShootsConquersAnAreaAndReturnsToTheField)
 {
     ASSERT_TRUE(StartRound());
     EXPECT_TRUE(FieldScene::GetInstance()->IsYondelBattleScene());

@@ -351,7 +351,7 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksBlocksAndRestoresTheCameraEvenIfItIsInterr
     }
 }
 
-TEST_F(FacilitiesTest, AYondelLevelUpByQuestsIsCelebratedInTheFacilities)
+TEST_F(FacilitiesTest, ANewYondelLevelFromQuestsIsCelebratedWhenTheFacilitiesOpen)
 {
     EnterField();
     for (const std::uint32_t mission : {QuestsWorld::greeting, 3561u, 3562u, 3563u}) {

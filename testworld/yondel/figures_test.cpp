@@ -73,7 +73,7 @@ protected:
     }
 };
 
-TEST_F(FiguresTest, HeroesInTheYondelChatAndEventHeroesOfferTalks)
+TEST_F(FiguresTest, ThePlayerCanTalkToHeroesAndEventCharactersInTheYondel)
 {
     constexpr std::uint64_t fair = 46, corin = 601'340'002;
     const auto& ends = Watch<C2A_end_yondel_facility_talk>();
@@ -113,7 +113,7 @@ TEST_F(FiguresTest, HeroesInTheYondelChatAndEventHeroesOfferTalks)
     EXPECT_EQ(Editor().npcs->GetNpcCount(), 0u) << "they are chosen anew";
 }
 
-TEST_F(FiguresTest, TheScholarExplainsFavouritesOnceAndThenAsksForThem)
+TEST_F(FiguresTest, TheScholarExplainsFavouritesAtTheFirstTapAndThenLetsThePlayerChooseThem)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());

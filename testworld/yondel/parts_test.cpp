@@ -423,7 +423,7 @@ TEST_F(PartsTest, APartCanOnlyBeMovedAfterTheLastMoveWasAnswered)
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(PartsTest, TouchesOfMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
+TEST_F(PartsTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
 {
     const auto& touches = Watch<C2A_block_objecttouch>();
     const auto& places = Watch<C2A_block_recttouch>();

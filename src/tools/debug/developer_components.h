@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Sets the volumes, and which of the game's figures are shown.
+/// Sets the volumes, and switches the displays of frame rate, memory and log.
 class DebugMenu final : public WindowBase {
 public:
     void Open() override;

@@ -100,7 +100,7 @@ TEST_F(YondelBattleMessagesTest, DestroyedMonsterIsReusedAndAnUnknownOneDoesNotB
     EXPECT_NEAR(monster->BattleData->Position().x, 5, 0.5f);
 }
 
-TEST_F(YondelBattleMessagesTest, RoundTimeRunsDownOnceAndIsShorterForLatePlayers)
+TEST_F(YondelBattleMessagesTest, RoundTimeAlsoRunsInTheBackgroundAndIsShorterForLatePlayers)
 {
     Receive(T2C_yondelbattle_update_gametime{1000, 181'999});
     EXPECT_NEAR(battle.RoundTimeLeft, 180, 0.5f);
@@ -127,7 +127,7 @@ TEST_F(YondelBattleMessagesTest, ScoresAreKeptByTeamAndNoticesForOtherTeamsAreIg
     EXPECT_EQ(icons, (std::vector{10u, 11u}));
 }
 
-TEST_F(YondelBattleMessagesTest, ConditionsAddUpAndTheirOrderDoesNotMatter)
+TEST_F(YondelBattleMessagesTest, StatusEffectsAddUpInAnyOrder)
 {
     auto& self = *battle.SelfBattleCharacter;
     int changes = 0;

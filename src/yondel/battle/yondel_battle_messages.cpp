@@ -294,7 +294,7 @@ void YondelBattleManager::RequestLeaveBattle()
         WhileAlive(*this, [this] {
             if (!NetworkManager::ExistSender()) return;
             Sender().Send(C2T_yondelbattle_request_battle_end{});
-            // Other players wait for the result.
+            // Spectators and players on the shooting range leave at once; all others wait for the battle's result.
             if (!IsVisitor && !IsMode(YondelBattleGameMode::ShootingRange)) return;
             OnRoundEnd();
             WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu});

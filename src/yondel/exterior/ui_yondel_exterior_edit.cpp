@@ -51,7 +51,7 @@ std::vector<Row<YondelPartsData>> EquippedParts(const SelfPlayerFieldData& playe
     return parts;
 }
 
-/// Two equal parts can be combined into a stronger one.
+/// If the player owns two equal parts, starts the tutorial about combining them into a stronger one.
 void ExplainStrengthening()
 {
     const auto& tutorials = TutorialManager::GetInstance();

@@ -20,7 +20,7 @@ void YondelBattleBackGroundMenu::HideBackgroundForWindow(WindowBase& window)
 
 namespace {
 
-/// The music of the lobby and of battles. After these, the field's music is restored.
+/// The music of the lobby and of battles. Any other music is the field's, which Leave restores.
 constexpr int battleMusic[] = {419, 420, 421, 422, 423, 424, 120, 340, 140};
 
 } // namespace

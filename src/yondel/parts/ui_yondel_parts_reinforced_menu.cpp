@@ -84,7 +84,7 @@ void Menu::UpdateImmediatelyCompleteDisplay()
 void Menu::OnUpdate()
 {
     remainingTimeCtrl.Update();
-    // When a facility is complete it shows that itself, and the player collects with a tap on it: the menu can close.
+    // A completed facility shows a balloon, which the player taps to collect the result. So the menu closes.
     if (IsComplete()) DeselectFacility(Serial);
 }
 

@@ -30,7 +30,7 @@ using Mode = Test::AutoNextScene;
 constexpr EnumName<Mode> modeNames[] = {{Mode::None, "None"}, {Mode::NewAccount, "NewAccount"},
     {Mode::Continue, "Continue"}, {Mode::DebugLogin, "DebugLogin"}};
 
-/// Opens the page from the title, as soon as that is ready.
+/// Opens the debug login on the title screen as soon as the title is ready.
 RoutineOf<Ref<UIDebugLoginParts>> DebugLoginPage()
 {
     while (Scene::Current().All<UIDebugLoginParts>().empty()) {
@@ -137,7 +137,7 @@ Routine Test::Continue()
     co_await GoThroughLogin(IsInField);
 }
 
-/// Lists the accounts with this memo; the developer chooses one.
+/// Lists the debug accounts whose memo is DefaultId; the developer chooses one.
 Routine Test::DebugLogin()
 {
     co_await ToTitleScene();

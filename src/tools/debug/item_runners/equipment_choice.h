@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The slots for the character's own equipment.
+/// The number of slots for the character's own equipment.
 constexpr std::size_t ownSlots = 2;
 
 /// BreakEquipmentLimits returns this text unless something has stopped it.

@@ -12,7 +12,7 @@ struct Costs {
     std::map<std::uint64_t, std::uint64_t> items;
 };
 
-/// The costs of all places of a slot together.
+/// The cost of unlocking all places of one slot.
 Costs SumOfCosts(const List<AuxiliaryEquipmentCostData>& rows)
 {
     Costs sum;
@@ -42,7 +42,8 @@ RoutineOf<bool> FillSlot(
 
 RoutineOf<std::string> FillAuxiliaryEquipment(GrowthRun& run, std::int32_t targetRarity)
 {
-    constexpr std::uint32_t copies = 11; // one for each place of a slot, and one that the character may already wear
+    // one for each of a slot's ten places, and one that the character may already wear
+    constexpr std::uint32_t copies = 11;
     const auto& costTable = Master().PartialData->AuxiliaryEquipmentCostTable;
     const Costs costs = SumOfCosts(costTable);
     if (ItemInventoryModel::GoldLimit() < costs.gold) co_return "ゴールドの上限が低すぎます";

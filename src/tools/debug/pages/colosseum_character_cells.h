@@ -48,7 +48,7 @@ class UIColosseumInstanceCharacterCell final : public UIColosseumCharacterCellBa
 
 /// Writes an amount above its percentage: "＋25\n(10%)".
 std::string PassiveText(std::int32_t share, double percent);
-/// This share of a stat, rounded towards 0.
+/// `rate` percent of `status`, rounded towards 0.
 std::int32_t GetPassiveStatusParam(std::int32_t status, double rate);
 
 } // namespace yondel

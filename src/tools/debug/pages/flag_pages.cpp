@@ -68,7 +68,8 @@ void UIDebugTutorial::StartLotterySettingTutorial() { Replay(UserFlagKey::IndexT
 
 namespace {
 
-/// The bit hides the guide. It is only changed on the device: the server keeps its own value.
+/// While the flag is set, the adventure guide is hidden. Only this device's copy changes: the server keeps its own
+/// value.
 void SetAdventrueGuideFlag(bool active)
 {
     constexpr auto key = UserFlagKey::IndexMenuAdventureGuide;

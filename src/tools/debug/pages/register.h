@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Registers the developers' window with its pages, and the displays of the running game's figures.
+/// Registers the developers' window with its pages, and the displays of frame rate, memory and log.
 void RegisterDebugPages();
 
 } // namespace yondel

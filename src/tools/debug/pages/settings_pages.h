@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Opens other scenes, and sets how long connections wait.
+/// Opens other scenes, and sets how long the client waits before it connects.
 class UIDebugDefault final : public UIDebugPageBase {
 public:
     void OnOpen() override;

@@ -8,7 +8,7 @@ namespace yondel {
 /// empty if git gives no answer.
 struct GitUtility {
     static std::optional<std::string> GetLocalBranch();
-    /// The version of four numbers in the line of the current branch; an empty text if the line has none.
+    /// The version number, as in 1.2.3.4, in git's line about the current branch; an empty text if that line has none.
     static std::optional<std::string> GetTrackingBranch();
     static std::optional<std::string> GetLocalCommitID();
     static std::optional<std::string> GetHeadShortCommitHash();

@@ -18,7 +18,7 @@ private:
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 positionOnScreen);
     void Show(const SceneObject* start, const SceneObject* hover);
     Field<Ref<UILabel>> startLabel{"startLabel"}, hoverLabel{"hoverLabel"};
-    Ref<SceneObject> ray; // towards what the drag points at
+    Ref<SceneObject> ray; // a line to the point under the finger
     float rayLeft = 0;    // seconds until the ray disappears
 };
 

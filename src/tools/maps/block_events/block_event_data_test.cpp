@@ -91,7 +91,7 @@ TEST_F(BlockEventDataTest, ANameWithACommaOrLineBreakIsNotExported)
         }
 }
 
-TEST_F(BlockEventDataTest, ASnapshotRestoresTheFieldsThatItsKindStores)
+TEST_F(BlockEventDataTest, ASnapshotRestoresOnlyTheFieldsStoredForItsKindOfEvent)
 {
     TestMaster master;
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});

@@ -12,7 +12,7 @@ namespace yondel {
 
 class YondelBattleAIBase;
 
-/// What an AI does with its movement until it is told to do something else.
+/// How an AI moves its fighter until another action replaces this one.
 class YondelBattleAIActionBase {
 public:
     virtual ~YondelBattleAIActionBase() = default;
@@ -24,7 +24,7 @@ public:
 
 namespace AIActions {
 using Action = std::shared_ptr<YondelBattleAIActionBase>;
-/// A movement that has already begun is completed.
+/// Begins no new movement. One that has already begun is completed.
 Action Idle();
 Action MoveOnce(YondelBattleAIBase& ai, engine::Vec3 place);
 /// Stays within this distance of the target.

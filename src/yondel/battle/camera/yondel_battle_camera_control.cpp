@@ -116,8 +116,8 @@ void YondelBattleCameraControl::OnUpdate()
     UpdateFieldOfView();
     if (shakeController && shakeController->CurrentShakeTimeLeft() > 0) {
         Vec3 away = shakeController->transform.LocalPosition();
-        // The following camera keeps a part of each step, which makes a random walk: its range grows with the square
-        // root of the number of steps.
+        // The following camera keeps a part of each frame's shake. These parts add up to a random walk, whose range
+        // grows with the square root of the number of frames.
         if (currentCameraMode == Mode::NormalPlay) away.x *= std::sqrt(FramesIn(FrameSeconds()));
         CachedTransform->SetPosition(Position() + away);
     }

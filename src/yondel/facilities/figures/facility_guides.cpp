@@ -25,7 +25,7 @@ namespace {
 
 constexpr float overTheGuide = 1.7f;
 
-/// None if the player has done this already.
+/// What the guide says about this step; none if the player has completed it.
 std::optional<std::string> MessageOf(const AdventurerGuideNavigationData& data)
 {
     if (data.condType == AdventurerGuideNavigationType::ReleasePost &&

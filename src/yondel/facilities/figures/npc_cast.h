@@ -29,7 +29,7 @@ struct NpcCast {
     /// been collected.
     static NpcCast Choose(const std::vector<std::uint64_t>& acquired);
     bool HasFlagChanged() const;
-    /// Here a limit of 0 means no limit.
+    /// Unlike in Choose, a flag's limit of 0 means no limit.
     static bool IsAnyEventDue();
 };
 

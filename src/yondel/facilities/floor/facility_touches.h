@@ -15,7 +15,7 @@ public:
 private:
     void Listen() override;
     bool IsFocusing(const SceneObject* ui) const;
-    /// For a hit on a facility, the facility's first block.
+    /// The block that was hit. A facility counts as its first block.
     std::optional<GridPlace> BlockOf(const std::optional<Hit>& hit) const;
     void OnScreenPressed(SceneObject* ui, bool pressed, Vec2 position);
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 position);

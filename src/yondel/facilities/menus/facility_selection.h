@@ -56,7 +56,7 @@ private:
     std::size_t selectedWindowID = 1;
     bool isUsingSelectedMenuButton = false;
     std::optional<std::uint32_t> replacedSerial;
-    // the frame in which it closed; the choice may still follow in the same frame
+    // the frame in which the inventory closed; the player's choice may still arrive in the same frame
     std::optional<std::uint64_t> inventoryClosedIn;
 };
 
