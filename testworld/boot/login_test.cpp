@@ -64,7 +64,7 @@ TEST_F(PlayingTest, ANewPlayerCreatesAnAvatarAndCanLogInAgain)
     Wait(1);
     stage->Back();
     Tap("OnClickSupportMenu");
-    Tap("OnClickDownload"); // asks for a world first
+    Tap("OnClickDownload"); // the game first asks the player to choose a world
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
     Picture("worlds");
     ChooseWorld();
@@ -187,7 +187,7 @@ TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
     EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
 }
 
-TEST_F(PlayingTest, AQuestionAboutTheFieldIsNotAskedOverTheTitle)
+TEST_F(PlayingTest, AQuestionFromTheFieldIsClosedBeforeTheTitleAppears)
 {
     EnterField();
     int takenAway = 0;
@@ -226,7 +226,7 @@ TEST_F(PlayingTest, AnUnreachableWorldListOrAccountServiceKeepsThePlayerOnTheTit
     Login();
 }
 
-TEST_F(PlayingTest, APlayerWhoseDeviceIsFullIsToldSoAndGetsInOnceThereIsRoom)
+TEST_F(PlayingTest, AFullDeviceIsReportedAndTheGameContinuesOnceThereIsRoom)
 {
     const std::string noRoom =
         "There is no room left on this device for what the game needs. Please make some, and try again.";

@@ -356,7 +356,7 @@ TEST_F(CharactersRoad, ThePlayerReadsAMonstersDetailsAndReleasesIt)
     EXPECT_EQ(std::ranges::count(Listed(), secondImp), 0);
 }
 
-TEST_F(CharactersRoad, ANewHeroGreetsThePlayerAndShowsItsValues)
+TEST_F(CharactersRoad, ANewHeroGreetsThePlayerBeforeTheirDetailsAreShown)
 {
     WindowManager::CreateAndOpen<UICharacterJoinDetailWindow>([](UICharacterJoinDetailWindow& window) {
         window.SetUpCharacter(Owned(tove)->ItemCode, 0, true, true, true, Owned(tove));

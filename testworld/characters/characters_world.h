@@ -23,7 +23,7 @@ enum SampleCharacter : std::uint32_t {
     puddle
 };
 
-/// An avatar, by enum_avatar_index: the number chooses its face, eyes and hair.
+/// The parts of an avatar, indexed by enum_avatar_index. `number` chooses the face, eyes and hair.
 inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t number)
 {
     const std::uint64_t parts = 40'100'000'000 + gender * 1'000'000;

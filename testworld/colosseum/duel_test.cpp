@@ -200,8 +200,8 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTapAndRefusedCardsCostNothi
     Tap("OnClickStamp");
     EXPECT_TRUE(Shows("balloon", 2));
 
-    // A summoned character takes the move that came before it, and a character that can't be made doesn't stop the
-    // others.
+    // A move that arrives before its character is carried out once the character has been made. A character that can't
+    // be made doesn't stop the others.
     auto summoned = BattleWorld::Hero(501, 0, 0), unknown = BattleWorld::Hero(500, 0, 0);
     unknown.characterinfo.code = 1;
     world.area.Send(A2C_battle_move_notfiy{{{501, GameTime::Now().time + 2000, {{0, 0, -3}, {4, 0, -3}}}}});

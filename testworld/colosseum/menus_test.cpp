@@ -45,7 +45,7 @@ TEST_F(ColosseumRoad, ThePlayerStartsADuelFromTheGameMenu)
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
     EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
-    CommonDialogManager::ForceClose(); // as a battle does
+    CommonDialogManager::ForceClose(); // closed, as by the start of a battle
     EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
     Press(menu, "OnClickStart");
     Tap("CommonDialog/foot/buttons/CANCEL");
@@ -66,7 +66,7 @@ TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
     Press(menu, "OnClickStart");
     ASSERT_TRUE(Opens(ColosseumStaminaShortageWindow));
     EXPECT_TRUE(Seen(ColosseumStaminaShortageWindow, "OnClickRecovery").empty());
-    WindowManager::Delete(ColosseumStaminaShortageWindow); // as a battle does
+    WindowManager::Delete(ColosseumStaminaShortageWindow); // closed, as by the start of a battle
     EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
 
     OpenMenu(Type::Colosseum);

@@ -80,7 +80,7 @@ TEST_F(GuideRoad, GuideGoalsAreMetOnlyByTheirOwnConditionAndOpenTheMatchingWindo
     EXPECT_FALSE(isMet(EquipmentInLibrary, 0, 2)) << "but no Reed Blade";
     EXPECT_TRUE(isMet(WarpPoint, 4301, 0));
     EXPECT_FALSE(isMet(WarpPoint, 4302, 0));
-    for (const bool wasMet : {false, true}) // the guide has no such goal
+    for (const bool wasMet : {false, true}) // a goal of an unknown category stays as it was
         EXPECT_EQ(IsGuideGoalMet({.category = 25}, wasMet), wasMet);
 
     EXPECT_FALSE(isMet(Support, 0, 0));

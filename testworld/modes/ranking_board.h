@@ -27,7 +27,8 @@ public:
     Lines Players(const std::vector<std::uint32_t>& ids) const { return With(players, ids); }
     Lines Guilds(const std::vector<std::uint32_t>& ids) const { return With(guilds, ids); }
     const Line& Own() const { return players.at(ownRank - 1); }
-    /// The ranking of a mode in which the player has this many points, scaled so that the seventh has `usual` ones.
+    /// The ranking of a mode in which the player has this many points. The others' points are scaled so that
+    /// `usual` points lead to the seventh place.
     Lines Standings(std::uint32_t points, std::uint32_t usual) const;
 
     static Lines Between(const Lines& lines, std::uint32_t begin, std::uint32_t end);

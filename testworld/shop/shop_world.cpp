@@ -164,7 +164,7 @@ void ShopWorld::Drink(const C2A_request_use_stackeditem& request)
     });
 }
 
-/// Adds mana to the current amount: the last one sent, and what has recovered since.
+/// Adds mana to the current amount, which is the last one sent plus what has recovered since.
 void ShopWorld::AddMana(std::uint32_t amount)
 {
     yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;

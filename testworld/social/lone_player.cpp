@@ -88,7 +88,7 @@ private:
         });
     }
 
-    /// The player's name, their picture in the chat, their figure in the field and their companion.
+    /// Answers requests about the player's name, chat picture, look in the field and companion.
     void ServeLooks()
     {
         world.On<C2A_request_name_update>([this](const auto& request) {

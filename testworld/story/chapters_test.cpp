@@ -127,7 +127,7 @@ TEST_F(ChaptersRoad, TheStoryWindowFollowsTheProgressAndReplaysAClearedEpisode)
     EXPECT_TRUE(PlaysAScene());
 }
 
-TEST_F(ChaptersRoad, AStoryLogThatIsACutsceneLeadsBackToTheField)
+TEST_F(ChaptersRoad, ACutsceneReplayedFromTheStoryLogLeadsBackToTheField)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);

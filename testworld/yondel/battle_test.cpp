@@ -254,7 +254,7 @@ TEST_F(YondelBattleRoad, AnUnknownBattleLeadsBackToTheField)
         if (isRead)
             Read();
         else
-            CommonDialogManager::ForceClose(); // as a drama does
+            CommonDialogManager::ForceClose(); // closed, as by the start of a drama
         EXPECT_TRUE(Until([&] { return world.entered > entered && IsInField(); }, 30)) << isRead;
     }
 }

@@ -159,7 +159,7 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         Until([] { return !CommunicationWaiting::IsWaiting() && Facilities().GoldWarehousExpansion() == 5000; }, 5));
 }
 
-TEST_F(FacilitiesTest, AMoveGoesOnWhenTheFacilitysGoldHasBeenCollected)
+TEST_F(FacilitiesTest, CollectingAFacilitysGoldDoesntInterruptItsMove)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());
@@ -180,7 +180,7 @@ TEST_F(FacilitiesTest, AMoveGoesOnWhenTheFacilitysGoldHasBeenCollected)
     EXPECT_TRUE(Editor().SelectedFacilityObject() && Editor().move->EnableObjectInteractive());
 }
 
-TEST_F(FacilitiesTest, ALostConnectionEndsAPlacement)
+TEST_F(FacilitiesTest, ALostConnectionEndsThePlacingOfAFacility)
 {
     world.Ignore<C2A_request_set_yondel_facility>();
     EnterField();

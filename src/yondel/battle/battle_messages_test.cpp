@@ -71,7 +71,7 @@ TEST_F(YondelBattleMessagesTest, PlayersJoinAndLeaveWithTheirYondels)
     EXPECT_FALSE(gone);
 }
 
-TEST_F(YondelBattleMessagesTest, DestroyedMonsterIsReusedAndAnUnknownOneDoesNotBlockTheNext)
+TEST_F(YondelBattleMessagesTest, DestroyedMonsterIsReusedAndOneOfAnUnknownKindIsSkipped)
 {
     master.Set(&YondelDatabasePartial::YondelBattleAICharacterTable, {{aiCharacter.code, aiCharacter}});
     const Ref<YondelBattleFieldCharacterBase> monster = &Release(8, 2, {0, 0, -20});

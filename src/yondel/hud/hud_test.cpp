@@ -240,7 +240,7 @@ TEST_F(HudTest, DragTurnsTheYondelByTheSameAngleAtAnyFrameRate)
     EXPECT_NEAR(turned(10), 80, 2);
 }
 
-TEST_F(HudTest, AreaBalanceIsShownOnlyInBattlesBetweenPlayers)
+TEST_F(HudTest, ComparisonOfConqueredAreasIsShownOnlyInBattlesBetweenPlayers)
 {
     game.gameMode = YondelBattleGameMode::Conquest;
     battle.OnUpdateEventLocation({{.eventlocid = 11,
@@ -266,7 +266,7 @@ TEST_F(HudTest, BossBarShowsConditionsThatAreAlreadyActive)
     EXPECT_EQ(hud->object.Below<UIYondelBattleFieldBuffIcon>().size(), 1u);
 }
 
-TEST_F(HudTest, MemberResultSumsUpScoresWithoutDamage)
+TEST_F(HudTest, TotalScoreOfAPlayerExcludesDamage)
 {
     using Type = enum_yondelbattle_personalscore_type::type;
     const yondelbattle_team_member_result_struct member{.playerdata = {.accountid = 7, .connected = 1},

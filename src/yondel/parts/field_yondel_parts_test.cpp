@@ -48,7 +48,7 @@ protected:
     YondelFieldData& body = scene.Create("Yondel").Add<YondelFieldData>();
 };
 
-TEST_F(FieldYondelPartsTest, RebuildReusesWornPartsAndLeavesOutPartsWithoutARowOrModel)
+TEST_F(FieldYondelPartsTest, RebuildReusesPartsAndLeavesOutPartsWithoutDataOrAModel)
 {
     auto hidden = Worn(plate, 3);
     hidden.invisible = 1;

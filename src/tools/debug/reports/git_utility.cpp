@@ -81,7 +81,7 @@ std::optional<std::string> GitUtility::LocalBranchIn(const std::string& output)
 {
     const std::vector<std::string_view> words = Words(output);
     const auto star = std::ranges::find(words, "*");
-    if (words.end() - star < 3) return std::nullopt; // the last word is empty, from the end of the line
+    if (words.end() - star < 3) return std::nullopt; // the output's line break adds an empty last word
     return std::string(star[1]);
 }
 

@@ -57,8 +57,8 @@ void YondelBattleBulletBase::RequestUpdate(float seconds)
     bulletLifeTimeLeft -= seconds;
     if (bulletLifeTimeLeft > 0) return;
     if (lifeTimeOut) End();
-    lifeTimeOut = true;   // the bullet lives for one more frame,
-    hitCheckTimeLeft = 0; // which tests the rest of its way for hits
+    lifeTimeOut = true;   // the bullet lives for one more frame
+    hitCheckTimeLeft = 0; // the last frame tests the rest of the bullet's way for hits
 }
 
 Vec3 YondelBattleBulletBase::CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 control, float t)

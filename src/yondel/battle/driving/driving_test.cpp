@@ -166,7 +166,7 @@ TEST_F(YondelDrivingTest, RushWhileAimingEndsTheAim)
     EXPECT_EQ(battle.CurrentCameraMode(), YondelBattleCameraMode::NormalPlay);
 }
 
-TEST_F(YondelDrivingTest, DestroyedYondelIgnoresMovesAndAStopEndsOnlyDriving)
+TEST_F(YondelDrivingTest, DestroyedYondelIgnoresMovesAndAStopDoesNotEndAiming)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});
     Pass(0.5f);

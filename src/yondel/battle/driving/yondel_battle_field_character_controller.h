@@ -81,7 +81,7 @@ private:
     enum class Ground { None, Close, Touching };
     struct Below {
         Vec3 point{0}, normal{0};
-        float distance = 0; // measured from the feet
+        float distance = 0; // from the fighter's feet to the ground
     };
 
     void OnUpdate() override;

@@ -95,7 +95,7 @@ protected:
     void DeployParameter(const yondelbattle_baseinformation_struct& info);
     void FindHitCheckTran();
     void SetupAIPersonality();
-    /// Takes the order from the record, or a free one without it.
+    /// Gives the AI the order in the record or, if there is none, the order to act freely.
     void TakeInitialOrder(const yondelbattle_ai_information_struct& info);
     void TakeOutOfPool(const yondelbattle_baseinformation_struct& baseInfo);
 

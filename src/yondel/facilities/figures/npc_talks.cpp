@@ -32,7 +32,7 @@ namespace {
 
 using Talks = YondelFacilityTalkTableHelper;
 
-/// The drama offered a quest that the player didn't get.
+/// Whether the drama has offered a quest that the player didn't get.
 bool HasDramaFailed()
 {
     const std::optional<bool> succeeded = UIDrama::QuestOrderStatus();

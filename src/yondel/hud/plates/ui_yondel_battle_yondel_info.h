@@ -44,7 +44,7 @@ private:
     Field<Ref<UITable>> buffIconTable{"buffIconTable"};
     Field<int> labelDepthMaxLimit{"labelDepthMaxLimit", 600};                     // the depth at distance 0
     Field<float> labelScaleMinLimit{"labelScaleMinLimit", 1.8f};                  // the scale at distance 0
-    Field<float> labelScaleFactor{"labelScaleFactor", 3};                         // added over the visible distance
+    Field<float> labelScaleFactor{"labelScaleFactor", 3};                         // increase up to the visible distance
     Field<Vec3> displayPositionOffset{"displayPositionOffset", Vec3(0, 1.7f, 0)}; // above the fighter's head
     // the part of the viewport in which enemies' plates are shown: left, bottom, width, height
     Field<Vec4> viewPortRect{"viewPortRect", Vec4(-0.4f, 0, 1.4f, 1)};
