@@ -1,4 +1,4 @@
-// From the title to the field, and what can go wrong on the way.
+// Tests the way from the title to the field, and the faults that can occur on it.
 #include "boot/account/account_model.h"
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/character_avatar.h"

@@ -25,7 +25,7 @@ public:
                                    guildPoints = DataUtility::TokenToCode(enum_item_code_token::pointitem),
                                    honour = guildPoints + enum_pointitem_type::honor;
 
-    /// Adds to what every player begins with, as a static object.
+    /// A static object of this type adds items to those with which every player begins.
     struct Stock {
         explicit Stock(void (*fill)(Purse&)) { Stocks().push_back(fill); }
     };

@@ -42,7 +42,7 @@ protected:
         Tap("litButton");
         Wait(0.2f);
     }
-    /// Opens a room for the hunt of beasts.
+    /// Opens a room for hunting beasts.
     void OpenRoom()
     {
         OpenMenu();

@@ -65,7 +65,7 @@ public:
     static std::map<std::uint64_t, std::uint32_t> GetInventoryFacilityLevelDic();
 
     void SetActiveFacilityUI(bool active);
-    /// Includes the core's menu. Does nothing while a facility is selected.
+    /// Also opens the core's menu. Does nothing while a facility is selected.
     void OpenTopMenu();
     void CloseTopMenu();
     void CloseCoreMenu();

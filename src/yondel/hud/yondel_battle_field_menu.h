@@ -68,8 +68,8 @@ public:
 
     /// x and y are the position on the HUD, z is the distance in front of the camera.
     Vec3 PlaceOnHud(Vec3 place) const;
-    /// The position keeps `sizeOffset` from the edges; from the upper edge `screenHeightOffset` more, from the lower
-    /// less.
+    /// The position stays at least `sizeOffset` away from the edges; `screenHeightOffset` is added to this distance at
+    /// the upper edge, and subtracted from it at the lower edge.
     ScreenPositionStruct CalcuateScreenPosition(
         Vec3 worldPosition, float height, float sizeOffset, float screenHeightOffset) const;
 

@@ -44,7 +44,7 @@ Routine UITutorialYondelBattleTopMenu::LeadToBattle(int dramaId)
     TutorialManager::SendTutorialEnd(battlePart);
 }
 
-/// Skipped until the player owns a suitable weapon.
+/// This part of the tutorial is skipped until the player owns a suitable weapon.
 Routine UITutorialYondelBattleTopMenu::LeadToEquipment(int dramaId)
 {
     const Signal hasPresets;

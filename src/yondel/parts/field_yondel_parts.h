@@ -23,7 +23,8 @@ struct FieldYondelPartsActionLoader final : FieldYondelPartsAction {
     }
 };
 
-/// Builds the parts of a yondel in the field, in a cutscene or in a menu. Parts without a row or a model are left out.
+/// Builds the parts of a yondel in the field, in a cutscene or in a menu. Parts without master data or a model are left
+/// out.
 class FieldYondelParts final : public YondelPartsCharacter {
 public:
     using Parts = std::vector<Ref<YondelPartsFieldData>>;

@@ -2,7 +2,8 @@
 
 namespace yondel {
 
-/// Registers the debug login, the automations of the title, and the developers' test scenes.
+/// Registers the debug login, the components that operate the title screen automatically, and the developers' test
+/// scenes.
 void RegisterDebugAutomation();
 
 } // namespace yondel

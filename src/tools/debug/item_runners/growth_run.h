@@ -19,8 +19,8 @@ bool Holds(const List& list, const Value& value, Member member = {})
     return std::ranges::find(list, value, member) != std::ranges::end(list);
 }
 
-/// Raises many characters with the requests that a player would send. Missing items are granted by debug commands. The
-/// run continues after a refusal, and reports all failures at its end.
+/// Upgrades many characters with the requests that a player would send. Missing items are granted by debug commands.
+/// The run continues after a refusal, and reports all failures at its end.
 class GrowthRun {
 public:
     using Characters = std::vector<Shared<CharacterInventoryInfo>>;
@@ -50,7 +50,7 @@ private:
     std::vector<std::string> failures;
 };
 
-// Each returns the text of the final dialog.
+// Each of these routines carries out one kind of upgrade, and returns the text of the final dialog.
 RoutineOf<std::string> RaiseFormations(GrowthRun& run, std::int32_t targetFormationLevel);
 RoutineOf<std::string> RaiseSkills(GrowthRun& run, std::int32_t targetSkillLevel);
 RoutineOf<std::string> BreakEquipmentLimits(GrowthRun& run, std::int32_t tryLimitBreakLevel);

@@ -51,7 +51,7 @@ class UIDebugAddCharaItem final : public UIDebugPageBase {
     CellList<UIDebugAddCharaItemCell> cells;
 };
 
-/// A kind of passive skill.
+/// A cell for a kind of passive skill.
 class UIDebugAddCharaFromPassiveSkillCell final : public YondelBehaviour {
 public:
     void SetUp(Row<PassiveSkillData> data, const std::string& name, bool isChecked, std::function<void()> clicked);

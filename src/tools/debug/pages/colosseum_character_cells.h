@@ -34,12 +34,12 @@ private:
         passiveMatLabel{"passiveMatLabel"}, passiveDefLabel{"passiveDefLabel"}, passiveMdfLabel{"passiveMdfLabel"};
 };
 
-/// A character of a deck, whose HP isn't known yet.
+/// A cell for a character of a deck, whose HP isn't known yet.
 class UIColosseumDeckCharacterCell final : public UIColosseumCharacterCellBase {
     void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
 };
 
-/// A character on the map.
+/// A cell for a character on the map.
 class UIColosseumInstanceCharacterCell final : public UIColosseumCharacterCellBase {
     void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
     Field<Ref<UILabel>> posXLabel{"posXLabel"}, posYLabel{"posYLabel"}, posZLabel{"posZLabel"},

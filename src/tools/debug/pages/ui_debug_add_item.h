@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Gives the player whole groups of items, and raises the player's characters automatically.
+/// Gives the player whole groups of items, and upgrades the player's characters automatically.
 class UIDebugAddItem final : public UIDebugPageBase {
 public:
     void OnOpen() override;

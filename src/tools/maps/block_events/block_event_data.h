@@ -96,7 +96,7 @@ struct UnitEventJsonData : BlockEventSnapshot {
         f("m_IsLockUniqueID", m_IsLockUniqueID);
     }
     void Update() { TakeTarget(); }
-    /// Also names this snapshot and `target` after the NPC in the master data.
+    /// Applies this snapshot to `target`, and names both after the NPC in the master data.
     void BlockEventDataSetting(BlockEventData& target);
 };
 
@@ -111,7 +111,7 @@ struct EventlocationJsonData : BlockEventSnapshot {
         f("m_IsCommentOut", m_IsCommentOut), f("m_WallID", m_WallID);
         f("m_BlockEventShareType", m_BlockEventShareType), f("m_SeID", m_SeID), f("m_Count", m_Count);
     }
-    /// Also colours the location's box by the kind of its event.
+    /// Copies the event's present values, and colours the location's box by the kind of its event.
     void Update();
     void BlockEventDataSetting(BlockEventData& target);
 };

@@ -195,7 +195,7 @@ BlockEventGenerator::Events BlockEventGenerator::CheckAllFishSpawnReachable()
     return unreached;
 }
 
-// The servers' folders.
+// Lists the servers' folders, from which the author chooses.
 
 namespace {
 

@@ -99,7 +99,8 @@ void YondelBattleAICommands::OnUpdateAI(const T2C_yondelbattle_update_ai& messag
 {
     for (const yondelbattle_ai_information_struct& appointment : message.aiinfomation) {
         Character* character = GetFieldAICharacter(appointment.objectid);
-        // Ignored when this client runs the AI already, or when another client is chosen.
+        // The server's appointment has no effect if this client runs the AI already, or if another client has been
+        // chosen.
         if (!character || character->AIControllerAccountId == battle.SelfAccountID ||
             appointment.ai_controller != battle.SelfAccountID)
             continue;

@@ -16,7 +16,8 @@ public:
     YondelBattleConditionInfo() { currentConditionRate.fill(1); }
     /// 1 without any effect.
     float CurrentConditionRate(EffectType type) const { return currentConditionRate.at(type); }
-    std::vector<Row<YondelBattleConditionData>> actingConditionList; // the normal ones first
+    // the server's normal conditions, then its extra ones
+    std::vector<Row<YondelBattleConditionData>> actingConditionList;
 
     /// Returns whether anything has changed.
     bool RequestUpdate(yondelbattle_object_condition_struct info);

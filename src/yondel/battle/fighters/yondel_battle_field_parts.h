@@ -16,7 +16,7 @@ struct YondelBattleFieldPartInfo {
     using Slot = YondelBattleYondelPartsSlot;
 
     YondelBattleFieldPartInfo() = default;
-    /// From the server's record.
+    /// Takes the values from the server's record.
     explicit YondelBattleFieldPartInfo(const yondelbattle_yondel_parts_struct& part);
     /// A part of an AI yondel.
     YondelBattleFieldPartInfo(Slot slot, std::uint64_t partCode);

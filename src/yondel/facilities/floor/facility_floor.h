@@ -28,7 +28,7 @@ public:
     void ChangeFloorToFacilityExist(std::uint32_t facilitySerial);
     /// Sets up the controls, ground, blocks and facilities. The old ground is replaced when the new one has loaded.
     void SetupGround();
-    /// Whether the ground and blocks of the selected floor are there.
+    /// Whether the ground and blocks of the selected floor have been created.
     bool IsReady() const { return GroundObject && gridFloor == displayFloor; }
     Ref<SceneObject> GroundObject, GroundModelObject;
     const FacilityGrid& Grid() const { return grid; }

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A panel that slides in from `outside`, and is inactive while it is out.
+/// A panel that slides in from the position `outside`. While it is there, it is inactive.
 class SlidingPanel {
 public:
     /// `outside` is relative to the panel's place in the layout.

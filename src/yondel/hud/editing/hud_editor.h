@@ -65,7 +65,7 @@ public:
     /// While this is set, the HUD's own buttons do nothing.
     static inline Lent<bool> IsEditMode;
 
-    /// Ignored if a part with the same index exists already.
+    /// Does nothing if a part with the same index exists already.
     static void TryAddInsertParameter(UIYondelBattleHUDParameter& parameter);
 
     /// `panel` is the panel of the HUD.
