@@ -20,7 +20,7 @@ namespace {
 
 using BattleFightersTest = BattlePlaying;
 
-TEST_F(BattleFightersTest, GimmicksYondelsAndPartsOfMonstersAppearAndTakeDamage)
+TEST_F(BattleFightersTest, DestructibleObjectsYondelsAndMonsterPartsTakeDamageInABattle)
 {
     constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
     EnterField();

@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(MovesTest, AfterAYondelBattleMessagesAreHandledAgainAndTheNewAreasModeIsActive)
+TEST_F(MovesTest, MessagesAreHandledAgainAfterAYondelBattleAndTheNewAreasModeIsActive)
 {
     EnterField();
     const FriendModel& friends = FriendModel::Get();

@@ -242,7 +242,7 @@ TEST_F(FieldMenuTest, SwitchingOffBattlesAndGatheringEndsTheAutopilot)
     EXPECT_FALSE(autopilot.IsAutopilotActive() || stage->Shows("AutopilotIndicator"));
 }
 
-TEST_F(FieldMenuTest, TheFollowingCameraAsksForAConfirmationUntilThePlayerOptsOut)
+TEST_F(FieldMenuTest, SwitchingOnTheFollowingCameraNeedsAConfirmationUntilThePlayerOptsOut)
 {
     EnterField();
     Tap("OnClickAutoMoveCamera");

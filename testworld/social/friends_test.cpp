@@ -150,7 +150,7 @@ TEST_F(PlayingFriends, TheBackKeyClosesTheMailAndNotTheMenuBehindIt)
     EXPECT_TRUE(Opens(OthersPopupMenuWindow));
 }
 
-TEST_F(PlayingFriends, AMailIsSentAndItsReplyIsLocked)
+TEST_F(PlayingFriends, APlayerSendsAMailAndLocksTheReply)
 {
     OpenFromOthers("OnClickFriend", FriendWindow);
     Press(FriendWindow, "searchTab");

@@ -54,7 +54,7 @@ TEST_F(DeveloperTools, ADeveloperGetsGoldAndTrainsTheirHeroes)
     EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
-TEST_F(DeveloperTools, DebugPagesRaiseFormationsEquipmentAndAnimaAutomatically)
+TEST_F(DeveloperTools, DebugPagesUpgradeFormationsEquipmentAndAnimaAutomatically)
 {
     const auto& formations = Watch<C2A_request_get_battleformation>();
     const auto& limitBreaks = Watch<C2A_request_equipment_limitbreak_with_item>();

@@ -209,7 +209,7 @@ TEST_F(TestScenes, ATestSceneEntersAnAreaWithoutATap)
     EXPECT_FALSE(IsOpen(WindowIndex::Login));
 }
 
-TEST_F(TestScenes, TheAccountKitIsTriedOutWithTheDeploymentsService)
+TEST_F(TestScenes, TheAccountKitsTestSceneUsesTheServiceFromTheDeploymentSettings)
 {
     Begin("AccountKitTest");
     Press("Env: Mock");

@@ -66,7 +66,7 @@ struct WayPointEditTest : testing::Test, MapStage {
     Ref<_WayPointEditScene> editor;
 };
 
-TEST_F(WayPointEditTest, ClicksMakeTurnSplitAndDeletePointsAndLines)
+TEST_F(WayPointEditTest, ClicksCreateMoveAndDeletePointsAndReverseOrSplitLines)
 {
     for (float x : {0.0f, 4.0f, 8.0f}) editor->OnClickMap({x, 0, 0});
     editor->OnClickPoint(Point(1));

@@ -151,7 +151,7 @@ TEST_F(LoadoutWindowTest, LoadoutDoesNotOpenIfThePlayerNoLongerWaitsForIt)
     EXPECT_TRUE(isOpen());
 }
 
-TEST_F(LoadoutWindowTest, BaseOfAnotherRoleRemovesAllPartsAfterConfirmation)
+TEST_F(LoadoutWindowTest, ChoosingABaseOfAnotherRoleRemovesAllPartsAfterConfirmation)
 {
     using BaseCell = UIYondelBattleEqiupLoadExtendInventoryCell;
     auto& window = OpenWindow();
