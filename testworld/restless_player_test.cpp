@@ -50,7 +50,7 @@ const Mode otherPlaces[] = {
         [](Traveller&) { UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenInterior(); }); }},
 };
 
-/// Something that a server may send at any moment, with one of these numbers as its argument.
+/// Something that a server may send at any moment, with one of `numbers` as its argument.
 struct Event {
     std::string_view name;
     std::vector<std::uint32_t> numbers;

@@ -172,7 +172,7 @@ protected:
     }
     void Frame(float seconds) override
     {
-        if (frames++ % 400 == 0) LimitTime(120); // so many frames need a few seconds
+        if (frames++ % 400 == 0) LimitTime(120); // 400 frames take only a few seconds
         Traveller::Frame(seconds);
     }
     /// What the test is doing, printed if the client crashes.

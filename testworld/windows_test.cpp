@@ -372,7 +372,7 @@ const std::set<WindowIndex>& WindowsThatMayStay()
     static const std::set<WindowIndex> windows{BattleMain, AchievementNotificationWindow, TutorialBattleAttack,
         TutorialBattleSkill, BattleFinish, BattleMonsterSwapComfirm, WarBattleStart, UIYondelBattleDamageNotifyWindow,
         ChatWindow,
-        // windows of duels, scenes and other windows, which close them
+        // windows that belong to duels, scenes or other windows, which close them
         ColosseumMatchingWindow, ColosseumWaitDuelRoomWindow, ColosseumProgressBarWindow, ColosseumBeforeStart,
         ColosseumBattleMain, ColosseumBattleMainOnline, ColosseumChatStamp, EventSceneMenu, CutsceneMenu,
         FullscreenMoviePlayer, YondelBattleBackGroundMenu, WarpSceneChangeWindow,
@@ -393,7 +393,7 @@ TEST_P(EveryWindow, IsClosedWhenABattleBegins)
     for (const auto& [index, name] : AllWindows())
         if (int(index) % groups == GetParam() && IsAskedFor(name) && !excused.contains(name) &&
             !WindowsThatMayStay().contains(index) &&
-            // the battle waits until these are closed
+            // a battle waits until the player has closed these windows
             std::ranges::count(WaitUIProcessController::GetWindowIndexes(), index) == 0)
             left.push_back(index);
     const auto isOpen = [](WindowIndex index) { return WindowManager::IsActiveWindow(index); };

@@ -131,7 +131,7 @@ bool IsWeeklyBossDue()
     return true;
 }
 
-// Without an answer from the server, these return false, so that the player isn't reminded without reason.
+// These functions return false if the server doesn't answer, so that the player isn't reminded without reason.
 
 RoutineOf<bool> IsTowerUntried()
 {

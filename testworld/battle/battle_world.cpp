@@ -163,7 +163,8 @@ A2C_battle_initialize BattleWorld::Start() const
         fighter.defaultskill.skillcode = member.defaultskill;
         decltype(fighter.activeskill) skills;
         for (const std::uint64_t skill : member.activeskill)
-            if (ActionOf(skill).code != 0) skills.push_back({.skillcode = skill}); // a skill that this world can play
+            // leaves out skills that this world can't carry out
+            if (ActionOf(skill).code != 0) skills.push_back({.skillcode = skill});
         if (!skills.empty()) fighter.activeskill = skills;
     }
     start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};

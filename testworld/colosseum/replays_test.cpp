@@ -158,7 +158,7 @@ TEST_F(ReplaysTest, WithoutAServerCardsCreateAiUnitsWhileTheElixirLasts)
     EXPECT_TRUE(window.MakeUnit(4) && window.MakeUnit(4));
     EXPECT_FALSE(window.MakeUnit(3));
 
-    // The camera returns to where each view was left, and a lock keeps it there.
+    // When the player returns to a view, the camera is where they left it. A lock keeps it there.
     ColosseumCameraControl& camera = *ColosseumCameraControl::Current();
     const auto drag = [this] {
         stage->Down({700, 700});

@@ -132,7 +132,7 @@ TEST_F(EquipmentRoad, ALimitBreakWithoutProtectionAsksFirstAndRaisesTheAwakening
     const auto& requests = Watch<C2A_request_equipment_limitbreak_with_item>();
     EXPECT_EQ(stage->Text("standardList/maxLevelLabel"), "/1");
     Tap("OnClickEquipmentBoard");
-    Tap("EquipmentSlot_7"); // this slot awakens the equipment twice
+    Tap("EquipmentSlot_7"); // this slot awakens the equipment by two levels
     Tap("EquipLimitBreakButton");
     ASSERT_TRUE(Until([&] { return stage->Shows("equipMaterialTable"); }, 5));
     WindowManager::Close({WindowIndex::EquipmentLimitBreakWindow, WindowIndex::EquipmentBoard});

@@ -28,7 +28,7 @@ Costs AsCosts(const auto& items)
     return costs;
 }
 
-/// Adds this slot and the closed ones on the way to it.
+/// Adds this slot to the path, and the closed slots that lead to it.
 void AddPath(EquipmentBoardInfo& board, std::uint32_t code, SlotCodes& path)
 {
     const auto* slot = board.GetEquipmentBoardSlotInfo(code);

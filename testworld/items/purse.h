@@ -76,7 +76,7 @@ public:
     }
 
     // Settings that tests can change.
-    std::uint32_t refusal = 0; // the result of every Answer, which then changes nothing
+    std::uint32_t refusal = 0; // unless 0, the result of every Answer, which then changes nothing
     bool updatesBeforeAnswer = false;
 
     void Update() override;

@@ -49,7 +49,8 @@ TEST_F(GuideRoad, GuideGoalsAreMetOnlyByTheirOwnConditionAndOpenTheMatchingWindo
     hero.level = {12, 0, 2};
     hero.defaultskill = 4'600'103;
     hero.activeskill = {4'600'202};
-    hero.equipment[0].openslot.normal = {1 << 1 | 1 << 7}; // a normal slot, and one that awakens the equipment by two
+    // a normal slot, and one that awakens the equipment by two levels
+    hero.equipment[0].openslot.normal = {1 << 1 | 1 << 7};
     hero.equipment[1].limitbreakcount = 3;
     hero.anima_enhance_checkpoints = {{1, 0}, {2, 0}};
     purse.Put(hero);

@@ -85,7 +85,7 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
     ServeLegendaryBoss();
 }
 
-/// The ranking without the player, as long as they haven't fought.
+/// The ranking. It doesn't contain the player until they have fought.
 RankingBoard::Lines BossWorld::Players(std::uint32_t schedule) const
 {
     constexpr std::uint32_t firstOfWeeklyBosses = 1'000'000;

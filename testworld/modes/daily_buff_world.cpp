@@ -44,7 +44,7 @@ private:
     static constexpr std::uint32_t linnea = 601540001;
     static std::int64_t Today() { return DeviceNow().milliseconds / day; }
 
-    std::int64_t lastPresent = 0; // the day on which she gave it
+    std::int64_t lastPresent = 0; // the day of Linnea's last present
 };
 const WorldPiece::Joins<DailyBuffWorld> joins;
 

@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-/// Tests have the developers' build and so the buttons, but here the tools behind them aren't registered.
+/// Tests run in the developers' build, which has the buttons, but here the tools behind them aren't registered.
 class PlayersRoad : public Playing {
 public:
     PlayersRoad() : Playing(false) {}

@@ -21,7 +21,7 @@ public:
     /// Puts this character into a facility; 0 takes them out.
     void Occupy(std::uint32_t serial, std::uint32_t character);
 
-    std::uint32_t refusal = 0; // the result of every change, which then changes nothing
+    std::uint32_t refusal = 0; // unless 0, the result of every change, which then has no effect
 
 private:
     void Set(const std::vector<setting_yondel_facility_struct>& settings);

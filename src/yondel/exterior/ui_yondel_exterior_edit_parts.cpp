@@ -65,7 +65,7 @@ void Editor::ChangeYondelCover(const Shared<ItemInventoryInfo>& item)
 
 Routine Editor::AddYondelParts(Shared<ItemInventoryInfo> item, Ref<WindowBase> opener)
 {
-    // The routine belongs to this window, so that it ends with it.
+    // The window owns the routine, so the routine ends when the window is destroyed.
     placing.Stop();
     placing = StartRoutine(PlaceNewPart(std::move(item), dynamic_cast<UIShopWindow*>(opener.Get()) != nullptr));
     co_await Running(placing);

@@ -83,7 +83,7 @@ public:
     {
         return ProductionOf(Effect::crystal_digging_expansion, Effect::crystal_warehouse_expansion);
     }
-    /// Whether there are several for gold or several for crystal.
+    /// Whether the yondel has several diggings for gold, or several for crystal.
     bool HasSeveralDiggings() const;
 
     // Placing and storing facilities. The requests return whether they could be sent.

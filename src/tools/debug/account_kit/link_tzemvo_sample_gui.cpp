@@ -64,7 +64,7 @@ Routine LinkTzemvoSampleGUIView::ScrollLog()
 void LinkTzemvoSampleGUIView::SwitchTab(const std::function<void()>& tab)
 {
     ++tabCount;
-    // at once, so that the new buttons take the old ones' positions
+    // deleted at once, so that the new buttons take the old ones' positions
     yondel::UIUtility::DeleteChildren(&buttonArea->object, true);
     tab();
     buttonArea->Reposition();

@@ -160,7 +160,7 @@ void _BlockEventEditScene::OnClickSet()
     if (BlockEventData::ToJson(*chosen) == before)
         CommonDialogManager::Open_Ok(
             "This changes nothing. Write values as in the map's file of events: \"m_Level\": 5");
-    generator->RemoveEvent(*chosen); // its kind, and with it its list, may have changed
+    generator->RemoveEvent(*chosen); // the event's kind may have changed, and so the list that it belongs to
     generator->AddEventList(*chosen);
     ShowChosen();
 }

@@ -135,7 +135,7 @@ TEST_F(BlockEventGeneratorTest, FishAreReachableWithinCastingRangeOfAFishingSpot
     master.Settings({{"FISHING_TOOLS_LINE_LENGTH", "2"}});
     BlockEventData& spot = Event(BlockEventType::LOCATION, {10, 0, 0}, fishing_spot);
     spot.transform.SetLocalScale({2, 1, 5});
-    spot.transform.SetAngles({0, 90, 0}); // its longer side lies along x
+    spot.transform.SetAngles({0, 90, 0}); // the fishing spot's longer side then lies along the x axis
     BlockEventData& fish = Event(BlockEventType::LOCATION, {}, fishing_spawn);
     Generator();
     Frames(2);

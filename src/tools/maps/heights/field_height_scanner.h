@@ -46,7 +46,7 @@ struct ScanSetting {
     std::uint32_t mapCode, serverHit;
     float plotInterval;
     Area targetRect;
-    int PlotCountX, PlotCountZ; // including cells that the edge cuts
+    int PlotCountX, PlotCountZ; // including cells that the map's edge cuts
 
     /// The corner of each cell; y is the world's z.
     std::vector<std::vector<Vec2>> GeneratePlotPoints() const;

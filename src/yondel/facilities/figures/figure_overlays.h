@@ -50,7 +50,7 @@ private:
 class UIYondelFacilityRecommendationInfo final : public UIYondelObjectPartsInfo {
 public:
     void Show(bool show);
-    /// `active` means that the player is being led there.
+    /// `active` means that the guide is leading the player to what is recommended.
     void SetState(bool active);
 
 private:

@@ -15,7 +15,7 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // Both methods return whether the tap was on such a character and has been handled.
+    // Both methods return whether they have handled the tap.
     bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.

@@ -22,7 +22,7 @@ public:
 
     UIYondelBattleConquestAreaInfo(); // defined where the classes of its widgets are complete
     YondelBattleConquestAreaState state{};
-    std::optional<bool> IsOwnerAlly; // none: nobody owns it
+    std::optional<bool> IsOwnerAlly; // none: nobody owns the area
     bool IsInvaderAlly = false;
 
     void InitializeAsFiledUI(Vec3 position);
@@ -46,7 +46,7 @@ private:
     Field<Ref<TweenAlpha>> alphaTween{"alphaTween"};
     Field<std::string> noneSpriteName{"noneSpriteName"}, allySpriteName{"allySpriteName"},
         enemySpriteName{"enemySpriteName"};
-    std::optional<Vec3> targetPosition; // only for the one above an area
+    std::optional<Vec3> targetPosition; // only for a widget above an area, not for the one in the HUD
     bool isShown = true;
 };
 

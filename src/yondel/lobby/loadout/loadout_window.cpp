@@ -288,7 +288,7 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
 
 void Window::OnClickSlot(SlotCell& cell)
 {
-    // Ignored until the yondel and all its parts are loaded and the last change has been carried out.
+    // A tap is ignored until the yondel and all its parts are loaded and the last change has been carried out.
     if (!IsReady()) return;
     UpdateEquipLoadState(CategoryGroupType::InventoryView);
     currentSlot = cell.SlotID();
