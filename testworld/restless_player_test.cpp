@@ -486,7 +486,7 @@ protected:
     {
         std::set<std::string> names;
         for (const BoxCollider* area : Reachable())
-            // disappears once the news have been read
+            // leaves out the button that disappears once the news have been read
             if (area->object.Get<UIButton>() && area->object.name != "anouceNotifyRootObj")
                 names.insert(area->object.name);
         return names;

@@ -55,7 +55,7 @@ public:
     bool advisesAfterLoss = false;
     /// The items from all battles that the player has won since this list was cleared.
     std::vector<stack_item_struct> spoils;
-    /// A monster asks after a win; the battle's end waits for the player's answer.
+    /// After a win, a monster asks to join. The battle ends only when the player has answered.
     bool monsterAsksToJoin = true;
 
 private:

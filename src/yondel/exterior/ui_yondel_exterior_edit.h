@@ -113,7 +113,7 @@ private:
     void CreateEvolutionUI();
     void OnUpdateYondelBody();
     void OnUpdateNewYondelParts();
-    /// Blocks moving the yondel until that window has closed.
+    /// Blocks moving the yondel until `sideWindow` has closed.
     void PauseTouchFor(WindowBase& sideWindow);
 
     void HearPresets();

@@ -132,7 +132,7 @@ void YondelBattleAICommands::UpdateSingleAICommand(
         weapons.OnRequestFireCount(command.skillcode, useCount);
 }
 
-// Fighter, motion and skill stay set for the following items.
+// An item that names a fighter, a motion or a skill also applies to the items after it.
 void YondelBattleAICommands::OnLuaOrder(const T2C_yondelbattle_lua_order& message)
 {
     enum class YondelBattleSingleLuaOrderType { None, PlayMotion, EffectOn, EffectOff };

@@ -48,7 +48,7 @@ TEST_F(YondelBattleAreasTest, ReportsThisClientsFightersEnteringAndLeavingAreas)
     ASSERT_EQ(buffs.size(), 1u);
     EXPECT_EQ(buffs[0].rectid, 12u);
 
-    // A disabled area counts as left.
+    // When an area is disabled, the fighters in it count as having left.
     battle.OnUpdateEventLocation({Area(12, enum_event_type::buffarea, 40, false)});
     MoveTo(self, {40, 0.02f, 0});
     EXPECT_EQ(buffs.size(), 2u);

@@ -98,7 +98,7 @@ void View::CreateViewModelObj(const PartInfo& part, const Shared<YondelBattlePar
 void View::OnViewPartLoaded()
 {
     if (!IsFreeSlot() || !viewPartCharacter.fieldPartData) return;
-    // may come from the part's recommended place
+    // the rotation may come from the part's recommended place
     const Vec3 angles = viewPartCharacter.fieldPartData->transform.LocalAngles();
     viewPartCharacter.extendSetInfo->UpdateCustomerRotate(angles);
     SafeInvoke(onRequestChangeOpenPartEdit, angles);

@@ -26,7 +26,7 @@ void Dialog::Setup(bool isSuccess, const std::vector<IYondelItemData>& products)
 
 void Dialog::OnUpdate()
 {
-    // The effect would cover that window.
+    // The effect would cover the window that describes the part.
     if (resultEffect && WindowManager::IsActiveWindow(WindowIndex::YondelPartsExteriorInfo)) resultEffect.Release();
 }
 
