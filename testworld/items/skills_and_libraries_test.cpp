@@ -249,6 +249,11 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutASkillAndUpgradesIt)
     EXPECT_EQ(ItemInventoryModel::Get().GetGoldAmount(), gold - 600);
     Tap("UISkillUpgradeWindow/nextButton");
     Look("skills_upgrade_gold");
+    auto& prices = stage->Get<UIScrollView>("skillRequirementRoot/scrollView");
+    EXPECT_GT(prices.DragAmount().x, 0.9f);
+    world.area.Send(A2C_update_inventory{world.Piece<Purse>().Owned()});
+    Wait(0.1f);
+    EXPECT_GT(prices.DragAmount().x, 0.9f) << "the price that the player has chosen stays in view";
     ASSERT_TRUE(upgradesTo("3"));
     EXPECT_EQ(ItemInventoryModel::Get().GetGoldAmount(), gold - 3600);
     Tap("TapUpgradeButton");

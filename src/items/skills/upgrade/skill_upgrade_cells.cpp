@@ -49,7 +49,9 @@ UISkillCostPage::UISkillCostPage() = default;
 void UISkillCostPage::SetUp(const SkillCost& cost)
 {
     UIUtility::SetActive(onlyGoldObject, cost.materials.empty());
-    materials.Fill(
+    // Fill would scroll to the first page, because the pages are in a scroll view.
+    if (cost.materials.empty()) return materials.Clear();
+    materials.Refill(
         materialTable, materialCell, cost.materials, [](UIRequirementItemCell& cell, const EvolutionCostData& item) {
             cell.SetUp(ItemTableHelper::GetItemData(item.itemCode, true),
                 ItemInventoryModel::Get().GetPossessionCount(item.itemCode), item.count, true);

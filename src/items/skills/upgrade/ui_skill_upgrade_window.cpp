@@ -139,7 +139,10 @@ void UISkillUpgradeWindow::ShowCosts(std::uint64_t baseCharacterCode)
         page.SetUp(cost);
         pages.emplace_back(&page.object);
     });
-    if (pages.empty() || pages.size() != pagesBefore) pager->Initialize(pages);
+    if (pages.empty() || pages.size() != pagesBefore)
+        pager->Initialize(pages);
+    else
+        pager->ScrollToIndex(pager->SelectedIndex()); // the player pays the price of this page, so it must be in view
     ShowPrice();
 }
 
