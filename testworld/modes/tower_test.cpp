@@ -153,8 +153,10 @@ TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
     Tap("battleButton");
     ASSERT_TRUE(Opens(start));
     EXPECT_EQ(Gauges(start, "mobGrid"), (std::vector{1.0f, 1.0f}));
+    TowerManager::GetInstance()->RequestTowerPlayerData(1);
+    Wait(1);
     Tap("OnClickBattleStart");
-    ASSERT_TRUE(Until([&] { return !starts.empty(); }, 5));
+    ASSERT_TRUE(Until([&] { return !starts.empty(); }, 5)) << "the reply about the tower has disabled the button";
     EXPECT_EQ(starts[0].floor, 1u);
     EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 35)) << "the server keeps silent";
 }

@@ -95,7 +95,7 @@ void UITowerMenu::SetUp(std::uint32_t newTowerEventCode)
 
 void UITowerMenu::OnReceiveTowerPlayerData(std::uint32_t result)
 {
-    shown.emplace();
+    if (!shown) shown.emplace(); // a repeated reply keeps the callbacks of windows that are open
     const TowerStructData* tower = Tower();
     if (!tower) {
         Close();
