@@ -26,7 +26,7 @@ public:
     static void ReplaceLinkAccount(LoginToLinkServerCallback callback);
     static std::string GetLinkSessionToken(); // empty before the login
     static std::string GetLinkDeviceToken();
-    /// Stores the token of the account once more if the device has failed to. Returns false when it fails again: until
+    /// If the device has failed to store the account's token, tries again. Returns false when that fails, too: until
     /// the token is stored, no login succeeds.
     static bool CanStoreLinkDeviceToken();
     static void ClearLinkSessionToken();

@@ -32,7 +32,7 @@ class LinkDeepLinkBridge {
 public:
     using AcceptDeepLinkCallback = std::function<void(const std::string& url)>;
     virtual ~LinkDeepLinkBridge() = default;
-    /// Replaces the previous callback; an empty one stops the links.
+    /// Replaces the previous callback. After an empty one, no more links are delivered.
     virtual void AcceptDeepLink(AcceptDeepLinkCallback callback = {});
 };
 

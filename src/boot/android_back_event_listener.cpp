@@ -31,8 +31,8 @@ bool IsOneOf(const Component& component, std::span<const std::string_view> types
     return std::ranges::find(types, component.Type().name) != types.end();
 }
 
-/// The component that gets the back key for this panel. If the panel's window has open windows inside, that is the
-/// first of them.
+/// The component that gets the back key for this panel: the window to which the panel belongs, or the first window that
+/// is open inside that one.
 Component* TargetOf(const UIPanel& panel)
 {
     for (Component* component : panel.object.Components())

@@ -24,7 +24,7 @@ struct WorldConnection {
     static constexpr std::uint32_t REVIEW_WORLD_ID = 99999999;      // for the reviewers of a store
     static constexpr std::uint32_t PRIVATE_SVR_WORLD_ID = 99999998; // never chosen at random
 
-    /// A world from the gate's list.
+    /// A world from the gate server's list.
     struct WorldConnectionInfo {
         std::uint32_t WorldId = 0;
         std::string WorldName;

@@ -43,8 +43,8 @@ std::optional<YondelSceneManager::GameSceneType> YondelSceneManager::GetNowScene
     return GetInstance() ? std::optional(GetInstance()->NowGameScene) : std::nullopt;
 }
 
-/// The same change may be reported twice: for a battle by the server's fade, which the battle may interrupt, and by the
-/// battle's start.
+/// The same change may be reported twice. A battle is reported when the server fades the screen out, and again when the
+/// battle starts; by then the loading screen may be closed.
 void YondelSceneManager::SetSceneType(GameSceneType type)
 {
     if (type != NowGameScene || !(IsLoading() || type == GameSceneType::Battle))

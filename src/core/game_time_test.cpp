@@ -47,7 +47,7 @@ TEST(GameTime, AddsOnlyPositiveAmountsAndLimitsUnixSecondsTo32Bits)
     EXPECT_EQ(GameTime::DateToUnix(Calendar(2200, 1, 1).Instant(Zone::Utc)), UINT32_MAX);
 }
 
-TEST(LocalTime, CanBeShifted)
+TEST(LocalTime, RunsOnFromAnAdjustedTimeUntilItIsReset)
 {
     ManualClock clock(DateTime{5000});
     LocalTime::AdjustTime(DateTime{100'000});

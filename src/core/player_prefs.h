@@ -35,7 +35,7 @@ struct MyPlayerPrefs : PlayerPrefs<false> {
 struct YondelPlayerPrefs : PlayerPrefs<true> {
     /// The account's display id. The login sets it, the title clears it.
     static void SetAccount(std::string displayId);
-    /// The name under which the present account stores this key.
+    /// The name under which the current account stores this key.
     static std::string ChangeAsSaveString(std::string_view key);
 };
 

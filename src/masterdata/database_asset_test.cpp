@@ -65,7 +65,7 @@ TEST(DatabaseAsset, KeepsItsDataWhenTheNextFileIsDamaged)
     asset.Use(nullptr);
 }
 
-TEST(DatabaseAsset, LoadsTheDramasOfOneGroupAtATime)
+TEST(DatabaseAsset, LoadsDramasOnDemandAndKeepsAllDataIfAFileCannotBeRead)
 {
     Assets assets;
     MasterBuilder dramas;

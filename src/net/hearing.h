@@ -59,7 +59,7 @@ protected:
             event.Add(WhileHearing(), [closure = std::move(closure)](A...) mutable { closure(); });
     }
 
-    /// An owner for other subscriptions and callbacks that are to end with the present period. Outside of a period it
+    /// An owner for other subscriptions and callbacks that are to end with the current period. Outside of a period it
     /// has expired already.
     const Tracked& WhileHearing() const;
     /// BeginHearing and EndHearing return false when there was nothing to do.

@@ -80,7 +80,7 @@ void TestServer::Exchange()
         Frame();
         return !network->IsConnect();
     });
-    Frame(); // reports the reason
+    Frame(); // the network manager reports the end of the connection one frame later
 }
 
 bool TestServer::IsLinked() const { return HasClient() && network->IsConnect(); }

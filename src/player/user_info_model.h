@@ -74,7 +74,7 @@ public:
     std::uint64_t UserActiveStateFlag() const { return userActiveStateFlag; }
     static bool IsAutoPiloting(std::uint64_t word) { return (word & 1) != 0; }
     static void SetUserActiveStateAutoPilot(bool active);
-    /// Adds the present time and sends the state to the server.
+    /// Adds the current time and sends the state to the server.
     void UpdateFlag(std::uint64_t flag);
     void UpdateFlag() { UpdateFlag(userActiveStateFlag); }
     /// To be called every frame while connected: sends the state again every few minutes.

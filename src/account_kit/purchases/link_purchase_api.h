@@ -7,7 +7,8 @@ LINK_CODES(DeliverResultCode, Ok, Created)
 
 /// The service's answer to a receipt.
 struct DeliverResult {
-    DeliverResultCode Code = DeliverResultCode::Ok; // Ok: delivered earlier; otherwise delivered now
+    // Ok: the product was delivered earlier; Created: it is delivered now
+    DeliverResultCode Code = DeliverResultCode::Ok;
     std::string GameInfo, WorldName;                // as given in the order
     PurchasedPoint Points;
     std::optional<ZumbrelLink::Balance> Balance;

@@ -61,8 +61,8 @@ public:
     /// Opens the game's page in the store when this version is too old.
     static void OpenDownloadSite();
 
-    // Ask the gate whether this version may play, and whether a store is reviewing it. Exactly one of the callbacks is
-    // called, once.
+    // Asks the gate server whether this version may play, and whether a store is reviewing it. Exactly one of the
+    // callbacks is called, once.
     void VersionCheck(std::function<void()> OnComplete, std::function<void()> OnVersionError,
         std::function<void(const std::string&)> OnOtherError);
     void InReviewCheck(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
@@ -82,7 +82,7 @@ public:
     bool LoginReadyControlMode = false;
     Event<AccountModel&> OnDebugLoginReady;
     void NotifyDebugLoginReady();
-    /// True while the client moves from one server to the next: the loss of the present connection is then expected.
+    /// True while the client moves from one server to the next: the loss of the current connection is then expected.
     bool IsMovingBetweenServers() const { return isChangingServer || (hasChangedServer && !connecting.Done()); }
     /// Whether a login server with a matching protocol version has greeted the client.
     bool IsLoginReady() const { return isLoginReady; }
@@ -94,9 +94,9 @@ public:
     /// Makes the client fetch all data from the next area server, even if it did so a moment ago.
     void ResetInitializeDataSyncTime() { initializeDataRequestTime.reset(); }
 
-    /// Sends one request to a world's login server, over the open connection if there is one, otherwise over a short
-    /// one. `connected` sends the request, and `T` is the type of the reply. `on_error` is called if no reply comes in
-    /// time.
+    /// Sends one request to a world's login server, over the open connection if there is one, otherwise over one that
+    /// is closed afterwards. `connected` sends the request, and `T` is the type of the reply. `on_error` is called if
+    /// no reply comes in time.
     ///     AccountModel::Get().InstantBalancerRequest<L2C_response_x>(world, [] { Sender().Send(C2L_request_x{}); },
     ///         [](const L2C_response_x& answer) { ... }, [] { ... });
     template <class T> void InstantBalancerRequest(std::optional<WorldConnection::WorldConnectionInfo> target,
@@ -167,7 +167,7 @@ private:
     bool isInstantRequest = false; // the player then isn't told about a version mismatch
 
     NextServer nextServer;
-    bool isChangingServer = false; // the client has asked the present server to disconnect
+    bool isChangingServer = false; // the client has asked the current server to disconnect
     bool hasChangedServer = false; // since the game started
     bool isAccepted = false;       // the new server has accepted the client
     std::string AccessToken;       // for the next server

@@ -108,7 +108,7 @@ void AccountModel::OnRecvL2CResponceLogin(const L2C_response_login& answer)
     FadeManager::FadeOut();
 }
 
-// Changes of servers: the present server sends the address of the next one and disconnects. The next server then asks
+// Changes of servers: the current server sends the address of the next one and disconnects. The next server then asks
 // the client to identify itself.
 
 void AccountModel::OnRecvReconnectAddress(const A2C_reconnect_address& order)
@@ -133,8 +133,8 @@ void AccountModel::OnRecvT2CResponceReady(const T2C_response_ready& answer)
     ChangeServer(answer.worldinfo.ipaddress, static_cast<int>(answer.worldinfo.port), answer.accesstoken);
 }
 
-/// An order that arrives during a change only replaces the address. Orders are ignored on the title and on the way
-/// there.
+/// If a change of servers is already under way, only the address of the next server is replaced. Does nothing on the
+/// title and on the way there.
 void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoken)
 {
     if (YondelSceneManager::GetNowSceneType() == YondelSceneManager::GameSceneType::Title) return;

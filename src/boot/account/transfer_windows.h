@@ -20,7 +20,8 @@ private:
     BackKey<&TransferWindow::OnClose> backKey;
 };
 
-/// Registers the account for a move. On the title it also opens the form for the new device.
+/// Lets the player register the account, so that it can be moved to another device. On the title it also offers the
+/// form that moves an account to this device.
 class UIInheritanceMenu final : public TransferWindow {
 public:
     void SetUp(bool openedInGame);

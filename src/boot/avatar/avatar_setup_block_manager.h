@@ -53,9 +53,10 @@ public:
     /// Focuses the next avatar that can be chosen. After the last one comes the first.
     void SetFocusNextIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, 1); }
     void SetFocusPreviousIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, -1); }
-    /// Lets the avatars that stand still look at the camera.
+    /// Makes the avatars that stand still look at the camera.
     void AttentionToCamera();
-    /// Calls AttentionToCamera once a second. Windows call this in every frame and keep `timeInterval`.
+    /// Calls AttentionToCamera once a second. Windows call this in every frame and store `timeInterval` between the
+    /// calls.
     static void AttentionNowAndThen(float& timeInterval, float frameTime);
 
     // Apply the chosen look to the model.

@@ -160,7 +160,7 @@ void AvatarSetupBlockManager::OnScreenTapped(SceneObject* ui, Vec2 positionOnScr
 
 void AvatarSetupBlockManager::OnDragged(SceneObject*, SceneObject*, Vec2 delta, Vec2)
 {
-    constexpr float way = 4000; // the square of a distance in pixels
+    constexpr float way = 4000; // the square of the distance in pixels after which the avatars look at the camera again
     dragAmount += delta;
     if (glm::dot(dragAmount, dragAmount) < way) return;
     dragAmount = Vec2(0);

@@ -31,7 +31,7 @@ struct AvatarParameters {
     std::vector<std::uint64_t> GetAvatarIndexArray() const;
 };
 
-/// An avatar that the player can choose: its preset, its present look and its model.
+/// An avatar that the player can choose: its preset, its current look and its model.
 class CharacterAvatar : public Tracked {
 public:
     explicit CharacterAvatar(const NewAccountSettingData& setting) : Setting(setting) {}

@@ -13,7 +13,7 @@ class UIModelView;
 /// Shows a character's model in a window, where the player can turn it. Each new model replaces the last one.
 class UIAvatarComponent : public YondelBehaviour {
 public:
-    /// Called once when the model has loaded, with the object above it.
+    /// Called once when the model has loaded, with the object to which the model is attached.
     using OnLoaded = std::function<void(Transform& modelRoot)>;
     void BuildAvatar(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look = {});
     void BuildEventBonusCharacter(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look = {});
@@ -53,7 +53,7 @@ private:
     void OnDestroy() override { UnloadAvatar(); }
 
     Field<Vec4> cameraViewportRect{"cameraViewportRect", Vec4(0, 0, 1, 1)};
-    Field<Vec2> cameraShift{"cameraShift"}; // moves the picture, in halves of its size
+    Field<Vec2> cameraShift{"cameraShift"}; // shifts the picture; 1 is half of its size
     Ref<UIModelView> view;
     Ref<UIModelTransformComponent> uiModelTransformComponent;
     std::optional<UIAvatarModel> buildedAvatarModel;

@@ -60,7 +60,7 @@ void LoginWindow::OnAppear()
     Hear<&LoginWindow::OfferTransfer>(account.OnChangeLinkDeepLinkRestoreToken);
 }
 
-/// Checks the gate again when the player comes back from the store.
+/// Asks the gate server again when the player comes back from the store.
 void LoginWindow::OnPause(bool paused)
 {
     if (!paused && std::exchange(isTooOld, false)) ReOpen();

@@ -10,7 +10,7 @@ namespace yondel {
 class UIDebugLoginParts;
 
 /// The title screen: shows the chosen world and the support menu; a tap on the background logs the player in. Before
-/// each action it asks the gate whether this version may still play, and for the list of worlds.
+/// each action it asks the gate server whether this version may still play, and for the list of worlds.
 class LoginWindow final : public WindowBase {
 public:
     void Open() override;
@@ -21,7 +21,7 @@ public:
     /// For developers: logs in with another account.
     void OnClickDebugLogin();
     void OnBackButtonEvent();
-    /// Whether the window is waiting for the gate or for the world's content.
+    /// Whether the window is waiting for the gate server or for the world's content.
     bool IsPreparingWorld() const { return isChecking || !selecting.Done(); }
     bool IsWorldReady() const { return isWorldReady; }
 

@@ -32,7 +32,8 @@ void TitleScene::RequestSceneMove()
     // A change to the title is already under way.
     if (YondelSceneManager::GetNowSceneType() == SceneType::Title && !GetInstance()) return;
     YondelSceneManager::RequestScene(SceneName::TitleScene, SceneType::Title);
-    // Stops what the player was entering: it would close the dialog that explains the return to the title.
+    // Stops an unfinished change of place, which would otherwise close the dialog that explains the return to the
+    // title.
     if (const auto& field = FieldScene::GetInstance()) field->GiveWayToMove();
     AccountModel::Get().LeaveServers();
     AccountModel::Get().SetDisplayId({});

@@ -8,7 +8,8 @@
 
 namespace yondel {
 
-/// Runs routines that load and build objects side by side, one per id, within a time budget for each frame.
+/// Runs several routines at the same time, one per id, that load and build objects. All of them share a time budget for
+/// each frame.
 class LoadQueue {
 public:
     static constexpr TimeSpan frameBudget{150};

@@ -10,7 +10,7 @@ class Texture;
 
 namespace yondel {
 
-/// How long an effect object plays, and whether its effect is a particle system or one of the effects runtime.
+/// How long an effect object plays, and whether a particle system or the effects runtime plays it.
 class skTime final : public Component {
 public:
     enum Type { BuiltinParticle, EffectRuntime };

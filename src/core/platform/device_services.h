@@ -74,7 +74,7 @@ private:
     void Hide();
 };
 
-/// Reports logged errors to the test screen while it is enabled.
+/// While this component is enabled, reports logged errors to the test screen.
 class UnhandledLogController final : public Component {
 public:
     Event<std::string> OnError;

@@ -58,7 +58,7 @@ private:
 namespace DeviceDisplay {
 void Initialize();
 Vec2 DefaultRenderedPixels();
-/// The screen's size divided by that of a standard screen. In full screen on a computer the present size counts.
+/// The screen's size divided by that of a standard screen. In full screen on a computer the current size counts.
 Vec2 ScreenRate(Vec2 standardScreenSize, bool pcFullscreen);
 std::string ToScreenInfoString();
 constexpr int ScaleFactor = 1;

@@ -16,7 +16,7 @@ std::unique_ptr<GameConfig>& TheConfig()
     return config;
 }
 
-/// Copies the value that all accounts shared so far to the present account.
+/// Copies the value that all accounts shared so far to the current account.
 template <class T> void TakeFromDevice(ConfigData<T, YondelPlayerPrefs>& entry)
 {
     entry = ConfigData<T, MyPlayerPrefs>(entry.Key(), entry.DefaultValue).Value();

@@ -56,7 +56,7 @@ TEST_F(GameSettingsTest, EveryDefaultFitsTheTypeOfItsSetting)
     EXPECT_EQ(GameSettingsHelper::YondelFacilityScholerModelID, 3100300201u);
 }
 
-TEST_F(GameSettingsTest, ReadsRowsAndReportsUnreadableOnes)
+TEST_F(GameSettingsTest, ConvertsTextsToTheTypeOfTheSettingAndThrowsForInvalidOnes)
 {
     Load({{"SHOP_CODE_GUILD", {" 12 "}}, {"BATTLE_FINISH_EFFECT_WAIT_TIME", {"1"}},
         {"FRIEND_LIMIT_NUM", {"99999999999"}}, {"USE_MOB_POOL_MANAGER", {"2"}},

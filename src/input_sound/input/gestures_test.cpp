@@ -27,7 +27,7 @@ struct PinchTest : InputTest {
 
 TEST_F(PinchTest, TwoFingersScaleTheTargetAndReportTheirAngle)
 {
-    stage.Down({400, 500}, 1); // fingers needn't be on the object, nor be the first ones
+    stage.Down({400, 500}, 1); // the fingers needn't touch the object, nor be the first ones on the screen
     stage.Frames();
     stage.Down({600, 500}, 2);
     stage.Frames();

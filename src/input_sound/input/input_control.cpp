@@ -46,7 +46,7 @@ bool InputControl::IsInScreen(Vec2 position)
 void InputControl::InputUpdate()
 {
     KeyInputTransfer::Instance();
-    constexpr float usual = 4; // the factor for the setting's default
+    constexpr float usual = 4; // MouseScrollWheelScaleFactor() while the player hasn't changed the setting
     TouchInput::Get().wheelSpeed =
         PlatformConfigs::EnablePCInput() ? Config::GetGameConfig().MouseScrollWheelScaleFactor() / usual : 1;
 }

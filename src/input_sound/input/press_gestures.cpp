@@ -119,7 +119,7 @@ void InterruptConsecutiveInputHelper::OnDisable()
 void InterruptConsecutiveInputHelper::OnClickButton()
 {
     if (heldBack) return;
-    // The handlers that are being called for this click are still called.
+    // All handlers still get this click. Only further clicks are held back.
     heldBack = button->onClick;
     button->onClick.Clear();
     if (isButtonDisableOnClick) button->SetEnabled(false);

@@ -29,8 +29,8 @@ public:
     void OnDragEnd() override { OnWidgetDragEnd(); }
 };
 
-/// Base of controls that read the fingers' positions themselves, whatever lies above them. They only react while their
-/// layer is the current one.
+/// Base of controls that read the positions of the fingers themselves, so they react even if a widget covers them. They
+/// only react while their layer is the current one.
 class TouchPanel : public YondelBehaviour {
 public:
     using TouchInfo = RawTouch;

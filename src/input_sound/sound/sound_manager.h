@@ -37,7 +37,7 @@ public:
         std::optional<float> startTime = {}, bool forceLoopFlag = false);
     static void PlayCrossFadeBGM(
         int id, float volume, const masterdata::SoundFadeTableData& fade, std::optional<float> startTime = {});
-    /// Plays the music of a situation, such as a battle or a menu, and remembers the position of the present music,
+    /// Plays the music of a situation, such as a battle or a menu, and remembers the position of the current music,
     /// which continues there when it is played again. 0 means silence.
     static void PlayStateBGM(std::uint32_t id);
     static void StopBGM(bool isfade, float fadeSecond = BGMFadeDefalutSecond);

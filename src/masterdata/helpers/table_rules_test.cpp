@@ -28,7 +28,7 @@ TEST(Codes, ReadsKindRankAndLevelFromDigits)
     EXPECT_EQ(DataUtility::GenerateFeedId(1, 26, 0), 295'698'447u);
 }
 
-TEST(Characters, AGenderFormHasItsOwnNameAndSkills)
+TEST(Characters, EachGenderOfACharacterCanHaveItsOwnNameAndSkills)
 {
     TestMaster master;
     const auto skill = [&](std::uint64_t normal, std::initializer_list<std::uint64_t> active) {
@@ -156,7 +156,7 @@ TEST(Items, CodesAreLookedUpInTheTableOfTheirKind)
     EXPECT_TRUE(ItemTableHelper::GetCharacterEquippableItems(1234).empty());
 }
 
-TEST(Items, AuxiliarySlotsScaleStatsAndAddingStatsMultipliesTheirRates)
+TEST(Items, ScalesStatsInAuxiliarySlotsAndMultipliesRatesWhenAddingStats)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentRateTable, {{3, 1.5f}});
@@ -174,7 +174,7 @@ TEST(Items, AuxiliarySlotsScaleStatsAndAddingStatsMultipliesTheirRates)
     EXPECT_EQ(ItemTableHelper::SubtractArmorParam(sum, base).atk_rate, 1.5f);
 }
 
-TEST(Items, FindsTheConversionRuleOfAGroup)
+TEST(Items, FindsTheRuleThatConvertsOneItemGroupIntoAnother)
 {
     TestMaster master;
     master.Set(&YondelDatabase::StackedItemConvertTable,
