@@ -22,7 +22,7 @@ public:
     static void ShowEmailBackup(const std::string& email, TextCallback callback);
     static void RestoreWithEmailBackup(TwoTextsCallback callback); // the callback gets the address and its passcode
     static void RegisterPasswordBackup(TextCallback callback);
-    // the callback gets the player's password and the generated one
+    // the callback gets the ID that the player has chosen for the backup, and the generated password
     static void RestoreWithPasswordBackup(TwoTextsCallback callback);
     static void InputLinkRestoreToken(TextCallback callback);
     static void InputAge(std::function<void(int year, int month)> callback);

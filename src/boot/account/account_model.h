@@ -58,7 +58,7 @@ public:
     static std::string DeviceModel();
     static std::string DeviceSystem();
     static constexpr std::uint32_t PayPlatformType = 2; // the protocol's number for the store
-    /// Opens the game's page in the store when this version is too old.
+    /// Opens the game's page in the store, where the player can get a newer version.
     static void OpenDownloadSite();
 
     // Asks the gate server whether this version may play, and whether a store is reviewing it. Exactly one of the

@@ -20,7 +20,8 @@ public:
     bool IsResetOnDelete() const override { return false; }
     void Reset() override;
 
-    /// Starts to search for missing bundles as soon as a world is chosen.
+    /// Searches for missing bundles in the background after a world was chosen, unless all are known to be on the
+    /// device.
     Routine PreloadStarterGetDownloadAssets();
     /// Searches, asks the player, and downloads. False if the player has cancelled or the content has changed; the
     /// player then returns to the title.

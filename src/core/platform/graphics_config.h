@@ -58,7 +58,8 @@ private:
 namespace DeviceDisplay {
 void Initialize();
 Vec2 DefaultRenderedPixels();
-/// The screen's size divided by that of a standard screen. In full screen on a computer the current size counts.
+/// The screen's size divided by that of a standard screen. In full screen on a computer the current size counts,
+/// otherwise that at the start of the game.
 Vec2 ScreenRate(Vec2 standardScreenSize, bool pcFullscreen);
 std::string ToScreenInfoString();
 constexpr int ScaleFactor = 1;

@@ -16,7 +16,7 @@ class NetworkQualityComponent final : public Component {
 public:
     /// Raised when the rating changes.
     Event<NetworkQuality> onStateChange;
-    /// The current rating; None without a connection.
+    /// The current rating; None without a connection, or when the server answers too slowly.
     NetworkQuality GetQuality() const;
     /// Seconds that the server took for its last answer; none without a connection. Set by the network manager.
     static std::function<std::optional<float>()> answerTime;
