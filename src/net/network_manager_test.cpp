@@ -286,7 +286,7 @@ TEST_F(NetworkManagerTest, HandlesRemainingMessagesOfAnEarlierConnection)
     EXPECT_EQ(shown, Strings());
 }
 
-TEST_F(NetworkManagerTest, TriesIpv6FirstAndReportsUnreachableServers)
+TEST_F(NetworkManagerTest, ConnectsOverIpv6AndIpv4AndReportsUnreachableServers)
 {
     BareServer ipv6(AF_INET6), ipv4;
     EXPECT_TRUE(network.ConnectServer("::1", ipv6.port));

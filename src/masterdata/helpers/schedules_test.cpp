@@ -23,7 +23,7 @@ DateTime At(int day, int hour = 0, int minute = 0, int second = 0)
     return Calendar(2020, 3, day, hour, minute, second).Instant(Zone::Japan);
 }
 
-TEST(Campaigns, ARateEndsAfterTheLastOfItsAdjacentPeriods)
+TEST(Campaigns, AdjacentPeriodsWithTheSameRateCountAsOne)
 {
     TestMaster master;
     master.Set(
@@ -136,7 +136,7 @@ TEST(Duels, OpeningHoursOfADateReplaceThoseOfTheWeekday)
     EXPECT_EQ(DuelHours::At(At(10, 22), duel).until, At(10, 22)) << "the date's hours replace those of the Wednesday";
 }
 
-TEST(Bosses, FindsRunningSchedulesTowersAndTheHighestReward)
+TEST(Bosses, FindsRunningBossesAndTowersAndTheRewardForTheHighestScore)
 {
     TestMaster master;
     master.Set(&YondelDatabase::DailyBossScheduleTable,

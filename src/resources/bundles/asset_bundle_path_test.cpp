@@ -110,7 +110,7 @@ TEST(ResourcesPath, BuildsPathsFromTheDigitsOfIds)
     for (const auto& [path, expected] : cases) EXPECT_EQ(path, expected);
 }
 
-TEST(ResourcesManager, TemplatesOfWindowsAndSharedWidgetsAreInOneBundle)
+TEST(ResourcesManager, AlmostAllTemplatesOfWindowsAndSharedWidgetsAreInOneBundle)
 {
     std::set<std::string> paths;
     int together = 0, without = 0;
