@@ -43,7 +43,7 @@ public:
     Event<UserFlagCategory&> OnUpdateFlags;
     Event<std::uint64_t, std::int64_t> OnUpdateFlag;
 
-    // The numbers for a key; 0 when the master data has none.
+    // The flag's index and the position of its bit; each 0 when the master data has no such key.
     static std::uint64_t KeyToIndex(std::string_view key);
     static std::uint64_t KeyToBitCount(std::string_view key);
     static bool IsBitFlag(std::uint64_t category);
