@@ -93,8 +93,8 @@ void BattleManager::OnFinishInitializeBattle()
 {
     if (const auto& talk = RealTimeTalkManager::GetInstance()) talk->OnFinishInitializeBattle();
     OnCheckBattleFieldCondition(OrEmpty(BattleData).battlefieldConditionCode);
-    // After a revival the battle goes on, so the result is no longer shown. The battle may also have ended while it was
-    // loading.
+    // After a revival the battle goes on, so the result is no longer shown. At the first call it stays: the battle may
+    // have ended while it was loading.
     if (std::exchange(IsBattleInitializeFinished, true)) IsBattleResult = false;
     const auto& blocks = BlockManager::GetInstance();
     if (OrEmpty(MapTableHelper::Get(blocks ? blocks->NowAreaID : 0)).isBattleFieldEffect != 0) {

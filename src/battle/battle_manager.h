@@ -48,7 +48,7 @@ public:
     // The data of this battle. They stay until the next one begins.
     Row<BattleTableData> BattleData;
     Row<masterdata::RaidData> RaidData;
-    /// The type of the present battle; Normal when there is none.
+    /// The type of the current battle; Normal when there is none.
     static BattleType NowBattleType();
     bool IsClRaidBattle() const { return OrEmpty(BattleData).teamOrder == RAID_TEAM_ORDER; }
     bool isArenaBattle() const { return OrEmpty(BattleData).battleType == BattleType::Arena; }
@@ -66,7 +66,7 @@ public:
     static float TimeScale() { return timeScale; }
     static void ResetBattleTimeScaler() { SetBattleTimeScaler({}); }
 
-    // The players in the battle.
+    // This player, the other players, and how many more may join or watch.
     const battle_playerinformation_struct& SelfPlayerInfo() const { return selfPlayerInfo; }
     void SetSelfPlayerInfo(const battle_playerinformation_struct& info) { selfPlayerInfo = info; }
     static std::uint32_t SelfPlayerID() { return GetInstance() ? GetInstance()->selfPlayerInfo.playerid : 0; }

@@ -81,12 +81,12 @@ public:
     float DefaultSkillTargetRange = 1;
     static bool IsEnemyTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId != b.TeamId; }
     static bool IsFriendTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId == b.TeamId; }
-    /// Only allies and enemies can be targeted.
+    /// Whether the target is an ally or an enemy, as `selectType` demands; false for all other types.
     bool CanTarget(const BattleObjectData* target, std::optional<SelectType> selectType) const;
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
     std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
-    // Whether the fighter's default skill targets enemies or players.
+    // Whether the fighter's default skill targets enemies, and whether it targets allies.
     bool IsTargetEnemy() const;
     bool IsTargetPlayer() const;
     /// The bone that hits land on; none when hits land in the middle of the body.
@@ -100,7 +100,7 @@ public:
     std::uint64_t GetSkillID(std::uint32_t index) const;
     std::uint32_t GetSkillSlotFromServerId(std::uint64_t skillServerId) const;
     Row<SkillData> GetSkillDataFromServerId(std::uint32_t serverSkillId) const;
-    /// A skill that is used without a slot. At the first request its cool time begins at once.
+    /// The state of a skill that is used without a slot. The first request creates it, and starts its full cool time.
     Shared<BattleSkillParam> GetAnotherSkill(std::uint64_t skillId);
     void SetUseSkill(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
     void SetUseSkillMetamorphose(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
@@ -124,7 +124,7 @@ public:
     /// Yondel parts turn to their target here.
     virtual void OnAttackAction(YondelObjectData& /*target*/) {}
 
-    // Objects that this fighter's skills have placed, by id.
+    // The objects that this fighter's skills have placed, by id. GetSkillObjectID returns an unused id.
     std::uint32_t GetSkillObjectID() { return skillObjectID++; }
     void AddSkillObject(std::uint32_t id, std::shared_ptr<ISkillObject> obj) { skillObjectList[id] = std::move(obj); }
     bool HasSkillObject(std::uint32_t id) const { return skillObjectList.contains(id); }

@@ -39,7 +39,7 @@ using enum OBJECT_STATE;
 
 constexpr const char* gimmickActionPath = "Action/ACT_BATTLE_GIMMICK_COMMON";
 
-/// Adds the controllers of everything that can be hit.
+/// Adds the controllers that all objects that can be hit have in common.
 void AddControllers(BattleObjectData& data)
 {
     data.ActionCtrl = &data.object.Need<ActionController>();

@@ -130,7 +130,7 @@ Routine BattleCameraControl::SkillAnimation(std::string name, float playSeconds)
 void BattleCameraControl::StopCameraAnimation(const std::string&)
 {
     if (UseSkill || IsAnimationRunning) FinishSkillAnimation();
-    // without the target object the scene is being destroyed
+    // EmptyTargetObject is gone when the scene is being destroyed; then nothing is left to finish.
     if (IsAnimationRunning && EmptyTargetObject) FinishOpening();
 }
 

@@ -22,7 +22,7 @@ namespace {
 /// How the end of a battle is presented. Victories, defeats and other endings differ in this.
 struct Style {
     bool isSlowed = false;   // the last blow is shown in slow motion
-    bool mayRecover = false; // the fighters stay until the player has answered
+    bool mayRecover = false; // the player can choose to recover; until then the fighters stay
     bool endsAutoMove = true, endsAutopilot = true;
     bool isSuccess = false; // plays a victory's music, and the walk to a quest's goal goes on
 };

@@ -42,7 +42,7 @@ public:
     const std::vector<std::uint64_t>& OwnBattleFormationList() const { return ownedCodes; }
     /// The rows of the owned formations; codes without a row are left out.
     std::vector<Row<BattleFormationTableData>> OwnedFormations() const;
-    /// The owned level of this formation, or none.
+    /// The row of this formation at the level that the player owns; none if they don't own it.
     Row<BattleFormationTableData> OwnedOfGroup(std::uint32_t formationGroup) const;
     /// The row of this code if the player owns any level of its formation.
     Row<BattleFormationTableData> OwnSameTypeBattleFormation(std::uint64_t code) const;

@@ -24,7 +24,8 @@ struct BattlePowerNotificationInfo {
     std::string CurrentBattlePowerString(float rate) const;
 };
 
-/// Remembers the powers that the player has last seen, and announces those that an action of the player has changed.
+/// Remembers the battle powers that the player has last seen, and announces those that an action of the player has
+/// changed.
 class BattlePowerNotificationModel : public Model {
 public:
     using NotificationKind = BattlePowerNotificationInfo::NotificationKind;
@@ -33,7 +34,7 @@ public:
     /// Raised once the notification window is open.
     Event<const BattlePowerNotificationInfo&> OnBattlePowerNotify;
 
-    /// Remembers the present powers without announcing them.
+    /// Remembers the current battle powers without announcing them.
     void UpdateEntity();
     void UpdateEntityWaitForBattleFormationUpdate();
     /// The key is a character's serial, a team's id, or 0 for the yondel.

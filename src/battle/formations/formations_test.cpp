@@ -50,7 +50,8 @@ TEST_F(FormationsTest, ModelKeepsItsLeaderWhenAnUpdateHasNoActiveTeam)
     EXPECT_FALSE(model.GetActiveFormationTeam());
     HaveTeams({"A*-----", "-CB*---"}, 2);
     EXPECT_EQ(model.LeaderCharaInfo(), Owned('B'));
-    EXPECT_EQ(model.PlayerTeamLevel(), 11); // two characters of level 1 and rarity 3
+    // two characters of level 1 and rarity 3: 2 * (1 + 2 * 15) / 6 places, rounded up
+    EXPECT_EQ(model.PlayerTeamLevel(), 11);
     HaveTeams({"A*-----"}, 9);
     EXPECT_EQ(model.BattleFormationInfo().FormationTeams.size(), 1u);
     EXPECT_EQ(model.LeaderCharaInfo(), Owned('B'));

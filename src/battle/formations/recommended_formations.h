@@ -16,8 +16,8 @@ struct RecommendedFormations {
     /// Returns one team for each pattern as long as heroes are available, with ids from `startIndex` + 1 on.
     static Teams AutoCreateRecommandBattleFormationForArena(const std::vector<std::uint32_t>& deckCodeList,
         const Serials& excludeCharacterlist, int startIndex, bool useMonster);
-    /// The player's level of this formation; if not owned, the formation that everybody starts with; else the one in
-    /// use.
+    /// The player's level of this formation. If they don't own it: of the formation that everybody starts with, or else
+    /// the formation of their first team.
     static std::uint64_t GetRecommandFormationCode(std::uint32_t formationGroupCode);
 };
 

@@ -105,7 +105,7 @@ TEST_F(BattleHudTest, FullBattleCanOnlyBeWatched)
     EXPECT_FALSE(Shows("OnVisit"));
 }
 
-TEST_F(BattleHudTest, TeamOrderButtonIsHiddenWhileInactiveAndAiButtonShowsTheMode)
+TEST_F(BattleHudTest, TeamOrderButtonIsHiddenWhileInactiveAndAiButtonShowsTheServersMode)
 {
     auto& orders = Show<UIActionTeamOrderButton>("UIActionTeamOrderButton");
     orders.OnRecvChangeTeamOrder(true);

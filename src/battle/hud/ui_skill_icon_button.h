@@ -19,7 +19,7 @@ public:
     int No = 0;
     std::function<void(Row<SkillData>)> onSkillIconSelected;
     std::function<void(Row<PassiveSkillData>)> onPassiveSkillIconSelected;
-    // pressed or released, the skill, the button's position
+    // Called when the icon is pressed (true) or released (false), with the skill and the button's position.
     std::function<void(bool, Row<SkillData>, Vec3)> onPressedSkillIcon;
     std::function<void(bool, Row<PassiveSkillData>, Vec3)> onPressedPassiveSkillIcon;
 

@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// In a battle a hero may be dead from the start, and all other dead fighters are removed.
+/// In a battle a hero may be dead from the start. A fighter who vanishes on dying is removed once the server has
+/// confirmed the death.
 class BattleObjectStateController final : public ObjectStateController {
 public:
     void OnFinishOfDeadState() override;

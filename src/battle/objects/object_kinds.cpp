@@ -211,7 +211,7 @@ void YondelBattleData::Initialize(Row<YondelTableData> body, const battle_yondel
     Level = info.level;
     MoveSpeed = level.moveSpeed;
     SetDefaultSkill(level.normalSkill1);
-    DefaultSkillTargetType.reset(); // a yondel takes no orders
+    DefaultSkillTargetType.reset(); // so that the player can't send a yondel to a target
 }
 
 float YondelBattleData::TransparentCameraHeight() const

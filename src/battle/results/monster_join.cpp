@@ -107,7 +107,7 @@ void UIBattleResultMonsterJoinWindow::OnSelectMonster()
 {
     WindowManager::CreateAndOpen<UIBattleResultMonsterSelectWindow>(
         WhileAlive(*this, [this](UIBattleResultMonsterSelectWindow& window) {
-            if (!IsMove()) return window.Close(); // the player has sent the monster away while the window was loading
+            if (!IsMove()) return window.Close(); // the question was answered while the window was loading
             Enter(Phase::MonsterSelect);
             window.SetUp(newMonster, WhileAlive(*this, [this](std::optional<std::uint32_t> serial) {
                 if (serial)

@@ -35,7 +35,7 @@ struct BattleResultsTest : ItemStage {
     }
 };
 
-TEST_F(BattleResultsTest, EachResultPanelClosesAfterItsTimeLimit)
+TEST_F(BattleResultsTest, ResultPanelsCloseAfterTheirTimeLimitIfTheyHaveOne)
 {
     constexpr float never = 25;
     const struct {
@@ -65,7 +65,7 @@ TEST_F(BattleResultsTest, EachResultPanelClosesAfterItsTimeLimit)
     }
 }
 
-TEST_F(BattleResultsTest, TowerTimeIsShownInMinutesAndOnlyAHigherScoreIsARecord)
+TEST_F(BattleResultsTest, TowerTimeIsShownInMinutesAndOnlyAHigherDailyBossScoreIsARecord)
 {
     const auto& finish = Show(DataTowerBattleResult{.resultStruct = {.cleartime = 3'725'000}, .isWin = true});
     EXPECT_EQ(Text("currentTimeLabel"), "62:05");

@@ -66,7 +66,7 @@ private:
     void SetCoolTime(BattleSkillData& target, std::uint64_t svCoolTime, std::optional<std::uint64_t> svCoolTimeMax);
     float SecondsLeft() const;
 
-    GameTime workRecvTime; // the last time that the server has sent
+    GameTime workRecvTime; // the server's time at which the skill can be used again
 };
 
 } // namespace yondel

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// An amount of damage, limited to 24 bits. The server computes all of them.
+/// An amount of damage, limited to 24 bits. The server computes all damage.
 class DamageInfo {
 public:
     static constexpr std::uint32_t DamageMax = 16'777'215;

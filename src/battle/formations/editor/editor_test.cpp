@@ -90,7 +90,7 @@ TEST_F(TeamEditTest, TwoTapsChangeTheTeamWithinTheRulesOfItsMode)
         {Normal, "A*C--", "3D", "A*C--..."},
         {Normal, "A*C--", "D2", "A*D--"},
         {Normal, "A*C--", "2D", "A*D--"},
-        // E is dead, which excludes them only in some modes, and is in the other team
+        // Hero E is dead, which the tower refuses, and in another team, which the defence modes refuse.
         {Tower, "A*---", "E", "A*---"},
         {Tower, "A*---", "2E", "A*---..."},
         {Tower, "A*---", "2B", "A*B--"},
@@ -275,7 +275,7 @@ TEST_F(TeamEditorTest, WarDefenseTeamsKeepEachChangeAndAreSentWhenTheEditorClose
     Tap("RemoveAll");
     EXPECT_EQ(kept(), "B*-");
     Tap("AutoReorganizeTeam");
-    EXPECT_EQ(kept(), "---B*WE"); // slots that the pattern leaves out have the number 0
+    EXPECT_EQ(kept(), "---B*WE"); // the three slots that the pattern lacks have the number 0, so they come first
     Receive(top);                 // a late answer must not undo the edit
     const auto& sent = Watch<C2A_request_war_update_defense_deck>();
     WindowManager::Close(WindowIndex::CharacterWindow); // as happens when a battle begins
@@ -284,7 +284,7 @@ TEST_F(TeamEditorTest, WarDefenseTeamsKeepEachChangeAndAreSentWhenTheEditorClose
     EXPECT_EQ(sent[0].deck_data.at(1).character_serial, (std::vector<std::uint32_t>{0, 0, 0, 'B', 'W', 'E'}));
 }
 
-TEST_F(TeamEditorTest, ConfirmingWithoutASelectedFormationKeepsThePresentOne)
+TEST_F(TeamEditorTest, ConfirmingWithoutASelectedFormationKeepsTheCurrentOne)
 {
     Receive(A2C_response_battleformationlist{{wall}});
     OpenWindow().ToggleToTeamFormation(true, 0);

@@ -45,7 +45,8 @@ private:
     Outcome PlacePickedCharacter(int index);
     Outcome FillPickedSlot(const Character& character);
     Outcome Remove(int index, bool force);
-    /// Puts the character into the slot. Returns none when the edit stays open.
+    /// Puts the character into the slot. Returns whether that was allowed; none when the team is full, and the edit
+    /// stays open.
     std::optional<bool> Put(int index, const CharacterInventoryInfo& character);
     bool MayRemove() const;
 

@@ -4,7 +4,7 @@ namespace yondel {
 
 void UITeamFormationButtonPanel::OnStart()
 {
-    // OnStart may run only after the panel has been opened for the first time.
+    // The panel may have been opened already before OnStart runs.
     if (index == closed) Hide();
 }
 

@@ -41,7 +41,7 @@ TEST_F(RegulationTest, EachRequirementNeedsADifferentTeamMember)
     EXPECT_TRUE(TeamRegulation(three).Check(Team("A*VW")).hasDuplicates);
 }
 
-TEST_F(RegulationTest, TeamIsAdaptedToTheRegulationWithoutMessages)
+TEST_F(RegulationTest, TeamIsAdaptedToTheRegulationWithoutShowingMessages)
 {
     const std::tuple<std::uint64_t, std::string_view, std::string_view> cases[] = {{anybody, "ABCVE*", "ABCVE*"},
         {three, "ABCVE*", "AB--E*"}, {three, "A*-BC--", "A*-B---"}, {exactlyEandV, "A*BC", "E*V-"},

@@ -79,7 +79,7 @@ private:
     Running staminaRoutine, announcing;
 };
 
-/// A picture that explains the editor, until the player taps it.
+/// Shows a picture that explains the editor, until the player taps it.
 class UITeamFormationGuide : public YondelBehaviour {
 public:
     void OnClose() { DeleteThisObject(); }

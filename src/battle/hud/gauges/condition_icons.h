@@ -48,7 +48,7 @@ private:
     CellList<UIConditionIcon> iconList;
 };
 
-/// Shows how many times a character's effect counts in a war.
+/// Shows the number of war effects on a character.
 class UIWarCharaEffectCountCell final : public YondelBehaviour {
 public:
     void SetupCount(std::uint32_t count);

@@ -49,7 +49,7 @@ public:
 
 private:
     static constexpr Vec3 defaultGaugePos{150, 0, 0};
-    // share of half the screen's height: room for the gauge at the right edge
+    // room for the gauge at the screen's right edge, as a share of half the screen's height
     static constexpr float HP_GAUGE_OFFSET = 0.4f;
     void OnUpdate() override;
 };

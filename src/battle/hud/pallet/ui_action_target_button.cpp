@@ -32,7 +32,7 @@ void UIActionTargetButton::FollowOwner()
         SetState(TargetState::Death);
     else if (owner->IsActiveTarget)
         Targeted();
-    else if (state != TargetState::Select) // Select() itself has cleared the target
+    else if (state != TargetState::Select) // a button in the state Select has no target
         Cancel();
     isActiveOld = owner->IsActiveTarget;
     canSetOld = owner->CanSetTarget;

@@ -182,7 +182,7 @@ void AimedSkillTutorial::OnSkillUse(const A2C_battle_skill_use& message)
 {
     if (CurrentStep() != Gesture() || !target || !HasUsedSkill(message)) return;
     intervalTime = 0;
-    // without a list of skills any skill counts, also one that never does what IsSuccess asks for
+    // Without a list of skills, the use of any skill is a success, even of one that never does what IsSuccess asks for.
     hasSucceeded |= skillCodeList.empty();
     receiveDamage = hasSucceeded;
     SetStep(Step::SKILL_USED);
