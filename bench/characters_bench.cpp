@@ -22,7 +22,7 @@ constexpr std::uint64_t traveller = 60102000203;
 
 std::string ExtraBone(int index) { return "extra" + std::to_string(index); }
 
-/// The small world's files; its clips also swing the bones that the sample skeleton lacks.
+/// Loads the small world's files, and extends the characters' clips so that they turn all 60 bones.
 struct Content {
     Content()
     {

@@ -23,8 +23,8 @@
 namespace yondel {
 namespace {
 
-/// Writes messages to whoever connects, each time it is asked to. It never sleeps: waking it takes as long as a small
-/// exchange, and would be counted for one receiver and not for the other.
+/// Sends its messages to the connected receiver whenever `asked` is set. It polls instead of sleeping, since waking a
+/// thread takes as long as a small exchange.
 class Feeder {
 public:
     explicit Feeder(std::size_t messages)
@@ -92,7 +92,7 @@ double BareReceiveSeconds(std::int64_t messages, std::int64_t frames)
     return seconds;
 }
 
-/// The client's way from the socket to a handler.
+/// Receives messages as the game does, from the socket to a handler.
 class Client : public engine::Tracked {
 public:
     explicit Client(std::int64_t messages) : messages(messages), feeder(static_cast<std::size_t>(messages))

@@ -1,5 +1,5 @@
-// One frame, without drawing, of a yondel battle with 10 yondels, 20 monsters that this client runs, and 200 bullets in
-// flight, on a map of 1,000 colliders. The reference is the same battle at rest.
+// One frame, without drawing, of a yondel battle with 10 yondels, 20 monsters controlled by this client, and 200
+// bullets in flight, on a map of 1,000 colliders. The reference is the same battle at rest.
 #include "client/components.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/testing/yondel_battle_stage.h"

@@ -71,7 +71,7 @@ TEST_F(AssetFileTest, ReadsFilesThatReferToEachOtherInACircleOrALongChain)
     SetAssetSource({});
 }
 
-TEST_F(AssetFileTest, TheFileExtensionDecidesTheTypeOfAnAsset)
+TEST_F(AssetFileTest, ReadsEachTypeOfFileAndRejectsDamagedOnes)
 {
     files["icons.prefab"] = R"({"texture": {"asset": "a.png"}, "sprites": {"leaf": {"at": [0, 0, 1, 1]}}})";
     files["red.mat"] =

@@ -27,7 +27,8 @@ std::string ShortName(const std::type_info& type)
 
 } // namespace
 
-// The object of the component that is being constructed: `object` is set before the component's other members are.
+// The object to which the component being constructed belongs. It isn't an argument, so that derived classes need no
+// constructor.
 SceneObject* componentOwner = nullptr;
 
 SceneObject& OwnerOfNewComponent()

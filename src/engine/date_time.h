@@ -15,7 +15,7 @@ struct TimeSpan {
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }
     constexpr double TotalDays() const { return TotalSeconds() / 86400; }
-    // What a countdown shows: whole days, and the hours, minutes and seconds beside them.
+    // The parts that a countdown shows: whole days, and the remaining hours, minutes and seconds.
     constexpr std::int64_t Days() const { return milliseconds / 86'400'000; }
     constexpr int Hours() const { return static_cast<int>(milliseconds / 3'600'000 % 24); }
     constexpr int Minutes() const { return static_cast<int>(milliseconds / 60'000 % 60); }

@@ -12,7 +12,7 @@ template <class T> struct EnumName {
     std::string_view name;
 };
 
-/// Ignores upper and lower case. An unknown name leaves the member as it is.
+/// Ignores upper and lower case. An unknown name leaves `member` unchanged.
 template <class T, std::size_t Count> bool FindName(const EnumName<T> (&names)[Count], std::string_view name, T& member)
 {
     for (const EnumName<T>& one : names) {

@@ -49,7 +49,7 @@ struct Setting {
     void AfterReading() { read = static_cast<int>(bits.size()); }
 };
 
-TEST(JsonRecord, RoundTripsAndKeepsDefaults)
+TEST(JsonRecord, RoundTripsAndKeepsDefaultsForMissingAndInvalidMembers)
 {
     Setting setting{.Words = {{"hé", true}, {}}, .size = Size::Large, .scale = 0.1f, .code = UINT64_MAX};
     const std::string text = ToJson(setting).Dump();

@@ -22,7 +22,7 @@ void ComplainOnce(const std::string& what)
     if (said.insert(what).second) Log(LogKind::Warning, what);
 }
 
-/// The objects of one template file while it is being made.
+/// Finds the objects of one template file by their ids while their fields are being filled.
 class Naming final : public FieldContext {
 public:
     Naming(const ObjectTemplate& file, SceneObject* root) : file(file) { objects.emplace_back("root", root); }

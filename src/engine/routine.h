@@ -243,7 +243,7 @@ struct RunningState {
     Routine routine;
     Component* owner = nullptr;
     double due = 0;
-    std::uint64_t frame = 0; // the frame in which the present wait began
+    std::uint64_t frame = 0; // the frame in which the current wait began
     bool executing = false;
     bool stopped = false;
 };

@@ -36,7 +36,7 @@ void UpdateList::Run()
         std::erase(arrivals, nullptr);
         std::erase(items, nullptr);
         std::ranges::sort(arrivals, {}, place);
-        // Merged from the back, which needs no second list.
+        // The new components are merged into the list from its back, so that no second list is needed.
         std::size_t old = items.size();
         items.resize(old + arrivals.size());
         for (; !arrivals.empty(); arrivals.pop_back()) {
@@ -82,7 +82,7 @@ Scene* Scene::CurrentOrNone() { return current; }
 void Scene::Frame(float seconds)
 {
     if (time.captureFps > 0) seconds = 1.0f / static_cast<float>(time.captureFps);
-    // After a longer frame the game had been suspended, and what waits in real time was suspended, too.
+    // A longer frame means that the game was suspended: then real time advances by this many seconds only.
     constexpr float longestReal = 3;
     time.realDelta = std::min(seconds, longestReal);
     time.delta = std::min(seconds, time.longest) * time.scale;

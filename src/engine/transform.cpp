@@ -73,7 +73,7 @@ std::vector<Transform*>& Transform::Siblings() const { return parent ? parent->c
 
 void Transform::Unlink()
 {
-    // Searches from the end, where the children of a tree are destroyed first.
+    // Searches from the end, since a tree destroys its last children first.
     auto& siblings = Siblings();
     const auto place = std::find(siblings.rbegin(), siblings.rend(), this);
     if (place != siblings.rend()) siblings.erase(std::next(place).base());

@@ -32,7 +32,7 @@ public:
 
     /// Draws what a camera sees immediately, even when it is disabled. May be called from the events of another camera.
     void Render(Camera& camera);
-    /// The camera's matrices with the sun, ambient light and fog of now, for Graphics::DrawMeshes.
+    /// The camera's matrices with the current sun, ambient light and fog, for Graphics::DrawMeshes.
     WorldView ViewOf(const Camera& camera) const;
     /// Raised for every camera, after its own `beforeCull`.
     Event<Camera&> beforeCull;

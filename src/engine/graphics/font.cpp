@@ -48,7 +48,7 @@ struct Font::Faces {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<FT_Face> open;
-    std::vector<std::unique_ptr<const std::string>> files; // the bytes of those that don't come from the disk
+    std::vector<std::unique_ptr<const std::string>> files; // contents of the font files that aren't read from the disk
     std::unordered_map<char32_t, Character> characters;
     std::unordered_map<std::uint64_t, Picture> pictures;
     std::optional<Page> page;
@@ -118,7 +118,7 @@ const Font::Character& Font::Find(char32_t code)
     for (std::size_t i = 0; i < faces->open.size(); ++i) {
         const FT_Face face = faces->open[i];
         const FT_UInt glyph = FT_Get_Char_Index(face, code);
-        // A character that no font has is shown as the first font's box.
+        // A character that no font has is shown as the first font's symbol for missing characters.
         if (glyph == 0 && i + 1 < faces->open.size()) continue;
         character.file = glyph == 0 ? 0 : static_cast<std::uint16_t>(i);
         character.glyph = glyph;

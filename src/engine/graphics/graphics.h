@@ -43,7 +43,7 @@ public:
     /// Copies a picture into a part of another (left, bottom, width, height as shares), or blends it over what is
     /// there.
     virtual void Place(const Texture& from, Texture& to, Vec4 part, bool blended) = 0;
-    /// The target's present pixels.
+    /// The target's current pixels.
     virtual Image Pixels(const Texture& target) = 0;
 
 private:

@@ -49,7 +49,7 @@ public:
     explicit RecordingDisplay(Vec2 size) : graphics(static_cast<int>(size.x), static_cast<int>(size.y)) {}
     Graphics& Device() override { return graphics; }
     std::vector<RawEvent> Events() override { return {}; }
-    /// Ends the picture: the calls of the next one are recorded anew.
+    /// Clears the recorded calls, so that those of the next frame are recorded alone.
     void Show() override { graphics.calls.clear(); }
     void BeginText(const Rect&) override { writing = true; }
     void EndText() override { writing = false; }

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
-constexpr float air = 3;        // space above the letters of the first line, which a box may lack
+constexpr float air = 3;        // space above the letters of the first line; a text also fits a box that lacks it
 constexpr int leastSize = 18;   // size of the smallest letters that can still be read: 1.1 mm on a phone
 constexpr float leastShareOfLine = 0.7f; // a one-line text shrinks to this share of its size before it wraps
 

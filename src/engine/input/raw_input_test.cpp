@@ -80,7 +80,7 @@ struct Watcher : Component {
     void OnQuit() override { seen += "quit"; }
 };
 
-TEST_F(RawInputTest, ReportsAxesControllersAndChangesOfFocus)
+TEST_F(RawInputTest, ReportsAxesAndButtonsAndTellsComponentsAboutFocusPauseAndQuit)
 {
     auto& watcher = scene.Create("watcher").Add<Watcher>();
     input.Post(KeyEvent{.key = Key::Left});

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A binary glTF file. All its operations throw Error(Format) that names the file. Its space is right-handed; in the
-/// engine's x points the other way.
+/// A binary glTF file. All its operations throw Error(Format) that names the file. Its coordinates are right-handed:
+/// the engine's x axis points the other way.
 class GltfFile {
 public:
     GltfFile(std::string_view bytes, std::string path);

@@ -78,7 +78,7 @@ struct HttpCall::State {
     char errorText[CURL_ERROR_SIZE] = {};
     std::string refusal;
     curl_off_t moved = 0;
-    Clock::time_point lastMove = Clock::time_point::max(); // no stall before there is a connection
+    Clock::time_point lastMove = Clock::time_point::max(); // before there is a connection, the request can't stall
 
     bool IsUnwanted() const { return cancelled || (isOwned && owner.expired()); }
     void Prepare();

@@ -94,7 +94,7 @@ TEST(Platform, UsesANewTimeZoneAfterAPause)
     tzset();
 }
 
-TEST(DesktopPlatform, KeepsIdTokenAndPreferencesInItsFolder)
+TEST(DesktopPlatform, StoresTheInstallationIdTheAccountsTokenAndPreferencesInItsFolder)
 {
     const ScriptedPlatform folders;
     const std::filesystem::path folder = folders.device.DataFolder();

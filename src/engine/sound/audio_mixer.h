@@ -29,7 +29,7 @@ public:
         std::string_view snapshot;
         float weight = 1;
     };
-    /// Moves from the present levels to a weighted blend of snapshots. Unknown names are ignored.
+    /// Moves from the current levels to a weighted blend of snapshots. Unknown names are ignored.
     void TransitionTo(std::span<const Weighted> blend, float seconds);
     void Advance(float seconds);
 

@@ -79,7 +79,7 @@ public:
     int DragCount() const;
     Vec2 LastPosition() const { return lastPosition; }
     SceneObject* Hovered() const { return hovered.Get(); }
-    /// The object that gets the keys.
+    /// The object that receives key presses.
     SceneObject* Selected() const { return selected.Get(); }
     void Select(SceneObject* object);
     enum class Scheme { Mouse, Touch, Controller };

@@ -30,7 +30,7 @@ public:
     void Play(bool towardsEnd);
     /// Goes back to the start, whichever way the tween played.
     void Rewind();
-    /// Goes back to where the tween begins in its present direction, without starting it.
+    /// Goes back to where the tween begins in its current direction, without starting it.
     void ResetToBeginning();
     /// Shows the value at a moment: 0 is the start, 1 the end.
     void Sample(float factor, bool finished);
@@ -58,7 +58,7 @@ private:
 template <class Self, class T> class TweenOf : public UITweener {
 public:
     Field<T> from{"from"}, to{"to"};
-    /// Plays from the present value to `target`; adds the tween when the object has none.
+    /// Plays from the current value to `target`; adds the tween when the object has none.
     static Self& Begin(SceneObject& object, float duration, T target, float delay = 0)
     {
         Self& tween = object.Need<Self>();

@@ -29,7 +29,7 @@ public:
     State GetState() const { return state; }
     void SetState(State newState, bool immediately = false);
     Look& LookOf(State which);
-    /// Shows the present state. Called after looks have been changed.
+    /// Shows the current state. Called after looks have been changed.
     void ShowState(bool immediately = true);
 
     void OnCreate() override;

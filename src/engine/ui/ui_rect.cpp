@@ -10,7 +10,7 @@
 
 namespace engine {
 namespace {
-// Counts all changes that may give a rect another one above it.
+// Counts all changes after which a rect may have another rect or panel above it.
 std::uint64_t treeState = 1;
 } // namespace
 

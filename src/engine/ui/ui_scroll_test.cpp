@@ -145,7 +145,7 @@ TEST_F(ScrollTest, AListThatGetsShorterWhileItSpringsBackStaysInSight)
     EXPECT_NEAR(Top(4), -125 + 100, 1);
 }
 
-TEST(UILayout, TablesAndGridsPlaceTheirChildren)
+TEST(UILayout, TableCellsFitTheirChildrenAndGridCellsHaveOneSize)
 {
     UIStage stage;
     const auto cell = [](const char* name, int width, int height, const char* more = "") {
@@ -178,7 +178,7 @@ TEST(UILayout, TablesAndGridsPlaceTheirChildren)
     }
 }
 
-TEST(UIInput, AcceptsTypedTextUpToItsLimit)
+TEST(UIInput, AcceptsTypedAndComposedTextUpToItsLimit)
 {
     UIStage stage;
     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "input", "components": [

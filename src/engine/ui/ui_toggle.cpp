@@ -30,7 +30,7 @@ void UIToggle::OnStart()
         return other->group == group && !other->started && other->startsOn && other->choice > choice;
     };
     const bool on = startsOn && (group == 0 || std::ranges::none_of(all, goesBefore));
-    if (!on || quiet) startsOn = false; // so that a copy starts off, as it does when this toggle is switched later
+    if (!on || quiet) startsOn = false; // a copy of this toggle starts off
     if (on)
         SetValue(true, !quiet);
     else

@@ -143,7 +143,7 @@ void Dresser::List()
         Element& bounds = AddOverlay(element, "bounds");
         AddWidget(bounds, Take(Role::Widget, bounds)->name);
     }
-    if (HasCaption()) { // shown in place of the entries
+    if (HasCaption()) { // the text that is shown while the list has no entries
         Element& label = Caption(element, {theme::sizes[0].font, 0.5f, theme::tones[5].text});
         label.isOverlay = label.fills[1] = true;
         label.active = !asSample;

@@ -161,7 +161,7 @@ TEST_F(LayoutTest, TheTextOfAListIsShownOnlyWhileItHasNoEntries)
     EXPECT_EQ(alpha(), 1);
     Ware& ware = stall.cell.Make(&stall.table->transform);
     EXPECT_EQ(alpha(), 0);
-    ware.object.SetActive(false); // kept for a later entry
+    ware.object.SetActive(false); // an inactive cell is no entry
     EXPECT_EQ(alpha(), 1);
 }
 

@@ -130,7 +130,7 @@ struct Source {
 LayoutLine ParseSource(const Source& source)
 {
     LayoutLine root;
-    // the lines that contain the present one, with their indentation, outermost first
+    // the lines that contain the current one, with their indentation, outermost first
     std::vector<std::pair<std::size_t, LayoutLine*>> open;
     int number = source.firstLine;
     for (const std::string_view text : Split(source.text, "\n")) {

@@ -31,8 +31,8 @@ public:
     bool IsBound(const std::string& path) const { return bound.contains(path); }
     void Bind(const std::string& path, Json value) { bound[path] = std::move(value); }
 
-    /// Writes the fields into the part, after `fill` has been asked to bind each that has no object yet.
     using Fill = std::function<void(const Found&)>;
+    /// Writes the fields into the part, after `fill` has been asked to bind each that has no object yet.
     void Close(const Fill& fill);
 
 private:
