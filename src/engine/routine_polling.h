@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// Drives a routine by hand, once per frame. It runs a step, unless the callback, condition or other routine that it
-/// waits for hasn't come yet. False once the routine has ended.
+/// Drives a routine by hand, once per frame. It runs a step unless the routine waits for a callback, a condition or
+/// another routine that isn't ready yet. False once the routine has ended.
 inline bool Poll(Routine& routine)
 {
     if (routine.Done()) return false;

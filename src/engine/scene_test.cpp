@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-std::string said; // what the components below have reported, in order
+std::string said; // what the components of these tests have reported, in order
 
 class Teller : public Component {
 public:

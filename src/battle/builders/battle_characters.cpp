@@ -49,14 +49,14 @@ void AddControllers(BattleObjectData& data)
     AddObjectStates(data, {IDLE, MOVE_REMOTE, DAMAGE, DEAD, SP_ATK_REMOTE});
 }
 
-/// Used for all kinds of fighters except yondels.
+/// Used for heroes, monsters and gimmicks.
 void AddBarrierAndModelSwitch(BattleObjectData& data)
 {
     data.BarrierCtrl = &data.object.Need<BarrierController>();
     data.ModelSwitchCtrl = &data.object.Need<CharacterModelSwitchController>();
 }
 
-/// Used for all kinds of fighters except gimmicks.
+/// Used for heroes, monsters and yondels.
 void AddStatesOfTheLiving(BattleObjectData& data)
 {
     AddObjectStates(data, {FAINT, SP_ATK_FAIL, RESURRECTION, STONE, FROZEN, CRYSTAL, SLEEP, INVINCIBLE, PREDATION,

@@ -47,7 +47,7 @@ public:
     /// The row of this code if the player owns any level of its formation.
     Row<BattleFormationTableData> OwnSameTypeBattleFormation(std::uint64_t code) const;
 
-    // Returns a name with its level, such as "Wedge Lv2".
+    // The two parts of a formation's name, such as "Wedge" and "Lv2".
     static std::string GetBattleFormationDataName(const BattleFormationTableData& row);
     static std::string GetBattleFormationDataLevel(const BattleFormationTableData& row);
 

@@ -27,7 +27,7 @@ void Close();
 void DisableActionPallet(std::uint32_t uiDisableType, std::uint32_t battleCode);
 /// Without a boss the bar is hidden.
 void SetBossHpBar(BattleObjectData* boss);
-/// Called as the opening begins: runs UIActionPallet::CheckButtonEffect and shows both panels of passive skills.
+/// These functions are called as the opening begins.
 void CheckButtonEffect();
 void SetupPassiveSkillEffects();
 

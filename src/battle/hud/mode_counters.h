@@ -33,7 +33,7 @@ class UIBattleDailyBossTimer final : public BattleTimer {
     void Tick() override;
 };
 
-/// Shows the time limit during the last three minutes.
+/// Shows the time that remains, during the last three minutes of a battle with a time limit.
 class UIBattleLimitTime final : public BattleTimer {
     static constexpr std::uint64_t TIMER_VISIBLE_SECONDS = 180;
     void OnAppear() override;

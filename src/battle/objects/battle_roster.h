@@ -36,7 +36,7 @@ public:
     BattleObjectData* SelfYondel() const;
     Event<BattleObjectData&> OnAddObject, OnDeleteObject;
 
-    /// An object whose id is 0 or already in use is destroyed.
+    /// An object whose id is 0 or already in use is refused, and destroyed when the battle ends.
     void AddCharacterList(std::uint32_t objectId, BattleObjectData& objectData);
     // These requests take effect in the battle's next update.
     void RequestDestoryCharacter(std::uint32_t objectId);

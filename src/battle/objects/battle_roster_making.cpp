@@ -242,7 +242,7 @@ Routine BattleRoster::CreateBattleBlockYondel(std::vector<battle_yondel_struct> 
         BattleYondelCharacter builder(info, YondelTableHelper::GetYondelTableData(info.bodycode));
         if (!builder.CanMakeYondel() || GetBattleData(info.baseinformation.battleobjectid)) continue;
         co_await builder.PreloadAsync();
-        // The monster's player may have left meanwhile.
+        // The yondel's player may have left meanwhile.
         if (!comingObjects.contains(info.baseinformation.battleobjectid)) continue;
         if (BattleObjectData* yondel = CreateBattleYondel(info, true)) {
             yondel->SetPlayerLayer();

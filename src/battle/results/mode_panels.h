@@ -84,7 +84,7 @@ private:
     Field<Ref<UILabel>> scoreEarnedLabel{"scoreEarnedLabel"}, scoreTotalLabel{"scoreTotalLabel"};
 };
 
-/// Shows the end of a raid boss until the player taps.
+/// Shows the result of a battle against a raid boss, until the player taps.
 class UIFinishRaidBossWindow final : public FinishPanel {
 public:
     void Init(const DataRaidBattleResult& result);

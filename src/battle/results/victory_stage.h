@@ -14,7 +14,8 @@ namespace VictoryStage {
 enum POSITION_ID : std::uint32_t { CAMERA = 1, PLAYER1 = 11, PLAYER6 = 16, YONDEL = 21 };
 using Party = std::vector<Ref<BattleObjectData>>;
 
-/// Returns the player's own heroes by ascending object id. They no longer follow the server, and change to this state.
+/// Returns the player's own heroes and yondel, by ascending object id. They no longer follow the server, and change to
+/// this state.
 Party TakeOverParty(OBJECT_STATE state);
 /// Stops the camera, and moves it and the party to the positions that the map defines.
 void LineUp(const Party& party);

@@ -16,7 +16,7 @@ struct Quality {
     float shadowDistance = 50;
     std::set<std::string, std::less<>> shaderKeywords; // enabled in all materials
     bool feetOnGround = true; // characters' feet follow slopes and steps
-    bool waitForDisplay = true; // draws no faster than the display shows pictures
+    bool waitForDisplay = true; // draws no more frames than the display can show
 };
 inline Quality quality;
 

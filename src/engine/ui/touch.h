@@ -87,7 +87,7 @@ public:
 
     /// Ends all touches, wherever they are, without a click.
     void ForgetAll();
-    /// Ends touches on this object or below it, without a click, and takes the keys from it.
+    /// Ends touches on this object or below it, without a click, and stops sending it key presses.
     void LetGo(const Transform& part);
     /// Call this for a part of the interface that has just appeared or changed, if a tap on it can cost the player
     /// something. Until the player pauses for a moment, the part ignores taps, keys and controller buttons: the player

@@ -62,7 +62,7 @@ void UIButton::ShowState(bool immediately)
 void UIButton::OnCreate() { SetState(!Enabled() ? State::Disabled : keepsState ? state : State::Normal, true); }
 
 /// Takes the widget's look in the template as the normal one, as far as the button doesn't state its own. A window may
-/// switch its buttons before they have been created.
+/// enable or disable its buttons before they have been created.
 void UIButton::TakeNormalLook()
 {
     const UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();

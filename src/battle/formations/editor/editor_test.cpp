@@ -158,7 +158,7 @@ struct TeamEditorTest : FormationStage {
     }
 };
 
-TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyNormalModeSavesToTheServer)
+TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyNormalModeSavesTheNormalTeams)
 {
     const auto& saved = Watch<C2A_request_change_battleformation>();
     const std::pair<TeamEditMode, std::string_view> cases[] = {{DailyBoss, "1110000"}, {Tower, "0110000"},

@@ -24,7 +24,7 @@ namespace {
 
 using UIUtility::SetActive;
 
-/// Dungeons and the guild campaign have teams of their own.
+/// Dungeons and the enigma have teams of their own.
 std::optional<BattleFormation> SpecialFormation()
 {
     if (const auto& dungeon = InstanceDungeonModel::Get(); dungeon.IsNowInstanceDungeon())

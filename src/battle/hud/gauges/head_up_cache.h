@@ -37,7 +37,7 @@ private:
     ResourceID id;
 };
 
-/// Once `mostNumbers` numbers exist, the one that has been shown longest is reused.
+/// Once `mostNumbers` numbers exist and all are in use, the last one is reused.
 template <int mostNumbers> bool IsReusedNumber(UIBattleDamageNumber* pick, UIBattleDamageNumber& candidate, int index)
 {
     return index >= mostNumbers - 1 && (!pick || candidate.PlayTime() > pick->PlayTime());
