@@ -68,7 +68,7 @@ private:
     bool running = false; // between OnEnable and OnDisable
     bool awaitsStart = false, started = false;
     bool destroyed = false;
-    bool doomed = false; // to be destroyed at the frame's end
+    bool doomed = false; // to be destroyed later in this frame
 };
 
 /// What the engine knows of a component class: made once, at first use.

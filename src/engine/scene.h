@@ -60,11 +60,11 @@ public:
     SceneObject& Make(const ObjectTemplate& from, Transform* parent = nullptr);
     SceneObject& Clone(const SceneObject& from, Transform* parent = nullptr);
 
-    /// Destroys the object at the end of the frame; until then it is still listed and found.
+    /// Destroys the object later in this frame; until then it is still listed and found.
     void Destroy(SceneObject* object);
     void Destroy(Component* component);
     /// Destroys the object at once: its OnDisable and OnDestroy callbacks run, and every Ref to it becomes empty. Its
-    /// memory stays until the frame's end, for code on the stack.
+    /// memory is freed later in the frame, since code on the stack may still use it.
     void DestroyNow(SceneObject* object);
     void DestroyNow(Component* component);
 

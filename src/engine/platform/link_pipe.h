@@ -13,7 +13,7 @@ public:
     explicit LinkPipe(const std::filesystem::path& dataFolder);
     LinkPipe(const LinkPipe&) = delete;
     ~LinkPipe();
-    /// False when no game is running with this data folder.
+    /// False when no game is running with this data folder, or the link is too long.
     static bool Send(const std::filesystem::path& dataFolder, const std::string& link);
     /// Passes on the links that have come since the last call.
     void Deliver(Links& links);
