@@ -33,7 +33,7 @@ Particle Born(const ParticleEmitter& emitter, ParticleWorld& world)
         .along = emitter.shape == EmitShape::Line ? world.Between(0, 1) : 0};
 }
 
-/// Puts a particle that moved from `from` into the map back on the map's surface and halves its speed.
+/// Puts a particle that has moved from `from` into the map back at `from`, reflected and with half its speed.
 void Bounce(Particle& particle, Vec3 from, const Mat4& toWorld, const ParticleWorld& world)
 {
     EffectCollision ray{Vec3(toWorld * Vec4(from, 1)), Vec3(toWorld * Vec4(particle.position, 1))};
