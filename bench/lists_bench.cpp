@@ -1,5 +1,5 @@
 // A list of 50 and of 1,000 rows in a scroll view, with cells only for what is seen: opening it, a frame in which it
-// scrolls after a flick, and a change of its rows. The reference opens it with a cell for each row.
+// scrolls by about a row, and a change of its rows. The reference opens it with a cell for each row.
 #include "ui/layout/cell_list.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widgets.h"

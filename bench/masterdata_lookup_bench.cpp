@@ -17,7 +17,7 @@ constexpr std::uint32_t rowCount = 20'000;
 
 std::uint64_t Code(std::uint32_t i) { return 60'000'000'000 + std::uint64_t{i} * 100; }
 
-/// The codes in random order, as the game looks them up.
+/// Random codes, since the game looks rows up in no particular order.
 const std::vector<std::uint64_t>& Asked()
 {
     static const auto codes = [] {
@@ -59,7 +59,7 @@ void FindInUnorderedMap(benchmark::State& state)
 }
 BENCHMARK(FindInUnorderedMap);
 
-/// 3,000 words, and 500 characters of which a few are such words.
+/// 3,000 forbidden words, and a chat line of about 500 letters in which one of them occurs several times.
 struct Chat {
     Chat()
     {

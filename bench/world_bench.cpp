@@ -77,7 +77,7 @@ void Crowd(Scene& scene)
     }
 }
 
-/// A device that only counts the calls it gets.
+/// A device that draws nothing. It only keeps how many meshes it was last told to draw.
 class Counting final : public Graphics, public Display {
 public:
     std::size_t drawn = 0;
