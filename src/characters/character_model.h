@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 
 /// Describes the character with its equipment. `addActionPath` names a further action file.
 UIAvatarModel AvatarModelOf(const CharacterInventoryInfo& character, std::string_view addActionPath = {});
-/// Places the model as the person's row says, or else so that all of it is in view.
+/// Places the model as the row `person` says, or else so that all of it is in view.
 void PlaceModel(UIAvatarComponent& avatar, Transform& modelRoot, const PersonTableData& person, float width);
 /// Builds the model and returns the object that holds it; none if that takes too long.
 RoutineOf<Ref<Transform>> BuildModel(Ref<UIAvatarComponent> avatar, UIAvatarModel model);

@@ -31,7 +31,7 @@ struct ColosseumBattleValues {
     std::optional<colosseum_result_struct> Result;
 };
 
-/// The state of the present battle, and values that outlast it.
+/// The state of the current battle, and values that outlast it.
 class ColosseumIDAndFlag : public ColosseumBattleValues {
 public:
     static constexpr std::size_t MaxSlotnum = 10;

@@ -34,7 +34,7 @@ constexpr std::size_t mostUnits = 200;
 
 Self* Current() { return ColosseumBattle::Current() ? &ColosseumBattle::Current()->RootInventoryController : nullptr; }
 
-/// For the log, when a unit fails. The others are made all the same.
+/// The name that the log gives to a unit that can't be made. The other units are made all the same.
 constexpr const char* unit = "a unit of the colosseum";
 
 } // namespace

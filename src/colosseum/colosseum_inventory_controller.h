@@ -28,7 +28,7 @@ public:
     static void MakeDamage(int damage, WeakType weakType, Vec3 point, BattleObjectData& target);
     static void MakeRecovery(int recovery, Vec3 point, BattleObjectData& target);
 
-    // Called before the battle, one after the other.
+    // The entry into a battle calls these functions, one after the other.
     Routine CreateAll(
         std::vector<colosseum_characterinformation_struct> characters, std::vector<colosseum_use_team_struct> slots);
     Routine CreateAllEnemy(std::vector<colosseum_characterinformation_struct> characters);
@@ -54,14 +54,14 @@ public:
     BattleObjectData* GetActor(std::uint32_t objectId) const;
     BattleObjectData* GetYondel(std::uint32_t teamId) const;
 
-    // These functions handle the server's notices about units.
+    // These functions handle the server's messages about units.
     void SetObjectIDMatchingCardSlotNumber(const colosseum_create_character_struct& entry);
     void PopBattleCharacter(const battle_characterinformation_struct& entry);
     void PopBattleGimmick(const battle_gimmick_struct& entry, bool isSpecial);
     /// Ends the wait of a character who has been placed.
     void StartCharacter(std::uint32_t objectId);
 
-    // The last notice of each kind for units that are still being loaded.
+    // The last message of each kind for units that are still being loaded.
     std::map<std::uint32_t, battle_move_struct> moveDictionary;
     std::map<std::uint32_t, battle_move_cancel_struct> cancelDictionary;
 

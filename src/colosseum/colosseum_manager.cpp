@@ -48,7 +48,7 @@ void ColosseumManager::Listen()
     ColosseumNotices::HearAll(WhileHearing());
     if (const auto& field = FieldScene::GetInstance())
         Hear(field->OnLeavePlace, [this] {
-            if (Battle && !Battle->Entry.IsUnderWay()) Remove(); // the server has moved the player
+            if (Battle && !Battle->Entry.IsUnderWay()) Remove(); // the server has moved the player out of the battle
         });
 }
 

@@ -41,7 +41,7 @@ public:
 
     /// Exists from the battle server's first message until the player leaves; otherwise null.
     std::unique_ptr<ColosseumBattle> Battle;
-    /// Makes a new battle, which replaces the present one.
+    /// Makes a new battle, which replaces the current one.
     ColosseumBattle& Setup();
     /// Ends the battle and removes its windows and objects.
     void Remove();
@@ -53,7 +53,8 @@ public:
     /// Null if there is no such unit.
     static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
     static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
-    /// The player's points of the kind that such a battle earns; in a replay, those of its recording player.
+    /// The player's points of the kind that this type of battle earns; in a replay, the points of the player who
+    /// recorded it.
     std::uint32_t GetHonorPoint(Type type) const;
 
     // Functions for leaving the colosseum.

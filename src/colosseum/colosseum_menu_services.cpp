@@ -126,7 +126,7 @@ std::string ColosseumMenuServices::GetScoreName(Kind::type type)
 
 void ColosseumMenuServices::ClearWinMission(Kind::type type)
 {
-    constexpr std::uint32_t winColosseum = 37, winDuel = 38; // clear types
+    constexpr std::uint32_t winColosseum = 37, winDuel = 38; // the ClearType of missions that need a win
     if (type != Kind::colosseum && type != Kind::duel) return;
     const auto missions = QuestModel::Get().GetInfoByCategory(QuestCategory::mission);
     const auto found = std::ranges::find(missions, type == Kind::duel ? winDuel : winColosseum,
@@ -193,7 +193,7 @@ void ColosseumMenuServices::RcvOpenSeasonInfo(const A2C_response_new_colosseum_o
     if (isHeld) return;
     for (auto* list : {&AllRankingInventoryList, &FriendRankingInventoryList, &GuildRankingInventoryList})
         list->clear();
-    OnCompleteRcvRankingData(); // no ranking will come
+    OnCompleteRcvRankingData(); // no ranking was requested, so the lists stay empty
 }
 
 void ColosseumMenuServices::RcvGetSeasonRanking(const A2C_response_new_colosseum_get_season_ranking& answer)

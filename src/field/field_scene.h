@@ -42,7 +42,7 @@ public:
     void GiveWayToBattle();
     /// Runs the routine that enters another place, whose state is `to`. Event scenes wait until it has ended.
     Running StartEntry(InternalStateType to, Routine routine);
-    /// Ends the present area or battle, with its characters and windows.
+    /// Ends the current area or battle, with its characters and windows.
     Routine LeavePlace();
     /// Fired behind the loading screen whenever the player leaves an area, a battle or another place. Whatever was made
     /// for the place, and isn't closed with its windows, must end now. Not fired for a change of block.
@@ -57,7 +57,7 @@ public:
 
     bool IsEntering() const { return !entry.Done(); }
     bool IsFadingIn() const { return !ScreenFadeInCoroutine.Done(); }
-    /// The state of the player's present place, or of the one that they are entering.
+    /// The state of the player's current place, or of the one that they are entering.
     InternalStateType Destination() const { return IsEntering() ? destination : InternalState(); }
     /// Runs a routine that is stopped when the player is moved elsewhere, or by StopInitializeCoroutine.
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }

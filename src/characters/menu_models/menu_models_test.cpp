@@ -58,7 +58,7 @@ TEST_F(MenuModelsTest, AppliesTheLatestRequestedHairstyle)
     EXPECT_EQ(std::pair(CountBelow(model, "0000_11_"), CountBelow(model, "11_004")), std::pair(1, 1));
 }
 
-TEST_F(MenuModelsTest, LoadsAllPartsOfABossBelowItsBody)
+TEST_F(MenuModelsTest, AttachesAllPartsOfABossToItsBody)
 {
     const auto npc = [&](std::uint64_t code, std::uint32_t model) {
         return Entry<std::uint64_t, FieldNpcData>{code, {.code = code, .personData = master.One(Person(1, model))}};

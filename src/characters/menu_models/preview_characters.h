@@ -17,7 +17,7 @@ struct PlayerPreview {
     bool isSilhouette = false;
     std::uint32_t addEffectCode = 0; // an effect for field NPCs
     Ref<WindowBase> detailWindow;    // set in the library's detail window, where random motions play
-    bool isFromDrama = false;        // ignores the person's model scale, as dramas do
+    bool isFromDrama = false;        // ignores the model's scale from the PersonTable, as dramas do
 };
 
 class PreviewPlayerCharacter final : public PlayerCharacter {

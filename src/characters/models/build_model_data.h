@@ -41,7 +41,7 @@ struct BuildFigureData : BuildModelData {
     void DramaSetup();
 
 protected:
-    /// Takes the person's look, optionally with another body.
+    /// Takes the look from a row of the PersonTable, optionally with another body.
     void SetPerson(const PersonTableData& person, std::optional<std::uint32_t> otherBody = {});
     void SetBody(std::uint32_t code);
 };
@@ -54,7 +54,7 @@ struct BuildNpcData : BuildFigureData {
     bool IsCombineNpc() const { return HasWeapons(); }
 };
 
-// Rows without a person have no model.
+// A row without personData has no model.
 
 struct BuildFieldMobData : BuildMobData {
     explicit BuildFieldMobData(Row<FieldNpcData> row, OBJECT_APPEARANCE_TYPE appearance = OBJECT_APPEARANCE_TYPE::NEAR);

@@ -50,7 +50,7 @@ public:
     MotionController& SetMotionLoader(SceneObject& character) const;
     /// Loads this character's action files into the controller.
     void SetupAction(ActionController& actionCtrl);
-    /// Replaces the controller's actions, for the person of `modelData`.
+    /// Replaces the controller's actions by those for the variation that `modelData` names.
     void LoadPlayerAction(ActionController& actionCtrl, const PlayerModelData& modelData);
     /// Adds and connects the controllers for colours, motions and actions. Without `personCode` the variation comes
     /// from the object's data.

@@ -16,8 +16,8 @@ public:
     static constexpr std::string_view JoinActionPath = "Action/ACT_CHARA_JOIN";
     using Character = Shared<CharacterInventoryInfo>;
 
-    /// Without `characterInfo` the character is shown in its initial state. If the player owns it as a mercenary, that
-    /// one becomes anima, unless `forceMercenary` is set.
+    /// Without `characterInfo` the character is shown in its initial state. If the player owns the character as a
+    /// mercenary, a dialog then says that they get anima instead, unless `forceMercenary` is set.
     void SetUpCharacter(std::uint64_t characterCode, std::uint32_t gender, bool openFX, bool messageEnabled,
         bool forceMercenary, const Character& characterInfo = {})
     {

@@ -7,15 +7,15 @@
 
 namespace yondel {
 
-/// A battle of the colosseum, live or replayed. Its windows and objects go with it.
+/// A battle of the colosseum, live or replayed. Destroying it also removes its windows and objects.
 class ColosseumBattle {
 public:
     explicit ColosseumBattle(ColosseumIDAndFlag& state);
     ColosseumBattle(const ColosseumBattle&) = delete;
     ~ColosseumBattle();
-    /// The present battle; null if there is none.
+    /// The current battle; null if there is none.
     static ColosseumBattle* Current();
-    /// The present battle, for callers that only run during one; throws if there is none.
+    /// The current battle, for callers that only run during one; throws if there is none.
     static ColosseumBattle& Get();
     /// True also after the replay's last record, until the player leaves it.
     static bool IsReplay();
@@ -30,7 +30,7 @@ public:
     ColosseumInventoryController RootInventoryController{*this};
     ColosseumEntry Entry{*this};
 
-    // These events report the battle server's notices.
+    // These events report messages of the battle server.
     Event<std::uint32_t> OnBeforeBattleCountDownTimer;
     /// A new turn begins; OnUpdateColosseumGameTimer follows with the seconds left of the battle.
     Event<> OnUpdateColosseumSpawnTimer;

@@ -25,7 +25,7 @@ public:
     /// Switches to the next view, with the position and zoom that the player last gave it.
     void ChangeCameraType();
     CameraType cameraType;
-    /// Puts the present view back to the position and zoom that it had when the player switched to it.
+    /// Puts the current view back to the position and zoom that it had when the player switched to it.
     void ResetPositionAndDepth();
 
     Vec3 CameraTargetMoveTo{0};

@@ -16,9 +16,9 @@ public:
     /// False if the master data lack the character. Then none of the functions below may be called.
     bool CanMake() const { return charaData != nullptr; }
     Routine PreloadAsync();
-    /// Makes an object that can take the server's notices before the character is loaded.
+    /// Makes an object that can receive the server's messages before the character is loaded.
     static ColosseumObjectData& MakeRoot(std::uint32_t objectId, std::uint32_t teamId);
-    /// Sets the character's data and actions. A card needs no more.
+    /// Sets the character's data and actions, which is all that a card needs.
     void Initialize(ColosseumObjectData& data, const colosseum_use_team_struct& slot = {});
     /// Adds the body and the states; the model follows a little later.
     void Embody(ColosseumObjectData& data);

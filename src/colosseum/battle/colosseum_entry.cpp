@@ -91,10 +91,11 @@ void ColosseumEntry::RcvMakingYondelColosseum(const std::vector<battle_yondel_st
 
 Routine ColosseumEntry::Run()
 {
-    co_await NextFrame(); // otherwise this could leave the field before `running` is set
+    co_await NextFrame(); // otherwise this routine could leave the field before `running` is set
     while (!isColosseumLoadEnd.all()) {
         co_await Until([this] { return !InitializeColosseumFunction.empty() || battle.IDAndFlag.Result; });
-        // the battle ended before an opponent came: its recording would name the previous one
+        // The battle ended before an opponent came. Its recording is dropped, because it would name the previous
+        // opponent.
         if (InitializeColosseumFunction.empty()) {
             if (const auto& network = NetworkManager::GetInstance()) network->GetReplay().FinishRecord("");
             co_return ColosseumManager::GetInstance()->OnRequestFinishingColosseum(false);

@@ -151,7 +151,7 @@ void RcvBattleResult(Battle& battle, const B2C_response_colosseum_result& messag
 
 void RcvForceExit(Battle&, const A2C_reconnect_address&) { ColosseumManager::GetInstance()->Remove(); }
 
-// Handlers for the entries of notices, one unit each.
+// A message has an entry for each unit. The following functions handle a single entry.
 
 bool IsWalkable(const battle_move_struct& move)
 {
@@ -251,7 +251,7 @@ void UpdateSkill(Units& units, const battle_object_skill_struct& update)
         for (const auto& skill : update.skill) unit->OnRecvUpdateSkill(skill);
 }
 
-/// The condition's times count from when the notice was sent, which for a replay is long ago.
+/// The condition's times count from when the message was sent, which for a replay is long ago.
 void UpdateCondition(Units& units, battle_condition_notify_struct notice)
 {
     const std::uint64_t now = GameTime::Now().time;

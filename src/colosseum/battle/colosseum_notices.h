@@ -8,10 +8,10 @@ namespace yondel {
 
 class BattleObjectData;
 
-/// Handles the battle server's notices. Live battles and replays share the handlers.
+/// Handles the battle server's messages. Live battles and replays share the handlers.
 namespace ColosseumNotices {
 
-/// Handles notices from the servers for as long as the owner lives.
+/// Handles messages from the servers for as long as the owner lives.
 void HearAll(const Tracked& owner);
 /// Handles one record of a replay; no other part of the game receives it. Kinds of messages that are never recorded are
 /// ignored. Throws if the frame can't be read or doesn't hold the message that `commandId` names.

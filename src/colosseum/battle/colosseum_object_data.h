@@ -30,7 +30,7 @@ public:
     Vec3 OldPosition{0}; // where the player had placed the character
 
     Ref<UIColosseumCharacterName> NameObject;
-    bool IsDeleteTimer = false; // the server has started the character
+    bool IsDeleteTimer = false; // the server has ended the character's wait, so its timer disappears
 
 private:
     void SkillSetting();

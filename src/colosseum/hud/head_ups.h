@@ -30,7 +30,7 @@ private:
     float shownTime = 0;
 };
 
-/// A timer over a character that runs until the server starts the character.
+/// A timer over a placed character, which runs until the server ends the character's wait.
 class UIColosseumCharacterTimer final : public UIBattle3Dto2D {
 public:
     UIColosseumCharacterTimer(); // defined where its widgets' classes are complete

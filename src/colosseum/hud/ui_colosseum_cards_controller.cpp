@@ -169,7 +169,9 @@ void Self::OnScreenPressed(SceneObject* ui, bool isDown, Vec2 position)
     if (isDown && !ui) {
         if (!selected) PickUp(position);
         isPlacing = selected || pickedUp;
-        return HoldCamera(bool(pickedUp)); // with a card selected the player may still drag the view before they let go
+        // A picked-up character follows the finger, so the view stays still. With a card selected, the player may drag
+        // the view until they lift the finger, which plays the card.
+        return HoldCamera(bool(pickedUp));
     }
     if (isDown || !std::exchange(isPlacing, false)) return;
     if (IsSelected(State::SelectPush) && !ui)

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The time left of the battle and of the present turn. It counts locally between the server's reports.
+/// The time left of the battle and of the current turn. It counts locally between the server's reports.
 class UIColosseumTimerControllerOnline final : public YondelBehaviour {
 public:
     UIColosseumTimerControllerOnline(); // defined where its widgets' classes are complete

@@ -15,7 +15,7 @@ private:
     Field<int> dramaId{"dramaId"};
 };
 
-/// Shows the way to the duels.
+/// Leads the player through the menus to the duels.
 class UITutorialDuel final : public UITutorialMenuBase {
 public:
     void Open() override;

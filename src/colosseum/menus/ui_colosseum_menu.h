@@ -30,7 +30,7 @@ public:
     static std::string GetTimeString(TimeSpan span);
 
     MenuType MenuTypeData = MenuType::Colosseum;
-    // These functions refer to the present season or, if there is none, to the last one; they return 0 without either.
+    // These functions refer to the current season or, if there is none, to the last one; they return 0 without either.
     // Only events have regulations.
     std::uint32_t SeasonId() const;
     std::uint64_t RegulationId() const;
@@ -61,14 +61,14 @@ private:
     using Self = UIColosseumMenu;
 
     void OnAppear() override;
-    /// Shows the present season, and requests its data from the server.
+    /// Shows the current season, and requests its data from the server.
     void ShowSeason(bool isOtherKind);
     void ShowKind();
     void ShowStamina();
     void UpdateHonorPoint();
     void UpdateSelectedYondelExteriorName();
     void ShowSelectDuelTeam();
-    /// Returns a function that opens the menu again with its present type.
+    /// Returns a function that opens the menu again with its current type.
     std::function<void()> ComeBack();
     /// Hides the menu until that window has closed.
     template <class Window> void GiveWayTo(std::function<void(Window&)> setUp);

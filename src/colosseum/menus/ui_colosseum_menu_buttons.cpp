@@ -40,7 +40,8 @@ template <class Window> void UIColosseumMenu::GiveWayTo(std::function<void(Windo
 
 void UIColosseumMenu::OnClickClose()
 {
-    if (crossButton->object.ActiveSelf()) Close(); // the back key can't leave the tutorial either
+    // the tutorial hides the button, so the back key doesn't close the menu either
+    if (crossButton->object.ActiveSelf()) Close();
 }
 
 void UIColosseumMenu::OnClickStart()

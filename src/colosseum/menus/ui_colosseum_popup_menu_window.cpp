@@ -19,7 +19,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Hides all three if there is no season.
+/// Hides both labels and the campaign's band if there is no season.
 void ActivateSeasonState(enum_colosseum_type::type type, bool hasSeason, const Ref<SceneObject>& openLabel,
     const Ref<SceneObject>& closeLabel, UICampaignBand& band)
 {

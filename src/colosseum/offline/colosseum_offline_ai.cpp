@@ -59,7 +59,7 @@ void ColosseumOfflineAI::StepToward(Vec3 goal)
     transform.SetPosition(transform.Position() + transform.Forward() * (static_cast<float>(myData.moveSpeed) / 50));
 }
 
-/// Sets the position of the farthest enemy, unless that is the first one in the list.
+/// Targets the farthest enemy. If that is the first one in the list, the previous target stays.
 void ColosseumOfflineAI::ChooseEnemyPosition()
 {
     if (!transform.Parent()) return;

@@ -21,7 +21,7 @@ namespace {
 
 // seconds for which the replay waits for the game at most: downloads take their time
 constexpr float longestHold = 120;
-constexpr std::uint64_t longestSilence = 600'000; // milliseconds between two records
+constexpr std::uint64_t longestSilence = 600'000; // greatest accepted time between two records, in milliseconds
 
 std::optional<std::uint32_t> CountOf(const RecordData& record)
 {

@@ -182,7 +182,7 @@ void Menu::OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer)
 
 void Menu::OpenGuildShareDialog(std::uint32_t historyId)
 {
-    // keeps the player's text if the server has refused to share the same battle with it
+    // If the server has refused to share a battle, the player's text stays for another attempt with the same battle.
     if (std::exchange(HistoryID, historyId) != historyId) guildShareInput->SetValue("");
     guildShareArea->SetActive(true);
 }

@@ -19,7 +19,7 @@ public:
 
     Field<Ref<Camera>> MainCamera{"mainCamera"};
     std::shared_ptr<CameraControl> Control;
-    /// The control to restore when the present event scene ends.
+    /// The control to restore when the current event scene ends.
     std::shared_ptr<CameraControl> BeforeEventControl;
     /// Shared by all maps.
     std::shared_ptr<FieldCameraControl> FieldControl;

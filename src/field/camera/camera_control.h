@@ -24,7 +24,7 @@ public:
     virtual void LoadCameraData(const CameraAttributeHolder& attr) = 0;
     /// Moves the camera to its position at once.
     virtual void InitializeCameraPosition() = 0;
-    /// The position, from 0 to 1, of scenery animations that follow the camera.
+    /// The point, from 0 to 1, to which animations of the scenery are set, so that they follow the camera.
     virtual float GetBlockEffectRate() const { return 0; }
     virtual void AttachInputControlEvent() {}
     virtual void DetachInputControlEvent() {}
@@ -35,7 +35,7 @@ public:
     virtual void OnContactStay(Collider&) {}
     virtual void OnContactExit(Collider&) {}
 
-    /// The present map's settings. They are read in each frame, so they can be changed temporarily.
+    /// The current map's settings. They are read in each frame, so they can be changed temporarily.
     CameraAttributeHolder Attribute;
     std::optional<CameraDirectAttributeHolder> DirectCameraData;
 
@@ -81,9 +81,9 @@ protected:
     void LoadCommonData(const CameraAttributeHolder& attr);
     /// Moves the field of view towards FieldOfViewSetTo, once per frame.
     void StepFieldOfView();
-    /// The real length of the present frame: cameras also move while the game is paused or slowed down.
+    /// The real length of the current frame: cameras also move while the game is paused or slowed down.
     float FrameSeconds() const;
-    /// Converts the share of the remaining way that a frame at 60 frames per second covers to that of the present
+    /// Converts the share of the remaining way that a frame at 60 frames per second covers to that of the current
     /// frame.
     float ShareOfFrame(float share) const;
 

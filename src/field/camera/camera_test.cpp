@@ -139,7 +139,7 @@ TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)
     EXPECT_TRUE(Near(field().Position(), {0, 0.6f, -4.4f}, 0.1f)) << field().Position().y;
 }
 
-TEST_F(CameraTest, EachMapHasItsTypeOfCameraControlAndAnEventSceneKeepsItsOwn)
+TEST_F(CameraTest, MapsChooseTheirCameraControlButDontReplaceThatOfAnEventScene)
 {
     master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 40, .realHeight = 10}});
     blocks.NowAreaID = 1;

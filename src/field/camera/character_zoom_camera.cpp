@@ -71,7 +71,7 @@ Routine CharacterZoomCamera::TimeoutRoutine()
     RevertAttributes();
 }
 
-/// During a drag the camera keeps its present distance.
+/// During a drag the camera keeps its current distance.
 void CharacterZoomCamera::OnDragged(SceneObject* startUi, SceneObject*, Vec2, Vec2)
 {
     FieldCameraControl* cam = FieldCameraControl::Current();

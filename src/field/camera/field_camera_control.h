@@ -22,7 +22,7 @@ public:
 
     float HeightOffset = 0;
     float AngleCorrectionDelayTime() const { return Attribute.AngleCorrectionDelayTime; }
-    /// The camera's present horizontal distance from the target.
+    /// The camera's current horizontal distance from the target.
     float CurrentDepth() const;
     void SetVerticalAngle(float angle);
     void SetHorizontalAngle(float angle);
@@ -34,7 +34,7 @@ public:
     /// Moves the camera behind the target, with the zoom that the player last chose.
     void InitializeCameraPosition() override;
     void InitializeCameraPositionWithoutDepth() { InitializeCameraPosition(); }
-    /// Restores the distance and height, but keeps the present side of the target.
+    /// Restores the distance and height, but keeps the current side of the target.
     void RestoreCameraPosition();
     void InitializeCameraPositionToFace();
 

@@ -57,7 +57,7 @@ public:
     ScenePostEffects() = default;
     ScenePostEffects(const ScenePostEffects&) = delete;
 
-    /// Without `isSetSceneType`, an effect for a kind of scene other than the present one is ignored.
+    /// Without `isSetSceneType`, an effect for a kind of scene other than the current one is ignored.
     void SetPostEffect(std::uint32_t effectCode, PostEffectSceneType targetSceneType, bool isSetSceneType);
     /// Shows the last effect of this kind of scene.
     void SetPostEffectSceneType(PostEffectSceneType nextSceneType);
@@ -67,7 +67,7 @@ public:
     void Update();
 
     void UpdatePostFxParameters(const FinalPassSettings& settings) { settings.ApplyTo(material); }
-    /// The material for the present frame.
+    /// The material for the current frame.
     const Material& FinalMaterial(FilmNoise& noise, bool isMenuOpen);
 
 private:

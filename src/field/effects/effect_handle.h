@@ -13,7 +13,7 @@ public:
     EffectHandle& operator=(EffectHandle&& other);
     ~EffectHandle() { Release(); }
 
-    /// Releases the present effect. Pass the returned notification to a request, whose effect the handle then owns.
+    /// Releases the current effect. Pass the returned notification to a request, whose effect the handle then owns.
     [[nodiscard]] EffectLoadNotification Expect(std::function<void(EffectController&)> onArrival = {});
     void Release();
 

@@ -282,7 +282,7 @@ TEST_F(EffectRoot, ClearingEffectsCanSpareEnchantmentsAndOtherLayers)
     EXPECT_FALSE(enchantment);
 }
 
-TEST_F(EffectRoot, ATetherStaysUprightHidesForADeadTargetAndEndsWithItsSource)
+TEST_F(EffectRoot, AnEffectBetweenTwoFightersStaysLevelHidesForADeadTargetAndEndsWithItsSource)
 {
     Fighter &source = AddFighter({1, 0, 0}), &target = AddFighter();
     EffectController& effect = *Get<&EffectRootController::CreateTargetEffectToController>(

@@ -50,7 +50,7 @@ class DisplayTimeController final : public YondelBehaviour {
 public:
     bool IsDisplayed() const;
     bool Displayed() const { return displayed; }
-    /// Applies the present state, even if it hasn't changed.
+    /// Applies the current state, even if it hasn't changed.
     void Reflesh() { Show(displayed = IsDisplayed()); }
     void Show(bool display);
 

@@ -11,7 +11,7 @@ class UIYondelButtonEffect final : public YondelBehaviour, public TouchListener 
 public:
     enum class EffectPlayPoint { Click, AllWay };
 
-    /// Replaces the present effect; 0 means none.
+    /// Replaces the current effect; 0 means none.
     void SetEffect(int id, EffectPlayPoint point);
     /// Restarts the effect if it is playing.
     void PlayEffect(bool loop);

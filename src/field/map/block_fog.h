@@ -36,7 +36,7 @@ public:
         static BlockFogData DummyData() { return {}; }
     };
 
-    // The fog of the player's present block.
+    // The fog of the player's current block.
     const MapFogs& MapFogList() const { return mapFogList; }
     std::uint32_t MapFogCurrentAreaCode = 0, MapFogCurrentBlockId = 0;
     int MapFogFullReleaseCount = 0, MapFogReleaseCount = 0; // numbers of cells; a map with a full count of 0 has no fog
@@ -79,7 +79,7 @@ private:
     static constexpr std::uint64_t allClear = ~std::uint64_t{0};
 
     void SetFlag(std::uint64_t flag);
-    /// The stored data of the present block; null if there are none.
+    /// The stored data of the current block; null if there are none.
     BlockFogData* KeptFogData() const;
 
     MapFogs mapFogList;

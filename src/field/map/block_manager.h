@@ -22,7 +22,7 @@ struct AreaBlockData {
     std::optional<SvBlockData> svData;
 };
 
-/// The blocks of the player's present area. One block is loaded at a time, with its art, fog, event locations and way
+/// The blocks of the player's current area. One block is loaded at a time, with its art, fog, event locations and way
 /// points.
 class BlockManager : public ManagerBase<BlockManager>,
                      public BlockArt,

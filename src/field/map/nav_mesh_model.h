@@ -10,7 +10,7 @@ class NavMeshModel : public Model {
 public:
     static NavMeshModel& Get() { return GetModel<NavMeshModel>(); }
 
-    /// Replaces the present mesh. If the map has none, the present one stays. Calls `onLoadFinish` in either case.
+    /// Replaces the current mesh. If the map has none, the current one stays. Calls `onLoadFinish` in either case.
     void ApplyNavMeshData(std::uint32_t id, std::function<void()> onLoadFinish);
 };
 

@@ -5,8 +5,8 @@ namespace yondel {
 /// The field's tuning values. Times are in seconds. Values named ...Length are squared distances, except for
 /// ServantLoveLength.
 struct AttachFieldManagerInfo {
-    // Moving the player's character by a drag. Sizes are in pixels.
-    float DirectMoveRange = 10; // the distance of the point ahead that the character walks to
+    // Moving the player's character by a drag. The sizes of areas on the screen are in pixels.
+    float DirectMoveRange = 10; // how far ahead of the character its next destination is, in the world's units
     float DirectMovePlayAreaSize = 12, DirectMoveInputAreaMax = 100;
     float DirectMoveUpdateInterval = 0.066f;
     float DebugFieldSpeedScale = 1;

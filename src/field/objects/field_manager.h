@@ -104,7 +104,7 @@ public:
     /// loaded.
     SelfPlayerFieldData& CreateSelfPlayer(
         const field_self_playerinformation_struct& info, std::function<void(bool)> onLoaded = {}, bool waitLoad = true);
-    /// Returns the present yondel, a new one, or null.
+    /// Returns the current yondel, a new one, or null.
     RoutineOf<Ref<YondelFieldData>> CreateSelfYondel(field_self_yondel_information_struct info);
     /// The distance from `rangeTarget` decides which models are shown.
     Routine CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent = false);
@@ -145,7 +145,7 @@ public:
     std::vector<boost_struct> SelfBoosts;
     static bool IsSelfObjectID(std::uint32_t id) { return GetInstance() && GetInstance()->SelfObjectID == id; }
     static bool IsMyTeammate(int team) { return GetInstance() && GetInstance()->SelfTeamID == team; }
-    /// The leader of the dungeon's team if there is one, otherwise that of the present team.
+    /// The leader of the dungeon's team if there is one, otherwise that of the current team.
     static Shared<CharacterInventoryInfo> FormationLeaderCharacterInfo();
     static Shared<CharacterInventoryInfo> GetCurrentLeaderInfo();
     static Row<LeaderSkillData> ActiveLeaderSkill();

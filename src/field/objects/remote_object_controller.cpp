@@ -84,8 +84,8 @@ void RemoteObjectController::OnRecvMoveNotify(
     if (!State()) return StackMoveData(time, states, positions, forceStateChange);
     if (objectData->IsDead()) return;
     isClientMasterMove = isClientMaster;
-    // `time` is when the object should arrive. If that has passed, the walk takes as long as the notice is late: a time
-    // of 0 would mean the highest speed.
+    // `time` is when the object should arrive. If that has passed, the walk takes as long as the message is late: a
+    // time of 0 would mean the highest speed.
     const auto moveTime = static_cast<float>(std::abs((GameTime(time) - objectData->NowTime()).TotalSeconds()));
     StartPath(moveTime, std::nullopt, states, positions, forceStateChange);
 }

@@ -11,7 +11,7 @@ class ObjectStateController;
 class YondelObjectData;
 enum class OBJECT_STATE;
 
-/// Applies the servers' notices about an object: walks, skills, hits and its death. It also moves the player's own
+/// Applies the servers' messages about an object: walks, skills, hits and its death. It also moves the player's own
 /// character, and reports its position.
 class RemoteObjectController : public YondelBehaviour {
 public:
@@ -44,7 +44,7 @@ public:
     bool IsForceMoveRequest = false;
     std::optional<float> angleAfterMovement;
 
-    // Notices from the server during a battle.
+    // Messages from the server during a battle.
     void OnRecvUseSkillNotify(const battle_skill_struct& skill, YondelObjectData* target);
     void OnRecvSkillAction(const battle_skillaction_struct& skillAction, YondelObjectData* target);
     void OnRecvSkillRetarget(

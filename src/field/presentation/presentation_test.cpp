@@ -193,7 +193,7 @@ TEST_F(Presentation, AModelsShadersDependOnTheModeAndMenuLightsDontAffectIt)
     EXPECT_EQ(model.Used(0)->GetColor(Property("_CharaLight")), (Color{0.5f, 0, 0}));
 }
 
-TEST_F(Presentation, AStampShrinksFromItsPresentSize)
+TEST_F(Presentation, ADeselectedStampShrinksFromItsCurrentSize)
 {
     auto& stamp = scene.Create("stamp").Add<StampController>();
     stamp.Select();

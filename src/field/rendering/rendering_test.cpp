@@ -245,7 +245,7 @@ TEST_F(Rendering, AnObjectIsLitByTheFirstTwoOfItsLampsThatExist)
     EXPECT_NEAR(wall.Used(0)->Get<Vec4>(Property("_PointLight2_RGB")).r, 3.25f, 0.051f);
 }
 
-TEST_F(Rendering, TheSunCrossesTheSkyByDayAndByNightAndFadesAtTheEnds)
+TEST_F(Rendering, TheMapsLightCrossesTheSkyOnceByDayAndOnceByNightAndFadesAtBothEnds)
 {
     for (const auto& [minute, rate] : {std::pair{240.f, 0.f}, {1140.f, 1.f}, {1141.f, 1.f / 540}, {0.f, 300.f / 540}})
         EXPECT_FLOAT_EQ(LightController::TimeRateAt(minute), rate);
@@ -257,7 +257,7 @@ TEST_F(Rendering, TheSunCrossesTheSkyByDayAndByNightAndFadesAtTheEnds)
     EXPECT_LT(AngleBetween(sun.transform.Rotation(), Turn({300.f / 540 * 130 + 25, 80, 0})), 0.1f);
 }
 
-TEST_F(Rendering, TilesOfANumberAreSideBySideAndALineReachesItsTarget)
+TEST_F(Rendering, DigitsAreLaidOutSideBySideAndALineBetweenWidgetsReachesItsTarget)
 {
     RegisterComponent<UVTileModel>();
     RegisterUI();

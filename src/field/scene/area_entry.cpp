@@ -56,8 +56,8 @@ using namespace EntrySteps;
 
 namespace {
 
-/// Enters an area: the server describes it, the client loads it and reports that, and the server has the loading screen
-/// closed.
+/// Enters an area: the server describes it, the client loads it and reports that, and the server then tells the client
+/// to close the loading screen.
 class AreaEntry final : public PlaceEntry {
 public:
     explicit AreaEntry(FieldScene& scene) : PlaceEntry(scene, State::AreaInitalize) {}
@@ -149,7 +149,7 @@ private:
         Progress(0.99f);
         co_await NextFrame();
 
-        hidden.reset(); // the story that may follow is played in the new area
+        hidden.reset(); // shows the 3D world again: a story may be played in it now
         co_await AfterAreaNotices::PlayLoginProduct();
         scene.SetInternalState(loading); // an event scene may have changed it, but the notices are still due
         Sender().Send(C2A_end_area_initialize{});

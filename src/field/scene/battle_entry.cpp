@@ -202,7 +202,8 @@ private:
     static Routine OpenScreen(BattleManager& battle, std::vector<battle_playerinformation_struct> players,
         std::optional<battle_join_info_struct> join)
     {
-        constexpr std::uint32_t nothing = 0, escapeAndAutoSkill = 2; // what the action pallet disables
+        // values of uiDisableType: which action buttons the battle hides
+        constexpr std::uint32_t nothing = 0, escapeAndAutoSkill = 2;
         const bool isVisitor = !battle.SelfPlayerInfo().inbattle;
         const BattleTableData& data = *battle.BattleData;
         co_await BattleHud::Open(players, isVisitor);

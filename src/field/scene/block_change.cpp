@@ -51,7 +51,7 @@ private:
         scene.StartEntry(loading, AreaBlockChange(message.blockdata, message.self, message.another));
     }
 
-    /// Requests the area again, which includes the player's present block.
+    /// Requests the area again, which includes the player's current block.
     static Routine AskForArea()
     {
         co_await Until([] { return !UIDrama::IsDramaMemories; });
@@ -92,7 +92,7 @@ private:
         if (field->Self) field->Self->UpdateInformation(self);
         co_await CreateMembers(blockData, std::move(another), PointOf(place.position), {0.6f, 0.7f, 0.8f});
         co_await PlaceSelf(self);
-        co_await NextFrame(); // if loading has failed, the routine is stopped by now
+        co_await NextFrame(); // if loading has failed, this routine was stopped and ends here
 
         DisplayAreaBlockMembers();
         InitalizeAreaBlockCamera(CameraInitializeMode::AreaMove);

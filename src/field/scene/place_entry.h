@@ -11,7 +11,7 @@ namespace yondel {
 ///     StartEntry: runs the routine of this entry, which does the next three
 ///     LeavePlace, SetInternalState: behind the loading screen
 ///     load the new place
-///     tell the server, which then has the loading screen closed
+///     tell the server, which then lets the client close the loading screen
 ///     Arrive: closes the loading screen
 /// A new kind needs its class in a file of its own, its Make function below and in FieldScene::OnCreate, and its
 /// states in Whereabouts. An area with rules of its own, such as that of a war, is entered through AreaEntry.

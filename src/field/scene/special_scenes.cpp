@@ -119,7 +119,7 @@ private:
         SafeInvoke(onResult);
     }
 
-    /// Skips the present cutscene, because each of two scenes would open the loading screen over the other.
+    /// Skips the current cutscene, because each of two scenes would open the loading screen over the other.
     Routine EndOfCutscene()
     {
         if (latestCutscene.Done()) co_return;

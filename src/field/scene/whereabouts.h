@@ -43,11 +43,11 @@ public:
     bool IsBackupInternalStateBattle() const;
     bool IsBackupInternalStateTitle() const { return BackUpInternalState == InternalStateType::SceneInitializing; }
 
-    // The player's present location, from UserInfoModel, which outlives the scene.
+    // The player's current location, from UserInfoModel, which outlives the scene.
     static Row<WorldAreaData> GetCurrentAreaData();
     static Row<BlockData> GetCurrentBlockData();
     static Row<MapRegionData> GetCurrentRegionData();
-    // for the present area; empty before the player's first area
+    // for the current area; empty before the player's first area
     std::optional<AreaBlockVisitHistory> areaBlockVisitHistory;
 
     /// Whether the notices that follow the entry into an area are being shown.
@@ -61,7 +61,7 @@ public:
     void OnNotifyAreaLimitTime(std::uint64_t limit_time);
     /// Only valid while HasLimitTime is true.
     bool IsOverLimitTime() const;
-    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // passes the limit and the present time
+    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // passes the limit and the current time
     Event<> OnReceiveTimeoutMessage;
     /// Tells the server that the player has read the notice about the end of their time.
     static void ResponseLeaveAreaLimitedTime();

@@ -34,7 +34,7 @@ public:
     bool IsWaitingAnswer() const { return isWaitingAnswer; }
     /// Closes all questions without an answer.
     void ForceClose();
-    /// Closes the questions about the present scene without an answer, because another scene is about to load.
+    /// Closes the questions about the current scene without an answer, because another scene is about to load.
     void LeaveScene();
     /// Closes an answered question and shows the one that it covered. Does nothing while an answer is awaited.
     void Close() override;

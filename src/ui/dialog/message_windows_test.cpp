@@ -66,7 +66,7 @@ TEST(MessageWindowsTest, BannersAndPopupsCloseWhenTheirAnimationEnds)
     EXPECT_EQ(stage.scene.All<UIOverflowPopup>().size(), 0u) << "without a clip there is nothing to wait for";
 }
 
-TEST(CommonDialogTest, OpensTheSupportFormAndTellsWhetherAFacilityIsAvailable)
+TEST(CommonDialogTest, OpensTheSupportFormAndTellsWhetherAYondelFacilityCanBeBought)
 {
     ScriptedPlatform platform;
     TestMaster master;

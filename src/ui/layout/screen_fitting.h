@@ -21,7 +21,7 @@ public:
     virtual void UpdateScale() = 0;
 
 protected:
-    /// The screen's size in the directions that `scaleType` names, otherwise the present size.
+    /// The screen's size in the directions that `scaleType` names, otherwise the current size.
     Vec2 Fitted(Vec2 present) const;
     Field<ScaleType> scaleType{"scaleType", ScaleType::BothSides};
 };
@@ -154,7 +154,7 @@ private:
 class UIChangePosByPanel : public YondelBehaviour {
 public:
     Field<Ref<UIPanel>> BasePanel{"BasePanel"};
-    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width at the object's present position
+    Field<float> BaseSizePosX{"BaseSizePosX"}; // the panel's width at the object's current position
     void SetPosX();
     void OnUpdate() override;
 };

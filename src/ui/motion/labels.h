@@ -48,7 +48,7 @@ private:
     Ref<TweenAlpha> tween;
     std::size_t displayIndex = 0;
     int timesLeft = 0;
-    bool visible = false; // whether the text is visible after the present fade
+    bool visible = false; // whether the text is visible after the current fade
 };
 
 /// Dims a label, its outline too, for a disabled look.

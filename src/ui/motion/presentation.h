@@ -26,7 +26,7 @@ private:
     bool isPlay = false;
 };
 
-/// Base of presentations that play several clips, which the player can skip with a tap.
+/// Base of animated sequences that consist of several clips. The player can skip them with a tap.
 class UIProductionController : public YondelBehaviour {
 public:
     bool IsPlay() const { return isPlay; }

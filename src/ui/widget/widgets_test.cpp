@@ -236,7 +236,7 @@ TEST_F(WidgetsTest, PagesTurnByButtonAndByTimer)
     EXPECT_NEAR(stage.Find("p1").transform.Position().x, 0, 1);
 }
 
-TEST_F(WidgetsTest, PresentationsEndAfterTheirClipsOrATap)
+TEST_F(WidgetsTest, AnimatedSequencesEndAfterTheirClipsOrATap)
 {
     SceneObject& object = stage.Make(R"({ "components": [ { "type": "AnimationPlayer" },
         { "type": "UIProductionAnimController", "anim": "#root", "baseClipNamePath": "clip{0}" },

@@ -133,7 +133,7 @@ void WindowManager::CreateAndOpen(
 void WindowManager::WindowOpen(
     WindowBase& window, std::optional<WindowIndex> previousWindow, const WindowOpenAction& windowOpenCallback)
 {
-    // The previous window belongs to a single opening.
+    // Reopening an open window keeps its previous window, unless the caller names another one.
     if (previousWindow || !window.IsOpen()) window.previousWindow = previousWindow;
     WindowBase::OpenWnd(&window);
     if (windowOpenCallback) windowOpenCallback(window);

@@ -17,7 +17,7 @@ public:
     /// Makes the window if it doesn't exist. `generator_action` is called with the generator if the window is being
     /// made.
     static void Create(WindowIndex index, const GeneratorAction& generator_action = {});
-    /// Opens the window and calls `windowOpenCallback`. `previousWindow` is the one to which it leads back.
+    /// Opens the window and calls `windowOpenCallback`. Its close button leads back to `previousWindow`.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
     /// Opens the window that is registered for the class `T`. Logs an error if there is none, or if the registered
@@ -108,7 +108,7 @@ public:
     /// While `user` is registered, the picture behind it is blurred and the interface of the 3D world hidden.
     static void SetEffectBlurUser(WindowBase& user, bool isUse);
     static void SetEffectBlurForceOpenUser(WindowBase& user, bool isUse);
-    /// The windows registered now cause no blur until the list is cleared.
+    /// The windows that are registered now cause no blur until ClearIgnoreEffectBlurUserList is called.
     static void IgnoreEffectBlurUser();
     static void ClearIgnoreEffectBlurUserList();
     static bool IsActivedMenu();
@@ -125,7 +125,7 @@ public:
     static bool IsTemporarilyHidden(WindowIndex target, int param = 0);
     static void SetTemporarilyHide3DUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
     static void SetTemporarilyHideBattleUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
-    /// Applies the present requests for hiding to a window that has just become active.
+    /// Applies the current requests for hiding to a window that has just become active.
     void RefreshTemporarilyHideWindow(WindowIndex target);
     void RefreshTemporarilyHideWindow(WindowIndex target, int param);
     // The main menus are made if they don't exist yet.

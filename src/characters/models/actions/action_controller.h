@@ -34,7 +34,7 @@ public:
     /// From now on, action files are loaded into this list; if it is null, into a new one.
     void AttachActionList(SharedActions list);
     const SharedActions& ActionList() const { return actionList; }
-    /// Takes the variation from the object's person, if it has one.
+    /// Takes the variation from the object's PersonTable row, if it has one.
     void SetupVariationCode();
     void SetVariationCode(std::uint32_t personCode);
     Shared<ActionData> FindActionData(std::uint32_t actionID) const;

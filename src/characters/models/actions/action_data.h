@@ -108,7 +108,7 @@ struct ActionData {
     bool isLoop = false;
     std::optional<float> lifeTime; // how long the action lasts; none: as long as its motion
     float playSpeedRate = 1;
-    int variation = EveryVariation; // persons with this variation use the action
+    int variation = EveryVariation; // only characters of this variation use the action
     std::vector<std::shared_ptr<ActionDataBase>> list_action;
 
     /// Reads an action without its rows. Throws Error(Format) if id or variation isn't a number.

@@ -40,7 +40,8 @@ protected:
     void SetOwnFile(std::string path, Preload preload = Preload::Yes);
     /// Adds a file to the set; an empty path is ignored.
     void AddFile(std::string_view path, Preload preload = Preload::Yes);
-    /// From now on, files are loaded into ActionList instead of the controller, with this person's variation.
+    /// From now on, files are loaded into ActionList instead of the controller, with the variation that `personCode`
+    /// names.
     void ReadForItself(std::uint32_t personCode);
     MotionIds MotionsOf(bool (*isWanted)(std::uint32_t actionID)) const;
 

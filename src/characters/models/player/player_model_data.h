@@ -95,7 +95,7 @@ public:
     std::uint32_t motionType = 0;
     float modelScale = 1;
     std::uint32_t personCode = 0;
-    std::uint64_t FacePatternPersonCode = 0; // a person, or the costume that is worn
+    std::uint64_t FacePatternPersonCode = 0; // a code of the PersonTable, or the costume that is worn
     bool useBattleModel = false, isFieldAvator = false;
     bool satisfyMakeCondition = true; // else no model is made
 

@@ -15,8 +15,8 @@ namespace yondel {
 
 namespace {
 
-/// The code by which to look up expressions for the outfit of the player's own hero: a costume, or the person whose
-/// look the hero has. 0 for none.
+/// The code by which to look up expressions for what the player's own hero wears: a costume, or the PersonTable code of
+/// the character whose look the hero has. 0 for none.
 std::uint64_t WornKey(std::uint64_t personCode)
 {
     const auto person = std::in_range<std::uint32_t>(personCode)

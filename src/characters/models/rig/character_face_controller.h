@@ -45,7 +45,8 @@ public:
     void StopEyeAnimation() { PauseBlinking(true); }
     void StartEyeAnimation() { PauseBlinking(false); }
 
-    /// The expression's version for this person or its costume, or else for this character, or else for everybody.
+    /// The version of the expression for this code of the PersonTable or the costume that is worn, or else for this
+    /// character, or else for everybody.
     static Row<CharacterFacePatternData> GetPatternData(
         int code, std::uint64_t baseCharacterCode, std::uint64_t personCode);
 

@@ -20,7 +20,7 @@ public:
     void UpdateRange(const YondelObjectData* rangeTarget);
     void UpdateRangeInfo(OBJECT_APPEARANCE_TYPE type);
 
-    /// The appearance for the player's present distance. The map hides the object if it is INVISIBLE.
+    /// The appearance for the player's current distance. The map hides the object if it is INVISIBLE.
     virtual OBJECT_APPEARANCE_TYPE ActiveAppearanceType() const { return OBJECT_APPEARANCE_TYPE::NEAR; }
     SceneObject* ActiveRootObject() const;
     bool IsActiveEmptyModel() const;

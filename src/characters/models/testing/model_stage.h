@@ -58,7 +58,7 @@ protected:
         Database::GetInstance().DeleteModelAll();
     }
 
-    /// The person is an avatar if `model` is 0.
+    /// Makes a row of the PersonTable. If `model` is 0, it describes an avatar.
     static PersonTableData Person(std::uint32_t code, std::uint32_t model)
     {
         return {.code = code,

@@ -10,7 +10,7 @@ namespace yondel {
 class UIFieldDuelHeldNotification : public YondelBehaviour {
 public:
     UIFieldDuelHeldNotification(); // defined where its widgets' classes are complete
-    // Announce that duels open in `totalSecond` seconds. The times also hold for later field menus.
+    // Store that duels open in `totalSecond` seconds. Field menus that are made later use the stored times, too.
     static void ReserveDuelTime(int totalSecond);
     static void ReserveFeedDuelTime(int totalSecond);
 

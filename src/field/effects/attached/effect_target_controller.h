@@ -10,7 +10,7 @@ class EffectTargetController final : public Component {
 public:
     Ref<EffectController> myEffectCtrl;
 
-    /// Null keeps the present source.
+    /// Null keeps the current source.
     void AttachSource(const Ref<SceneObject>& source);
     void AttachTarget(const Ref<SceneObject>& target);
     bool IsMyEffectSource(const SceneObject& source) const;

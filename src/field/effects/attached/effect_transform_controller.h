@@ -27,7 +27,7 @@ public:
     int SearchID = 0; // an id for the requester's own use
     EquipmentEffectTargetType TargetType{};
 
-    /// If the attachment has no target, the effect keeps following the present one.
+    /// If the attachment has no target, the effect keeps following the current one.
     void AttachTarget(const EffectAttachment& attachment);
     void RecycleAttachTarget(const EffectRequest& request, const EffectAttachment& attachment);
     void OnDormancy();

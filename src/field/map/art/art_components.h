@@ -7,7 +7,7 @@
 // Components that artists add to scenery.
 namespace yondel {
 
-/// Shows a scenery animation at the position that the camera control gives, instead of playing it.
+/// Sets an animation of the scenery to the point that the camera control gives, instead of playing it.
 class BlockEffectController final : public Component {
 private:
     void OnUpdate() override;
@@ -32,7 +32,7 @@ private:
 
     Field<Vec3> WaveSpeed{"WaveSpeed", Vec3(0.05f)}; // radians per second
     Field<Vec3> WaveScale{"WaveScale", Vec3(0.1f, 0.05f, 0.1f)};
-    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the present phase
+    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the current phase
 };
 
 /// Gives scenery a separate mesh for touches and collisions.

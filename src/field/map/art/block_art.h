@@ -11,7 +11,7 @@ namespace yondel {
 class DistanceClipController;
 class PointLightManager;
 
-/// The scenery of the present block, and of cached blocks that are hidden.
+/// The scenery of the current block, and of cached blocks that are hidden.
 class BlockArt {
 public:
     struct BlockObjectInfo {
@@ -36,10 +36,10 @@ public:
     SceneObject* FieldDataRoot() const;
     DistanceClipController* DistanceClipCtrl() const;
 
-    /// Replaces the present scenery by that of these art lists.
+    /// Replaces the current scenery by that of these art lists.
     Routine BlockArtDataReload(
         std::string rootObjectName, std::vector<std::string> dataPaths, std::optional<int> cacheType);
-    /// Removes the present scenery. It is cached if the player's settings allow that and the next block has another
+    /// Removes the current scenery. It is cached if the player's settings allow that and the next block has another
     /// cache type.
     void DestroyBlockArtData(std::optional<int> nextBlockCacheType);
     void ClearBlockObjectInfoCache();

@@ -38,7 +38,7 @@ struct EventLocationsTest : testing::Test, MapStage {
     const std::vector<C2A_block_recttouch>& touches = Watch<C2A_block_recttouch>();
 };
 
-TEST_F(EventLocationsTest, EachEntryIsReportedOnceForTheKindsThatTheServerNeeds)
+TEST_F(EventLocationsTest, EnteringALocationIsReportedOnceForTheKindsThatTheServerNeeds)
 {
     for (const auto& [kind, count] : {std::pair(unkown, 1u), {areamove, 1}, {battle, 1}, {wall2, 1}, {buffarea, 1},
              {warppost, 0}, {material, 0}, {wall, 0}, {fishing_spot, 0}}) {
@@ -101,7 +101,7 @@ TEST_F(EventLocationsTest, ChangesDuringAnEventSceneOnAnotherMapApplyWhenTheBloc
     }
 }
 
-TEST_F(EventLocationsTest, AScheduledEraseOnlyAppliesToItsOwnBlock)
+TEST_F(EventLocationsTest, ALocationIsDeactivatedAtTheAnnouncedTimeOnlyIfThePlayerIsStillInItsBlock)
 {
     const ManualClock time;
     for (const bool staysInBlock : {true, false}) {

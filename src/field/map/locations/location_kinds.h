@@ -9,7 +9,7 @@ namespace yondel {
 struct LocationKind {
     enum Report {
         Nothing,
-        Always, // reports the touch even while the guide is speaking
+        Always, // reports the touch even while the yondel's guide is speaking
         Move,
         Event,
         EventWithYondel

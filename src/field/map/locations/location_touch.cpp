@@ -39,7 +39,7 @@ void ReportTouch(const YondelObjectData& object, const ActiveBlockEventLocation&
     const LocationKind::Report report = LocationKind::Of(info.locationType).report;
     if (report == LocationKind::Nothing || (report == LocationKind::EventWithYondel && !FieldManager::HasYondel()))
         return;
-    // While the guide is speaking, the touch is queued and reported afterwards.
+    // While the yondel's guide is speaking, the touch is queued and reported afterwards.
     if (report == LocationKind::Always || !UIYondelAlertRazuz::IsBalloonOpen())
         Sender().Send(C2A_block_recttouch{.objectid = object.ObjectID, .rectid = info.rectInfo.eventID});
     else if (report == LocationKind::Move)

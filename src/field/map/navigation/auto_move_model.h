@@ -37,7 +37,7 @@ public:
     bool TargetObjectSpecified = false; // stays true when the target object has disappeared
     bool IsTarget(const FieldObjectData& objectData) const;
 
-    // If no route is found, the player is told, and the present walk continues.
+    // If no route is found, the player is told, and the current walk continues.
     void RequestAutoMove(FieldObjectData& target, bool notify);
     void RequestAutoMove(Vec3 targetPoint, bool notify, std::uint64_t targetNpcCode = 0,
         const std::function<void()>& OnFoundReachableArea = {});

@@ -24,7 +24,7 @@ private:
     void OnCreate() override;
 };
 
-/// Activates its fallback objects if it has none for the present season.
+/// Activates its fallback objects if it has none for the current season.
 class LocalSeasonGroup final : public Component {
 private:
     void OnStart() override;
@@ -46,7 +46,7 @@ private:
     Field<Ref<UITexture>> backgroundTexture{"backgroundTexture"};
     Field<Ref<SceneObject>> backgroundLoadWaiting{"backgroundLoadWaiting"};
     LoadNotification<Texture> loadNotification;
-    std::optional<std::string> seasonName; // the season of the present picture
+    std::optional<std::string> seasonName; // the season of the current picture
 };
 
 } // namespace yondel

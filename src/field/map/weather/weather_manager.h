@@ -46,7 +46,7 @@ public:
     void OnUpdate();
     void FinalizeManager();
 
-    /// The key frames interpolated for the present minute of the game; empty before the first update.
+    /// The key frames interpolated for the current minute of the game; empty before the first update.
     std::optional<WeatherData> nowWeatherData;
     /// Set this to update weather and music in the next frame.
     bool forceUpdate = false;

@@ -100,7 +100,7 @@ TEST_F(WeatherTest, TheSoundOfRainRestartsAfterASceneWithAnotherCamera)
     }
 }
 
-TEST_F(WeatherTest, TheViewingDistanceDecidesHowDistantObjectsAppear)
+TEST_F(WeatherTest, DistantObjectsAreSimplifiedAndVanishBeyondTheViewingDistance)
 {
     using enum OBJECT_APPEARANCE_TYPE;
     const auto look = [](float distance) {

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The character that is shown for a player: that of their change staff while it is active, otherwise their own.
+/// The character that is shown for a player: their own, or the one whose look an item (a change staff) gives them.
 struct DisplayedCharacter {
     explicit DisplayedCharacter(const characterinformation_struct& info)
         : DisplayedCharacter(info.changestaff.is_active ? info.changestaff.code : info.code,

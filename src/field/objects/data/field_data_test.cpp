@@ -17,7 +17,7 @@ struct FieldDataTest : testing::Test, FieldStage {
     SelfPlayerFieldData& self = *(Enter(), field.Self);
 };
 
-TEST_F(FieldDataTest, ACostumeOnlyChangesTheHeightOfItsWearer)
+TEST_F(FieldDataTest, TheHeightOfAPlayersLabelFollowsTheirCostumeOrOtherAppearance)
 {
     constexpr std::uint64_t hero = 60000000001, giant = 60000000002;
     const PersonTableData small{.height = 1.5f, .addUiHeight = 0.25f}, tall{.height = 3, .characterCode = giant};

@@ -165,7 +165,8 @@ void SelfPlayerFieldData::OnUntouchCharacter(FieldObjectData& target)
     if (hiddenColliders.erase(target.ObjectID) != 0) EnableCollider(&target, true);
 }
 
-/// An entry whose collider is enabled again stays in the list until the contact ends, so it can't be disabled again.
+/// Enables the colliders again some time after the touch. The entries stay until the contact ends, so that the same
+/// contact doesn't disable the colliders a second time.
 void SelfPlayerFieldData::UpdateHiddenColliders(float delta)
 {
     std::erase_if(hiddenColliders,

@@ -66,7 +66,7 @@ public:
     void OnUntouchCharacter(FieldObjectData& target);
 
     std::array<Ref<WeaponController>, 2> Weapons;
-    /// Takes the weapons of the present model, and applies the player's choice of which to show.
+    /// Takes the weapons of the current model, and applies the player's choice of which to show.
     void UpdateWeaponDatas();
     void SwitchSlotShowState(std::size_t slotIndex, bool isShow);
     void ShowSlotForced();

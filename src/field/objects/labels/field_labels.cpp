@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// Gives the object a label that has no target, even if that label is visible.
+/// Gives the object a free label, which is one without a target, even if it is still visible.
 template <class T> void Attach(Active3DUIRoot::ActiveUICache<T>& cache, FieldObjectData* data)
 {
     if (!data) return;

@@ -149,7 +149,7 @@ TEST_F(FieldLabelsTest, ServerMessagesCanReferToATextAndItsNumbers)
     EXPECT_FALSE(Shows("objRoot"));
 }
 
-TEST_F(FieldLabelsTest, TheServerCanBlockEscapingTemporarilyOrPermanently)
+TEST_F(FieldLabelsTest, TheServerCanDisableTheEscapeButtonTemporarilyOrPermanently)
 {
     auto& escape = Open<UIActionEscape>();
     const auto isOffered = [&](std::uint32_t flag, TimeSpan later) {

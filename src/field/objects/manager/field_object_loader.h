@@ -68,7 +68,7 @@ private:
 
     Routine CreateAnotherYondel(Ref<FieldObjectData> owner, field_another_yondel_information_struct info);
     Routine UpdateSelfYondel(Ref<FieldObjectData> owner, field_self_yondel_information_struct info);
-    /// Replaces the owner's present yondel.
+    /// Replaces the owner's current yondel.
     template <class Builder> RoutineOf<Ref<YondelFieldData>> BuildYondel(Builder builder, Ref<FieldObjectData> owner);
 
     FieldManager& field;

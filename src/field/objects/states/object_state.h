@@ -56,7 +56,7 @@ enum class DAMAGE_SIDE { FRONT, BACK };
 // Data that can be passed with a request for a state. Times are in seconds.
 
 struct KnockbackExtend {
-    Vec3 direction{0}; // the whole movement
+    Vec3 direction{0}; // from the start to the end of the movement
     float moveTime = 0;
     DAMAGE_SIDE side = DAMAGE_SIDE::FRONT;
 };

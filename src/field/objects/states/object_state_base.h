@@ -16,7 +16,7 @@ class ObjectStateBase : public Tracked {
 public:
     /// Null for ids without a state class.
     static std::unique_ptr<ObjectStateBase> MakeObjectState(YondelObjectData& ownerData, OBJECT_STATE state);
-    /// A request is ignored if the present state has a higher priority.
+    /// A request is ignored if the current state has a higher priority.
     static int GetObjectStatePriority(OBJECT_STATE id);
 
     ObjectStateBase(YondelObjectData& owner, OBJECT_STATE type) : StateType(type), owner(owner) {}

@@ -12,7 +12,7 @@ namespace yondel {
 class ObjectStateBase;
 class SkillAction;
 
-/// Holds the present state of an object, and turns it in the requested direction. Requests are collected during a
+/// Holds the current state of an object, and turns it in the requested direction. Requests are collected during a
 /// frame; the one with the highest priority is entered at the start of the next update.
 class ObjectStateController : public YondelBehaviour {
 public:
