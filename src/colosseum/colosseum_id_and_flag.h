@@ -18,7 +18,7 @@ struct ColosseumBattleValues {
     // The values that the player requested the battle with.
     std::uint32_t TargetAccountID = 0, NpcTeamId = 0, RegulationId = 0, TowerLevel = 0, SelectMapID = 0;
     std::string Password;      // must not be logged
-    bool aiAlreadySet = false; // the type of the battle is fixed
+    bool aiAlreadySet = false; // the battle's type is set, and can't change until the next Refresh
     bool isEventBattle = false;
 
     // These values come from the battle server.
@@ -68,7 +68,7 @@ public:
     std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId) const;
     ColosseumFormation CreateSelectDuelsFormation(std::uint64_t regulationId) const;
     void Save() const;
-    /// Drops a stored deck that was made for another season.
+    /// Loads the deck that the device has stored. A deck for another season is dropped.
     void Load(std::uint64_t seasonId);
 
 private:

@@ -78,7 +78,7 @@ private:
     void PutOnMap(BattleObjectData& unit, const battle_baseinformation_struct& information);
 
     ColosseumBattle& battle;
-    Ref<CharacterObjectRootController> root; // owns the routines, too
+    Ref<CharacterObjectRootController> root; // also runs the routines that create units
     std::vector<Ref<ColosseumObjectData>> cards;
     std::vector<Ref<BattleObjectData>> CreatedCharacterInventory;
     std::array<std::uint32_t, 2> elixir{};

@@ -68,7 +68,7 @@ TEST_F(PickersTest, ClosingTheStyleWindowChoosesNoStyle)
     }
 }
 
-TEST_F(PickersTest, ReleasesOnlyFreeMonstersAndKeepsThemListedIfRejected)
+TEST_F(PickersTest, FavouriteMonstersCannotBeReleasedAndARejectedReleaseKeepsTheMonsters)
 {
     master.Settings({{"GAMEMENU_BEAST_DISCHARGE_SELECTABLE_MAX", "2"}});
     const auto& requests = Watch<C2A_request_discharge>();

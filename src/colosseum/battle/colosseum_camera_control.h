@@ -9,7 +9,8 @@ namespace yondel {
 /// above.
 class ColosseumCameraControl final : public CameraControl {
 public:
-    enum class CameraType { PlayerCamera, EnemyCamera, TopView }; // the first two: behind team 1 and team 2
+    // PlayerCamera is behind team 1, EnemyCamera behind team 2
+    enum class CameraType { PlayerCamera, EnemyCamera, TopView };
 
     ColosseumCameraControl(SceneObject& cameraObject, std::uint32_t teamId);
     /// Null while another control has the camera.

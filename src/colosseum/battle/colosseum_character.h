@@ -31,7 +31,7 @@ private:
     bool isSummon = false;
 };
 
-/// The row for a record's code and gender.
+/// The master data for the code and gender of a server's record.
 Row<CharacterData> CharacterDataOf(const colosseum_characterinformation_struct& record);
 
 } // namespace yondel

@@ -7,7 +7,7 @@ namespace yondel {
 
 class ColosseumObjectData;
 
-/// The effects of a colosseum battle that belong to no action.
+/// Plays the effects of a colosseum battle that aren't part of a character's action.
 class ColosseumEffectController final : public BattleEffects {
 public:
     ~ColosseumEffectController();

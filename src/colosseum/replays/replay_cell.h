@@ -27,7 +27,7 @@ protected:
     void OfferFile();
     /// Shows the share button, for the player's own battles.
     void OfferSharing(bool isShared);
-    /// Only works while the battle's season lasts.
+    /// Shows the button that marks the battle as cool, or the mark, while the battle's season lasts.
     void OfferCool(std::uint32_t seasonId);
     /// `leftState` is the left player's enum_colosseum_result_state.
     void ShowResult(std::uint32_t leftState);

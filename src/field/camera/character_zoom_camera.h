@@ -17,7 +17,7 @@ public:
         if (speed > 0) positionLerpSpeed = speed;
     }
 
-    // If the camera is close already, these only restart its timeout.
+    // If the camera is close already, these functions only restart its timeout.
     void ZoomInUpShot() { ZoomIn(Distance); }
     void ZoomInBustUp() { ZoomIn(Distance * 1.2f); }
     void Stop();

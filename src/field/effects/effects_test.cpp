@@ -148,7 +148,7 @@ TEST_F(EffectRoot, ClonedAndReusedEffectsLookLikeTheirTemplate)
     EXPECT_EQ(look(first), own);
 }
 
-TEST_F(EffectRoot, TheTriggerFiresOnceAtItsTimeInLoadedAndReusedEffects)
+TEST_F(EffectRoot, TheTriggerFiresOnceAtItsTimeInLoadedAndReusedEffectsButNotInLoops)
 {
     int kicks = 0;
     EffectInstance::happened.Add(*this, [&](const auto&) { ++kicks; });

@@ -119,7 +119,7 @@ void FieldManager::FinalizeManager()
 void FieldManager::OnUpdate()
 {
     const float delta = Scene::Current().time.delta;
-    // First, so that a character who left and returned within one frame finds their id free.
+    // Comes first, so that a character who left and returned within one frame finds their id free.
     UpdateRequestedDelete();
     loader->Update(delta);
     touches->Update(delta);

@@ -6,7 +6,7 @@ namespace yondel {
 /// A lower type can't interrupt a higher one.
 enum class VIBRATION_TYPE { NONE, MICRO, FINE, USUALLY, MEDIUM, LARGE, YSHAKE1, YSHAKE2, XSHAKE1, XSHAKE2 };
 
-/// Swings along a line, and fades out.
+/// Makes the camera swing along a line, less and less.
 class VibrationCameraEffect {
 public:
     /// Ignores numbers that aren't a VIBRATION_TYPE.

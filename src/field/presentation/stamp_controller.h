@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Grows a little, and shrinks back from its current size.
+/// Makes its object a little larger, and then shrinks it back from its current size.
 class ScaleChanger : public YondelBehaviour {
 public:
     void StartChangeScale();

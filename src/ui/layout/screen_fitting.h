@@ -122,7 +122,7 @@ private:
     Field<std::string> cameraName{"cameraName", "Main Camera"};
 };
 
-/// Shrinks with a widget that is narrower than `BaseWidth`.
+/// Scales its object down while a widget is narrower than `BaseWidth`.
 class UIChangeScaleByWidget : public YondelBehaviour {
 public:
     Field<Ref<UIWidget>> BaseWidget{"BaseWidget"};

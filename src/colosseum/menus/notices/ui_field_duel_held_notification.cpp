@@ -36,7 +36,7 @@ bool IsOpenByEitherTable(enum_colosseum_type::type duel)
            DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, duel);
 }
 
-/// One second is added because `seconds` was rounded down: the duels wouldn't be open yet.
+/// One second is added because `seconds` was rounded down. Otherwise the duels wouldn't be open yet at this time.
 DateTime After(int seconds) { return GameTime::DateTimeNow() + TimeSpan{(std::int64_t{seconds} + 1) * 1000}; }
 
 bool TakeDue(std::vector<DateTime>& times)

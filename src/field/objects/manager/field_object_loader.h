@@ -36,7 +36,7 @@ public:
     void KeepPlace(std::uint32_t objectId, const vector3_struct& place) { keptPlaces[objectId] = place; }
     /// Delays a change of a player who is still being loaded until they are in the field.
     void WhenThere(std::uint32_t objectId, std::function<void()> change);
-    /// Changes `position` to the stored one, if any, and forgets that.
+    /// Changes `position` to the stored one, if there is one, which is then removed.
     void TakeKeptPlace(std::uint32_t objectId, vector3_direction_struct& position);
 
     // Followers of players. If there are two changes, only the later one counts.

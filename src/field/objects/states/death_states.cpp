@@ -111,7 +111,7 @@ private:
     float goneFor = 0;
 };
 
-/// Vanishes at once. The controller removes the object when the server has confirmed the death.
+/// The owner vanishes at once. The controller removes the object when the server has confirmed the death.
 class DeadBlowOff final : public DeathState {
 public:
     using DeathState::DeathState;

@@ -30,7 +30,7 @@ float MotionLength(const YondelObjectData& owner, std::uint32_t action, float ot
     return owner.ActionCtrl ? owner.ActionCtrl->GetMotionTime(action) : otherwise;
 }
 
-/// Slides back, fast at first. NO_MOTION_KNOCKBACK does so without motions.
+/// The owner slides back, fast at first. In the state NO_MOTION_KNOCKBACK they play no motions.
 class Knockback final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
@@ -74,7 +74,7 @@ private:
     float moveTime = 0, timeLeft = 0, standUpTime = 0;
 };
 
-/// Flies in an arc, stays on the ground, and gets up.
+/// The owner flies in an arc, lies on the ground for a while, and gets up.
 class BlowOff final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
