@@ -30,7 +30,8 @@ public:
 
     std::string Name;
     std::uint32_t Level = 0, Expericence = 0, HP = 0, LimitBreakCount = 0;
-    std::vector<std::uint64_t> Avatars;                      // item codes and switches, indexed by enum_avatar_index
+    // item codes and on/off values, indexed by enum_avatar_index
+    std::vector<std::uint64_t> Avatars;
     std::vector<equip_item_struct> Equipments;               // indexed by slot
     std::vector<std::uint64_t> EquipmentIds;                 // as sent by the server, without a preview's changes
     std::vector<Shared<AccessoryInventoryInfo>> Accessories; // indexed by slot; none for an empty slot

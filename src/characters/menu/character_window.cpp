@@ -213,7 +213,7 @@ void CharacterWindow::ShowCharacterOutfitView(
     if (character) SetActiveCharacter(character);
     SwitchToSmallCellCharacterListMode();
     tabs.Select(Tab::Outfit);
-    // The list may not contain this character.
+    // Shows the character even if the list lacks them.
     if (character && activeCharacterInfo != character) SetDisplayCharacterByInventoryInfo(character);
     DelayFrame(*this, delayFrame, [this, selectPremiumCostumeItemCode] {
         if (currentTab != Tab::Outfit || !activeCharacterInfo || !characterOutfitView) return;

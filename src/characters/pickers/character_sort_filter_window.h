@@ -10,7 +10,7 @@ namespace yondel {
 class CharacterSortFilterWindow : public FieldWindow {
 public:
     using Filter = InventoryFilterModel::CharacterFilter;
-    /// How many characters the opener's list shows with the filter as it stands.
+    /// Returns how many characters the list that opened this window would show with the current filter.
     using Count = std::function<std::size_t()>;
     /// Without `count` the player's own characters are counted. In `onClose` the filter's IsChange tells whether it
     /// changed.

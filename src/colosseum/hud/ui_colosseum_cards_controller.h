@@ -65,7 +65,7 @@ private:
     ColosseumPlacementMarker marker;
     std::optional<std::size_t> selected;
     Ref<ColosseumObjectData> dragged, pickedUp;
-    Vec3 successfulPosition{0}; // the last position of the drag inside an open zone
+    Vec3 successfulPosition{0};                  // the last position of the drag inside an open zone
     bool isPlacing = false, holdsCamera = false; // only true while the finger is down
     // requests without an answer yet, keyed by place in the hand
     std::map<std::uint32_t, CharacterCreateSetting> charaSettings;

@@ -70,7 +70,7 @@ private:
     void ShowSelectDuelTeam();
     /// Returns a function that opens the menu again with its current type.
     std::function<void()> ComeBack();
-    /// Hides the menu until that window has closed.
+    /// Closes the menu and opens the window of this class. Closing that window leads back to the menu.
     template <class Window> void GiveWayTo(std::function<void(Window&)> setUp);
 
     Field<Ref<UIColosseumContainerMenuTop>> menuTop{"menuTop"};

@@ -85,7 +85,7 @@ void UIColosseumTeamFormationCharacterList::RefreshTableCell(Cell& cell, const C
         const bool isRaised = team && uiTeamFormation->MenuType() != ColosseumMenuType::Tutorial;
         cell.Setup(character, team && team->GetIndexBySerialAndCode(character->Serial, character->ItemCode) >= 0,
             uiTeamFormation->RegulationId(), isRaised ? GetNumSameCharacter(character, *team, true) : 0);
-        // The cell shows the cost with the surcharge in any case, so no icon repeats it.
+        // The cell always shows the cost. So where the filter names the cost, the icon shows the party instead.
         const IconDisp icon = followsFilterIcon ? CharacterFilter().IconDisp : IconDisp::Cost;
         cell.UpdateIconShowStatus(icon == IconDisp::Cost ? IconDisp::Party : icon);
         cell.ChangeColosseumType();

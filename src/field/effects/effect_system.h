@@ -14,7 +14,8 @@ namespace yondel {
 class EffectSystem {
 public:
     virtual ~EffectSystem() = default;
-    /// Chosen by the object's skTime component, which is added if it is missing. Null if that names no known system.
+    /// Makes the system that the object's skTime component names, and adds that component if it is missing. Null for an
+    /// unknown system.
     static std::unique_ptr<EffectSystem> Of(SceneObject& object);
 
     virtual void RecycleInitialize(bool loop, float playSpeed) = 0;

@@ -244,7 +244,7 @@ public:
         std::uint32_t RemainingPlayer = 0; // number of players who can still join
     };
     std::map<std::uint32_t, BattleInfo> BattleInfoList; // by monster id
-    Event<> UpdateMiniMapEffect;                        // a battle has begun or ended
+    Event<> UpdateMiniMapEffect;                        // raised when a battle has begun or ended
     enum class VisitMode : std::uint32_t { Join, Watch, Decline };
     static void VisitBattle(VisitMode mode);
     static void SendBattleTeamRegulation(const battleformation_struct& team, std::uint32_t flag);

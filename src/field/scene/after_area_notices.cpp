@@ -261,7 +261,7 @@ RoutineOf<bool> AfterAreaNotices::Play()
 
 void AfterAreaNotices::OfferWhatIsNew(bool toldOfWar)
 {
-    // This question would replace another one that is open.
+    // Doesn't ask while another question or one of these windows is open.
     if (CommonDialogManager::IsCommonDialogOpened() || WindowManager::IsActiveWindow(WindowIndex::Drama) ||
         WindowManager::IsActiveWindow(WindowIndex::CharacterWindow))
         return;

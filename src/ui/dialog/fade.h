@@ -13,7 +13,7 @@ public:
     enum class FadeState { FadeIn, DuringFadeIn, FadeOut, DuringFadeOut };
     Event<UIFade&> OnFadeIn, OnFadeOut; // called when the fade has finished
 
-    /// False when the screen already is, or is being, covered.
+    /// Returns false if the screen is covered already, or is being covered.
     bool FadeOut();
     bool FadeIn();
     FadeState State() const { return state; }

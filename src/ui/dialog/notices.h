@@ -7,7 +7,7 @@ namespace yondel {
 
 struct Reading {
     std::function<void()> then;
-    bool commonLayer = false;       // the dialog's isDisplayCommonLayer
+    bool commonLayer = false;       // shows the dialog on the layer GuiCommon, not on GuiFront
     const Tracked* asker = nullptr; // the notice closes when this object is gone
 };
 struct Answers {

@@ -148,7 +148,7 @@ public:
     {
         Apply([=](UINotificationBadge& badge) { badge.SetVisible(visible); });
     }
-    /// Whether the badge exists or is made at once.
+    /// Whether the badge exists, or would be made at once.
     bool CanSetVisible() const { return object.Active() || Badge(); }
 };
 class UIDisableBadgeController : public UIBadgeController<UIDisableBadge> {

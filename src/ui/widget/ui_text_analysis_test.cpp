@@ -14,7 +14,7 @@ namespace {
 
 masterdata::Date JapaneseTime(int day, int hour, int minute = 0)
 {
-    // master data has the clock time in Japan, without a zone
+    // The master data contain local times in Japan, without a time zone.
     const DateTime instant = Calendar(2024, 5, day, hour, minute).Instant(Zone::Utc);
     return {instant.milliseconds * 10'000 + masterdata::Date::ticksAt1970};
 }

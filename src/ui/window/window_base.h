@@ -97,7 +97,7 @@ protected:
         WindowIndex window;
         int part;
     };
-    // Call these in OnAppear: they register something with the WindowManager until the window disappears.
+    // Call these functions in OnAppear. Their effect ends when the window disappears.
     void HideWhileOpen(std::initializer_list<Hidden> windows);
     /// Hides the windows with any of the tags that are open now.
     void HideWhileOpen(WindowTag tags);

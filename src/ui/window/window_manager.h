@@ -17,7 +17,7 @@ public:
     /// Makes the window if it doesn't exist. `generator_action` is called with the generator if the window is being
     /// made.
     static void Create(WindowIndex index, const GeneratorAction& generator_action = {});
-    /// Opens the window and calls `windowOpenCallback`. Its close button leads back to `previousWindow`.
+    /// Opens the window and calls `windowOpenCallback`. The window's close button leads back to `previousWindow`.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
     /// Opens the window that is registered for the class `T`. Logs an error if there is none, or if the registered
@@ -134,7 +134,7 @@ public:
     static void ShowFieldMenu(WindowOpenAction onOpen = {});
     static void ShowGameMenu(WindowOpenAction onOpen);
     static void ShowCharacterWindow(WindowOpenAction onOpen);
-    /// The open menu window that the game menu shows its bar for.
+    /// The open menu window for which the game menu shows its bar.
     static WindowBase* GetMainWindowOfGameMenu();
     /// Whether the player can't warp now. In enigma mode, a dialog tells them why.
     static bool InvalidWarp();

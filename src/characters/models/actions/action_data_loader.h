@@ -21,7 +21,7 @@ bool IsActionID_and_VariationExist(const ActionDatas& dataList, std::uint32_t ac
 
 } // namespace ActionDataLoader
 
-/// One action of a chain, with the times at which the next may be asked for.
+/// One action of a chain, with the times at which the next action may be requested.
 struct ContinuousParam {
     std::uint32_t actionID = 0;
     float inputStartTime = 0, inputTime = 0, directInputTime = 0, autoInputTime = 0, waitStartTime = 0, waitTime = 0;

@@ -76,7 +76,8 @@ std::optional<MotionController::MOTION_REQUEST> MotionController::Refine(MOTION_
     const MOTION_ID now = *nowMotionID;
     const bool isRunning = now == F_RUN || IsRunStart(now);
     const auto instead = [&](MOTION_ID id) {
-        // Without that clip the model would stay in its current motion forever.
+        // If the transition has no clip, the wanted motion is played at once. Otherwise the model would stay in its
+        // current motion forever.
         return MOTION_REQUEST{IsExistMotionClip(id) ? id : wanted.id, fineFadeTime, wanted.animationSpeed};
     };
     if (wanted.id == F_RUN && (now == F_IDLE || now == F_WALK || IsRunEnd(now)))

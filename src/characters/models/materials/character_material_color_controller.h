@@ -84,7 +84,7 @@ private:
         std::uint32_t priority = 0;
         float blinkTime = 0, playingTime = 0;
         std::optional<float> endTime;
-        float BlinkLerpTime = 1; // 0: default colours, 1: its own
+        float BlinkLerpTime = 1; // 0 shows the default colours, 1 those of this entry
         bool isBlinkingToDefault = true;
     };
 

@@ -35,7 +35,7 @@ public:
     /// Whether the model has a face that moves. Without one, Add does nothing.
     bool IsValidReflectionParam() const { return !ReflectionParamList.empty(); }
 
-    /// With a delay the expression ends by itself. Adding it again can only extend the delay.
+    /// With a delay, the expression ends by itself after that time. Adding it again can only extend the time.
     void Add(int code, float delayRemoveSeconds = 0, std::uint64_t baseCharacterCode = 0, std::uint64_t personCode = 0);
     void Remove(int code);
     void RemoveAll();

@@ -9,7 +9,8 @@
 
 namespace yondel {
 
-/// Plays a character's water effects. Their destruction ends with this object, even for effects that are still loading.
+/// Plays a character's water effects. Destroying this object ends the ripples, and drops effects that are still being
+/// loaded.
 class CharacterWaterSurfaceController::WaterSurfaceControl : public Tracked {
 public:
     explicit WaterSurfaceControl(YondelObjectData& data)

@@ -11,10 +11,10 @@ public:
     /// The bones from the lowest to the head. Each takes an equal share of the rotation.
     Field<std::vector<std::string>> boneNames{"boneNames", {"Neck", "Head"}};
     Field<float> maxYaw{"maxYaw", 70}, maxPitch{"maxPitch", 30};
-    Field<float> responsiveness{"responsiveness", 5}; // per second
+    Field<float> responsiveness{"responsiveness", 5}; // the share of the remaining turn that is covered per second
 
     Vec3 targetPosition{0};
-    float effect = 0; // 0 to 1
+    float effect = 0; // how far the head turns towards the target, from 0 to 1
     /// The head looks at the target even if the motion moves it.
     bool overrideAnimation = false;
 

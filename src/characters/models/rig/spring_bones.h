@@ -10,10 +10,11 @@ namespace yondel {
 class SpringManager final : public Component {
 public:
     static constexpr int order = 2; // after the head control
-    /// Parents before their children. A bone points to its first child.
+    /// Lists parents before their children. Each bone points to its first child.
     Field<std::vector<std::string>> boneNames{"boneNames"};
-    Field<float> dynamicRatio{"dynamicRatio", 1};               // 0: only the motion counts
-    Field<float> stiffness{"stiffness", 120}, drag{"drag", 10}; // per second
+    Field<float> dynamicRatio{"dynamicRatio", 1}; // 0: only the motion counts
+    // how strongly a bone is pulled back to its pose, and how fast it loses speed
+    Field<float> stiffness{"stiffness", 120}, drag{"drag", 10};
 
 private:
     struct Bone {

@@ -94,7 +94,7 @@ protected:
         return count;
     }
 
-    std::map<std::string, std::shared_ptr<Asset>> files; // none makes a file missing
+    std::map<std::string, std::shared_ptr<Asset>> files; // a null asset makes the file missing
     std::string slowPath = "none";                       // loads with this in their path wait for Arrive
     std::vector<std::string> warnings;
     TestMaster master;

@@ -17,7 +17,8 @@ public:
     bool IsAutopilotModeMaterial() const { return (mode & AutopilotMode::Material) != 0; }
     Event<> OnStateChange;
 
-    /// Uses the mode that the player chose last. Without `pin` the last one is kept.
+    /// Uses the mode that the player chose last. `pin` is the position around which to search; without it, the last one
+    /// is kept.
     void ActivateAutopilot(SceneObject& go, std::optional<Vec3> pin = {});
     void ActivateAutopilot(SceneObject& go, AutopilotMode newMode, std::optional<Vec3> pin = {});
     void DeactivateAutopilot();
