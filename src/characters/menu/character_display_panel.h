@@ -30,7 +30,7 @@ public:
     void LoadAvatar(const Character& character, bool isForceLoad, bool resetCam);
     void UnloadAvatar();
     bool UnChangeableModel() const;
-    /// The root of the shown model; none while there is none.
+    /// The object below which the model is shown; none before the first model.
     Transform* ModelRoot() const;
     void ShowLeftButtons(bool show) { UIUtility::SetActive(leftButtonsRoot, show); }
 

@@ -29,7 +29,7 @@ public:
     /// `forms` are a library character's forms from the lowest rarity up, which the player can try out.
     void SetUp(const CharacterInventoryInfo& info, AbilityCharacterType characterType, bool editable,
         const std::vector<Character>& forms = {});
-    /// Shows another player's character in the profile window.
+    /// Shows another player's character. Does nothing unless `fromWindowIndex` is the profile window.
     void SetUp(const CharacterInventoryInfo& info, std::optional<WindowIndex> fromWindowIndex);
     /// A clone of the shown character.
     const Character& CharacterInventoryInfoData() const { return shown; }

@@ -78,7 +78,7 @@ public:
 
 private:
     void OnAppear() override;
-    /// Disables the other panel, so that it takes no input.
+    /// Shows this panel and hides the other one.
     void Show(const Ref<UIMultiSelectRightLayout>& mode);
 
     Field<Ref<UICharacterMultiSelectList>> charaList{"charaList"};

@@ -31,7 +31,7 @@ private:
     void OnPause(bool) override { CancelSelection(); }
     void ChangeCardData(std::uint32_t place, std::uint32_t slotId) override;
 
-    /// Whether the player can play this card now. If not, tells them why.
+    /// Whether the player can play this card now. Tells the player if the card isn't ready yet or costs too much.
     bool CanPlay(std::size_t place);
     void Select(std::size_t place, State own, State others);
     void CancelSelection();

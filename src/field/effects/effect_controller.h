@@ -50,7 +50,7 @@ public:
     void SetPlaySpeed(float playSpeed);
     void SetTriggerNumber(int number) { triggerNumber = number; }
     bool IsSetTriggerNumber() const { return triggerNumber > 0; }
-    /// Sets how many seconds from now the trigger fires; below 0: never.
+    /// Sets how many seconds from now the trigger fires. It never fires if the time is 0.1 or less.
     void SetSK_Time(float time);
     void KickTrigger(int trigger);
     /// Sets the trigger that ends a loop. Without one the effect stops at once.

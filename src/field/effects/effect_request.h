@@ -21,7 +21,7 @@ enum class EffectDeleteType { All, PresistentEffectExclusion };
 struct EffectRequest {
     int id = 0;
     bool loop = false;
-    float triggerInvocationTime = 0; // seconds until the trigger fires
+    float triggerInvocationTime = 0; // seconds until the trigger fires; up to 0.1: never
     int triggerNumber = 0;           // 0: none
     float playSpeed = 1;
     /// World positions, for effects that don't follow a target.

@@ -13,7 +13,7 @@ public:
 
     /// Replaces the current effect; 0 means none.
     void SetEffect(int id, EffectPlayPoint point);
-    /// Restarts the effect if it is playing.
+    /// Plays the effect. If it is playing already, it starts again.
     void PlayEffect(bool loop);
     void DeleteEffect() { EffectCtrl.Release(); }
     bool IsEffectValid() const { return bool(EffectCtrl); }

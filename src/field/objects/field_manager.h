@@ -223,7 +223,8 @@ public:
     void SetFocusedCharacter(FieldObjectData* character);
     Event<FieldObjectData*> OnFocusedCharacterUpdate;
     Event<> OnFocusedYondelPost;
-    /// Reports the touch to the server, unless a window is open or a warp is in progress.
+    /// Reports the touch to the server, unless a tutorial or a warp is in progress. While the yondel's guide is
+    /// speaking, the touch is queued.
     void SendBlockObjectTouch(FieldObjectData& toObject);
     void SendBlockObjectTouchCore(FieldObjectData& toObject);
     /// Reports that the player has stepped into an event location.

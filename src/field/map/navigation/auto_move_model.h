@@ -53,7 +53,7 @@ public:
     void Attainment();
     /// Ends the walk, but keeps the quest and the habitat that it was for.
     void Clear(bool isUseOnAutoMoveStop);
-    /// Only removes the line that shows the route.
+    /// Removes the line that shows the route, but keeps the walk's target.
     void Suspend(bool isUseOnAutoMoveStop);
     void OnAreaBlockChange() { Suspend(true); }
     void OnInitializeAreaImmediatelyFollowing(bool isAreaChange);
@@ -80,7 +80,7 @@ public:
     bool isEndDramaQuestAutoMove = false;
     void CallAutoMoveWhenCloseDrama();
     void CallAutoMoveAtQuest(bool requestWarpWindowOpen);
-    /// Does nothing unless the master data allow automatic walks for the quest.
+    /// `isAutoMove` is whether the master data allow automatic walks for the quest. If not, this does nothing.
     void DoAutoMoveByQuestInfo(std::uint32_t questCode, bool isAutoMove);
 
 private:

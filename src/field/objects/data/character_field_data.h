@@ -16,7 +16,7 @@ public:
 protected:
     /// The row whose heights replace the character's own; null if none does.
     virtual Row<PersonTableData> CostumePerson(std::uint64_t /*costumeCode*/) const { return nullptr; }
-    /// Takes the name, scale and position from the server's data, and makes the character run when it moves.
+    /// Stores the server's data, takes the name and the scale from them, and makes the character run when it moves.
     void TakeBlockObject(const blockobject_struct& blockObject);
     void UseRunningActions();
     /// Does nothing if the master data lack the character.
