@@ -61,7 +61,7 @@ public:
     void ToggleToTeamFormation(bool fromFieldScene, std::uint64_t newRegulationId);
     void ToggleToStatsTab() { tabs.Select(Tab::States); }
     void ToggleToEquipmentInfoTab(bool fromFieldScene) { ToggleTo(Tab::Equipment, fromFieldScene); }
-    /// Selects this character after a short delay.
+    /// Selects the tab at once and this character after a short delay.
     void ToggleToEquipmentInfoTabOf(std::uint64_t baseCharacterCode);
     void ToggleToSkillInfoTab() { tabs.Select(Tab::Skill); }
     void ToggleToLevelUpTab(bool fromFieldScene) { ToggleTo(Tab::LevelUp, fromFieldScene); }

@@ -25,7 +25,7 @@ protected:
     void SetBattle(std::uint32_t id, enum_colosseum_type::type type, std::uint64_t date = 0);
     /// Shows the play button if the device has the file, otherwise the download button.
     void OfferFile();
-    /// Shows the share button, for the player's own battles.
+    /// Shows the play button, and the share button or the mark of a shared battle, for the player's own battles.
     void OfferSharing(bool isShared);
     /// Shows the button that marks the battle as cool, or the mark, while the battle's season lasts.
     void OfferCool(std::uint32_t seasonId);
