@@ -49,7 +49,7 @@ void CommonDialogManager::CheckInstalledYondelFacility(std::uint64_t facilityID,
     if (YondelFacilityInstallModel::Get().EquipmentLimitBreak().value_or(false)) return SafeInvoke(onInstalled);
 
     if (ItemInventoryModel::Get().FindOtherItem(facilityID)) {
-        // The list marks the facilities that are installed.
+        // Updates which facilities the inventory shows as installed.
         const auto update = [](UIInventoryWindowBase&) {
             ItemInventoryModel::Get().UpdateAllYondelEquipmentStatuses();
         };

@@ -62,7 +62,7 @@ private:
     std::unordered_map<std::uint32_t, Entity> entities;
     std::uint32_t UnReceiptBadgeCount = 0;
     float nowTime = 0;                // seconds since the last periodic request
-    std::optional<float> untilReport; // seconds until the games service is told; none: no news
+    std::optional<float> untilReport; // seconds until changes are reported to the games service; none: no changes
 };
 
 } // namespace yondel

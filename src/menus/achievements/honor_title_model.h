@@ -11,7 +11,7 @@ public:
 
     void InitializeData() { OnSetupReceiver(); }
     static bool IsOpened(const TitleTableData& title);
-    /// In the order of the master data. The first entry is empty and stands for wearing no title.
+    /// In the order of the master data. The first entry is null; choosing it means wearing no title.
     static std::vector<Row<TitleTableData>> HonorTitleList();
     Event<> OnUpdateHonorTitleList;
 

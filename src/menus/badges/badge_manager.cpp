@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-/// No serial is 0: a set that contains it has already been filled from a whole inventory.
+/// Added to a set once it has been filled from the whole inventory. No item has the serial number 0.
 constexpr std::uint32_t filledMark = 0;
 
 GameConfig& Seen() { return Config::GetGameConfig(); }

@@ -70,7 +70,7 @@ TEST_F(BadgeManagerTest, ALimitBreakNeedsAnimaGoldAndALevelBelowTheMaximum)
     }
 }
 
-TEST_F(BadgeManagerTest, OnlyGuildMembersRequestTheLogAndANewerLogIsUnread)
+TEST_F(BadgeManagerTest, OnlyGuildMembersRequestTheGuildLogsDateAndANewerLogIsUnread)
 {
     const auto& asked = Watch<C2A_request_guild_history_update_date>();
     badges.RequestGuildLog();

@@ -39,7 +39,7 @@ Row<CampaignData> CampaignModel::GetNowFirstData(CampaignType type)
 
 Row<CampaignData> CampaignModel::GetNowData(CampaignType type, std::uint64_t target)
 {
-    const bool valueIsNoTarget = type == CampaignType::SmithingProductLevel; // Value is the granted level there
+    const bool valueIsNoTarget = type == CampaignType::SmithingProductLevel; // its Value is the granted level
     for (const auto row : GetNowDataList(type))
         if (valueIsNoTarget || row->Value == 0 || row->Value == target) return row;
     return nullptr;

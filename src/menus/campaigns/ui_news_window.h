@@ -21,7 +21,7 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<int> repeatCount{"repeatCount", 1};
     Field<float> moveSpeed{"moveSpeed", 200}, intervalSeconds{"intervalSeconds", 1};
-    float moveDistance = 0; // left to scroll, with the pause after the text
+    float moveDistance = 0; // distance still to scroll, including the pause after the text
     float labelX = 0;
     std::deque<std::string> messageQueue;
 };

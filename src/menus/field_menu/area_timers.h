@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Counts down to a time of the server in whole seconds, and is visible only meanwhile.
+/// Counts down to a time set by the server, in whole seconds. Visible from Show to Hide.
 class FieldCountdown : public UIView {
 public:
     bool IsShowing() const { return isShowing; }

@@ -1,7 +1,8 @@
 #pragma once
 namespace yondel {
 
-/// The button that opens and closes the chat, wherever it stands.
+/// The action and the badge of the buttons that open and close the chat: in the field menu and in the energy-saving
+/// window.
 namespace ChatButton {
 
 void Toggle();

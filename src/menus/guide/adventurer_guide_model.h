@@ -29,7 +29,7 @@ public:
     void SetAlreadyLookedFlag();
 };
 
-/// Goals with a reward each. The client checks whether a goal is met; the server gives the reward.
+/// The goals of the adventurers' guide. The client checks whether a goal is met; the server gives its reward.
 class AdventurerGuideModel : public ListeningModel {
 public:
     static AdventurerGuideModel& Get() { return GetModel<AdventurerGuideModel>(); }

@@ -9,7 +9,7 @@ namespace yondel {
 class UIAcquireYondelExpWindow : public WindowBase {
 public:
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Takes the news that the player has not yet seen; false if there are none.
+    /// Shows the gained experience that the player hasn't been told about yet. False if there is none.
     bool Setup();
     bool Setup(
         const std::optional<IconData>& iconData, const std::string& name, std::uint32_t oldExp, std::uint32_t afterExp);

@@ -46,7 +46,7 @@ private:
     Field<Ref<UILabel>> beforeLevelLabel{"beforeLevelLabel"}, afterLevelLabel{"afterLevelLabel"};
     Field<Ref<UILabel>> beforeMaxLevelLabel{"beforeMaxLevelLabel"}, afterMaxLevelLabel{"afterMaxLevelLabel"};
     Field<Ref<UIProgressBar>> expGauge{"expGauge"};
-    Field<Ref<SceneObject>> backGauge{"backGauge"}; // shown from two gained levels on
+    Field<Ref<SceneObject>> backGauge{"backGauge"}; // shown if the character gains two levels or more
     Field<Ref<UITable>> materialTable{"materialTable"};
     Field<Template<UILevelUpItemCell>> materialCell{"materialCell"};
     Field<Ref<SceneObject>> noticeLabel{"noticeLabel"}, guideText{"guideText"}, disabledButton{"disabledButton"};

@@ -10,13 +10,13 @@ class UISlider;
 
 namespace yondel {
 
-/// A toggle that stands for a number.
+/// One choice of an option, with the value that it gives to its group.
 class UIOptionSettingToggle : public UIToggle {
 public:
     Field<int> GroupValue{"groupValue"};
 };
 
-/// Toggles of which one is on. Its number is the group's value.
+/// Toggles of which only one is on. The group has that toggle's value.
 class UIOptionSettingToggleGroup : public YondelBehaviour {
 public:
     /// 0 while none is on.

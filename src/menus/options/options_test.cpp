@@ -140,7 +140,7 @@ TEST_F(OptionsTest, APresetSetsTheGraphicsAndCancellingADownloadRestoresTheOptio
     EXPECT_EQ(options.GetAssetsQuality() + Stored().AssetBundelOptionalDownloadPath.Value(), "normalnormal");
 }
 
-TEST_F(OptionsTest, TheKeyboardsHelpTurnsItsPagesAndBeginsWithTheFirstAgain)
+TEST_F(OptionsTest, TheKeyboardHelpTurnsPagesAndReopensAtItsFirstPage)
 {
     const auto page = [&] { // the page in the middle
         Seconds(1);
@@ -164,7 +164,7 @@ TEST(OptionSlider, HalfPointsRoundToEvenAndValuesStayInRange)
         std::pair(1.0f, 0.0f));
 }
 
-TEST_F(OptionsTest, FastForwardOffersTheItemsForTheJobAndStonesOnlyIfTheyHaveAPrice)
+TEST_F(OptionsTest, FastForwardOffersItemsThatSuitTheWorkAndStonesOnlyIfTheyHaveAPrice)
 {
     namespace Effect = enum_stackeditem_effect_type;
     constexpr std::uint64_t glass = DataUtility::TokenToCode(enum_item_code_token::stack) + 1, bellows = glass + 1;

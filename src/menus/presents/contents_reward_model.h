@@ -26,7 +26,7 @@ public:
     Event<> OnRefused;
 
     void RequestContentsRewardList();
-    /// Requests the list again after the reply.
+    /// Claims the reward. After the reply, the list of rewards is requested again.
     void RequestGetContentsReward(ContentsRewardInfo::RewardType type);
 
 private:

@@ -40,7 +40,7 @@ void UIContentsRewardCell::OnTapButton()
         BannerErrands::OpenColosseumMenu();
         break;
     default:
-        // The server decides whether there is one.
+        // The server decides whether there is a reward.
         return ContentsRewardModel::Get().RequestGetContentsReward(currentInfo.Type);
     }
     WindowManager::Close(WindowIndex::ContentsRewardWindow);

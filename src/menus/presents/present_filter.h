@@ -16,7 +16,7 @@ struct FilterContitions : FilterOf<FilterContitions> {
         std::set<int> picked;
 
         bool Passes(int value) const { return isAll || picked.contains(value); }
-        /// 0 stands for all.
+        /// The value 0 selects everything, or nothing if everything was selected.
         void Toggle(int value);
         bool operator==(const Choice&) const = default;
     };
@@ -33,7 +33,7 @@ public:
     /// `onConfirmed` is called only if the player confirms the choice.
     void SetUp(const FilterContitions& filter, std::function<void(const FilterContitions&)> onConfirmed);
 
-    // The argument is the button's index. The first button stands for all.
+    // The argument is the button's index. The first button selects everything, or nothing.
     void OnClickRaceButton(int place);
     void OnClickRarityButton(int place);
     void OnClickOtherButton();

@@ -23,7 +23,7 @@ struct PresentInfo {
     std::uint32_t Status = enum_present_status::unreceived;
 
     IYondelItemData ItemData() const;
-    /// Anima has a suffix that says so.
+    /// The item's name; for anima with a suffix that says so.
     std::string Name() const;
 };
 

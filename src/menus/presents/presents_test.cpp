@@ -91,7 +91,7 @@ TEST_F(PresentsTest, ANoticeSaysWhetherPresentsWereReceivedOrHaveExpired)
     }
 }
 
-TEST_F(PresentsTest, ALongListKeepsItsPlaceWhenAPresentIsTaken)
+TEST_F(PresentsTest, ALongListKeepsItsScrollPositionWhenAPresentIsTaken)
 {
     std::vector<mail_present_struct> presents;
     for (std::uint32_t id = 1; id <= 40; ++id) presents.push_back({.mailid = id, .title = "For you", .count = 1});
@@ -134,7 +134,7 @@ TEST_F(PresentsTest, TheCheckForNewLotteriesTimesOut)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST(SeenScores, KeepOtherChallengesAndDropDamagedText)
+TEST(SeenScores, StoringAScoreKeepsThoseOfOtherChallengesAndReplacesDamagedText)
 {
     const std::tuple<const char*, std::uint64_t, const char*> cases[] = {{"", 0, "7,0,50,0"},
         {"7,1,2,3", 2, "7,1,50,3"}, {"5,1,2,3", 0, "5,1,2,3,7,0,50,0"}, {"7,1,2", 0, "7,0,50,0"},

@@ -34,7 +34,7 @@ private:
     std::uint64_t mailId = 0;
 };
 
-/// The one present that the player has just taken.
+/// Shows the present that the player has just taken.
 class UIPresentReceivedWindow : public FieldWindow {
 public:
     void SetUp(const PresentInfo& present);

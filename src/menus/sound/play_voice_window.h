@@ -21,7 +21,7 @@ private:
     int voiceId = 0;
 };
 
-/// Lists the voices of one person.
+/// Lists the voice lines of one character.
 class UIPlayVoiceWindow final : public WindowBase {
 public:
     void Setup(std::uint32_t personCode);

@@ -76,7 +76,7 @@ TEST_F(SoundPlayerTest, AnAlbumsTracksCanBePlayedAndStopped)
     EXPECT_FALSE(SoundPlayerModel::IsPlayingSoundTrack());
 }
 
-TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
+TEST(UIPlayVoiceWindow, ListsUnlockedVoicesByNameAndLockedOnesByTheirCondition)
 {
     using Release = PlayVoiceData::ReleaseType;
     MasterBuilder master;

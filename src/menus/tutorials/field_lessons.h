@@ -11,7 +11,8 @@ public:
     void FinishTutorial();
 
 private:
-    void OnDisappear() override { SaveFieldMoveConfig(true); } // also when the player leaves the place during its drama
+    // also when the player leaves the place during the tutorial's drama
+    void OnDisappear() override { SaveFieldMoveConfig(true); }
     static void SaveFieldMoveConfig(bool isSwipeMove);
     void BeginRotation();
     void OnDraggedForRotation(Vec2 position);

@@ -29,7 +29,7 @@ private:
     Handlers<&UICurrencyDisplay::OnClickBuyStone, &UICurrencyDisplay::OnClickBuyGold> handlers;
 };
 
-/// On the frame of a currency: a tap shows which facilities make and keep it.
+/// The frame of a currency. A tap shows which facilities produce and store the currency.
 class UICurrencyData : public YondelBehaviour {
 public:
     enum DataType : int { Crystal, Stone, Gold, Mana };

@@ -29,7 +29,7 @@ struct MenuWidgetsTest : testing::Test, ServerStage {
     MenuWidgetsTest() { RegisterMenuComponents(); }
 };
 
-TEST_F(MenuWidgetsTest, APurchaseKeepsItsCountOverAnUpdateAndAnUnaffordableOneIsDisabled)
+TEST_F(MenuWidgetsTest, APurchaseKeepsItsCountWhenTheInventoryChangesAndIsDisabledIfUnaffordable)
 {
     constexpr std::uint64_t shell = DataUtility::TokenToCode(enum_item_code_token::stack) + 1;
     master.Set(&YondelDatabase::StackedItemTable, {{shell, {.id = shell, .name = "Shell"}}});

@@ -6,7 +6,7 @@ namespace yondel {
 
 class ReferenceTextureDescription;
 
-/// Explains the kind of a character who has just joined the player.
+/// Explains what a legend or a mercenary is, when such a character has joined the player.
 class UIJoinDescription final : public WindowBase {
 public:
     enum class DialogType { Mercenary, Legend };

@@ -59,7 +59,7 @@ public:
 
     /// The tabs from the master data, without the player's changes.
     static ChatSetting MasterChatSetting() { return {}; }
-    /// Stands for the name of a speaker whom the drama doesn't name.
+    /// Shown as the name of a speaker whom the drama doesn't name.
     static std::string EmptyNameText();
 
     /// The types of lines that the game itself writes.

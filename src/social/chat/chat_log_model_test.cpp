@@ -198,7 +198,7 @@ struct TestBattle final : BattleManager {
     std::map<std::uint32_t, TestFighter*> fighters;
 };
 
-TEST_F(ChatLogTest, TheTimeAndDamageOfABattleAreSummedUpOnce)
+TEST_F(ChatLogTest, ABattlesDurationAndDamageAreWrittenToTheBattleLogOnce)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_CHAT_BATTLE_ENDINFO_TIME", "{0}:{1}"}, {"DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", "{0}({1})"},

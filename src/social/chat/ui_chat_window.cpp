@@ -191,8 +191,8 @@ void UIChatWindow::UpdateTabs(ChatSetting& setting)
         if (tab->object.Active()) tab->OnChatLogUpdated();
 }
 
-/// Remembers the type chosen for the previous tab. True if the tab is the same as before, because the window has only
-/// reopened.
+/// Remembers the type that the player chose on the previous tab. Returns whether types are already offered for the
+/// present tab, as when the window has only been hidden.
 bool UIChatWindow::BeginOffer(bool isApart)
 {
     if (const auto type = SendChatType(); type && offeredFor) receivers[offeredFor->first] = type;

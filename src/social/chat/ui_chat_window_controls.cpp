@@ -131,7 +131,7 @@ void UIChatWindow::EnableInput(bool enable, const std::string& text)
 {
     isInputEnabled = enable;
     chatInput->SetDefaultText(text);
-    if (!enable) UIUtility::SetLabelText(chatInput->label, text); // also covers text that is already typed
+    if (!enable) UIUtility::SetLabelText(chatInput->label, text); // hides what the player has typed
     if (auto* area = chatInput->object.Get<BoxCollider>()) area->SetEnabled(enable);
     if (chatInputBG) chatInputBG->SetColor(enable ? chatInputEnabledColor : chatInputDisabledColor);
     UIUtility::EnableButton(stampButton, enable);

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Work of the player that ends at a time of the server.
+/// Work of the player that ends at a time set by the server.
 struct FeedTimeFacilityBaseInfo : FeedBaseInfo {
     Shared<yondel::FeedTimerInfo> FeedTimerInfo;
     void Update(const feed_struct& feed) override;

@@ -10,8 +10,7 @@ namespace yondel {
 /// One of a guild's settings: buttons for its values, one of which is chosen.
 class GuildChoices : public YondelBehaviour {
 public:
-    /// `offersAny` adds a last button that stands for no condition, and chooses it. Otherwise the first button is
-    /// chosen.
+    /// `offersAny` adds a last button for "no condition", and chooses it. Otherwise the first button is chosen.
     void Offer(GuildSettingInfo::Choices newChoices, bool offersAny = false);
     /// A value that isn't offered chooses the same default as Offer.
     void Select(std::optional<std::uint32_t> value);

@@ -53,7 +53,7 @@ public:
     void UpdateGuild(const field_self_playerinformation_struct& self);
     /// Replaces all records by those that the server sends with the player's data.
     void TakeOwnPlayer(const field_self_playerinformation_struct& self);
-    /// OnUpdateGuildRequestInfoDict brings the reply.
+    /// The reply raises OnUpdateGuildRequestInfoDict.
     static void RequestGuildRequests();
 
     // The guild's members and their ranks.

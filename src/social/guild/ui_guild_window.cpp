@@ -57,7 +57,8 @@ void UIGuildWindow::OnAppear()
     });
     for (UIGuildHistory* log : {&*uiGuildBbs, &*uiGuildHistory, &uiGuildInfo->History()})
         Hear<&UIGuildWindow::ShowUnread>(log->OnUnread);
-    // When the window only reopens after another one, no tab is chosen yet.
+    // Whoever opens the window has chosen a tab by then. Nobody does when the window returns after another one has
+    // closed.
     DelayNextFrame(*this, [this] {
         if (!shownTab) ToggleToInfo();
     });

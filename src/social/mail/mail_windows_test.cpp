@@ -57,7 +57,7 @@ TEST_F(MailWindowsTest, TheCloseButtonAsksBeforeItDiscardsAReply)
     EXPECT_EQ(Text("contentLabel"), "At the gate?");
 }
 
-TEST_F(MailWindowsTest, ALongListKeepsItsPlaceWhenAMailIsOpened)
+TEST_F(MailWindowsTest, ALongListKeepsItsScrollPositionWhenAMailIsOpened)
 {
     mails.clear();
     for (std::uint32_t id = 1; id <= 40; ++id)

@@ -78,7 +78,7 @@ TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndTheirCharactersViewed)
     EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled) << "also after it was hidden";
 }
 
-TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
+TEST_F(ProfileWindowsTest, AGuildMembersProfileHasADisabledGuildButtonAndLeadsBackToThePreviousProfile)
 {
     UIUserInformation::GuildRequestTemporarily(7);
     Exchange();

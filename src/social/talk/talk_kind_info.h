@@ -35,7 +35,8 @@ public:
 protected:
     virtual bool CanPlay() const { return Enable; }
     virtual void Play(const TalkRequest& request) { PlayOneOf(request); }
-    /// Draws one of the speaker's lines of the requested kind. If there are any, lines of `furtherKind` are included.
+    /// Says one of the speaker's lines of the requested kind, chosen at random. If there are any, lines of
+    /// `furtherKind` are included.
     static void PlayOneOf(const TalkRequest& request, std::optional<std::uint32_t> furtherKind = {});
 };
 

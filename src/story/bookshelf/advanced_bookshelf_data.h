@@ -20,7 +20,7 @@ struct AdvancedBookshelfData {
     std::uint32_t PlayType = 0, RewardCode = 0;
     std::optional<IconData> icon;
     bool isLocked = false;
-    bool mayBeNew = false; // whether the server's list of unclaimed rewards can contain its code
+    bool mayBeNew = false; // whether the server's list of unclaimed rewards can contain this entry
 
     const std::string& Title() const { return isLocked ? DisabledText : EnabledText; }
     bool IsEventScene() const { return PlayType == EventScene || PlayType == EventSceneToo; }

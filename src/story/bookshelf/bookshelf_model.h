@@ -21,7 +21,7 @@ public:
     /// Waits for the server's answer, or until the request times out.
     static Routine WaitForList();
     bool HasUnreceiveRewardIdList() const { return unreceived && !isListAwaited; }
-    /// True if a reward may still be unclaimed, and also as long as nothing is known.
+    /// True if a reward may still be unclaimed, and also before the server has sent its list.
     bool IsEventRewardGot(std::uint64_t code) const { return !unreceived || unreceived->contains(code); }
     /// Whether the entry has an unclaimed reward that isn't being fetched at the moment.
     bool IsNew(std::uint64_t code) const { return unreceived && unreceived->contains(code) && !claims.contains(code); }

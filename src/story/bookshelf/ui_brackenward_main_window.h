@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"};
 };
 
-/// The menu for everything about Brackenward: web pages, gallery and diary.
+/// The menu of the Brackenward chronicle: its diary, its pictures, and web pages about it (comics, radio, videos).
 class UIBrackenwardMainWindow final : public FieldWindow {
 public:
     UIBrackenwardMainWindow(); // defined where the classes of its widgets are complete

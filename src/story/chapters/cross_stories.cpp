@@ -29,7 +29,7 @@ Episodes CrossStoriesOf(std::uint64_t baseCode)
 bool IsNew(Row<CharacterStoryData> episode) { return StoryModel::IsNewCrossStory(episode->code); }
 std::string NewText(bool isNew) { return isNew ? TextOf("DIC_CMN_NEW") : ""; }
 
-/// The hero as the player owns them, or else in their first form.
+/// The form in which the player owns the hero, or else the hero's first form.
 Row<CharacterData> HeroOf(std::uint64_t baseCode)
 {
     const auto owned = ItemInventoryModel::Get().GetCharacterFromBase(baseCode);

@@ -61,7 +61,7 @@ public:
     void OpenSelectCharacterDetail(const CharacterData& hero);
     /// `species` goes from Human to Ancient.
     void OnClickSpecies(int species);
-    /// Null when the list of a species is shown.
+    /// Carries the selected hero; null when the list of a species is shown.
     Event<Row<CharacterData>> OnChangeSelectCharacterData;
 
 private:

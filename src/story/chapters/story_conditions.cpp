@@ -47,7 +47,7 @@ bool IsRewarded(std::uint64_t storyCode)
     return StoryModel::Get().IsReceivedReward(Stories::GetCharacterStory(storyCode));
 }
 
-/// False for an empty hand.
+/// Whether the hero has an item of at least this rarity in this hand.
 bool HoldsAtLeast(const Hero& hero, std::uint64_t hand, std::int64_t rarity)
 {
     if (hand > 1 || hand >= hero->Equipments.size()) return false;

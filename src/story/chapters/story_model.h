@@ -55,9 +55,9 @@ public:
     Event<std::uint64_t, const Items&, const Items&> OnReceiveCharacterStoryReward;
 
     // Cross stories are told by heroes inside the yondel.
-    /// The story is drawn at random once for each series, and kept until the player enters another area.
+    /// Chooses a story at random, once for each series, and keeps it until the player enters another area.
     bool HasAchievableCrossStory(std::uint32_t series);
-    /// Whether the drawn story can be told at the current hour of the game's day.
+    /// Whether the story chosen for the series can be told at the current hour of the game's day.
     bool CrossStoryTimeCheck(std::uint32_t series) const;
     void ClearAchievedCrossStories() { AchivedCrossStoryDic.clear(); }
     /// The code of the talk that each series offers; 0 means none.

@@ -102,7 +102,7 @@ private:
     std::optional<bool> isInactiveActor;
 };
 
-/// Added to an avatar's face. Keeps its bones at those of the body.
+/// Added to the separate model of an avatar's face. Moves the face's bones with those of the body.
 class CutsceneActorFaceLink final : public Component {
 public:
     static constexpr int order = 5; // updated after the body has been placed and the head turned

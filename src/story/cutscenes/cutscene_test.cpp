@@ -193,7 +193,7 @@ TEST_F(CutsceneTest, CameraLooksAndRollsOnlyDuringItsClips)
     EXPECT_TRUE(Near(camera.WorldAngles(), {0, 90, 30}, 0.01f) && The<CutsceneRenderCamera>().EnableDepthOfField);
     GoTo(6);
     EXPECT_TRUE(Near(camera.WorldAngles(), {0, 90, 0}, 0.01f) && !The<CutsceneRenderCamera>().EnableDepthOfField);
-    GoTo(12); // the camera isn't moving
+    GoTo(12); // the camera hasn't moved, so it keeps its direction
     EXPECT_TRUE(Near(camera.Forward(), rightAxis, 0.001f));
     camera.SetPosition({0, 0, -1});
     GoTo(13);

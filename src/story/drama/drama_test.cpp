@@ -81,7 +81,7 @@ TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
     begin(false);
     expect(0, 0, true);
     Touch();
-    expect(1, 1, false); // includes the drama that the second one has replaced
+    expect(1, 1, false); // both dramas report their end, also the one that was replaced
 
     begin(true);
     Touch();

@@ -67,7 +67,7 @@ private:
     CellList<UIDramaHistoryItem> items;
 };
 
-/// Each document is a template of the content.
+/// Shows a document. Each document is a template in the game's content.
 class UIDramaDescription final : public WindowBase {
 public:
     void Open() override;

@@ -100,7 +100,7 @@ void OrderQuest(UIDrama& drama, const DramaWord& word)
     UIDrama::ResetQuestOrderStatus();
     drama.nextFlag = false;
     const int yes = word.Get<int>(1), no = word.Get<int>(2);
-    // If the server has already named the quest, no answer from it is needed.
+    // If the server has already chosen the quest, the drama doesn't wait for the server's reply to the player's answer.
     const bool isDramaOrder = drama.optionValue == 0;
     if (isDramaOrder) {
         drama.optionValue = word.Get<std::uint32_t>(3);

@@ -197,7 +197,7 @@ void LoadEnd(UIDrama& drama, const DramaWord&)
 void HideMenu(UIDrama&, const DramaWord& word)
 {
     const bool hide = word.Get<int>(1) != 0;
-    // in a battle the drama hides the screen itself; closing it would stop its timers
+    // In a battle the drama itself hides the battle's windows. Closing them would stop their timers.
     if (!FieldScene::IsInArea()) return;
     if (!hide) return WindowManager::Open(WindowIndex::FieldMenu);
     WindowManager::Close(WindowTag::Field);

@@ -60,7 +60,7 @@ protected:
     bool IsRunningInParent() const;
 
 private:
-    EventSceneSystem* currentSystem = nullptr; // the owner
+    EventSceneSystem* currentSystem = nullptr; // the scene that owns this command
     std::string_view command;
     bool isStarted = false, inTime = false, wasHolding = false;
     float elapsedTime = 0;

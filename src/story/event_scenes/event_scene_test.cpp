@@ -110,7 +110,7 @@ TEST_F(EventSceneTest, CommandsRunInOrderWithJumpsAndNestedScenes)
     }
 }
 
-TEST_F(EventSceneTest, SkipButtonSkipsTheNewestSectionAfterConfirmation)
+TEST_F(EventSceneTest, SkipButtonSkipsTheSectionThatBeganLastAfterConfirmation)
 {
     Play("<EventSkip=0,9><EventSkip=0.1,5><TalkCharacter=2,3,9,1,><TalkCharacter=5,6,9,2,><TalkCharacter=9,10,9,3,>");
     RunTo(0.2f);

@@ -24,9 +24,9 @@ enum class QuestTransitionType {
 
 /// The properties of a type of quest goal.
 struct ClearTypeTraits {
-    /// The page of the character window or the inventory.
+    /// The page of the character window or the inventory on which the player can reach the goal.
     enum class Page { Any, LevelUp, Equipment, Formation, Evolution, Consumables, Materials };
-    /// What happens when the player takes up the quest in the quest window. Usually the window closes and the
+    /// What happens when the player taps the quest's button in the quest window. Usually the window closes and the
     /// transition follows.
     enum class Closing { Transition, GameMenu, FacilitiesFirst, Stays, Nothing };
     enum class Button { Blank, Walk, Active, Chat, Menu };

@@ -67,7 +67,7 @@ void OpenGameMenu()
         WindowManager::GetInstance()->RefreshTemporarilyHideWindow(
             WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::SwitchHomeButton);
     };
-    refresh(); // otherwise the button would still lead to the home screen
+    refresh(); // the menu button may still be a home button, which leads back to the field
     menu->OnClickGameMenu();
     refresh();
 }

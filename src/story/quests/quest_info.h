@@ -48,7 +48,7 @@ public:
     /// Whether the player is led to the place where the quest is reported, whatever its goal.
     bool isAutoMoveRegardlessOfClearType() const;
     bool ShowLimitTime() const { return LimitTime != 0 && (IsDailyMission() || !IsRewardWaiting()); }
-    /// Indexed by group; empty if the quest has none.
+    /// The quest's additional rewards, by group; empty if it has none.
     Table<std::uint32_t, List<QuestItemExtendRewardData>> ExtendRewardData() const;
     std::string ProgressString() const;
     /// Quests with smaller values come first.
@@ -64,7 +64,7 @@ struct QuestTexts {
     static std::string InformationText(const QuestData& data) { return AnalysisText(data, data.informationText); }
     static std::string Progress(const QuestData& data) { return AnalysisText(data, data.progress); }
     static std::string AnalysisText(const QuestData& data, std::string_view text);
-    /// The number, or a dash.
+    /// The difficulty as a number, or a dash for a quest without one.
     static std::string Difficulty(const QuestData& data);
     /// The time left until the quest or its season ends; none without a time limit.
     static std::optional<std::string> RemainingTime(const QuestInfo& info);

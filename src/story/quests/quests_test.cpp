@@ -86,7 +86,7 @@ TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
     EXPECT_TRUE(Quests().IsQuestOder(3));
 }
 
-TEST_F(QuestsTest, ARefusedClaimKeepsTheRewardButUsesUpOneRequestToShowItAtOnce)
+TEST_F(QuestsTest, ARefusedClaimKeepsTheRewardButUsesUpOnePermissionToShowItWithoutWaiting)
 {
     std::vector<bool> skipsWait;
     Quests().OnResponseQuestClear.Add(
@@ -195,7 +195,7 @@ TEST_F(QuestsTest, AQuestBannerIsShownAfterThePresentBannerHasEnded)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestProgressNotification));
 }
 
-TEST_F(QuestsTest, TheWeekOfPastBattlesEndsAtTheConfiguredWeekdayAndHour)
+TEST_F(QuestsTest, WinsForTheWeeklyChestCountUntilTheConfiguredWeekdayAndHour)
 {
     const auto at = [](int day, int hour, int minute = 0) {
         return Calendar(2024, 5, day, hour, minute).Instant(Zone::Japan);

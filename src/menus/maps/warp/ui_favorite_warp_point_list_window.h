@@ -14,7 +14,7 @@ public:
     void OnClickFavoriteButton();
     void OnClickEditUpper() { OnEditCellPos(cellListOrderNum, cellListOrderNum - 1); }
     void OnClickEditLower() { OnEditCellPos(cellListOrderNum, cellListOrderNum + 1); }
-    /// Asks to exchange two entries of the list.
+    /// Raised with the positions of two entries that change places.
     Event<std::size_t, std::size_t> OnEditCellPos;
 
 private:

@@ -147,7 +147,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         mapShopItemCode{"mapShopItemCode", 100004001}, crystalItemCode{"crystalItemCode", 22201020001},
         mapItemCode{"mapItemCode", 22200110001};
     Field<int> coreBlockX{"coreBlockX", 6}, coreBlockY{"coreBlockY", 6};
-    // The first character whom the player owns counts.
+    // The tutorial leads to the warp point of the first entry whose character the player owns.
     Field<std::vector<CharacterWarpPoint>> characterWarpPoints{"characterWarpPoints"};
     std::uint32_t mapPointId = 0;
     EffectHandle effect;

@@ -68,7 +68,8 @@ class UITutorialSmithing final : public UITutorialScript {
         CloseIfOpen({WindowIndex::CharacterListWindow});
     }
 
-    /// Whether the player has all recommended materials.
+    /// Lets the player tap the button that selects the recommended materials. Returns whether the player has enough of
+    /// them.
     RoutineOf<bool> Recommend()
     {
         const auto craft = co_await WaitFor<Craft>();

@@ -16,7 +16,7 @@ struct ChannelInfo {
     bool IsFriend = false, IsGuildMember = false, IsPartyMember = false;
     bool IsSelf = false;
     std::uint32_t instanceId = 0, userCount = 0;
-    /// How many of these three groups are in the channel.
+    /// How many of these three groups (friends, guild, party) have somebody in the channel.
     int sortCount() const { return IsFriend + IsGuildMember + IsPartyMember; }
 };
 

@@ -115,7 +115,7 @@ void UIActiveQuestFeed::Setup(const Shared<FeedBaseInfo>& feedBaseInfo)
 {
     UIActiveFeed::Setup(feedBaseInfo);
     auto& told = dynamic_cast<FeedQuestInfo&>(*feedBaseInfo).questInfo;
-    // The quest model may have replaced its record.
+    // The quest model may have replaced the quest's record meanwhile.
     const auto present = QuestModel::Get().GetQuestInfo(told->Code());
     quest = present ? present : told;
 

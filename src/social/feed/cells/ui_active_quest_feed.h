@@ -18,7 +18,7 @@ private:
     QuestCategories counted;
 };
 
-/// Stands for a kind of quests of which the player tracks none. A tap lists the available ones.
+/// Shown for a kind of quests of which the player tracks none. A tap lists the available ones.
 class UIActiveFeedQuestEmpty final : public QuestKindFeed {
 public:
     void Set(enum_feed_type::type type);

@@ -41,7 +41,7 @@ class ClipData_LookMoveDirection final : public CameraClip<CutsceneCamera> {
 class ClipData_ApplyYUp final : public CameraClip<CutsceneCamera> {
     void Direct(CutsceneCamera& camera, float frame) const override;
     Field<bool> EnableTargetZ{"EnableTargetZ"}, EnableCurve{"EnableCurve"};
-    Field<Curve> Roll{"Roll", Curve::Constant(0)}; // degrees for each frame of the clip
+    Field<Curve> Roll{"Roll", Curve::Constant(0)}; // the camera's roll in degrees, by the frame of the clip
 };
 
 class ClipData_DoF final : public CameraClip<CutsceneRenderCamera> {

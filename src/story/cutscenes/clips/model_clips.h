@@ -49,7 +49,7 @@ class ClipData_RimLight final : public ClipBase {
     std::vector<Ref<CharaMaterialControl>> Targets;
 };
 
-/// Also changes an avatar's face, which is a model beside the body.
+/// Also acts on an avatar's face, which is a separate model.
 class ClipData_CharacterStencil final : public ClipBase {
     void OnAwake() override;
     void OnEnter(float frame) override;

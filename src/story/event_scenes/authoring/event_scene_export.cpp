@@ -11,7 +11,7 @@ using ClipInfo = EventSceneData::ClipInfo;
 template <class T> T Plain(const Field<T>& field) { return field; }
 template <class T> T Plain(const T& value) { return value; }
 
-/// Script items that start and end at the same time.
+/// Writes script items that share one start time and one end time.
 class Span {
 public:
     Span(std::string start, std::string end) : times(start + "," + end) {}

@@ -57,7 +57,7 @@ class CreateEffect final : public EventSceneCommandBase {
     Ref<EffectController> LoopEffectCtrl;
 };
 
-/// Moves the oldest effect with this id that no other command has taken.
+/// Moves the oldest effect with this id that no earlier MoveEffect has moved.
 class MoveEffect final : public TimedCommand {
     void Parameters(CommandParameters& list) override
     {

@@ -36,7 +36,8 @@ class Goto : public EventSceneCommandBase {
     float targetCommandTime = 0;
 };
 
-/// Compares a column of the avatar's row. Never jumps if the scene hasn't created an avatar.
+/// Jumps if a column of the avatar's master data has the given value. Never jumps if the scene hasn't created an
+/// avatar.
 template <auto Column> class IfAvatarGoto final : public Goto {
     void Condition(CommandParameters& list) override { list(code); }
     bool Holds() const override

@@ -64,7 +64,7 @@ class UnPauseBGM final : public EventSceneCommandBase {
     bool isFade = true;
 };
 
-/// A sound at the origin is heard everywhere.
+/// A sound at the position (0, 0, 0) is heard everywhere.
 class PlaySe final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(Id, Volume, Pitch, Point); }
     void OnEnable() override { SoundManager::OneShotSE(Id, Point, "EventSe", Volume, Pitch, Point != Vec3(0)); }

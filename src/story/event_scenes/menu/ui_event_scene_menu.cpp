@@ -65,7 +65,7 @@ void UIEventSceneMenu::OnStartTalk(const Command& command, Row<CutsceneTalkTable
     UIUtility::SetActive(captionObject, true);
 }
 
-/// Called at the end of any line, even if another line has already replaced it.
+/// Called at the end of each spoken line, even if the caption already shows another line.
 void UIEventSceneMenu::HideCaption()
 {
     CurrentTalkCommand = nullptr;

@@ -15,7 +15,7 @@ public:
 
     void Initialize() { SetSortList(QuestSortKey::Default); }
     QuestSortKey SortKey() const { return sortKey; }
-    /// When this is switched off, a list sorted by expiration returns to the default order.
+    /// Whether the player can sort by expiration. If not, a list sorted that way returns to the default order.
     void OfferExpiration(bool offer);
     /// Raised when the player has chosen an order.
     Event<> OnChange;

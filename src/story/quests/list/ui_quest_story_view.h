@@ -33,7 +33,7 @@ private:
 /// The page of the quest window that lists the heroes with their stories, one species at a time.
 class UIQuestStoryView : public YondelBehaviour {
 public:
-    /// With `focusNewIcon`, scrolls to the first hero with something unread.
+    /// With `focusNewIcon`, scrolls to the first hero with an unread episode.
     void Setup(bool focusNewIcon);
     /// Keeps the scroll position.
     void Refresh();

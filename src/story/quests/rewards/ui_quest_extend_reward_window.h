@@ -12,7 +12,7 @@ class UIQuestOrderRewardCell;
 class UIQuestExtendRewardCell : public YondelBehaviour {
 public:
     UIQuestExtendRewardCell();
-    /// Only lines that stand for a group have details.
+    /// `newShowDetails` is called when the player taps the details button. Without it, the button is hidden.
     void Setup(const QuestItemExtendRewardData& extendData, std::function<void()> newShowDetails);
     void OnClickCell() { SafeInvoke(showDetails); }
 
