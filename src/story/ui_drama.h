@@ -55,7 +55,7 @@ public:
     static bool IsDramaMode() { return isDramaMode; }
     static void ClearDramaMode() { isDramaMode = false; }
     static bool IsDramaModeAndUIActived() { return isDramaMode || (Instance && Instance->IsOpen()); }
-    /// Marks the present drama as a replay. The weather is updated when the replay ends.
+    /// Marks the current drama as a replay. The weather is updated when the replay ends.
     static void SetDramaMemories(bool isReplay);
     static inline Lent<bool> IsDramaMemories;
     static inline bool AchievementCheckIrregular = false;

@@ -32,7 +32,7 @@ struct AchievementsTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(AchievementsTest, OneStageOfAChainRunsUntilItsRewardIsTaken)
+TEST_F(AchievementsTest, ReachingAStageOfAChainStartsTheNextAndARefusedRewardCanStillBeClaimed)
 {
     Receive(A2C_response_unlock_achievement_list{{{.code = 1, .unlocked_at = 5, .receipt_at = 6}}});
     EXPECT_EQ(States(), (std::vector{Status::Receipt, Status::Running, Status::None}));

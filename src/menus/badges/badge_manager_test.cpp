@@ -32,7 +32,7 @@ struct BadgeManagerTest : testing::Test, ServerStage {
     BadgeManager badges;
 };
 
-TEST_F(BadgeManagerTest, CharactersAreNewUntilSeenOrUsed)
+TEST_F(BadgeManagerTest, CharactersAreNewUntilTheyAreSeenOrDeveloped)
 {
     int told = 0;
     badges.OnUpdateNewCharacters.Add(badges, [&] { ++told; });

@@ -79,7 +79,7 @@ private:
     std::array<std::uint64_t, 3> scores{};
     std::uint64_t viewScore = 0;
     std::size_t rewardCountNow = 0;
-    float restingX = 0; // x of the track when it shows the present score
+    float restingX = 0; // x of the track when it shows the current score
     Ref<WorldChallengeBg> bgData;
     CellList<UIWorldChallengeCell> itemDatas;
     Running loading, presenting;

@@ -190,7 +190,8 @@ void FieldMenuBar::OnUpdateMenuBadge()
 
 void FieldMenuBar::OnClickGameMenu()
 {
-    // The tap gives this button the opposite meaning, so a double tap would undo itself. Other buttons take quick taps.
+    // The button switches between menu and field, so the second tap of a double tap would undo the first. Other buttons
+    // take quick taps.
     constexpr double doubleTapSeconds = 0.35;
     const double now = object.GetScene().time.realNow;
     if (TouchInput::Get().Current() && now - std::exchange(lastMenuTap, now) < doubleTapSeconds) return;

@@ -267,7 +267,7 @@ void UIFieldMenu::CheckTutorialEvolutionLevel()
     }
 }
 
-/// The two buttons share a place; the one for rare items has priority.
+/// The buttons for found rare items and for the automatic search's result share a place. The former has priority.
 void UIFieldMenu::ShowResultButton(bool hasRareItem)
 {
     const auto& search = AutoSearchManager::GetInstance();

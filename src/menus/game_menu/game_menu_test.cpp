@@ -35,7 +35,7 @@ TEST_F(GameMenuTest, TheServersMenuModeChoosesTheMainWindowAndAnUnknownModeKeeps
     EXPECT_TRUE(!Shows("OnClickMailBox") && Shows("OnClickNotification"));
 }
 
-TEST_F(GameMenuTest, ANewWindowClosesTheFormerOneAndTheMenuClosesBoth)
+TEST_F(GameMenuTest, AnotherPageClosesTheFormerOneAndClosingTheMenuClosesItsWindows)
 {
     UIGameMenu& menu = Menu();
     WindowBase &main = Open(WindowIndex::SoundPlayerWindow), &page = Open(WindowIndex::PlayVoiceWindow),

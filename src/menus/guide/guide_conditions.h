@@ -32,7 +32,7 @@ enum class GuideCondition : std::uint32_t {
     CheckPoints,
 };
 
-/// Checks the player's present state. Some goals stay met once they were; a few keep `wasMet` while the player is in no
+/// Checks the player's current state. Some goals stay met once they were; a few keep `wasMet` while the player is in no
 /// guild.
 bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet);
 

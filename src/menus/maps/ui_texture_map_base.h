@@ -38,7 +38,7 @@ public:
 
 protected:
     explicit UITextureMapBase(MapType type) : mapType(type) {}
-    /// The icon appears as soon as that of the yondel's present body has loaded.
+    /// The icon appears as soon as that of the yondel's current body has loaded.
     void ShowYondelIcon(Transform& parent, float size);
     void HideYondelIcon();
     /// Adds a marker that the map's template lacks, at a place where it covers no other.
@@ -58,7 +58,7 @@ private:
     bool isTransitioning = false;
 
     Ref<SceneObject> yondelIcon;
-    std::optional<std::pair<std::uint32_t, std::uint32_t>> yondelIconBody; // model and variation, as last asked for
+    std::optional<std::pair<std::uint32_t, std::uint32_t>> yondelIconBody; // model and variation, as last requested
     Ref<Transform> yondelIconPlace;                                        // none while the icon is hidden
     float yondelIconSize = 1;
 };

@@ -11,7 +11,7 @@ namespace yondel {
 class UIAutoSearchDetailCell;
 class UIDailyBossCharacterCell;
 
-/// What an automatic search of this area can find with the present team.
+/// What an automatic search of this area can find with the current team.
 class UIAutoSearchDetailWindow final : public FieldWindow {
 public:
     UIAutoSearchDetailWindow();

@@ -43,7 +43,7 @@ private:
     Field<std::vector<Ref<UIToggle>>> toggleTabs{"toggleTabs"};
     Field<std::vector<Ref<SceneObject>>> objTabViews{"objTabViews"};
     Slider soundMasterVolume{"soundMasterVolume"}, soundBgm{"soundBgm"}, soundSe{"soundSe"}, soundVoice{"soundVoice"};
-    // The resulting volumes under the master volume.
+    // Bars for the volumes that result from the master volume and each slider.
     Field<Ref<UIProgressBar>> bgmCalcMasterVolumeUI{"bgmCalcMasterVolumeUI"},
         seCalcMasterVolumeUI{"seCalcMasterVolumeUI"}, voiceCalcMasterVolumeUI{"voiceCalcMasterVolumeUI"},
         movieCalcMasterVolumeUI{"movieCalcMasterVolumeUI"};

@@ -19,7 +19,7 @@ enum class SnsType { Twitter, Facebook };
 /// Saves and shares the player's pictures.
 namespace Sharing {
 
-/// Contains the present time. Has no file extension.
+/// Contains the current time. Has no file extension.
 std::string PhotoFileName();
 std::string PngOf(const Texture& picture);
 /// Shows the picture in the screen's proportions, as high as the widget.

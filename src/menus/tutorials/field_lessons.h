@@ -11,7 +11,7 @@ public:
     void FinishTutorial();
 
 private:
-    // also when the player leaves the place during the tutorial's drama
+    // Allows moving by swipes again, also when the player leaves the place during the tutorial's drama.
     void OnDisappear() override { SaveFieldMoveConfig(true); }
     static void SaveFieldMoveConfig(bool isSwipeMove);
     void BeginRotation();

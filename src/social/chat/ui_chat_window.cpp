@@ -139,7 +139,7 @@ void UIChatWindow::OnAppear()
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)
 {
-    if (partnerId != 0) { // otherwise the present partner stays, since a half-written text is meant for them
+    if (partnerId != 0) { // otherwise the current partner stays, since a half-written text is meant for them
         wisperAccountId = partnerId;
         wisperAccountName = partnerName;
     }
@@ -192,7 +192,7 @@ void UIChatWindow::UpdateTabs(ChatSetting& setting)
 }
 
 /// Remembers the type that the player chose on the previous tab. Returns whether types are already offered for the
-/// present tab, as when the window has only been hidden.
+/// current tab, as when the window has only been hidden.
 bool UIChatWindow::BeginOffer(bool isApart)
 {
     if (const auto type = SendChatType(); type && offeredFor) receivers[offeredFor->first] = type;

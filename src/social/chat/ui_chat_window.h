@@ -82,7 +82,7 @@ private:
     void ConfirmShown();
     void AddChatMessage(const ChatLine& line);
     void CreateChatMessage(const ChatLine& line, const ChatSetting& setting, std::size_t place);
-    /// Creates rows for one more page of older lines, above the present rows.
+    /// Creates rows for one more page of older lines, above the current rows.
     void CreateOlderMessages();
     /// Adds a page when the player has scrolled to the top.
     void ShowOlderMessages();

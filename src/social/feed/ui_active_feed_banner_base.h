@@ -41,7 +41,7 @@ private:
 /// are dropped.
 class FeedBannerRotation : public UIActiveFeedBannerBase {
 public:
-    /// Creates a banner, to be shown after the present ones.
+    /// Creates a banner, to be shown after the current ones.
     template <class T> T& AddBanner(const Template<T>& from)
     {
         return *AddBanner(Template<SceneObject>(from.AssetOrNone(), from.Pattern())).template Get<T>();

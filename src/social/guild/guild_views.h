@@ -18,7 +18,7 @@ void ShowComment(const Ref<UILabel>& label, std::string text);
 void ShowLeader(const Ref<UIItemDataIcon>& icon, Row<CharacterData> leader, std::optional<std::uint32_t> level = {});
 /// For example "25:10".
 std::string HoursAndMinutes(TimeSpan left);
-/// Whether the player can enter the colosseum from the present place. If not, tells them.
+/// Whether the player can enter the colosseum from the current place. If not, tells them.
 bool MayEnterColosseum();
 
 struct Privilege {

@@ -20,7 +20,8 @@ public:
     enum class GuildTabType { Info, Privilege, Search, Bbs, History, Event, Member };
     /// None until the window has been created.
     static UIGuildWindow* GetInstance();
-    /// For the window's pages, and the windows that they open. The tab Info also updates which tabs are available.
+    /// Call from the window's pages and from the windows that they open. The tab Info also updates which tabs are
+    /// available.
     static void ToggleTo(GuildTabType tab);
 
     void ToggleToInfo() { tabs.Select(GuildTabType::Info); }
@@ -65,7 +66,7 @@ private:
 
     Tabs<GuildTabType> tabs;
     std::optional<GuildTabType> shownTab;
-    bool isJoin = false; // the present tabs are those for members
+    bool isJoin = false; // the current tabs are those for members
 };
 
 } // namespace yondel

@@ -7,7 +7,7 @@ namespace yondel {
 class UITutorialGuild final : public UITutorialMenuBase {
 public:
     void Open() override;
-    /// Counts as done even if the player leaves it early.
+    /// The tutorial counts as completed even if the player leaves it early.
     void Close() override;
 
 private:

@@ -187,7 +187,7 @@ TEST_F(MailModelTest, SendingAMailBlocksThePlayerUntilTheReply)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(MailModelTest, TheAddressBookHasFriendsAndTheGuildButNotThePlayer)
+TEST_F(MailModelTest, TheListOfReceiversFromTheGuildLeavesOutThePlayer)
 {
     UserInfoModel::Get().AccountId = 100;
     auto& members = GuildModel::Get().GuildMemberInfoDict;

@@ -69,7 +69,7 @@ struct FieldPartyInfo {
 
     FieldPartyInfo() = default;
     explicit FieldPartyInfo(const field_party_struct& party);
-    /// The size of a party in the present kind of area.
+    /// The size of a party in the current kind of area.
     static std::uint32_t Places();
 
     std::uint32_t PartyId = 0, LeaderId = 0;

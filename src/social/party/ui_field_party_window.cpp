@@ -88,7 +88,7 @@ void UIFieldPartyWindow::SelectFirstTab()
 void UIFieldPartyWindow::Select(Tab tab)
 {
     if (const char* refusal = RefusalOf(tab)) return Tell(refusal);
-    Show({}); // so that the present tab is also set up again
+    Show({}); // so that the current tab is also set up again
     Show(tab);
 }
 

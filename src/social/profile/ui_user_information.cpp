@@ -307,7 +307,7 @@ void UIUserInformation::OnClickWisper()
 void UIUserInformation::OnClickGuild()
 {
     UIGuildDetailWindow::Show(player->guild_info.guild_id, WhileAlive(*this, [this](WindowBase& guild) {
-        // When the player returns, this window may meanwhile have shown members of the guild.
+        // Until the player returns, this window may show members of the guild. So it keeps what to show then.
         const Options options{
             .hideButtons = buttonGrid && !buttonGrid->object.ActiveSelf(), .previousWindow = previousWindow};
         guild.SetWayBack(WhileAlive(*this, [this, shown = player, options] {

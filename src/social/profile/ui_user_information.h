@@ -23,7 +23,7 @@ public:
     /// Requests the player's data and opens the window when the reply arrives. Callers needn't create the window first.
     static void Show(std::uint32_t accountId, Options options);
     static void Show(std::uint32_t accountId) { Show(accountId, Options()); }
-    /// Shows a guild member over the present profile, which returns afterwards.
+    /// Shows a guild member over the current profile, which returns afterwards.
     static void GuildRequestTemporarily(std::uint32_t accountId);
 
     /// The icon for a character in its costume, as lists show it.

@@ -169,7 +169,7 @@ TEST_F(TalkTest, ChangesOfTheClockDontShortenPausesAndQueuedLinesComeOneByOne)
     EXPECT_EQ(said, "50,,50,,,,,,");
 }
 
-TEST_F(TalkTest, FightersSpeakAboutTheirHealth)
+TEST_F(TalkTest, AFightersLineDependsOnTheirHealth)
 {
     master.Settings({{"RTT_BATTLE_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_BATTLE_RANDOM_TALK_START_TIME", "1000"}});
     SetLinesOf({1, 3, 4, 5, 6, 17, 47, 48});

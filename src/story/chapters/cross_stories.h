@@ -14,7 +14,7 @@ struct CharacterLibraryCrossStoryData {
 
 struct CharacterSeriesStory {
     std::string_view title;
-    bool normal = false; // the hero's own episodes, which are independent of each other
+    bool normal = false; // true for the hero's own episodes, false for stories shared with others
     std::vector<Row<CharacterStoryData>> stories{};
 
     /// The hero's own series comes first, then those shared with other heroes.

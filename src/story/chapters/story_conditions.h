@@ -14,8 +14,8 @@ struct StoryConditions {
     static std::string Title(const CharacterStoryConditionData& condition);
     /// Empty if the quest, story or place that the text should name is missing.
     static std::string Text(const CharacterStoryConditionData& condition);
-    /// The condition's text for the plain list. Empty for free texts, for conditions about accepted quests, and for
-    /// quests without a place.
+    /// The condition's text in UIStoryConditionWindow. Empty for free texts, for conditions about accepted quests, and
+    /// for quests without a place.
     static std::string ListText(const CharacterStoryConditionData& condition);
 
     /// Whether the player has the heroes that the talk needs and its conditions are met.

@@ -37,7 +37,7 @@ private:
     Ref<UIModelLoader> loader;
     Ref<SceneObject> poolRoot;
     std::multimap<std::uint64_t, Ref<SceneObject>> pool; // by NPC code
-    std::map<std::uint32_t, OnModel> loading;            // by slot
+    std::map<std::uint32_t, OnModel> loading;            // by side of the stage
 };
 
 } // namespace yondel

@@ -181,7 +181,7 @@ TEST_F(DramaTest, QuickTapDoesNotAnswerAQuestion)
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapStopsIt)
+TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapStopsTheVoice)
 {
     RegisterComponent<AudioSource>();
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {

@@ -50,7 +50,7 @@ private:
     Field<float> rise{"rise", 170};       // distance for each later line
     Ref<UIDramaBalloonLayout> active;
     int moveIndex = 0;
-    float step = 0; // approaches moveIndex
+    float step = 0; // how many places the balloon has moved up; approaches moveIndex
 };
 
 /// The balloons of the most recent lines.

@@ -181,7 +181,7 @@ TEST_F(QuestsTest, RewardWindowCallsBackOnceAndReopensAfterAQuestWithoutRewards)
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(QuestsTest, AQuestBannerIsShownAfterThePresentBannerHasEnded)
+TEST_F(QuestsTest, AQuestBannerWaitsUntilTheBannerOnTheScreenHasEnded)
 {
     Hold({{2, State::order}});
     EnigmaModel::Get().NotificationQueue.push_back({.state = 2});

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Shows a banner for each quest whose goal has been reached, and then for each order of the guild's campaign.
+/// Shows a banner for each quest whose goal has been reached, and then for each new or fulfilled order of the enigma.
 class UIQuestProgressNotificationWindow : public WindowBase {
 public:
     /// Shows the notices in the models' queues.

@@ -23,7 +23,7 @@ private:
     struct Entry {
         Ref<ActiveBlockEventLocation> location;
         MapIcon icon;
-        float wallWidth = 0; // before the zoom; 0: the marker keeps its size
+        float wallWidth = 0; // the width of a wall's marker before the zoom; 0: the marker keeps its size
         bool isLeftOut = false;
     };
     Entry* Find(const ActiveBlockEventLocation& location);

@@ -45,7 +45,7 @@ public:
     Vec3 MiniMapToWorld(Vec2 mapPosition) const;
     Vec3 ScreenToWorld(Vec2 screenPosition) const { return MiniMapToWorld(ScreenToMiniMap(screenPosition)); }
     Vec2 PlayerMinimapPosition() const;
-    /// The position of the player's marker at the present scale.
+    /// The position of the player's marker at the current scale.
     Vec2 PivotPosition() const { return Projection().ConvertCenterPivotPos(PlayerMinimapPosition(), Scale()); }
     void Centering(Vec2 mapPosition);
 

@@ -47,7 +47,7 @@ struct GpsTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(GpsTest, TheWindowEndsTheSearchHoweverItCloses)
+TEST_F(GpsTest, ClosingTheWindowInAnyWayEndsTheSearchForThePosition)
 {
     const auto& requests = Watch<C2A_request_gps_get_bonus>();
     UIGpsWindow& window = Locate({});

@@ -126,7 +126,7 @@ TEST_F(WarpTest, FavouritesAreLimitedAndTheirRequestTimesOut)
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
 }
 
-TEST_F(WarpTest, TheListOfFavouritesIsPutInOrderAlsoWhenItsNumbersHaveGaps)
+TEST_F(WarpTest, FavouritesCanBeReorderedEvenIfTheirOrderNumbersHaveGaps)
 {
     const auto& changes = Watch<C2A_warppost_favorite_change_order_num>();
     const A2C_response_warppost_favorite favorites{{{1003, 9}, {1001, 2}, {1002, 5}}};
@@ -157,7 +157,7 @@ TEST_F(WarpTest, TheListOfFavouritesIsPutInOrderAlsoWhenItsNumbersHaveGaps)
     EXPECT_TRUE(model.IsFavorite(1002));
 }
 
-TEST_F(WarpTest, TheWarpIsSentOnceTheScreenIsDarkAndARefusalFadesBackIn)
+TEST_F(WarpTest, TheWarpIsRequestedWhenTheScreenIsDarkAndARefusalFadesBackIn)
 {
     const auto& moves = Watch<C2A_request_areamove>();
     auto& window = Open<UIWarpSceneChangeWindow>();
@@ -186,7 +186,7 @@ TEST_F(WarpTest, AnEventsRemainingTimeIsShownInTheLargestUnitThatFits)
         EXPECT_EQ(EventCountdown::TextFor({seconds * 1000ll}), text);
 }
 
-TEST_F(WarpTest, TheDevelopersListsGroupAndSearchPointsAndMaps)
+TEST_F(WarpTest, DevelopersCanListAndSearchWarpPointsAndMaps)
 {
     master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .name = "Vale", .mapRegionCode = 1}}});
     master.Set(&YondelDatabase::MapRegionTable, {{1, {.code = 1, .name = "North"}}});

@@ -42,7 +42,8 @@ void UIChannelWindow::UpdateChannel(const std::vector<ChannelInfo>& channelList)
 {
     const std::uint32_t maxUserCount = OrEmpty(UserInfoModel::Get().MasterAreaData()).maxUser;
     std::vector<ChannelInfo> channels = channelList;
-    // Channels with the most groups that the player knows come first. Among equals, party members count most.
+    // Channels with players from more groups (friends, guild, party) come first. Among equals, party members count
+    // most.
     std::ranges::stable_sort(channels, std::greater(), [](const ChannelInfo& info) {
         return std::tuple(info.sortCount(), info.IsPartyMember, info.IsGuildMember, info.IsFriend);
     });

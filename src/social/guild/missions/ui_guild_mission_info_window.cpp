@@ -51,7 +51,7 @@ RankingRows MemberRows(const std::vector<event_guild_ranking_struct>& lines)
     return rows;
 }
 
-/// The next reward; if all are reached, a step with the present points.
+/// The next reward; if all are reached, a step with the current points.
 RewardStep NextOf(const std::vector<RewardStep>& steps, Row<GuildMissionData> mission, std::uint32_t points)
 {
     if (const auto next = std::ranges::find_if(steps, &RewardStep::isCurrent); next != steps.end()) return *next;

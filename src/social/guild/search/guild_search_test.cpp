@@ -26,7 +26,7 @@ struct GuildSearchTest : GuildStage {
     std::string Names() { return Texts("guildNameLabel"); }
 };
 
-TEST_F(GuildSearchTest, SearchResultsArePagedWithoutThePlayersGuildAndStayOnTheirTab)
+TEST_F(GuildSearchTest, PagedSearchResultsLeaveOutThePlayersGuildAndAppearOnlyOnTheirTab)
 {
     Data().Settings({{"GUILD_ONE_DRAW_SEARCH_LIST_NUM", "12"}});
     Join({Member(me, "Me")});

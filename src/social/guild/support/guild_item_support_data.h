@@ -10,7 +10,7 @@ namespace yondel {
 
 /// An item that guild members can request from each other.
 struct GuildItemSupportData {
-    /// In the order of the table, for the present level of the player's yondel. Unknown items are left out.
+    /// In the order of the table, for the current level of the player's yondel. Unknown items are left out.
     static std::vector<GuildItemSupportData> All();
     /// The level up to which the player's yondel has unlocked items.
     static std::uint32_t OwnUnlockLevel();

@@ -36,7 +36,7 @@ private:
     void OnPressed(SceneObject* pressed, bool isDown);
     void OnDragged(SceneObject* dragged, Vec2 delta);
     void OnRequestResult(const A2C_guild_response_item& reply);
-    /// Points to the number of the present page, which the model keeps; null on a tab without pages.
+    /// Points to the number of the current page, which the model keeps; null on a tab without pages.
     std::uint32_t* ChosenPage() const;
 
     Field<Ref<UIToggle>> recommendedTab{"recommendedTab"}, equipMaterialTab{"equipMaterialTab"}, runeTab{"runeTab"},
@@ -54,7 +54,7 @@ private:
     Tabs<groupType> tabs;
     CarouselList<UIGuildItemSupportCell, GuildItemSupportData> cells;
     std::vector<std::uint32_t> pageFilters;
-    bool dragCheckFlag = false; // the present touch may still turn a page
+    bool dragCheckFlag = false; // the current touch may still turn a page
 };
 
 /// Searches the items that the player can request from the guild by name.

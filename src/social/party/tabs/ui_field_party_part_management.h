@@ -10,7 +10,7 @@ namespace yondel {
 /// tab.
 class UIFieldPartyPartManagement final : public FieldPartyForm {
 public:
-    /// Sends the leader's changes; for other members, requests the party's present state.
+    /// Sends the leader's changes; for other members, requests the party's current state.
     void OnClickUpdate();
     void OnClickSettingJoinBattle();
     void RequestLeaveParty();

@@ -62,7 +62,7 @@ private:
     Field<engine::Color> Color{"Color"};
     Field<float> Opacity{"Opacity", 1}, Speed{"Speed", 1};
     Field<Curve> SpeedCurve{"SpeedCurve"};
-    Field<int> TriggerOnExit{"TriggerOnExit"}; // below 1, the effect is stopped at once
+    Field<int> TriggerOnExit{"TriggerOnExit"}; // below 1, the effect stops when the clip ends
     Ref<EffectInstance> VfxInstance;
 };
 

@@ -12,7 +12,7 @@
 namespace yondel::CutsceneData {
 namespace {
 
-/// Keeps the present shader if there is none with this name.
+/// Keeps the current shader if there is none with this name.
 void SetShader(Material& material, const std::string& name)
 {
     if (Shader::Find(name)) material.shader = name;

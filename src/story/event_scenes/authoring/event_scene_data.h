@@ -41,7 +41,7 @@ struct EventSceneData : Asset, Record {
         Field<int> StartFrame{"StartFrame"}, EndFrame{"EndFrame", 60};
         Field<eClipType> ClipType{"ClipType"};
 
-        Field<std::string> CutFile{"CutFile"}; // "folder/code/..."
+        Field<std::string> CutFile{"CutFile"}; // a path such as "EventScene/12/x", where 12 is the scene's code
         Field<std::string> ID{"ID"}, TalkTableCode{"TalkTableCode"};
         Field<std::string> DoramaCode{"DoramaCode"}, DoramaIndex{"DoramaIndex"};
         Field<float> Volume{"Volume", 1}, Pitch{"Pitch", 1};
@@ -52,7 +52,7 @@ struct EventSceneData : Asset, Record {
         Field<int> CurveSplit{"CurveSplit"}, MoveStyle{"MoveStyle"}, Priority{"Priority"};
         Field<int> StartActionId{"StartActionId"}, LoopActionId{"LoopActionId"}; // 0: no loop
         Field<int> PatternTableCode{"PatternTableCode"};
-        Field<float> StartFOV{"StartFOV"}, EndFOV{"EndFOV"}; // 0: the present value
+        Field<float> StartFOV{"StartFOV"}, EndFOV{"EndFOV"}; // 0: the current value
     };
 
     struct TrackInfo : Record {
