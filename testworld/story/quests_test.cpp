@@ -151,7 +151,7 @@ TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheArchIntoTheNextBlock)
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15)) << "told beyond the arch";
 }
 
-TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAFlightOrADefeat)
+TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAnEscapeOrADefeat)
 {
     BattleWorld& battle = world.Piece<BattleWorld>();
     battle.allImpsFight = true;

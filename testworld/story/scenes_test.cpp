@@ -376,7 +376,7 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsFollowsIt)
+TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsPlaysAfterTheCutscene)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
