@@ -13,7 +13,7 @@ using enum CharacterLibraryModel::Species;
 
 constexpr CharacterLibraryModel::Species speciesOfTab[] = {Human, Elf, Dwarf, Ork, Gessy, LizzardMan, Ancient};
 
-/// Only the first style of each hero.
+/// The heroes of a species, each only in the first style.
 std::vector<CharacterLibraryData> OriginalHeroes(CharacterLibraryModel::Species species)
 {
     const auto& library = CharacterLibraryManager::GetInstance();

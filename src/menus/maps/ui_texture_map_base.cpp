@@ -39,7 +39,7 @@ void UITextureMapBase::Fade(float alpha, float durationTime, Event<UITextureMapB
     });
 }
 
-/// Whether a fade was running.
+/// Returns whether a fade was running.
 bool UITextureMapBase::StopFade()
 {
     if (commonAlphaTween) commonAlphaTween->SetEnabled(false);

@@ -31,7 +31,7 @@ struct OptionsTest : testing::Test, ServerStage {
 
 TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleForItsDefault)
 {
-    Stored().Fps = 45;                   // no toggle stands for this value
+    Stored().Fps = 45;                   // no toggle has this value
     Stored().LocalPushOptionFlag = 0x14; // bit 4 belongs to another feature
     Stored().LocalPushBanTime = 12207;
     Stored().QuestOrderActiveType = 2; // stored when the player doesn't want to be asked again whether to track a quest

@@ -61,7 +61,7 @@ public:
     void OnClickPublicCheck();
     void OnClickChangeNextPhase();
     void OnClickChangeBackPhase();
-    /// Shows the picture alone, or everything again.
+    /// Hides everything except the picture, or shows everything again.
     void OnClickScope() { objHideRoot->SetActive(!objHideRoot->ActiveSelf()); }
     void OnClickClose();
     void OnBackKey() { OnClickChangeBackPhase(); } // also from the first page, which has no "Back"

@@ -33,7 +33,7 @@ public:
     void Refresh();
     void RequestFeedInfo();
     void SendSelectFeed(std::uint32_t feedId, enum_feed_status::type feedStatus);
-    /// Helps everybody who asks.
+    /// Sends help to everybody who has asked for it.
     void RequestSupportFeed();
 
     // The order that the player has chosen for the timers.

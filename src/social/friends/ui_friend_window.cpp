@@ -80,7 +80,7 @@ void UIFriendWindow::OnAppear()
     BlurWhileOpen();
     Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo& changed) {
         if (tabs.Current() != TabType::Search) return ShowTabPage(tabs.Current());
-        std::vector<FriendInfo> found = cells.Entries(); // a change doesn't remove players from the results
+        std::vector<FriendInfo> found = cells.Entries(); // a changed relation doesn't remove a player from the results
         std::ranges::replace_if(
             found, [&](const FriendInfo& player) { return player.AccountId == changed.AccountId; }, changed);
         ShowPlayers(found);

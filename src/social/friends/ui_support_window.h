@@ -43,7 +43,7 @@ private:
     template <class Person> using Requests = std::vector<std::pair<std::shared_ptr<FeedSupportInfo>, Shared<Person>>>;
     Requests<GuildMemberInfo> guildSupportFeeds;
     Requests<FriendInfo> friendSupportFeeds;
-    std::uint32_t guildPoint = 0; // the points for helping all of them
+    std::uint32_t guildPoint = 0; // the guild points for helping everybody who asks
 };
 
 /// Thanks the player for helping.

@@ -31,7 +31,7 @@ void GuildModel::Listen()
 {
     ListenToGuild();
     Hear<A2C_get_guild_request_data>([this](const auto& reply) { SetOwnedRequests(reply.request_data); });
-    // A2C_guild_member_auth_update brings the change itself
+    // The rank itself changes with A2C_guild_member_auth_update.
     Hear<A2C_response_guild_member_auth_update>([](const auto& reply) {
         if (HasFailed(reply)) CommonDialogTemplate::TellRefusal(reply.result);
     });

@@ -161,7 +161,7 @@ private:
     void NoteOwnWait(std::vector<std::string>& notices);
 
     DateTime itemRequestDate;
-    bool isCanItemRequestNotification = false; // the player was told that they may ask
+    bool isCanItemRequestNotification = false; // the player has been told that they can request an item again
 };
 
 } // namespace yondel

@@ -46,7 +46,7 @@ private:
 /// Shows a whole mail, and marks an unread one as read.
 class UIMailInfoDetail : public YondelBehaviour {
 public:
-    /// None clears the page.
+    /// Without a mail, clears the page.
     void SetupInfo(const Shared<MailInfo>& newInfo);
     void OnClickLock();
     void OnClickReply();

@@ -89,7 +89,7 @@ void UIQuestOrderWindow::OnClickActive()
     AutoMoveModel& walk = AutoMoveModel::Get();
     if (!UIDrama::IsDramaMode()) {
         walk.DoAutoMoveByQuestInfo(questData->code, questData->IsAutoMove());
-        // only before the quest is accepted
+        // The warp is offered only before the quest is accepted.
         if (questData->IsAutoMove() && !QuestModel::Get().IsQuestAccepted(questData->code))
             QuestModel::OpenWarpWindowFromQuestAutoStartNotQuestRecieved(questData->code);
     } else if (questData->IsAutoMove()) {

@@ -14,7 +14,7 @@ class PlayerBattleData;
 /// Over a character after a battle: the experience fills up level by level, and the gained stats pop up.
 class UILevelUpCharacterGauge final : public GaugeBase {
 public:
-    /// From the level before the battle to that after it.
+    /// The levels of one character, from the one before the battle to the one after it.
     using Levels = std::vector<CharacterParameterInfo>;
     void Init(const result_character_param_struct& result, const PlayerBattleData& player, const Levels& levelParams);
 

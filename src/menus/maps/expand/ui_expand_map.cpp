@@ -245,7 +245,7 @@ Routine UIExpandMap::ShowEventMap(std::optional<std::uint32_t> eventCode)
 {
     constexpr float longestLoad = 15;
     if (eventMapPages->IsLoading()) co_await WaitAtMost(longestLoad, [this] { return !eventMapPages->IsLoading(); });
-    UIEventMap* first = eventMapPages->FirstMap(); // any page will do for the fade
+    UIEventMap* first = eventMapPages->FirstMap(); // the fade works with any event's page
     if (!first) co_return;
     StartMapTransition(first, first->Scale(), true);
     if (eventMapPages->object.Active()) eventMapPages->TurnTo(eventCode);

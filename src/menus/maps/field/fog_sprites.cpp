@@ -24,7 +24,7 @@ void FogSprites::Reset()
     firstCell.reset();
     for (FogSpriteInfo& cell : cells) {
         cell.isOnTexture = false;
-        UIUtility::SetActive(cell.fogSprite, false); // no fog until Update sees the map
+        UIUtility::SetActive(cell.fogSprite, false); // no fog until the next Update
     }
 }
 

@@ -26,7 +26,7 @@ public:
     bool IsActiveWarpPoint(std::uint32_t id) const;
     static bool CanWarp(std::uint32_t) { return true; }
     std::vector<ActiveWarpPoint> GetActiveWarpPointListByAreaCode(std::uint32_t areaCode) const;
-    /// The opened points that replace those of an area.
+    /// The opened warp points that take the place of this area's own ones.
     std::vector<ActiveWarpPoint> GetActiveInsteadWarpPointListByAreaCode(std::uint32_t areaCode) const;
     void RequestModifyActiveWarpPoints();
     Event<> OnModifiyActiveWarpPoints;

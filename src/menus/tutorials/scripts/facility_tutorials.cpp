@@ -134,7 +134,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await Spotlight(region);
         map->OnClickRegionPoint(
             WorldAreaTableHelper::GetRegionCode(OrEmpty(WarpPointTableHelper::Get(mapPointId)).worldAreaCode));
-        // The region's map is loading.
+        // Waits until the region's map has loaded.
         co_await WaitUntil([=, this] { return !map || map->GetWarpPointByWarpPointCode(mapPointId); });
         co_await Pause();
         const Ref<UIWarpPoint> point = map->GetWarpPointByWarpPointCode(mapPointId);

@@ -8,7 +8,7 @@ namespace yondel {
 /// A guild at a glance: its master, its size, and its conditions for new members.
 class GuildSummary : public YondelBehaviour {
 public:
-    /// Shows dashes for no guild.
+    /// For an empty `guild`, shows dashes.
     void Show(const GuildInfo& guild, const GuildSettingInfo& setting);
 
 private:

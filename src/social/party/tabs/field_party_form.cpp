@@ -43,7 +43,7 @@ void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)
 
 void FieldPartyForm::OnUpdateNameField()
 {
-    // Checks only what the player types.
+    // The name is checked only while the player is typing it.
     if (partyNameInput->IsSelected()) NgwordTableHelper::OnUpdateNameField(*partyNameInput);
     OnEdited();
 }

@@ -16,7 +16,7 @@ class UIQuestMemories : public UIView, private MemoriesChest {
 public:
     UIQuestMemories();
     void SetupMemories();
-    /// Tells the player which story unlocks a memory.
+    /// Tells the player which story unlocks a past battle.
     void CallMemoriesCharacterDialog(const CharacterData& chara, const std::string& message);
     /// The next end of a week. The game settings define its weekday and hour.
     static DateTime EndOfWeek(DateTime now);
