@@ -36,7 +36,7 @@ public:
     using Goals = std::vector<Shared<AdventurerGuideInfo>>;
 
     void InitializeData() { RefreshAdventurerGuideInfos(); }
-    /// Rebuilds and checks all goals; AdventurerGuideInfo records from before are stale then.
+    /// Rebuilds and checks all goals. Records that were fetched before aren't updated any more.
     void RefreshAdventurerGuideInfos();
     /// In the order of the master data. Empty before the first refresh.
     const Goals& Infos() const { return goals; }

@@ -142,7 +142,7 @@ TEST_F(OptionsTest, APresetSetsTheGraphicsAndCancellingADownloadRestoresTheOptio
 
 TEST_F(OptionsTest, TheKeyboardHelpTurnsPagesAndReopensAtItsFirstPage)
 {
-    const auto page = [&] { // the page in the middle
+    const auto page = [&] { // the index of the visible page
         Seconds(1);
         return std::abs(Find("pictures0").transform.Position().x) < 100 ? 0 : 1;
     };

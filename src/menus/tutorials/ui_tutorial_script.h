@@ -28,7 +28,7 @@ protected:
 
     static UIYondelFacilityEdit& Editor();
     static void CloseIfOpen(std::initializer_list<WindowIndex> windows);
-    /// The facility editor will open with its default view.
+    /// Lets the facility editor open with its default view.
     static void ForgetFacilityView();
     /// The species of the player's story.
     static std::int32_t SinarioSpecies();

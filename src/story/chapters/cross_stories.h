@@ -59,7 +59,7 @@ public:
     UICrossStory(); // defined where the classes of its widgets are complete
     /// For a hero without cross stories, shows the list of the hero's species instead.
     void OpenSelectCharacterDetail(const CharacterData& hero);
-    /// `species` goes from Human to Ancient.
+    /// `species` is a CharacterLibraryModel::Species, from Human to Ancient.
     void OnClickSpecies(int species);
     /// Carries the selected hero; null when the list of a species is shown.
     Event<Row<CharacterData>> OnChangeSelectCharacterData;

@@ -20,7 +20,7 @@ std::string KindOf(const enigma_order_struct& order)
     return order.state == activated ? TextOf("DIC_ENIGMA_ORDER_AVTIVATE") : "";
 }
 
-/// The banner would cover the result of a battle.
+/// No banner is shown meanwhile, since it would cover the result.
 bool IsResultShown() { return FieldScene::IsInBattle() && BattleManager::IsShowingResult(); }
 
 } // namespace

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Finds out where on earth the player is, and asks the server for the reward of that place.
+/// Finds the player's position in the real world, and requests the reward of that place from the server.
 class UIGpsWindow final : public FieldWindow {
 public:
     void SetUp(Row<GpsListTableData> data);
@@ -23,7 +23,7 @@ private:
     Routine AskForBonus(Location::Position at);
     Routine ShowRewards(std::vector<std::uint32_t> spots, const char* descriptionKey, const char* detailKey);
     void ShowPosition();
-    /// Whether the player is inside the visible part of the map.
+    /// Returns whether the player is inside the visible part of the map.
     bool PlaceFlag();
     bool IsAtOpenSpot() const;
 

@@ -53,7 +53,7 @@ private:
     std::vector<Shared<GuildRequestInfo>> searchList;
     std::size_t drawListMax = 0, pageCount = 1; // a `drawListMax` of 0 shows all at once
     std::set<std::uint32_t> withdrawn;          // full guilds, whose applications the client has withdrawn by itself
-    int dialogSkip = 0;                         // expected replies to automatic withdrawals, for which no dialog is shown
+    int dialogSkip = 0;                         // expected replies to automatic withdrawals; they show no dialog
 };
 
 /// A guild with the buttons of this tab. Without a guild, the row loads further ones.
