@@ -10,7 +10,7 @@ namespace yondel {
 class UICampaignBand : public YondelBehaviour {
 public:
     void SetUp(Row<CampaignData> data);
-    /// Shows the band only if such a campaign runs.
+    /// Shows the band if a campaign of this type runs now; otherwise hides it.
     void ActivateAndSetUp(CampaignType type, std::uint64_t checkValue = 0);
 
     /// Whether the band's campaign has ended, even if the band was hidden meanwhile.

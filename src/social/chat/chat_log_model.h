@@ -89,7 +89,7 @@ public:
     void ConfirmChatCategory(ChatSetting::CategoryType categoryType);
     void ConfirmChattype(std::span<const enum_chattype::type> types, ChatSetting::CategoryType categoryType);
     bool HasUnconfirmedLog(ChatSetting::CategoryType categoryType) const;
-    /// Whether any of these tabs has lines that the player hasn't seen; without a list, whether any active tab has.
+    /// Whether any of these tabs has lines that the player hasn't seen. Without a list, checks all active tabs.
     bool HasUnconfirmedLog(std::optional<std::vector<ChatSetting::CategoryType>> categories) const;
     /// Whether to show badges on the chat's button, on its tabs and on whisper partners.
     bool ShouldShowBadgeAnyOne() const;

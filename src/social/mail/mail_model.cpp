@@ -171,7 +171,7 @@ void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 void MailModel::OnOpened(const A2C_response_mail_open& reply)
 {
     const bool isGood = reply.result == enum_result_state::success;
-    std::vector<std::uint64_t> opened; // the oldest request, since replies come in order
+    std::vector<std::uint64_t> opened; // the mail of the oldest request, since replies come in order
     if (!openings.empty()) {
         opened = {openings.front().asked};
         openings.pop_front();

@@ -25,7 +25,7 @@ private:
         Answer answer;
     };
     std::deque<Question> waiting;  // in order, as the server replies
-    std::optional<int> connection; // the connection of these requests
+    std::optional<int> connection; // the connection over which the waiting requests were sent
     PendingRequest pending;
 };
 

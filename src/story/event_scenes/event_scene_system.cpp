@@ -103,7 +103,7 @@ void EventSceneSystem::End()
     if (IsPlaying() && windingUp.Done()) windingUp = StartRoutine(WindUp());
 }
 
-/// After a script that ran to its end, there is nothing left to do here.
+/// Ends commands that are still running, and reverts the scene's changes unless its script has already done so.
 Routine EventSceneSystem::WindUp()
 {
     for (const auto& command : CommandList)

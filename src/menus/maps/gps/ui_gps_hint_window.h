@@ -35,7 +35,7 @@ private:
     Running awaited;
 };
 
-/// Explains how to find one of these places.
+/// Explains how to find one of the real places that an event rewards.
 class UIGpsHintInfoWindow final : public FieldWindow {
 public:
     void Setup(Row<GpsHintTableData> data);

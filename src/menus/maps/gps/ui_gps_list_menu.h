@@ -47,7 +47,7 @@ private:
     Row<GpsListTableData> gpsData;
 };
 
-/// Loads and shows the page of one of these events.
+/// Loads and shows the page of an event that rewards visits to real places.
 class UIGpsDetailInfoBase final : public FieldWindow {
 public:
     void SetUp(Row<GpsListTableData> data);

@@ -48,7 +48,7 @@ private:
         contributeLabel{"memberTotalContributeLabel"}, guildLabel{"outsiderBelongGuildLabel"},
         messageLabel{"outsiderMessageLabel"};
     Field<Ref<SceneObject>> memberInfoContainer{"memberInfoContainer"}, outsiderInfoContainer{"outsiderInfoContainer"};
-    // UIGuildMemberSmallCell has none of these.
+    // The buttons for each type of cell. UIGuildMemberSmallCell has none of them.
     Field<Ref<SceneObject>> maintenanceButtons{"memberMaintenanceButtonContainer"},
         masterChangeButtons{"masterChangeButtonContainer"}, applyButtons{"applyRequestButtonContainer"},
         inviteButtons{"inviteRequestButtonContainer"}, giftContainer{"itemSupportResultContainer"};
