@@ -16,7 +16,7 @@ namespace yondel {
 
 bool EventSceneManager::IsPlayingEventScene() { return IsEvent() && GetInstance()->EventSystem->IsPlaying(); }
 
-/// The field is being destroyed, too, so only what outlives it has to be restored.
+/// The field is destroyed at the same time, so only what outlives it has to be restored.
 void EventSceneManager::FinalizeManager()
 {
     if (!EventSystem.WasSet()) return;

@@ -9,8 +9,8 @@ class UIInventoryWindow;
 class UIShopWindow;
 class UIYondelFacilityEdit;
 
-/// A tutorial that runs once. The table has the flag and the drama for its window. This class also has the passages
-/// that several tutorials share.
+/// A tutorial that runs once. The table has the flag and the drama for its window. This class also has the steps that
+/// several tutorials share.
 class UITutorialScript : public UITutorialMenuBase {
 public:
     void Open() override;

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// What something costs beside what the player has; the cost is red if that is less.
+/// Shows a cost beside the amount that the player has. The cost is red if the player has too little.
 class UICostView : public YondelBehaviour {
 public:
     UICostView();

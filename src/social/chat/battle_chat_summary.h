@@ -13,7 +13,7 @@ class ChatLogModel;
 /// Adds up the damage of a battle, and writes a summary to the chat's battle log at the end.
 class BattleChatSummary {
 public:
-    /// Call when the player enters an area. Each battle starts again at 0, and its end stops the counting.
+    /// Call when the player enters an area. The sums start at 0 in each battle, and counting stops at the battle's end.
     void StartCounting() { isCounting = true; }
     void Begin();
     void End(ChatLogModel& log);

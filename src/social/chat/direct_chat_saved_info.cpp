@@ -8,7 +8,7 @@
 namespace yondel {
 namespace {
 
-/// Removes the oldest entries, so that there is room for one more. The limit is at least 1.
+/// Removes the oldest entries, so that there is room for one more. A `limit` below 1 counts as 1.
 template <class T> void RemoveOldest(std::vector<T>& list, int limit)
 {
     const auto kept = static_cast<std::size_t>(std::max(limit, 1)) - 1;

@@ -196,7 +196,7 @@ TEST_F(FeedTest, OnlyTheQuestThatThePlayerWalksToIsHighlighted)
     EXPECT_EQ(lit(), std::pair(false, false));
     EXPECT_FALSE(AutoMoveModel::Get().autoQuestId());
 
-    // The server can choose a feed before it sends it. The choice then waits for the feed's cell.
+    // The server can choose a feed before it has sent that feed. The choice then waits for the feed's cell.
     Show({});
     Receive(A2C_update_feed_auto{side.feed_base.id});
     Cell(Type::active_main).OnClickActiveFeedButton();

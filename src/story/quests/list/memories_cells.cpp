@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::uint64_t freeRegulation = 1000;
 
-/// Finds the battle by the memory's own code; its battleCode is meant for the server.
+/// A past battle has the same code in the table of battles. `battleCode` is only meant for the server.
 const BattleTableData& BattleOf(const BattleMemoriesTableData& memory)
 {
     return OrEmpty(Find(Master().BattleTable, static_cast<std::uint32_t>(memory.code)));
