@@ -195,7 +195,7 @@ TEST_F(QuestsTest, AQuestBannerWaitsUntilTheBannerOnTheScreenHasEnded)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestProgressNotification));
 }
 
-TEST_F(QuestsTest, WinsForTheWeeklyChestCountUntilTheConfiguredWeekdayAndHour)
+TEST_F(QuestsTest, TheWeekOfWinsForTheRewardChestEndsAtTheConfiguredWeekdayAndHour)
 {
     const auto at = [](int day, int hour, int minute = 0) {
         return Calendar(2024, 5, day, hour, minute).Instant(Zone::Japan);
