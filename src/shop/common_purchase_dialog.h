@@ -13,7 +13,7 @@ public:
     struct Question {
         PurchaseType type = PurchaseType::Stone;
         std::string title{}, description{}, subDescription{}, buyText{}, cancelText{};
-        /// One of these is called after the player has closed the dialog with its button.
+        /// Called after the dialog has closed, depending on which button the player tapped.
         std::function<void()> onBuy{}, onCancel{};
         bool resetsColors = false; // sets both descriptions to white
     };

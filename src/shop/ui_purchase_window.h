@@ -42,7 +42,7 @@ private:
     void SwitchItemRoot(bool isBuyGold);
     void OnResponceUpdatePurchasePoint();
 
-    /// Objects for one region, which their name ends with, or for all regions ("All").
+    /// Each object belongs to the region that its name ends with, or to all regions ("All").
     Field<std::vector<Ref<SceneObject>>> stoneRoots{"stoneRoots"}, goldRoots{"goldRoots"};
     Field<std::vector<Ref<UIPurchaseCode>>> products{"products"};
     Field<Ref<UIScrollView>> itemsScroll{"itemsScroll"};

@@ -90,7 +90,7 @@ void UIShopItemCell::ShowState(const Look& look)
 {
     const bool isOwned = IsOwnedCostume(*CurrentInfo.Data), picks = look.isPackagePurchaseMode;
     isPurchasable = !isLocked && !isOwned && !SoldOut();
-    // A package can only be paid with items of the inventory.
+    // Offers for stones, gold or real money can't be part of a package.
     isAvailableItemPayment = !picks || (ShopModel::PackagePurchasePaymentValidation(CurrentInfo.Data->priceCode) &&
                                            CurrentInfo.Data->productIdAndroid.empty());
     UIUtility::SetActive(lockedFilter, isLocked);

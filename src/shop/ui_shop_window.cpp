@@ -87,7 +87,7 @@ void UIShopWindow::OnAppear()
     onRecvBuyShopItem.Clear();
     onBuyShopItemOkButton.Clear();
     Hear<&UIShopWindow::ShowCurrency>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
-    // New costumes and packs bought in the store become known only after the purchase.
+    // The server reports a bought costume, and a purchase with real money, only some time after the purchase.
     Hear(UserFlagModel::GetCategory(UserFlagKey::CategoryPremiumCostume).OnUpdateFlags, [this] { ShowItems(true); });
     Hear(LinkPurchaseListener::OnUpdatePurchasePoint, [this] { AskAnew(); });
     Hear(itemsScroll->onDragStarted, [] { SoundManager::OneShotSE(Sound::SEID::Swipe); });

@@ -36,7 +36,7 @@ public:
     bool IsMonsterRepellentActive() const { return IsBoostItemEffectActive(StackBoostItem::Boost::MonsterRepellent); }
     /// None for an item that isn't a boost.
     static Row<StackBoostItem> GetBoostItem(Row<StackItem> item);
-    /// False for the boosts of stones, which are listed elsewhere.
+    /// False for boosts that the player gets for holding stones: those are listed elsewhere.
     static bool IsShowEffect(StackBoostItem::Boost type);
 
     static void UseStackItem(std::uint64_t code);

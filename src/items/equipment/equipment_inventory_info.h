@@ -24,10 +24,10 @@ public:
     bool IsEquippableItem(Row<CharacterData> characterData, std::uint8_t slot) const;
     bool IsEquippableItem(Row<CharacterData> characterData) const;
 
-    /// Makes this character the wearer. If it wears the item, takes over level, board and auxiliary equipment.
+    /// Makes this character the wearer, and copies the item's level, board and auxiliary equipment from the character.
     void SetCharacterInfo(const CharacterInventoryInfo& characterInfo);
     void UpdateCharacterInfo();
-    /// The wearer, which owns this record; none when the character no longer exists.
+    /// The character who wears the item; none if nobody does, or if that character no longer exists.
     Shared<CharacterInventoryInfo> CharacterInfo() const { return wearer.lock(); }
 
     /// None until the item has a wearer or UpdateEquipmentBoardInfo is called. Each change makes a new board.

@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// Also used inside UILibraryEquipmentFilter, which reads the choice with Edited() instead of saving it.
+/// The panel for the equipment filter. UILibraryEquipmentFilter also contains one, and reads the choice with Edited()
+/// instead of saving it.
 class UIEquipmentFilter : public FilterPanel<&InventoryFilterModel::Equipment> {
 public:
     void RefreshButtonAll() { Refresh(); }

@@ -89,7 +89,7 @@ TEST_F(FilterWindowsTest, MaterialsAreFilteredByWholeCategoriesOrBySections)
     }
 }
 
-TEST_F(FilterWindowsTest, ASelectedSortKeyOffersTheOppositeOrderAndTheCharactersKeyIsStored)
+TEST_F(FilterWindowsTest, AChosenSortKeyOffersItsReverseAndCharacterListsRememberIt)
 {
     using enum InventorySortKey;
     auto& button = Open<CharacterSortButton>();

@@ -5,7 +5,7 @@ namespace yondel {
 
 class UIEquipmentShopFilter : public FilterPanel<&InventoryFilterModel::EquipmentShop> {};
 
-/// For a shop tab that sells other things beside equipment.
+/// The filter panel for a shop tab that sells other things beside equipment.
 class UIPremiumShopFilter : public FilterPanel<&InventoryFilterModel::PremiumShop> {
 public:
     void OnClickOtherButton();

@@ -28,7 +28,7 @@ public:
     void Show(const IYondelItemData& item, const ItemIconDetails& details = {});
     void Show(std::uint64_t itemCode, const ItemIconDetails& details = {});
 
-    // These methods keep the present background, and the level or count that was shown before.
+    // These methods keep the current background, and the level or count that was shown before.
     void Setup(const IYondelItemData& item, bool isAcquirable = false);
     void Setup(const ShopTabLineUpItemData& entry);
     void SetupWithLevel(const IYondelItemData& item, std::uint32_t level, bool isAcquirable = false);

@@ -24,7 +24,7 @@ public:
     bool IsReceivedHeroTapAvailables() const { return HeroTapAvailableFavoriteBasecodes && HeroTapAvailableBasecodes; }
     static void SendRequestGetHeroTapFavorite();
     static void SendRequestGetHeroTapAvailable();
-    /// Replaces the present favourites, after the player has confirmed it.
+    /// Replaces the current favourites, after the player has confirmed it.
     void RequestHeroTapRegistFavorite(const CharacterInfos& heroes, const Tracked& asker);
 
 protected:

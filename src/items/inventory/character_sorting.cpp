@@ -195,8 +195,8 @@ private:
     std::set<std::uint64_t> preferred; // base codes of the characters that the battle's rules favour
 };
 
-/// Converts the characters from `first` to `last` into those of the other Japanese script, which stand `distance`
-/// further on.
+/// Replaces each letter from `first` to `last` by the one that stands `distance` further on in Unicode: the same sound
+/// in the other Japanese script.
 std::string Fold(std::string_view text, char32_t first, char32_t last, std::int32_t distance)
 {
     std::string folded;

@@ -28,7 +28,7 @@ public:
         BattlePowerDesc,
         Name,
         NameDesc,
-        ItemCode, // from here to EquipmentDesc, GetedAt(Desc), and from HP on: only for lists of items
+        ItemCode, // for lists of items only, like the next five keys, GetedAt, GetedAtDesc, and all keys from HP on
         ItemCodeDesc,
         Count,
         CountDesc,
@@ -73,7 +73,7 @@ public:
     /// All characters that the player owns, filtered and sorted.
     CharacterList SortedCharacterInventoryInfoDic(
         InventorySortKey sortKey, bool isFilter, InventorySortType sortType = {}, std::uint32_t battleCode = 0) const;
-    /// The player's teams in the present mode of play.
+    /// The player's teams for the current mode of the game.
     static BattleFormation GetBattleFormation();
 
     /// During a tutorial about a species, its characters come first, and the filter can't hide them.

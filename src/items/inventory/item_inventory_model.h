@@ -157,8 +157,8 @@ private:
     void OnInventory(const A2C_response_inventory& reply);
     void OnUpdate(const A2C_update_inventory& update);
 
-    /// Applies those kinds of items that the message contains. `isFull`: they replace all present ones. Returns one of
-    /// the items that have a serial, or none.
+    /// Applies those kinds of items that the message contains. `isFull`: the message has all items of these kinds, so
+    /// others are removed. Returns one of the items that have a serial, or none.
     Shared<ItemInventoryInfo> TakeOver(const inventory_struct& inventory, bool isFull, Notices& notices);
     void DeleteInventory(const std::vector<serial_item_struct>& deleted, Notices& notices);
     void UpdateStackItemInfos(const std::vector<stack_item_struct>& items, Notices& notices);

@@ -258,7 +258,7 @@ TEST_F(ItemInventoryModelTest, RaisesItsEventsInAFixedOrder)
     expect("parts stack:0+0 other:0+0 -equipment anima ");
 }
 
-TEST_F(ItemInventoryModelTest, AFullInventoryUpdatesTheExistingRecords)
+TEST_F(ItemInventoryModelTest, AMessageWithTheWholeInventoryUpdatesTheExistingRecords)
 {
     const std::uint64_t ore = Code(enum_item_code_token::material, 1), sword = Code(enum_item_code_token::equipment, 1),
                         part = Code(enum_item_code_token::yondel_parts, 1);

@@ -71,7 +71,7 @@ TEST_F(ItemLookupsTest, ComputesHowManyShorteningItemsEndAnEvolution)
     }
 }
 
-TEST_F(ItemLookupsTest, ListsItemsByCategoryGroupEffectAndSlot)
+TEST_F(ItemLookupsTest, ListsItemsByGroupAndEffectAndEquipmentBySlot)
 {
     const std::uint64_t hero = Code(enum_item_code_token::character, 1);
     const auto stack = [](std::uint64_t number) { return Code(enum_item_code_token::stack, number); };

@@ -29,7 +29,7 @@ public:
     Event<const YondelPartsRecords&> OnUpdateYondelpartsInfos;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteYondelpartsInfo;
 
-    /// For play without a server. Does nothing when a body with this serial exists.
+    /// Adds a yondel body, for play without a server. Does nothing when a body with this serial exists.
     void AddDummyYondelBody(std::uint32_t serial, std::uint64_t itemCode);
     Shared<YondelBodyInventoryInfo> FindYondelBody(std::uint32_t serial) const { return bodies.Find(serial); }
     YondelBodyRecords::List FindYondelBodies(std::uint64_t itemCode) const

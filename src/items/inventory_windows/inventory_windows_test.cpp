@@ -239,7 +239,7 @@ TEST_F(InventoryWindowsTest, ItemsTickedForSaleAreNumberedAndLimitedAndClosingRe
     EXPECT_TRUE(IsOpen<UIInventoryWindow>() && !window.IsOpen() && !IsOpen<UISellManyWindow>());
 }
 
-TEST_F(InventoryWindowsTest, ASaleStartsBelowTheGoldLimitAndAsksAboutRarityAndLostGold)
+TEST_F(InventoryWindowsTest, ASaleSuggestsACountWithinTheGoldLimitAndAsksAboutRareItemsAndLostGold)
 {
     const auto& sales = Watch<C2A_request_sellitem>();
     Own({{gold, 750}});

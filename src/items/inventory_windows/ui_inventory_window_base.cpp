@@ -328,7 +328,7 @@ void UIInventoryWindowBase::Closed()
 
 void UIInventoryWindowBase::OnDisappear()
 {
-    // Resets the settings for this opening, unless the window of the other mode continues it.
+    // Closing the inventory resets its temporary settings. Switching to the window of the other mode keeps them.
     if (IsSwitchingMode()) return afterSwitch.reset();
     SynthesisModel& synthesis = SynthesisModel::Get();
     if (std::exchange(synthesis.IsInventorySynthesisMode, false)) synthesis.ClearSynthesisWindow();

@@ -19,8 +19,8 @@ public:
     void Setup(InventoryWindowCategory category, bool isFromYondelExteriorEdit, bool resetAllTab);
     InventoryWindowCategory CurrentCategory = InventoryWindowCategory::None;
 
-    /// For the present tab it only refreshes the list. Without `executeToggleEvent` the tab is marked, but its list
-    /// isn't shown.
+    /// If the tab is open already, only refreshes its list. Without `executeToggleEvent` the tab is marked, but its
+    /// list isn't shown.
     void ToggleTab(InventoryTabType type, bool executeToggleEvent = true);
     InventoryTabType CurrentTabType() const;
     /// None for a type that has no tab.
@@ -50,7 +50,7 @@ public:
     virtual void SwitchDisplayMode();
     void OnClickOpenFilterWindow();
     void OnClickAutoSell();
-    /// During a synthesis it returns to the synthesis window.
+    /// During a synthesis, leads back to the synthesis window.
     void OnClickClose() override;
 
     void OnCreate() override;

@@ -272,7 +272,7 @@ TEST_F(LibrariesTest, TheDetailsOfAMaterialListItsPlacesAndShopsAndNoneOfThePrev
     EXPECT_FALSE(Shows("noWarppointObject"));
 }
 
-TEST_F(LibrariesTest, ATransformationStaffOffersOnlyMonstersThatThePlayerHasHadAndMustBeOwned)
+TEST_F(LibrariesTest, ATransformationStaffMustBeOwnedAndOffersOnlyMonstersThatThePlayerHasHad)
 {
     const auto& sent = Watch<C2A_request_use_super_change_staff>();
     auto& window = Open<UICharacterLibraryWindow>();

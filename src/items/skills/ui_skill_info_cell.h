@@ -18,9 +18,9 @@ public:
         std::uint32_t characterSerial = 0; // the cell follows the skill upgrades of this character
         Row<ItemData> equipment{};         // the equipment that gives the skill, if any
     };
-    /// Called with the skill as anima have enhanced it.
+    /// Called when the player wants to see the skill's details. The skill includes the enhancements by anima.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillDetail;
-    /// Called when the player wants to upgrade the skill, without the enhancements by anima.
+    /// Called when the player wants to upgrade the skill. Here the skill doesn't include the enhancements by anima.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillIconSelected;
 
     UISkillInfoCell(); // in the source file, where the widget classes are complete

@@ -21,7 +21,8 @@ public:
         std::uint32_t basePrice, CampaignType campaign, std::uint64_t target, Privilege privilege);
     static std::uint32_t LessGuildDiscount(std::uint32_t price, Privilege privilege);
 
-    /// Either label may be missing. The price label's present colour is used while the player has enough gold.
+    /// Either label may be missing. The price label's colour at the time of this call is used while the player has
+    /// enough gold.
     void Connect(const Ref<UILabel>& price, const Ref<UILabel>& caption = {}, std::string_view captionKey = {});
     /// Without `hasAllElse`, the button's caption doesn't change, because gold alone wouldn't help.
     void Show(std::uint64_t newPrice, bool hasAllElse = true);

@@ -9,7 +9,7 @@ namespace {
 
 using Items = MaterialPicks::Items;
 
-TEST(MaterialPicksTest, SpreadTakesFromAllCellsInTurnAndSortsThemByUse)
+TEST(MaterialPicksTest, SpreadTakesFromAllCellsInTurnAndSortsTheCellsByTheCountUsed)
 {
     MaterialPicks picks{{{1, 2}, {}, {2, 9}, {3, 5}}, 10};
     picks.Spread();
@@ -22,7 +22,7 @@ TEST(MaterialPicksTest, SpreadTakesFromAllCellsInTurnAndSortsThemByUse)
     EXPECT_EQ(picks.Codes(), std::vector<std::uint64_t>{1});
 }
 
-TEST(MaterialPicksTest, CellsNeverUseMoreThanIsNeededAndTrimTakesFromThemInTurn)
+TEST(MaterialPicksTest, ACellTakesNoMoreThanIsMissingAndTrimReturnsASurplusFromEachCellInTurn)
 {
     MaterialPicks picks{{{}, {1, 8, 8}, {2, 9, 6}, {3, 9, 1}}, 10};
     EXPECT_EQ(picks.Limit(3), 0u);

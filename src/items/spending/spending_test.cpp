@@ -160,7 +160,7 @@ TEST_F(SpendingTest, SalesBeyondTheGoldLimitNeedATickedBox)
     EXPECT_EQ(Text("sellGoldLabel"), "6000000000");
 }
 
-TEST_F(SpendingTest, AReplyIsTakenEvenIfTheEarlierRequestGotNone)
+TEST_F(SpendingTest, AReplyIsAcceptedEvenIfAnEarlierRequestGotNoReply)
 {
     int shownWithoutReply = 0;
     const auto request = [&shownWithoutReply, this] {
@@ -252,7 +252,7 @@ TEST_F(SpendingTest, ALateReplyIsNotTakenForTheReplyToTheNextRequest)
     }
 }
 
-TEST_F(SpendingTest, TheWaitForAReplyToAModelAlwaysEnds)
+TEST_F(SpendingTest, TheWaitForAReplyThatAModelHandlesAlwaysEnds)
 {
     using Reply = A2C_response_recovery_mana;
     const auto ask = [this](int times) {
@@ -288,7 +288,7 @@ TEST_F(SpendingTest, TheWaitForAReplyToAModelAlwaysEnds)
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
 }
 
-TEST_F(SpendingTest, ASaleWithoutAReplyCountsOnceTheInventoryShowsIt)
+TEST_F(SpendingTest, ASaleWithoutAReplySucceedsWhenTheInventoryShowsIt)
 {
     Own({{gold, 0}, {penny, 2}, {nugget, 1}});
     Open<UISellGoldItemWindow>().Setup(5);

@@ -143,7 +143,7 @@ void ArenaModel::TakeDefenseTeams(const std::vector<battleformation_struct>& tea
         DefenseFormation.reset();
     }
     EditDefenseTeam.Take(DefenseFormation);
-    // Only the client can compute the teams' present battle power.
+    // Only the client can compute the current battle power of the teams.
     if (!std::exchange(hasToldDefensePower, true)) RequestEditDefenseTeam();
 }
 

@@ -45,12 +45,12 @@ public:
     void ClearPrevOpponentDeckInfo() { PrevOpponentDeckInfoList.reset(); }
     /// When the player may request other opponents.
     std::optional<GameTime> RefreshOpponentTimeLeft;
-    /// Attacks with the attack team. If a character in it was already used, `onDetectedParticipateChara` is called
-    /// instead, if given.
+    /// Attacks with the attack team. If one of its characters has already attacked in this season, calls
+    /// `onDetectedParticipateChara` instead, if given.
     void ReqeustStartBattle(const ArenaOpponentDeckInfo& opponent, std::function<void()> onDetectedParticipateChara,
         std::function<void()> onFailed);
 
-    // The player's teams. The team editor works on a copy, and passes it on after each change.
+    // The player's teams. The team editor works on a copy, and returns it after each change.
     std::optional<BattleFormation> AttackFormation, DefenseFormation;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// The serials of the characters who have attacked in this season.

@@ -74,7 +74,7 @@ void BossBattle::RcvBattlePlayerReturn(const A2C_battle_player_return& message)
     selection.CurrentBossCode = state.score_target_code;
     selection.CurrentDifficulty = static_cast<BossDifficulty>(state.difficulty);
     if (returnsToLegendary) selection.CurrentBossType = BossType::Legendary;
-    TimerStart(state.remaining_time); // despite its name, the field has the end of the battle
+    TimerStart(state.remaining_time); // remaining_time isn't a duration, but the time at which the battle ends
     ActivateScoreCounter(returnsToLegendary ? BossType::Legendary : BossType::Daily, state.damage_point);
 }
 

@@ -32,7 +32,7 @@ struct BossSelection {
 };
 
 class LatePicture;
-/// Shows the large picture of the boss that has this character.
+/// Shows the large picture of a boss. `character` is the boss's row in the master data; without it no picture is shown.
 void ShowBossPicture(LatePicture& picture, const Ref<UITexture>& widget, Row<CharacterData> character);
 
 } // namespace yondel

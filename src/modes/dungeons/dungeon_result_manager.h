@@ -11,7 +11,7 @@ public:
     void SetAreaCode(std::uint32_t areaCode);
     void SetItem(std::uint64_t itemCode, std::uint32_t count);
     void SetItem(const StackItem& item, std::uint32_t count) { SetItem(item.id, count); }
-    /// Of several notices, the one with the most time left counts.
+    /// The server can send several time limits; the one with the most time left is kept.
     void SetLastTime(std::uint64_t remainingSeconds, std::uint64_t limit);
     void OnUpdate();
 

@@ -34,9 +34,10 @@ private:
     Field<Ref<CountPicker>> countPicker{"countPicker"};
     Field<Color> manaValueColor{"manaValueColor"}, manaValueOverflowColor{"manaValueOverflowColor"};
     Handlers<&UIJoinEliteDungeonWindow::OnClickConfirm, &UIJoinEliteDungeonWindow::OnClickManaRecovery> handlers;
-    std::uint32_t requireMana = 0;             // per unit
-    std::int32_t effectTime = 0;               // minutes per unit
-    std::optional<std::uint32_t> offeredCount; // the maximum in the present picker
+    std::uint32_t requireMana = 0; // per unit
+    std::int32_t effectTime = 0;   // minutes per unit
+    // how many units the player could afford when countPicker was last set up
+    std::optional<std::uint32_t> offeredCount;
     std::function<void(std::uint32_t)> onClickConfirm;
 };
 

@@ -23,8 +23,8 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
     scene->PlayEventScene(code, std::move(onComplete));
 }
 
-/// When the player can't enter or leave: removes the loading screen that the event scene before the request has left
-/// open, unless the player is already entering an area.
+/// For when the server doesn't move the player: removes the loading screen that has stayed open since the event scene,
+/// unless the player is already entering an area.
 void StayHere()
 {
     const auto& scene = FieldScene::GetInstance();

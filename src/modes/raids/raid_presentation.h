@@ -12,7 +12,8 @@ namespace yondel {
 class FieldObjectData;
 class RaidManager;
 
-/// What the field shows of a raid's phases: the enigma that announces it, the music, and the boss's end.
+/// What the field shows of a raid's phases: the enigma (here an NPC) that announces the raid, the music, and the boss's
+/// end.
 class RaidPresentation {
 public:
     enum class ENIGMA_CREATE_TYPE { Pop, Idle, Retreat, Death };

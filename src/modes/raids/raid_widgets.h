@@ -20,7 +20,7 @@ struct RaidJoins {
 /// The joins that are left today. Doom and event raids are listed only while the feed announces one.
 class UIRaidJoinCounts : public YondelBehaviour {
 public:
-    /// With a ticket's code, shows the tickets instead of the joins in event raids.
+    /// `ticketCode`: a ticket whose number is shown instead of the joins in event raids; 0 for none.
     void Show(std::uint64_t ticketCode = 0);
 
 private:
@@ -39,7 +39,7 @@ std::string RankText(std::string_view key, std::uint32_t rank);
 std::string PeriodText(const RaidEventScheduleData& schedule);
 void ShowPortrait(const Ref<UIIcon>& icon, std::uint32_t fieldNpcCode);
 inline float Share(std::uint32_t hp, std::uint32_t maxHp) { return maxHp == 0 ? 0 : float(hp) / float(maxHp); }
-/// Converts the numbering that raids use for attributes. For 0 it is the monster's own attribute.
+/// Converts an attribute from the numbers that raids use. 0 stands for the monster's own attribute.
 int ConvertViewAttributeToAttribute(std::uint32_t mobCode, std::uint32_t raidAttribute);
 } // namespace RaidLook
 

@@ -14,7 +14,7 @@ namespace {
 
 std::uint32_t RaidId() { return RaidManager::GetInstance()->RaidInfo().raid_base.raidid; }
 
-/// `text` is the number of an action, or the name of one of an enigma's actions.
+/// `text` is the number of an animation, or one of the names below.
 std::optional<std::uint32_t> ActionOf(std::string_view text)
 {
     constexpr std::pair<std::string_view, ACTION_ID::type> names[] = {{"F_IDLE", ACTION_ID::F_IDLE},

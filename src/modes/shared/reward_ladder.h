@@ -8,7 +8,7 @@ namespace yondel {
 struct RewardStep {
     std::string title;
     RewardItems items;
-    bool isCurrent = false; // marks the player's present or next step
+    bool isCurrent = false; // marks the player's current or next step
     bool isCleared = false;
     std::uint64_t pointItemCode = 0; // the item whose number is in the title; its icon stands before the title
 };

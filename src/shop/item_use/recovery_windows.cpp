@@ -45,7 +45,7 @@ void RecoveryWindow::ShowMeans(const Means& means)
             cell.SetStone(means.effectType, means.recoveriesLeft, means.target);
             cell.onTapUseMagicalStone = [&cell, means] {
                 if (EnsureStones(means.stonePrice)) return means.payStones();
-                // Without enough stones nothing is used, but the cell has already counted this recovery.
+                // The cell has already counted this recovery down. Without enough stones it doesn't take place.
                 cell.UseCountLimit = means.recoveriesLeft;
             };
         });
@@ -121,7 +121,7 @@ void UIStaminaRecoveryWindow::OnInventoryChanged()
 Routine UIStaminaRecoveryWindow::Recover(float from)
 {
     for (const float goal = bar->Value(); from < goal;
-         from += recoveryPerformanceSpeed * FramesIn(object.GetScene().time.delta)) {
+        from += recoveryPerformanceSpeed * FramesIn(object.GetScene().time.delta)) {
         bar->SetValue(from);
         co_await NextFrame();
     }

@@ -52,7 +52,7 @@ private:
 
     Shared<CharacterInventoryInfo> hero;
     Running recovering;
-    float timeleft = 0; // seconds until the value is refreshed
+    float timeleft = 0; // seconds until the bar is updated
 };
 
 /// Refills the mana of the player's yondel.

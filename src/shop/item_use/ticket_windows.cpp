@@ -24,7 +24,7 @@ void ShowTicket(std::uint64_t code, UIIcon& icon, UILabel& name, UILabel& descri
     description.SetText(std::string(ticket.description));
 }
 
-/// How many of these tickets the player has. Some areas cost mana instead: then the mana of the player's yondel.
+/// How many of these tickets the player has. For an area that costs mana instead, the mana of the player's yondel.
 std::uint32_t OwnedTickets(std::uint64_t code)
 {
     if (code != DataUtility::TokenToCode(enum_item_code_token::mana))

@@ -24,7 +24,7 @@ public:
 private:
     struct Entry {
         std::uint64_t ticketCode = 0;
-        std::uint32_t ticketCount = 0, limitTime = 0; // seconds
+        std::uint32_t ticketCount = 0, limitTime = 0; // limitTime is in seconds
         std::string_view annotation{};                // shown instead of the time limit
         std::string emptyMessage{};
         bool isCheckBox = false;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Offers to replace missing materials for the upgrade of a facility by stones.
+/// Offers to pay stones in place of the materials that are missing to upgrade a facility.
 class UIEvolveUseStoneWindow : public FieldWindow {
 public:
     void SetUp(std::vector<ShortageItemData> shortageItemDataList, std::uint32_t shortageCrystalCount,

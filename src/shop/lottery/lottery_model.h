@@ -44,7 +44,8 @@ public:
 
     // "Flag gachas": lotteries that are announced to the player when they are new.
     using Packs = std::vector<preparation_lottery_packs>;
-    /// The first flag gacha that hasn't been announced to the player. With `isAnnounce`, the first one of all.
+    /// The first flag gacha that hasn't been announced to the player. With `isAnnounce`, the first one even if it has
+    /// been.
     static std::optional<preparation_lottery_pack> GetFlagGachaData(const Packs& packs, bool isAnnounce);
     /// The flag gachas that the player hasn't seen in the lottery window yet.
     static std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(const Packs& packs);

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Pages that the player turns by swiping, by their page marks or with arrows.
+/// Pages that the player turns by swiping, with arrows, or by tapping a page's mark.
 template <class Page> class PageList {
 public:
     /// Shows the first page.

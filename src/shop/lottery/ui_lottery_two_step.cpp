@@ -41,7 +41,7 @@ void UILotteryTwoStep::OnAppear()
 
 void UILotteryTwoStep::SetUp(const LotteryProductCategory& product)
 {
-    // The master data take a group off sale by a picture of type 0.
+    // In the master data, a group whose first picture has type 0 isn't on sale.
     auto groups = product.twoStepChildInfos;
     std::erase_if(groups, [](const auto& group) {
         const auto& pictures = OrEmpty(LotteryTableHelper::GetLotterySaleSettingData(group.front().code)).icons2;

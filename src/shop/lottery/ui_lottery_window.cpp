@@ -64,7 +64,7 @@ void UILotteryWindow::SetUp(LOTTERY_CATEGORY initCategory, std::uint64_t lottery
     currentLotteryCategory = initCategory;
     openLotteryCode = lotteryCode;
     buyedLotteryCode = 0;
-    // The lotteries of the last opening may have ended.
+    // Lotteries that were loaded for an earlier opening of the window may have ended.
     hasPacks = false;
     lotteryProducts.clear();
     productsList.Clear();
@@ -137,7 +137,7 @@ void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
         [] { LotteryModel::RequestPreparationLotteryPacks(); });
 }
 
-/// The index of the entry that was asked for, or else of the last draw.
+/// The index of the entry with the lottery that the opener asked for, or else with the lottery that was drawn last.
 std::size_t UILotteryWindow::FirstChoice()
 {
     auto found = std::ranges::find_if(lotteryProducts, [this](const LotteryProductCategory& product) {

@@ -38,7 +38,7 @@ public:
     /// -1 if no entry starts with this lottery.
     int GetItemCellIndex(std::uint64_t lotteryCode) const;
     UIButton* GetBuyButton() const;
-    /// Buys the first lottery of the selected entry, for stones.
+    /// Offers a draw from the first lottery of the selected entry, for stones.
     void OnTapBuyButton();
 
     void OnClickAddStone();

@@ -21,7 +21,7 @@ namespace {
 
 using namespace ZumbrelLink;
 
-constexpr float storePatience = 60; // seconds; for requests that don't wait for the player
+constexpr float storePatience = 60; // time limit in seconds for requests during which the player isn't asked anything
 
 /// Set while the player may have paid and the server has not recounted the player's stones yet. When the store has
 /// finished a purchase, only this key tells the next run of the game that a recount is due.

@@ -35,7 +35,7 @@ private:
     void OnResponceUpdatePurchasePoint(const A2C_response_update_purchase_point& reply);
 
     Running initialization, purchase;
-    std::vector<std::string> uncounted; // products that are credited but not in a recount yet
+    std::vector<std::string> uncounted; // products that are credited, but not included in a recount yet
     std::vector<std::string> restored;  // products credited by the last initialisation
 };
 

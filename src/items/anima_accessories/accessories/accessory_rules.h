@@ -10,7 +10,7 @@ struct AccessoryHelper {
     static bool ValidateFacilityFunction(const AccessoryInventoryInfo& accessory, bool isShowDialog);
     /// Whether the player is asked before an accessory of this rarity is used up.
     static bool ShouldRarityWarning(std::int32_t rarity);
-    /// The inventory's present record of this accessory; none when the player no longer has it.
+    /// The inventory's current record of this accessory; none when the player no longer has it.
     static Shared<AccessoryInventoryInfo> Current(const AccessoryInventoryInfo& accessory);
     /// Whether the player still has the accessory and hasn't marked it as a favourite.
     static bool IsSpare(const Shared<AccessoryInventoryInfo>& accessory);

@@ -57,7 +57,7 @@ TEST_F(AccessoryRulesTest, ExperienceNeverRaisesAnAccessoryAboveItsMaximumLevel)
     EXPECT_EQ(InventoryEntry(Ring(1, 1, {}, 250)).Level(), 9u);
 }
 
-TEST_F(AccessoryRulesTest, ListsAreSortedByKeyOrByHowWellTheyFitTheFilter)
+TEST_F(AccessoryRulesTest, AccessoriesAreSortedByKeyOrByHowWellTheyFitTheFilter)
 {
     using enum AccessorySortModel::Key;
     using Ids = std::vector<std::uint32_t>;

@@ -21,7 +21,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Slot id 0 takes the accessory off.
+/// An `inventorySlotId` of 0 takes the accessory off.
 Routine ExecuteChange(Shared<CharacterInventoryInfo> character, std::size_t slot, std::uint32_t inventorySlotId)
 {
     const auto worn = [=] { return slot < character->Accessories.size() ? character->Accessories[slot] : nullptr; };

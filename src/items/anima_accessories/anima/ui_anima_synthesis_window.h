@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIAnimaSynthesisSelectResultCell : public SynthesisResultChoice {
 public:
-    /// Sets the anima that is converted, or 0 for none, and drops the player's choice.
+    /// Sets the anima that is converted, or 0 for none, and removes the result that the player has chosen.
     void SetSrcCode(std::uint64_t code);
     std::uint64_t SrcCode() const { return srcItemCode; }
 

@@ -88,7 +88,7 @@ private:
     std::function<void()> SelectedCallBack; // none when the player has chosen this effect as often as allowed
 };
 
-/// Lists the effects that a checkpoint of an anima board can have, without its present one.
+/// Lists the effects that the player can choose for a checkpoint of an anima board instead of the current one.
 class UIAnimaEnhanceSelectSkillWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& choice, std::function<void(std::uint32_t)> onConfirm);

@@ -132,7 +132,7 @@ void Window::RequestChangeCheckPointSkill(std::uint32_t checkpointCode, std::uin
 template <class Reply, class Request> Routine Window::Enhance(Request request, std::uint32_t checkpointCode)
 {
     const auto character = CharaInventoryInfo;
-    // Before the request, since the inventory update may come before the answer.
+    // Saved before the request, since the inventory update may come before the answer.
     character->BackupCharacterParameterAndSkills();
     const auto effect = [=] { return AnimaEnhanceModel::EffectAt(*character, checkpointCode); };
     const auto change =

@@ -8,7 +8,7 @@ namespace yondel {
 class SpriteFrameAnimation : public YondelBehaviour {
 public:
     void Play();
-    /// `hide` makes the sprite invisible; otherwise the animation stops at the present frame.
+    /// `hide` makes the sprite invisible; otherwise the animation stops at the current frame.
     void Stop(bool hide);
 
     void OnStart() override
@@ -28,7 +28,7 @@ private:
     Field<float> frameTime{"frameTime", 0.1f};
     Field<bool> isLoop{"isLoop", true}, isStartPlay{"isStartPlay", true};
 
-    float workTime = 0; // seconds that are left of the present frame
+    float workTime = 0; // seconds until the next frame
     std::size_t playIndex = 0;
     bool isPlaying = false;
 };

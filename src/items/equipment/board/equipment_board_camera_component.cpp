@@ -144,7 +144,7 @@ void BoardCamera::KeepInfoOpen()
     }));
 }
 
-// A drag may exceed the limits; the point then glides back.
+// The player can drag the view beyond its limits; it then glides back.
 void BoardCamera::UpdatePosition()
 {
     constexpr float PositionLerpSpeed = 0.05f;

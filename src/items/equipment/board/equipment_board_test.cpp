@@ -48,7 +48,7 @@ struct EquipmentBoardTest : EquipmentStage {
     const std::vector<C2A_request_equipment_board_multiple>& easySets = Watch<C2A_request_equipment_board_multiple>();
 };
 
-TEST_F(EquipmentBoardTest, TheReplyToADryRunIsNotTakenForTheReplyToAnOpening)
+TEST_F(EquipmentBoardTest, TheReplyToADryRunDoesNotCountAsTheReplyThatOpensASlot)
 {
     auto& board = OpenBoard();
     TapSlot(2);

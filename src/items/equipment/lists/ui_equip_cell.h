@@ -50,7 +50,7 @@ private:
     std::uint8_t slot = 0;
 };
 
-/// A candidate that could replace the present equipment.
+/// A candidate that could replace the worn equipment.
 class UIEquipmentSelectCell : public UIEquipCell {
 public:
     void SetupSelectCell(const std::optional<ArmorParam>& currentArmorParam, const Equipment& equipmentInfo,

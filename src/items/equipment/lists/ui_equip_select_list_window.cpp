@@ -18,7 +18,7 @@ void UIEquipSelectListWindow::OpenFor(const Tracked& opener, Choice choice)
 
 void UIEquipSelectListWindow::SetUp(Choice newChoice)
 {
-    // Between two lists that only show equipment the cells are kept.
+    // If one list that only shows equipment replaces another, the cells are kept.
     if (!choice.isOnlyShowEquipmentInfo || !newChoice.isOnlyShowEquipmentInfo) cells.Clear();
     choice = std::move(newChoice);
     auto& offered = choice.selectableEquipments;

@@ -44,7 +44,7 @@ void UIEquipmentListController::Initialize(const Shared<CharacterInventoryInfo>&
     SwitchList(selectType);
 }
 
-// The list that stays is not switched off and on again, since it may be waiting for an answer.
+// If the list is visible already, it isn't switched off and on again, since it may be waiting for an answer.
 void UIEquipmentListController::SwitchList(DisplayListType type)
 {
     using enum DisplayListType;

@@ -57,7 +57,7 @@ private:
     Shared<CharacterInventoryInfo> characterInventoryInfo;
     DisplayListType selectType = DisplayListType::Basic;
     bool isOperability = true, isShowAuxiliaryEquipmentMode = false;
-    bool isShowEquipmentInventory = false; // the player has gone to the inventory, and will return to the present list
+    bool isShowEquipmentInventory = false; // the player has gone to the inventory, and will return to this list
 };
 
 } // namespace yondel

@@ -113,7 +113,7 @@ void UIRuneEasySetWindow::SetRunes(const BoardSlots& slots)
     Close();
 }
 
-// When only runes are lacking the window stays open, so that the player can try the other position of the toggle.
+// If only runes are missing, the window stays open, so that the player can try again with or without special runes.
 void UIRuneEasySetWindow::ExplainRefusal(const BoardSlots& wanted)
 {
     const auto& inventory = ItemInventoryModel::Get();

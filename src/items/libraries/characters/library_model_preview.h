@@ -39,7 +39,7 @@ public:
 
 private:
     Ref<WindowBase> Window() const;
-    /// Stores the data of the person that is being loaded. Returns the callback for the finished model.
+    /// Stores how the model that is being loaded will be placed. Returns the callback for the finished model.
     std::function<void(Transform&)> Expect(Row<PersonTableData> newPerson, float newRadius);
     void ApplyAvaterPosition();
     void ShowWeaponSlots(Transform& modelRoot);
@@ -53,7 +53,7 @@ private:
     Field<Ref<EquipmentSlotsController>> slots{"equipmentSlotsController"};
     Handlers<&LibraryModelPreview::OnClickMotion, &LibraryModelPreview::OnClickCommonAccessory> handlers;
 
-    Character shown; // none for a boss or a VIP
+    Character shown; // none for a boss or an NPC
     Row<PersonTableData> person;
     float radius = 0;
     bool isPreviewMode = false, isPlayMotionMode = false;

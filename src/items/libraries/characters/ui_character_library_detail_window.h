@@ -17,7 +17,7 @@ class UICharacterEquipmentLibrary;
 class UIMonsterAcquisition;
 class UISkillInfo;
 
-/// The details of a hero, monster, VIP or boss in the library.
+/// The details of a hero, monster, NPC or boss in the library.
 class UICharacterLibraryDetailWindow : public FieldWindow {
 public:
     enum class Tab { Attribute, Ability, Skill, Habitat, ColosseumOperation, Equipments };
@@ -96,7 +96,7 @@ private:
     CellList<UICharacterCellSmall> smallCells;
     CharacterLibraryData entry;
     LibraryForms forms;
-    Character characterInfo; // the shown form; none for a VIP
+    Character characterInfo; // the shown form; none for an NPC
     std::uint32_t personCode = 0;
 };
 

@@ -6,7 +6,7 @@ namespace yondel {
 /// Shows what the next enhancement by anima would make of a passive skill.
 class UILookSkillUpgradeDiffWindow : public UISkillDetailWindowBase {
 public:
-    /// `skillData` already includes the present enhancements.
+    /// `skillData` already includes the enhancements that the skill has now.
     void Setup(Row<PassiveSkillData> skillData, const SkillContainer& skillContainer);
 
 private:

@@ -43,7 +43,8 @@ private:
     void OnDisappear() override;
 
     RecycleObstacle ObstacleOf(const Monster& monster) const;
-    /// Whether the monster can be recycled: the player still has it, it isn't training, and there is no obstacle.
+    /// Whether the monster can be recycled: the player still has it, it isn't training, and ObstacleOf names no
+    /// obstacle.
     bool MayGo(const Monster& monster) const;
     std::uint64_t PriceOfChosen() const;
     void ResetTable(bool fromStart);

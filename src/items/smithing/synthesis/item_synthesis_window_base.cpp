@@ -112,8 +112,8 @@ bool Base::TakePicked(std::uint64_t itemCode)
 
 void Base::RememberOpener(std::optional<WindowIndex> prevWindow)
 {
-    // The player may have left the last synthesis while picking in the inventory, which keeps its opener. From the
-    // facility a new synthesis starts.
+    // If the player left the last synthesis while picking materials in the inventory, `opener` is still set. A
+    // synthesis that the player opens at the facility is always a new one.
     if (!opener || prevWindow == WindowIndex::YondelFacilityEdit) opener.emplace(prevWindow);
 }
 

@@ -26,8 +26,8 @@ private:
     std::function<void()> OnTouchIcon;
 };
 
-/// A window with cells for stacked materials. It keeps them while it is closed so that the player can pick another one
-/// in the inventory.
+/// A window with cells for stacked materials. It keeps the materials while it is closed, so that the player can pick
+/// another one in the inventory.
 class SynthesisMaterialsWindow : public FieldWindow {
 public:
     /// Removes all materials and the recipe.

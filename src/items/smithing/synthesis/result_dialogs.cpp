@@ -47,7 +47,7 @@ void Dialog::OnClickCell(const UISimpleGetItemCell& cell)
     WindowManager::CreateAndOpen<UIQuestRewardDetailWindow>(WhileAlive(
         WhileOpen(), [this, item = cell.ItemData, count = cell.ItemCount](UIQuestRewardDetailWindow& window) {
             window.Setup(item, count, false);
-            ShowGreatSuccessEffectList(false); // the effects are drawn in front of the other window
+            ShowGreatSuccessEffectList(false); // otherwise the effects would be drawn in front of the detail window
             OnceClosed(window, WhileAlive(WhileOpen(), [this] { ShowGreatSuccessEffectList(true); }));
         }));
 }
@@ -73,7 +73,7 @@ void UIEquipmentSynthesisResultDialog::Setup(bool isSuccess, const std::vector<I
 
 void UIEquipmentSynthesisResultDialog::OnUpdate()
 {
-    // The effect would be drawn in front of that window.
+    // The effect would be drawn in front of the detail window.
     if (WindowManager::IsActiveWindow(WindowIndex::EquipmentLibraryDetailWindow)) resultEffect.Clear();
 }
 

@@ -13,7 +13,7 @@ struct LegendaryBossDisplayCharacterInfo {
 /// A member of the party that is about to fight a legendary boss, with the member's team.
 struct LegendaryBossDisplayFormationInfo {
     LegendaryBossDisplayFormationInfo() = default;
-    /// What the message lacks comes from the field party, or without a party from the player.
+    /// Data that the message lacks come from the member's entry in the field party, or without a party from the player.
     explicit LegendaryBossDisplayFormationInfo(const legendaryboss_team_member_struct& member);
 
     LegendaryBossReadyStatus Status = LegendaryBossReadyStatus::Blank;

@@ -33,7 +33,7 @@ public:
     /// Setup and SendSearch request rooms from the server.
     void Setup(std::uint32_t code);
     void SendSearch(const std::string& name);
-    /// Ignores lists that arrive meanwhile, since another window has requested them.
+    /// While true, ignores the lists of rooms that the server sends, since another window has requested them.
     bool IsSuspended = false;
     /// Rooms with a free place first, then rooms without a password, then rooms with the most time left.
     static Rooms Sorted(Rooms rooms, std::uint32_t playerLimit);

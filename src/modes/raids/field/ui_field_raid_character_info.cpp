@@ -57,7 +57,8 @@ Routine UIFieldRaidCharacterInfo::KeepAsking()
 {
     for (;;) {
         co_await NextFrame();
-        // Only in the battle phase, which has no entrance animation: in the others each reply would repeat it.
+        // Requests the raid's state only in the battle phase: in the other phases each reply would start the phase's
+        // animation again.
         if (RaidManager::CurrentPhase() == enum_raid_phase_status::battle) RaidManager::SendRequestRaidInformation(0);
         co_await Seconds(updateTimeInterval);
     }

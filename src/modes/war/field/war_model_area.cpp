@@ -118,7 +118,7 @@ void WarModel::OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to
     if (const auto* ally = WithId(AllyGroupPlayerList, &WarModelPlayerInfo::ObjectID, from.ObjectID)) {
         BattleAllyPlayer = *ally;
         BattleAllyPlayer->PlayerName = ally->Name();
-        // The list of allies lacks the icon and the ranking.
+        // The server's list of allies lacks the player's icon and rank.
         BattleAllyPlayer->Icon = ChatLogModel::GetChatLog().SelfIconData;
         BattleAllyPlayer->Ranking = SelfRanking;
     }

@@ -20,7 +20,8 @@ protected:
     /// ShowEnd is called after the steps, or instead of them if the player skips.
     void Play(Routine steps);
     virtual void ShowEnd() = 0;
-    /// Plays the effect at the object, unless it already plays there, until it is released or the window closes.
+    /// Plays the effect at the object until the effect is released or the window closes. Does nothing if an effect
+    /// already plays there.
     void ShowEffect(int id, const Ref<SceneObject>& at);
     EffectHandle& EffectAt(const Ref<SceneObject>& at) { return effects[at.Get()]; }
 

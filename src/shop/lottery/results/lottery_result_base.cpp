@@ -125,7 +125,7 @@ void LotteryResultBase::OnClickFellary()
 
 Routine LotteryResultBase::Sharing(Routine dialog)
 {
-    isTap = false; // the tap on the button itself doesn't count
+    isTap = false; // the tap on the button that shares the result doesn't count as a tap on the screen
     co_await dialog;
 }
 

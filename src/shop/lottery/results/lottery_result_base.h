@@ -37,7 +37,7 @@ public:
         End,
     };
     static EffectTrigger StartTriggerOf(std::int32_t rarity, DataUtility::ItemKind token, bool isPickUp);
-    /// The trigger that skips to the end of this opening.
+    /// The trigger that skips to the end of the animation that `start` begins.
     static EffectTrigger ResultTriggerOf(EffectTrigger start);
 
     WindowTag GetTags() const override { return WindowTag::Field; }
@@ -52,11 +52,11 @@ protected:
     void OnAppear() override;
     void OnDisappear() override { ClearAll(); }
 
-    /// Replaces the present effect. Ends when the new one is loaded or can't be loaded.
+    /// Replaces the current effect. Ends when the new one is loaded or can't be loaded.
     Routine SetupEffectFromEffectID(int effectID);
     void ClearAll();
     void Kick(EffectTrigger trigger);
-    /// Returns at once after the player has tapped the button that skips everything.
+    /// Doesn't wait if the player has tapped the button that skips everything.
     Routine WaitForTap();
     /// Ends when the animation is over, or when the player skips it.
     Routine PlayOpening(EffectTrigger start);

@@ -18,7 +18,7 @@ public:
         LOTTERY_CATEGORY category = LOTTERY_CATEGORY::OTHER;
         // overflowItems had no room in the inventory and are in the present box
         std::vector<LotteryResultItem> items{}, overflowItems{};
-        std::string title{};                                     // if empty, the usual title
+        std::string title{}; // if empty, the usual title
         /// The lottery as it was before this draw. With it the window offers another draw.
         std::optional<LotteryInfo> product{};
     };
@@ -34,8 +34,8 @@ public:
     Event<> OnReturnToLotteryTop;
     bool isTutorial = false; // reset when the window closes
 
-    /// The index of the background, from plain to splendid. `roll` (1 to 100) decides; a rare prize mostly gets a
-    /// plainer background than it deserves.
+    /// The index of the background, from plain to splendid. A rare prize allows a splendid one, but `roll` (1 to 100)
+    /// mostly chooses a plainer one.
     static std::size_t BackgroundOf(const std::vector<LotteryResultItem>& items, int roll);
 
     void StepNextProduction() override;
