@@ -19,7 +19,7 @@ void UIBoostItemIndicator::OnCreate()
 {
     if (const auto& field = FieldManager::GetInstance()) {
         field->NotifyUpdateSelfYondel.Add<&UIBoostItemIndicator::OnUpdateSelfYondel>(*this);
-        // The menu exists before the player's data have come.
+        // The menu is created before the player's data arrive, so the indicator is updated again afterwards.
         field->OnFinishInAreaChange.Add<&UIBoostItemIndicator::UpdateManaEffectEndIndicator>(*this);
     }
     tweenAlpha->onFinished.Add<&UIBoostItemIndicator::OnSwitchAnimationFinished>(*this);

@@ -328,7 +328,7 @@ TEST_F(InventoryWindowsTest, UsesEachItemAccordingToItsEffect)
     Answer();
     Tap("OnClickCancel");
 
-    // A listener of the opener counts only for one opening.
+    // A listener that the opener adds is removed when the window closes.
     int ownUses = 0;
     for (const bool hasOwnUse : {true, false}) {
         ShowForUse(tonic);

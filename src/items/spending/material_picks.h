@@ -28,7 +28,8 @@ public:
     /// The items to be used, as requests list them.
     Items Used() const;
 
-    /// How many the cell can use: what the player has, but no more than the other cells leave of the need.
+    /// How many the cell can use: as many as the player has, but no more than are needed in addition to the other
+    /// cells.
     std::uint32_t Limit(std::size_t cell) const;
     void Use(std::size_t cell, std::uint32_t count) { cells.at(cell).used = std::min(count, Limit(cell)); }
     /// Puts an item into a cell and uses as many as are missing, up to `count`.

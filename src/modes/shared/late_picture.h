@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// A picture that must be downloaded. Its widget is hidden until then; of several requests only the last one counts.
+/// A picture that must be downloaded. Its widget is hidden until then; after several requests only the last picture is
+/// shown.
 ///     title.Show(titleTexture, [&](auto& resources, auto onLoaded) { resources.LoadTowerTitleTexture(name, onLoaded);
 /// });
 class LatePicture {

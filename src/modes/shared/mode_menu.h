@@ -19,7 +19,7 @@ protected:
     /// Closes the menu and opens the team editor; the menu opens again when the editor closes.
     void EditTeam(std::function<void(CharacterWindow&)> showTeam);
     void OpenPage(UIWebView::UrlType page);
-    /// Opens the menu again. For callbacks that can come while it is closed.
+    /// A callback that opens the menu again if it is closed, and reloads its data.
     std::function<void()> ComeBack();
 };
 

@@ -31,8 +31,8 @@ struct LotteryInfo {
     std::int32_t ShownRemainingCount() const { return IsShowRemainingCount() ? std::max(RemainingCount, 0) : 0; }
     std::uint32_t GetDrawnCount() const { return Data->canBuy - static_cast<std::uint32_t>(RemainingCount); }
 
-    /// The number of the next draw, counted from 1 over all steps, and the total of draws. None after the last draw,
-    /// and for a lottery without countable steps.
+    /// The number of the next draw, counted from 1 over all steps, and the total number of draws. None after the last
+    /// draw, and for a lottery without countable steps.
     struct Step {
         std::uint32_t next, total;
     };

@@ -27,7 +27,7 @@ private:
 /// An accessory's picture, name and abilities. A tap opens its details.
 class UIAccessoryCommonInfo : public YondelBehaviour {
 public:
-    /// With a wearer, all accessories that the character wears share their limits.
+    /// If `wearer` is given, the limits of effects apply to all accessories together that this character wears.
     void Setup(const Shared<AccessoryInventoryInfo>& accessory, const CharacterInventoryInfo* wearer = nullptr);
     void SetupWithNumber(const Shared<AccessoryInventoryInfo>& accessory, int number);
     void ShowDetail();

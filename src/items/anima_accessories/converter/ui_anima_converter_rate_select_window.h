@@ -29,7 +29,7 @@ public:
 private:
     void OnAppear() override;
     void OnUpdate() override;
-    /// `isChange`: tells the player that the rates have changed, once they have come.
+    /// With `isChange`, the player is told that the rates have changed when the reply arrives.
     void Request(bool renew, bool isChange);
     void OnRecvAnimaConverterRateList(std::uint64_t changeTime, const std::vector<std::uint32_t>& candidateCodes);
     void OpenAnimaConverterSetWindow(const ConvertAnimaData& rate);
@@ -40,7 +40,8 @@ private:
     Handlers<&UIAnimaConverterRateSelectWindow::OnClickRenew> handlers;
     CellList<UIAnimaConverterRateCell> cellList;
     std::uint32_t animafacilitySerial = 0, converterLevel = 0;
-    // In seconds. When `rateChangeTime` has passed, the new rates are requested once; `askedChangeTime` remembers that.
+    // When `rateChangeTime` (in seconds) has passed, the new rates are requested once; `askedChangeTime` remembers
+    // that.
     std::optional<std::uint64_t> rateChangeTime, askedChangeTime, shownMinutes;
     bool isShowChangedDialog = false;
 };

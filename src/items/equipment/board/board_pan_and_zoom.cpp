@@ -38,7 +38,7 @@ void BoardPanAndZoom::OnDragged(Vec2 point)
 
 void BoardPanAndZoom::OnDragEnd()
 {
-    if (lastDragPosition) UpdatePosition(); // the last drag event may have come in this frame
+    if (lastDragPosition) UpdatePosition(); // a drag event may have come since the last update
     lastDragPosition.reset();
     lastPinchedDistance = 0;
 }

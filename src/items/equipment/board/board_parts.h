@@ -12,7 +12,7 @@ class TweenHeight;
 // The parts of a board's picture. UIEquipmentBoard decides what they show.
 namespace yondel {
 
-/// Plays the only clip of an animation player; does nothing when there is no player.
+/// Plays the only clip of an animation player. Does nothing if `player` is none.
 void PlayOnlyClip(const Ref<AnimationPlayer>& player);
 
 /// The line from its own slot to another slot.
@@ -20,7 +20,7 @@ class UIEquipmentBoardRelationLine : public YondelBehaviour {
 public:
     static constexpr int LineBaseWidth = 50, LineBaseHeight = 32;
 
-    /// Turns the line towards the target, at its shortest length.
+    /// Points the line at the target slot. The line is short at first; LineAnimation lets it grow.
     void Setup(SceneObject& targetSlot);
     void SetupLine(SceneObject& targetSlot, bool open);
     void SetOpen(bool open);
@@ -47,7 +47,7 @@ public:
     void PlayAnimation() { PlayOnlyClip(setAnim); }
     void OnSlotClick() { SafeInvoke(onSlotClick, SlotCode); }
     UIButton* GetButton() const { return button.Get(); }
-    /// Doesn't include the line to the parent slot, which belongs to the button.
+    /// The slot's own picture, without the line to its parent slot.
     UISprite* Picture() const { return icon.Get(); }
     /// The sprite of a rune slot; empty for an unknown type.
     static std::string SpriteNameOf(std::uint32_t slotType);

@@ -58,8 +58,8 @@ void BoardRequests::OnInventoryUpdated()
 void BoardRequests::Send(const Request& request, std::uint32_t campaignCode)
 {
     if (!NetworkManager::ExistSender()) return;
-    // Keeps listening while the window is closed: otherwise the answer to a later request would be matched with an
-    // earlier one.
+    // The answers are received even while the window is closed: otherwise the answer to a later request would be
+    // matched with an earlier request.
     if (!std::exchange(isListening, true)) Listen();
     open.push_back({request, Now()});
     const auto& [purpose, serial, equipSlot, slotCodes] = request;

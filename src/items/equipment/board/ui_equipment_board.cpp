@@ -90,8 +90,8 @@ void UIEquipmentBoard::FollowInventory()
     });
 }
 
-// The inventory update may come before or after the answer. While slots are being opened, the line animation redraws
-// them.
+// Doesn't redraw the slots while they are being opened: the line animation does that, whether this update or the answer
+// comes first.
 void UIEquipmentBoard::OnWearerUpdated()
 {
     if (!inventoryInfo || isViewerMode) return;

@@ -18,7 +18,7 @@ public:
     /// The items to risk: main equipment, sub equipment, or the worn items themselves, which must be protected.
     enum class EquipmentTabType { Main, Sub, Current };
 
-    /// Opens the tab for the item's slot.
+    /// Opens the window at the tab for the item's slot.
     static void OpenFor(const Shared<CharacterInventoryInfo>& wearer, const EquipmentInventoryInfo& item);
     void Setup(Shared<CharacterInventoryInfo> characterInfo, EquipmentTabType showTab);
     void OnClickAddProtectedItem();

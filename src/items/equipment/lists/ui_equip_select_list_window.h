@@ -16,7 +16,7 @@ public:
         bool isAuxiliary = false, isOnlyShowEquipmentInfo = false;
         /// Called with none when the player empties the place.
         std::function<void(const Equipment&)> onSelectEquipment{};
-        /// The player has closed a list that only shows equipment.
+        /// Called when the player closes a list that only shows equipment.
         std::function<void()> onClickClose{};
         /// Called once when the choice ends, for whatever reason.
         std::function<void()> onClosed{};

@@ -28,8 +28,8 @@ private:
 class UIConsumableItemDetail : public WindowBase {
 public:
     // The opener uses the following in this order.
-    /// Replaces the use request for effects without special treatment. All listeners are removed when the window
-    /// closes.
+    /// For effects without special treatment: if this event has listeners, they are called, and the request to use the
+    /// item isn't sent. All listeners are removed when the window closes.
     Event<> OnItemUse;
     void SetItem(const Shared<StackItemInventoryInfo>& info);
     void OpenWindow(const WindowBase& opener);

@@ -30,8 +30,8 @@ private:
 /// of equipment.
 class UICommonSynthesisSelectResultWindow final : public FieldWindow {
 public:
-    /// Works for the window that SynthesisModel has as the current one. For anima `groupId` is the code of the
-    /// converted anima. Removes all earlier listeners of OnSelectItemNotify.
+    /// Lists results for the synthesis window that SynthesisModel::CurrentItemSynthesisWindow names. For anima
+    /// `groupId` is the code of the converted anima. Removes all earlier listeners of OnSelectItemNotify.
     void Setup(int rarity, std::uint64_t groupId, std::optional<YondelPartsCategory> partsCategory);
     /// Raised just before the window closes, if the player has chosen something.
     Event<const IYondelItemData&> OnSelectItemNotify;

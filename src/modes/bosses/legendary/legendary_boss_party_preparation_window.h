@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A member's place in the party.
+/// A member of the party, or an empty place.
 class LegendaryBossPartyMemberInfoCell : public YondelBehaviour {
 public:
     /// Marks characters who appear twice in `checked`.
