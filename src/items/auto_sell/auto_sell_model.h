@@ -40,9 +40,10 @@ public:
     void InvertAutoSellFlag(AutoSellInfo info);
     bool GetAutoSellFlag(AutoSellInfo info) const;
 
-    /// Remembers materials that were won in a battle; they are sold once the player is back in the field.
+    /// Remembers materials that were won in a battle, until ExecuteReservedAutoSellItem is called in the field.
     void ReserveAutoSellItem(const StackItem& item, std::uint32_t count);
-    /// Sells everything that was reserved.
+    /// Sells those of the remembered materials that the player's settings include and no accepted quest needs. Sells
+    /// none of them if the gold limit would be exceeded.
     void ExecuteReservedAutoSellItem();
 
 private:

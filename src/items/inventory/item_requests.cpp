@@ -39,8 +39,7 @@ void OpenRuneReductionWindow(const std::vector<stack_item_struct>& returned)
     WindowManager::CreateAndOpen<&UIRuneReductionWindow::Setup>(counts);
 }
 
-/// When the warp facility has reached a level that opens something new, starts the tutorial that leads the player
-/// there.
+/// When the warp facility has reached a level that opens something new, starts the tutorial about that.
 void ExplainWarpFacility()
 {
     constexpr auto warp = enum_yondelfacility_effect_type::world_map;

@@ -67,8 +67,8 @@ public:
     struct EvolutionNeeds {
         std::function<void(const EvolutionCostData&)> onNeedCrystal;
         std::function<void(const EvolutionCostData&, const StackItem&, std::uint32_t owned)> onNeedStackItem;
-        /// `chosenSerial` is the part that would be used, or 0 when there is none. A favourite is chosen only if there
-        /// is no other part.
+        /// `chosenSerial` is a part that would be used, or 0 when there is none. It is a favourite only if there are
+        /// too few other parts.
         std::function<void(const EvolutionCostData&, const YondelPartsData&, std::uint32_t candidateCount,
             std::uint32_t chosenSerial, bool takesFavourite)>
             onNeedYondelPart;

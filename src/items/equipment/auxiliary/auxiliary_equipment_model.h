@@ -27,7 +27,7 @@ struct AuxiliaryEquipmentSlotModel {
     std::optional<std::uint32_t> ShouldUnlockIndex() const;
 };
 
-/// The result that the server sent, after the inventory has shown the change; none when the server hasn't answered.
+/// The result that the server sent, or success if only the inventory shows the change; none when neither has arrived.
 using AuxiliaryRequest = RoutineOf<std::optional<std::uint32_t>>;
 
 /// The price of the next place of an equipment slot.
