@@ -257,7 +257,7 @@ TEST_F(ShopTest, APackageSendsItsStepsInOrderAndOnlyIfItCanBePaid)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(ShopTest, TheShopFilterCanHideEverythingButEquipment)
+TEST_F(ShopTest, TheShopFilterCanHideOffersThatAreNotEquipment)
 {
     OpenShop(general);
     Tap("defaultButton");

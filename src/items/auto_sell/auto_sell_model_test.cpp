@@ -14,7 +14,7 @@ protected:
     AutoSellTest() { YondelPlayerPrefs::DeleteKey(key); }
 };
 
-TEST_F(AutoSellTest, StoresTheChoicesForEachAccount)
+TEST_F(AutoSellTest, StoresAndRestoresTheChoices)
 {
     AutoSellModel model;
     EXPECT_TRUE(model.Settings.IsShowAutoSellInfo);

@@ -40,7 +40,7 @@ TEST_F(ItemListsTest, PickedItemsAreNumberedInTheOrderOfPicking)
     EXPECT_EQ(list.SelectingItems(), (std::vector{item(herb), item(ore)}));
 }
 
-TEST_F(ItemListsTest, TheSelectWindowListsOwnedItemsAndReportsTheChoiceToItsLastOpener)
+TEST_F(ItemListsTest, TheSelectWindowListsOwnedItemsAndRemovesItsListenersWhenItCloses)
 {
     std::vector<std::uint64_t> picked;
     for (const bool listens : {true, false}) {

@@ -109,7 +109,7 @@ TEST_F(ItemLookupsTest, ListsItemsByGroupAndEffectAndEquipmentBySlot)
     EXPECT_FALSE(ItemInventoryModel::GetCharacterEquipedItem(*wearer, 2));
 }
 
-TEST_F(ItemLookupsTest, WarnsBeforeValuableItemsAndCharactersAreRemoved)
+TEST_F(ItemLookupsTest, WarnsBeforeValuableCharactersAreRemoved)
 {
     const std::uint64_t plain = Code(enum_item_code_token::monster, 1), rare = Code(enum_item_code_token::monster, 2);
     master.Set(

@@ -108,7 +108,7 @@ TEST_F(YondelInventoryTest, ReadsTheOwnedCoversFromTheUserFlags)
     EXPECT_TRUE(Inventory().YondelCoverInventoryDic().Contains(3));
 }
 
-TEST_F(YondelInventoryTest, MarksFavouritesAndDismantlesParts)
+TEST_F(YondelInventoryTest, MarksFavouritesAndReportsWhenAPartCannotBeDismantled)
 {
     Update({.flag = 8, .yondelparts = {.parts = {{.serial = 1, .code = part + 1}}}});
     const auto owned = Inventory().FindEquipYondelPartBySerial(1);

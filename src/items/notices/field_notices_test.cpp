@@ -40,7 +40,7 @@ TEST(FieldNoticesTest, GuildMessagesAreShownOnlyWhileNoWindowCoversTheField)
     EXPECT_FALSE(ticker.object.Active());
 }
 
-TEST(FieldNoticesTest, TellsTheServerOnceWhenThePlayerReachesAGatheringPoint)
+TEST(FieldNoticesTest, AGatheringPointDetectsThePlayerAndItsMarkerCanBeRemoved)
 {
     WindowStage stage;
     SceneObject &person = stage.scene.Create("person"), &bush = stage.scene.Create("bush");

@@ -262,7 +262,7 @@ struct SellManyTest : ItemUseTest {
     const std::vector<C2A_request_sellitem>& sales = Watch<C2A_request_sellitem>();
 };
 
-TEST_F(SellManyTest, SellsItemsOneByOneInOrderAndGoesOnAfterARefusal)
+TEST_F(SellManyTest, SellsItemsOneByOneAndGoesOnAfterARefusal)
 {
     List({ticket, potion, herb}).DiscardFromList(404);
     TypeCount("cellTable", "1");

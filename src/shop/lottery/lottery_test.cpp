@@ -270,7 +270,7 @@ TEST_F(LotteryTest, BackgroundAndTreasureBoxDependOnTheRarityOfThePrizes)
     }
 }
 
-TEST_F(LotteryTest, TheDailyDrawTakesPlaceOnceADayAndEndsEvenIfTheServerDoesntReply)
+TEST_F(LotteryTest, TheDailyDrawWaitsUntilItIsDueAgainAndEndsEvenIfTheServerDoesntReply)
 {
     const auto& asked = Watch<C2A_request_get_login_bonus>();
     ServerClock::GetInstance().Set(1'700'000'000'000);

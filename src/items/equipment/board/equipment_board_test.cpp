@@ -96,7 +96,7 @@ TEST_F(EquipmentBoardTest, AnswersWithoutSlotsBelongToTheOldestRequest)
     EXPECT_EQ(std::pair(requests.back().board_slot, requests.back().dry_run), std::pair(3u, false));
 }
 
-TEST_F(EquipmentBoardTest, TheDialogOffersAButtonThatHelpsWithEachRefusal)
+TEST_F(EquipmentBoardTest, TheDialogExplainsEachRefusalAndOffersALimitBreakOrASaleIfThatHelps)
 {
     Own({{gold, 40}});
     OpenBoard();
@@ -170,7 +170,7 @@ TEST_F(EquipmentBoardTest, SlotsOpenWhenTheServerSendsOnlyTheInventoryUpdate)
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(EquipmentBoardTest, TheRuneEasySetRequestsTheLastSlotOfEachAffordablePathAndShowsTheResult)
+TEST_F(EquipmentBoardTest, TheRuneEasySetRequestsTheLastSlotOfEachAffordablePathAndExplainsRefusals)
 {
     BeginCampaign(CampaignType::RuneBoard);
     Own({{gold, 300}});
@@ -285,7 +285,7 @@ TEST(EquipmentBoardSlotTest, EachSlotTypeHasItsSprite)
     for (const auto& [type, name] : cases) EXPECT_EQ(UIEquipmentBoardSlot::SpriteNameOf(type), name);
 }
 
-TEST_F(EquipmentBoardTest, TheCameraOverABoardModelPicksTappedSlotsAndKeepsTheInfoPanelOpen)
+TEST_F(EquipmentBoardTest, TheCameraOverABoardModelPicksTappedSlotsAndHidesTheInfoPanelWhileDragging)
 {
     Wear({{.itemcode = sword, .openslot = Opened({1})}});
     OpenBoard();

@@ -93,7 +93,7 @@ TEST_F(EquipmentListsTest, CandidatesAreComparedWithTheWornItemIncludingItsRunes
     EXPECT_FALSE(ListsCandidates() || Shows("blockFilter") || Shows("selectFilter"));
 }
 
-TEST_F(EquipmentListsTest, AuxiliaryPlacesAreFilledAndEmptiedWhetherAnswerOrUpdateComesFirst)
+TEST_F(EquipmentListsTest, ChangingAnAuxiliaryPlaceWaitsForTheReplyAndReportsARefusal)
 {
     const auto& changes = Watch<C2A_request_change_aux_equipment>();
     const auto have = [this](std::uint64_t code) { Wear({{.itemcode = sword, .aux_equipment = {{0}, {code}}}}); };
@@ -230,7 +230,7 @@ TEST_F(EquipmentListsTest, TheToggleForBothWeaponsAlsoSetsTheSingleToggles)
     for (const UIToggle* toggle : slots.object.Below<UIToggle>(true)) EXPECT_FALSE(toggle->Value());
 }
 
-TEST_F(EquipmentListsTest, AnEquipIconReportsTapsAlsoWhenItIsEmpty)
+TEST_F(EquipmentListsTest, AnEmptyEquipIconReportsTaps)
 {
     auto& icon = Open<EquipIcon>();
     int taps = 0;
