@@ -60,7 +60,7 @@ public:
     void OnClickWarStartEntryFeed() { RequestWarMenuOpen(); }
     void OnClickWarEndMatching();
 
-    // The player's teams. The team editor works on a copy, and passes it on after each change.
+    // The player's teams. The team editor works on a copy, and returns it after each change.
     std::optional<BattleFormation> AttackFormation, DefenseTeam;
     Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// Also raised after a refusal.

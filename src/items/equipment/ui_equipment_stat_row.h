@@ -22,7 +22,7 @@ public:
     void ShowDifference(std::int64_t difference);
     /// Shows the addition as in "+12", and nothing for 0 and below.
     void ShowAddition(std::int64_t addition);
-    /// The value that the stat would have with further runes, if that is higher.
+    /// Shows the value that the stat would have with further runes, if that is higher.
     void ShowPlannedTotal(const ArmorParam& now, const ArmorParam& planned);
 
     void OnCreate() override;

@@ -164,7 +164,7 @@ public:
     EquipmentShopFilter EquipmentShop;
     PremiumShopFilter PremiumShop;
 
-    /// The filter of an item list or a shop's tab; none for None.
+    /// The filter of an item list or a shop's tab; none for FilterType::None.
     IFilter* GetFilterByType(FilterType type);
     static constexpr bool IsFilterTargetType(std::uint32_t filterType) { return filterType >= 1 && filterType <= 7; }
     void ResetCharacterFilter();

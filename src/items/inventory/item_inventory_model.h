@@ -112,7 +112,7 @@ public:
     bool HasEnoughGold(std::int64_t requirement) const { return std::int64_t{GetGoldAmount()} >= requirement; }
     /// For stacked items only.
     bool HasEnoughItem(const std::vector<ItemCountData>& items) const;
-    /// Whether the gold would fit below the gold limit.
+    /// Whether the player could receive this much gold without exceeding the gold limit.
     bool IsSellable(std::uint64_t price) const { return GetGoldAmount() + price <= GoldLimit(); }
     /// How many shortening items it takes to end an evolution at once.
     static std::uint32_t GetShorteningItemCount(const RemainingTimeControl& countdown);

@@ -94,7 +94,7 @@ protected:
     ~YondelInventory() = default;
     void UpdateYondelParts(const std::vector<yondel_parts_struct>& infos, Notices& notices);
     void DeleteYondelParts(std::uint32_t serial, std::uint64_t itemCode, Notices& notices);
-    /// Keeps the record of a body that is known already.
+    /// Adds the body if it isn't known yet. A known body keeps its record.
     void UpdateYondelBody(const item_struct& item);
 
     YondelBodyRecords bodies;

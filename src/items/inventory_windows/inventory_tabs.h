@@ -6,7 +6,7 @@ namespace yondel {
 
 /// The tabs of the inventory windows and their properties.
 struct InventoryTabs {
-    /// The number of the last open tab is stored on the device.
+    /// The number of the last open tab is stored on the device, so the numbers must not change.
     enum class InventoryTabType {
         None,
         YondelFacility,

@@ -34,7 +34,7 @@ public:
     /// Includes the player's own row. Opens the tab of the players, unless `keepsTab`.
     void ShowDaily(std::uint32_t scheduleCode, RankRange ranks = {}, bool keepsTab = false);
     void ShowLegendary(std::uint32_t bossCode);
-    /// Also drops replies that are still to come.
+    /// Removes all rows, and ignores replies that are still to come.
     void Clear();
 
 private:

@@ -83,7 +83,7 @@ RoutineOf<std::vector<EnigmaTopMenuInformation>> EnigmaModel::GetEnigmaTopMenuIn
     for (EnigmaTopMenuInformation& stage : stages) {
         const auto reply =
             co_await WaitForAnswerTo<A2C_response_enigma_progress>(C2A_request_enigma_progress{stage.statusData.code});
-        if (!reply) break; // the player would wait just as long for each further stage
+        if (!reply) break; // otherwise the player would wait just as long for the reply about each further stage
         stage.progressData = reply->progress;
     }
     co_return stages;

@@ -34,12 +34,12 @@ private:
 namespace RaidLook {
 inline constexpr RankBandTexts rankBands{"DIC_RAID_HISTORY_RANKING_NOMBER", "DIC_RAID_HISTORY_RANKING_RANGE"};
 CountdownLabel::Style TimeLeft();
-/// The rank in the text with this key, or the text for no rank.
+/// The text with this key, which contains the rank. For rank 0 a text that says that there is none.
 std::string RankText(std::string_view key, std::uint32_t rank);
 std::string PeriodText(const RaidEventScheduleData& schedule);
 void ShowPortrait(const Ref<UIIcon>& icon, std::uint32_t fieldNpcCode);
 inline float Share(std::uint32_t hp, std::uint32_t maxHp) { return maxHp == 0 ? 0 : float(hp) / float(maxHp); }
-/// Converts an attribute from the numbers that raids use. 0 stands for the monster's own attribute.
+/// Converts a raid's number for an attribute to the usual one. 0 stands for the monster's own attribute.
 int ConvertViewAttributeToAttribute(std::uint32_t mobCode, std::uint32_t raidAttribute);
 } // namespace RaidLook
 

@@ -38,7 +38,7 @@ public:
     enum class Silence { Untold, Told, ToldUnlessTraded };
     /// Only starts the wait, for a request that other code sends.
     bool Begin(std::function<void()> onSilence = {}, Silence silence = Silence::Untold);
-    /// Whether the player was still waiting.
+    /// Ends the wait. Returns whether the player was still waiting.
     bool End();
     bool IsWaiting() const { return !waiting.Done(); }
 

@@ -12,7 +12,7 @@ struct RankingStyle {
     std::string_view noRankKey{}, noScoreKey{};
     std::string_view score = "{0:#,0}"; // empty: scores are hidden
     bool marksOwn = true;
-    std::uint64_t pointItemCode = 0; // the item whose number is the score; its icon stands beside the score
+    std::uint64_t pointItemCode = 0; // the item that the score counts, if any; its icon stands beside the score
     bool marksGuildMates = false;    // rows with the player's GuildId
     bool honoursFirst = false;       // the first three ranks have colours of their own
 };

@@ -10,7 +10,7 @@ struct RewardStep {
     RewardItems items;
     bool isCurrent = false; // marks the player's current or next step
     bool isCleared = false;
-    std::uint64_t pointItemCode = 0; // the item whose number is in the title; its icon stands before the title
+    std::uint64_t pointItemCode = 0; // the item that the title counts, if any; its icon stands before the title
 };
 
 /// The texts of a mode for a single rank and for a band of ranks.

@@ -109,7 +109,7 @@ bool WarModel::RequestStartBattle(enum_response_war_team_confirm::type answer)
         Tell("DIC_WAR_MEMBER_LIST_DIALOG_CHARA_UESED");
         return false;
     }
-    // SendOrTell blocks further taps: each reply is a battle, and their number is limited.
+    // SendOrTell blocks further taps: each of these messages starts a battle, and the number of battles is limited.
     startRequest.SendOrTell(C2A_response_war_team_confirm{std::uint32_t(answer), team->GetBattleFormationStruct()});
     return true;
 }

@@ -54,7 +54,7 @@ void UILotteryInfoDialog::SetUp(const LotteryData& lotteryData, Row<LotterySaleS
         UIUtility::SetActive(kindButtons[kind], !lotteryItems[kind].empty());
         if (!lotteryItems[kind].empty()) first = kind;
     }
-    // For this dialog pickupState is the number of the first tab, from 1.
+    // For this dialog, pickupState is the number of the tab that is shown first, from 1.
     if (const std::uint32_t named = OrEmpty(saleSetting).pickupState; named >= 1 && named <= KindCount)
         first = named - 1;
     kinds.Select(static_cast<Kind>(first));

@@ -94,7 +94,7 @@ void UIInventoryItemInfo::AskForRarity()
 {
     const int sound = GoldLimitOver() ? Sound::SEID::Selected : Sound::SEID::DecidedCoin2;
     if (item->Kind() == enum_item_code_token::accessory) {
-        // UIButton sounds are numbered without the last digit.
+        // For buttons, the number of a sound is given without its last digit.
         return CommonDialogManager::Open_YesNo(TextOf("DIC_INVENTORY_RARITY_SELL_CONFIRM"),
             WhileAlive(WhileOpen(), [this] { Sell(); }), {}, false, sound / 10);
     }

@@ -37,7 +37,7 @@ void UIEnigmaOrderBase::SetBadge(bool isShown)
 
 void UIEnigmaOrderFeed::SetTargetInfo(UIFieldTargetInfo* info)
 {
-    // Subscribes even without an order, so that the next order is hidden if a target's panel is open by then.
+    // Subscribes even if there is no order yet: the next one must be hidden while the panel of a target is open.
     if (info)
         info->OnChangeActiveTargetInfo.Add(*this, [this](bool isActive) { SetActive(enigmaOrderRoot, !isActive); });
 }

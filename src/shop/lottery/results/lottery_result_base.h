@@ -11,7 +11,7 @@ namespace yondel {
 /// the box can't be loaded, the window goes on without it.
 class LotteryResultBase : public WindowBase {
 public:
-    /// The triggers of the treasure box effect. Their numbers belong to the effect.
+    /// The triggers of the treasure box effect, which defines their numbers.
     enum class EffectTrigger {
         KillTrigger = 1,
         NormalCharacterOpen,

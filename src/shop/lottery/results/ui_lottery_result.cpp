@@ -269,7 +269,7 @@ void UILotteryResult::ShowReturnButtonEtc()
     ShowRemainingDraws(remainingCountLabel, after);
     ShowNextStep(stepUpCountLabel, after);
     if (after.NextStep()) {
-        // With only one draw of this step left, the button already offers the next step.
+        // The button offers the next step already when one draw of this step is left.
         if (after.RemainingCount >= 2)
             nextLotteryInfo = after;
         else if (const auto next = LotteryTableHelper::GetNextStepUpGacha(after.code))

@@ -16,7 +16,7 @@ public:
     struct Draw {
         std::uint64_t code = 0;
         LOTTERY_CATEGORY category = LOTTERY_CATEGORY::OTHER;
-        // overflowItems had no room in the inventory and are in the present box
+        // overflowItems had no room in the inventory: the player finds them in the gift box
         std::vector<LotteryResultItem> items{}, overflowItems{};
         std::string title{}; // if empty, the usual title
         /// The lottery as it was before this draw. With it the window offers another draw.
@@ -24,7 +24,7 @@ public:
     };
     /// Opens the window. Does nothing while it shows another draw.
     void Play(Draw newDraw);
-    /// The result of the daily prayer at a facility.
+    /// Shows what the daily prayer at a facility has given.
     static void PlayDailyRoulette(
         const A2C_response_get_timeunit_lottery_pack& drawn, const std::string& title, std::function<void()> onClosed);
 
