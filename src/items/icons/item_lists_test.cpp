@@ -68,7 +68,7 @@ TEST_F(ItemListsTest, AReusedCellReportsItsNewCount)
     EXPECT_EQ(tapped, 7u);
 }
 
-TEST_F(ItemListsTest, AGiftOfAnimaShowsTodaysNumberAndTheDailyLimit)
+TEST_F(ItemListsTest, AGiftOfAnimaShowsTheNumberOfGiftsTodayAndTheDailyLimit)
 {
     master.Set(&YondelDatabase::StringTable, {{"DIC_YONDEL_FACILITY_GET_ANIMA_MESSAGE_FORMAT", "{0} of {1}"}});
     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>(

@@ -56,7 +56,7 @@ TEST_F(ItemLookupsTest, ComparesAmountsOfMoneyWithoutOverflow)
     EXPECT_FALSE(inventory.HasEnoughItem({{honor, 6}}));
 }
 
-TEST_F(ItemLookupsTest, ComputesHowManyShorteningItemsEndAnEvolution)
+TEST_F(ItemLookupsTest, ComputesHowManyTimeSavingItemsCompleteAnEvolution)
 {
     master.Set(&YondelDatabase::GameSettings, {{"EVOLUTION_SHORTENING_TIME", master.Rows<std::string_view>({"600"})}});
     ServerClock::GetInstance().Set(1'000'000);

@@ -101,7 +101,7 @@ TEST_F(LibrariesTest, AnOpenEntryClosesOnlyWhenAHigherUnopenedRarityBecomesKnown
     EXPECT_EQ(EntryOf(sword).Status, Unknown) << "a block far beyond the last serial";
 }
 
-TEST_F(LibrariesTest, ReceivedItemsOpenTheirEntriesAndRaiseOneEvent)
+TEST_F(LibrariesTest, ReceivedItemsOpenTheirLibraryEntriesAndRaiseOneEventEach)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     Tell(oresEntry, 0, LibraryDataStatus::Close);
@@ -120,7 +120,7 @@ TEST_F(LibrariesTest, ReceivedItemsOpenTheirEntriesAndRaiseOneEvent)
     EXPECT_EQ(EntryOf(1).OpenedRarity, 4u);
 }
 
-TEST_F(LibrariesTest, FiltersEquipmentOpensOnlyKnownEntriesAndRemembersItsTabs)
+TEST_F(LibrariesTest, TheLibraryFiltersEquipmentOpensOnlyKnownEntriesAndRemembersItsTabs)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     auto& window = Open<UICharacterLibraryWindow>();

@@ -394,7 +394,7 @@ TEST_F(SkillsTest, AMonstersResistancesAreMarkedByStrengthAndHiddenWhenUnknown)
     EXPECT_FALSE(Shows("conditionNameLabel") || Shows("statusRoot"));
 }
 
-TEST_F(SkillsTest, TheConditionFilterChangesOnlyCausedOrOnlyResistedConditions)
+TEST_F(SkillsTest, ChoosingCausedConditionsLeavesTheFilterForResistedOnesUnchanged)
 {
     master.Set(&YondelDatabasePartial::AbnormalConditionTable,
         {{2000, "Late", true, 2}, {999, "Early", true, 1}, {5, "Hidden", false, 0}});

@@ -82,7 +82,7 @@ TEST_F(EquipmentBoardTest, TheReplyToADryRunDoesNotCountAsTheReplyThatOpensASlot
     EXPECT_FALSE(Shows("EquipmentSlot_7"));
 }
 
-TEST_F(EquipmentBoardTest, AnswersWithoutSlotsBelongToTheOldestRequest)
+TEST_F(EquipmentBoardTest, AReplyThatNamesNoSlotsIsMatchedWithTheOldestRequest)
 {
     OpenBoard(Hero()->EquipmentInventoryInfos().at(1));
     TapSlot(1);
@@ -123,7 +123,7 @@ TEST_F(EquipmentBoardTest, TheDialogExplainsEachRefusalAndOffersALimitBreakOrASa
     EXPECT_TRUE(std::ranges::all_of(requests, &C2A_request_equipment_board_new::dry_run));
 }
 
-TEST_F(EquipmentBoardTest, WithConfirmationsOffATapOpensASlotBesideAnOpenOneAtTheCampaignsPrice)
+TEST_F(EquipmentBoardTest, WithConfirmationsOffATapOpensASlotNextToAnOpenOneAtTheCampaignsPrice)
 {
     BeginCampaign(CampaignType::RuneBoard);
     OpenBoard();
@@ -170,7 +170,7 @@ TEST_F(EquipmentBoardTest, SlotsOpenWhenTheServerSendsOnlyTheInventoryUpdate)
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(EquipmentBoardTest, TheRuneEasySetRequestsTheLastSlotOfEachAffordablePathAndExplainsRefusals)
+TEST_F(EquipmentBoardTest, OpeningAllSlotsAtOnceRequestsTheEndsOfTheAffordablePathsAndExplainsRefusals)
 {
     BeginCampaign(CampaignType::RuneBoard);
     Own({{gold, 300}});

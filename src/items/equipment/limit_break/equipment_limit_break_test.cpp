@@ -41,7 +41,7 @@ struct EquipmentLimitBreakTest : EquipmentStage {
         Watch<C2A_request_equipment_limitbreak_with_item>();
 };
 
-TEST_F(EquipmentLimitBreakTest, ShowsTheOutcomeOnceAnswerAndUpdateHaveComeInEitherOrder)
+TEST_F(EquipmentLimitBreakTest, ShowsTheOutcomeWhenReplyAndInventoryUpdateHaveArrivedInEitherOrder)
 {
     OpenWindow();
     const struct {
