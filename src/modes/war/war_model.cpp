@@ -119,7 +119,7 @@ void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_inform
     SpeciesRanking = isRanked ? own->ranking : 0;
     SpeciesRankingScore = isRanked ? own->score : 0;
 
-    // In the war's area the server sends these two values only once, so later messages must not reset them.
+    // In the war's area these two values come with other messages, so this one must not reset them.
     if (!isNowWarMode) {
         ParticipatedCharacaterList.clear();
         AttackCount = 0;
@@ -194,7 +194,7 @@ void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_de
 
 void WarModel::OnRecvOpenWarTeamConfirm(const A2C_request_war_team_confirm& question)
 {
-    // instead of starting the battle, the server asks again if another player has begun to fight this enemy
+    // Instead of starting the battle, the server asks again if another player has begun to fight this enemy.
     startRequest.End();
     FieldManager::ForceSelfMoveStop(false);
     WarModelEnemyPlayerInfo enemy;
