@@ -81,7 +81,7 @@ public:
     std::optional<enigma_order_struct> TargetEnigmaOrder() const;
     bool IsOrderTargetEnemy(const MobFieldData& mob) const;
     void SetActiveEnigmaOrder(std::uint32_t targetCode);
-    /// Both functions raise their event. SetActiveEnigmaOrder first chooses an order if the player follows none.
+    /// Raises OnUpdateActiveEnigmaOrder. If the player follows no order, first chooses one.
     void SetActiveEnigmaOrder();
     void UpdateAcceptedTimeLimitEnigmaOrder();
     Event<const std::optional<enigma_order_struct>&> OnUpdateActiveEnigmaOrder;

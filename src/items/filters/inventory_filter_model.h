@@ -108,7 +108,7 @@ public:
     };
 
     struct EquipmentFilter final : FilterOf<EquipmentFilter> {
-        std::int32_t EquipTypeFilter = 0; // here bit n stands for slot n
+        std::int32_t EquipTypeFilter = 0; // unlike in other masks, bit n stands for slot n
         std::int32_t RaceFilter = 0, RarityFilter = 0;
         bool operator==(const EquipmentFilter&) const = default;
         bool Passes(const ItemData& item) const;

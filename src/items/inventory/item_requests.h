@@ -19,8 +19,8 @@ class ItemRequests {
 public:
     static void SendEquipmentRequest(std::uint32_t characterSerial, std::uint32_t slot, std::uint64_t itemCode);
 
-    // Both requests open slots on the rune board of a worn item. With `dryRun` the server only answers what that would
-    // cost.
+    // Opens one slot, or several, on the rune board of a worn item. With `dryRun` the server only answers what that
+    // would cost.
     static void SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
         std::uint32_t boardSlot, bool dryRun, std::uint32_t campaignCode);
     static void SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,

@@ -31,7 +31,7 @@ struct ParameterRegulationHelper {
     }
     static bool IsSkillLimited(std::uint32_t battleCode);
 
-    // Both functions ignore rules that apply to everybody.
+    // The ratios by attribute and by species ignore rules that apply to everybody.
     static float GetParameterRatioByAttribute(std::uint32_t battleCode, std::uint32_t attribute);
     static float GetParameterRatioBySpecies(std::uint32_t battleCode, std::uint32_t species);
 };

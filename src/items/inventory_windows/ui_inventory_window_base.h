@@ -74,7 +74,7 @@ protected:
     void OnItemUse(const InventoryEntry& item);
     /// Accessories can't be sold together: tells the player so and returns false.
     bool CheckSellManySupported() const;
-    // Both methods open a window, and refresh the tab when that window closes.
+    // The windows for composition and enhancement: when they close, the inventory refreshes its tab.
     void OpenAccessoryComposition(const Shared<AccessoryInventoryInfo>& accessory);
     void OpenAccessoryEnhancement(const Shared<AccessoryInventoryInfo>& accessory);
     /// Closes this window and opens the one of the other mode, for which `then` is called.

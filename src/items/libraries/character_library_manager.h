@@ -16,7 +16,7 @@ public:
     void InitializeManager();
     void FinalizeManager();
 
-    // Both methods request the library entries that the player knows.
+    // Requests the library entries that the player knows.
     void InitializeCharacterLibrary() { UpdateCharacterLibrary(); }
     void UpdateCharacterLibrary();
 

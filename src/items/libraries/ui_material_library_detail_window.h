@@ -15,7 +15,7 @@ public:
     /// Opens nothing for an item that the library doesn't list. `isAcquirable`: the player wants to get the item.
     static void OpenByStackItemId(std::uint64_t itemCode, bool isAcquirable = false, bool isEnableBottomButton = true);
     void SetUp(const LibraryData& libraryData, bool isWanted, bool isEnableBottomButton);
-    // Show only the description and the count. Do nothing for other kinds of items.
+    // For anima or a character: shows only the description and the count. Does nothing for other kinds of items.
     void SetupByAnimaData(const IYondelItemData& anima);
     void SetupByCharacterData(const IYondelItemData& character);
     void EnableBottomButton(bool enable) { UIUtility::SetActive(bottomButtonGo, enable); }

@@ -16,7 +16,7 @@ AnySkill AnySkill::Of(std::uint64_t code, bool isActive)
 std::uint32_t AnySkill::LastLevel() const
 {
     if (active) return SkillTableHelper::GetSkillMaxLevel(active);
-    constexpr int longestChain = 10; // also ends the loop when rows evolve into each other
+    constexpr int longestChain = 10; // ends the loop even if two rows name each other as the next level
     AnySkill last = *this;
     for (int step = 0; step < longestChain && last.Evolved(); ++step) last = last.Evolved();
     return OrEmpty(last.passive).skillLevel;

@@ -10,7 +10,7 @@ namespace yondel {
 class UILotteryPurchaseConfirmItemCell : public YondelBehaviour {
 public:
     void SetUp(const LotteryItemInfo& prize, bool isAnima);
-    // Cells filled by these two methods don't react to taps.
+    // A cell that shows an item or a bonus rather than a prize doesn't react to taps.
     void SetUp(const IYondelItemData& item, std::uint32_t count, bool isAnima);
     void SetUp(Row<LotteryData::LotteryBonusData> bonus);
     void Clear();

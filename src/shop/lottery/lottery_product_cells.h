@@ -65,7 +65,7 @@ private:
     CellList<UILotteryOpenButtonSetting> buttons;
 };
 
-// Both functions hide the label if there is nothing to show.
+// Shows the remaining draws, or the next step. Hides the label if there is nothing to show.
 void ShowRemainingDraws(const Ref<UILabel>& label, const LotteryInfo& info);
 void ShowNextStep(const Ref<UILabel>& label, const LotteryInfo& info);
 

@@ -254,7 +254,8 @@ void UIConsumableItemDetail::OnBoostItemEffectStart(const Shared<BoostItemEffect
 
 void UIConsumableItemDetail::ShowResult(const std::string& text)
 {
-    if (std::exchange(isInUse, false)) resultDialog->Show(text); // otherwise the boost wasn't started by this window
+    // A boost that another window has started isn't shown here.
+    if (std::exchange(isInUse, false)) resultDialog->Show(text);
 }
 
 } // namespace yondel
