@@ -197,7 +197,7 @@ void ResourcesManager::ReleaseAllResources(bool clearCache)
     if (clearCache) ResourceStore::Instance().Clear();
     UnloadUnusedAssets();
 }
-/// Assets are reference-counted, so there is nothing else to free.
+/// Assets are reference-counted, so those without references are freed already.
 void ResourcesManager::UnloadUnusedAssets() { OnUnloadUnusedAssets(); }
 
 RoutineOf<bool> ResourcesManager::InitializeAssetBundle(std::string cdnUrl)

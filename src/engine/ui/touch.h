@@ -93,11 +93,11 @@ public:
     /// something. Until the player pauses for a moment, the part ignores taps, keys and controller buttons: the player
     /// meant what was there before.
     void IgnoreQuickTaps(const SceneObject& part) { Introduce({.part = &part, .needsPause = true}); }
-    /// Works like IgnoreQuickTaps, but ignores nothing if the player has opened the part, and accepts taps after a
-    /// second of steady tapping. Every window calls this when it opens.
+    /// Works like IgnoreQuickTaps, but ignores nothing if the player has opened the part, and never ignores taps for
+    /// longer than a second. Every window calls this when it opens.
     void IgnoreQuickTapsUnlessRequested(const SceneObject& part);
-    /// For a question without a price, which accepts taps after a second of steady tapping. If the player has requested
-    /// the question, a tap in another place than the last one counts at once.
+    /// Works like IgnoreQuickTaps, for a question without a price: it ignores taps for a second at most. If the player
+    /// has requested the question, a tap in another place than the last one counts at once.
     void IgnoreRepeatedTaps(const SceneObject& part);
     /// Whether a tap or key for this object comes too early and must be ignored.
     bool IsTooQuickFor(const SceneObject& object) { return IsTooQuickFor(object, false); }

@@ -72,7 +72,7 @@ public:
     /// The camera's height for a vertical angle and a horizontal distance.
     static float CalcHeight(float angle, float length);
 
-    // Positive amounts move the camera closer.
+    // Positive amounts zoom in.
     void UpdateCameraDistance(float scrolled);
     void UpdateCameraFOV(float scrolled);
 

@@ -18,7 +18,7 @@ public:
     enum class ACTIONSTATE { PLAY, PAUSE, HITSTOP, END };
     using ActionIds = std::vector<std::uint32_t>;
     using ActionFilter = std::function<bool(const ActionData&)>;
-    /// The rows of this action play once for each model, when its first action starts.
+    /// The effects and sounds of this action play with a model's first action, and with the first one after Restart.
     static constexpr std::uint32_t FirstDirectActionCode = 99999999;
 
     ActionController();

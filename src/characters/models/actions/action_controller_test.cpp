@@ -75,7 +75,7 @@ TEST_F(ActionTest, AnActionPlaysEachRowOnceAndEndsWithItsClip)
     EXPECT_EQ(After(0.3f), ".");
 }
 
-TEST_F(ActionTest, LoopsRepeatRowsButNotMotionAndEffects)
+TEST_F(ActionTest, ALoopingActionRepeatsItsTriggersButNotItsMotionAndEffects)
 {
     Load("b,50,50,1,0.22\nt,0,,0,s,\ne,0,1,1,0,,1\n");
     action.StartAction(50);

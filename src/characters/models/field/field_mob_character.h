@@ -28,7 +28,7 @@ private:
     Vec3 RangeTargetPosition;
 };
 
-/// Builds the model for one appearance of a monster, below its root.
+/// Builds a monster's model for one range of distances (near, distant or invisible), below the monster's root.
 class FieldMobModelCharacter final : public MobCharacter {
 public:
     FieldMobModelCharacter(

@@ -23,7 +23,7 @@ namespace {
 
 bool IsRaid(const FieldObjectData& data) { return data.BaseInfo().type == enum_baseobject_type::raid; }
 
-/// A switcher that makes its model with this builder.
+/// The model of a monster or NPC for one range of distances, made by a `Builder`.
 template <class Base, class Builder> class BuiltSwitcher : public Base {
 public:
     using Base::Base;

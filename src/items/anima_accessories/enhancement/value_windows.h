@@ -36,8 +36,8 @@ private:
     CellList<UIAnimaEnhanceValueCell> cells;
 };
 
-/// Shows what the checkpoint opened last has changed: the difference to the state that
-/// BackupCharacterParameterAndSkills saved.
+/// Shows how opening a node of the anima board, or choosing another effect for it, has changed the character since
+/// BackupCharacterParameterAndSkills was called.
 class UIAnimaEnhanceResultWindow : public AnimaEnhanceValueList {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);

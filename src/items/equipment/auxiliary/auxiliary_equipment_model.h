@@ -51,7 +51,7 @@ public:
     Shared<CharacterInventoryInfo> character;
     std::vector<AuxiliaryEquipmentSlotModel> SlotModels; // in the order of the worn equipment
 
-    /// None when all places are unlocked, or when the master data name no price.
+    /// None when all places for auxiliary equipment are unlocked, or when the master data name no price.
     std::optional<AuxiliaryEquipmentUnlockIndexModel> CreateUnlockIndexModel(std::uint32_t slot) const;
     std::optional<ArmorParam> GetCurrentEquipmentAuxiliaryArmorParam(std::uint32_t slot, std::uint32_t index) const
     {

@@ -44,7 +44,7 @@ public:
     /// Called when a part that can be placed freely has loaded, with its present rotation.
     std::function<void(Vec3 rotation)> onRequestChangeOpenPartEdit;
 
-    /// Attaches the part to the nearest bone.
+    /// Moves the part to the nearest bone and attaches it there.
     void RequestViewCharaReposition(Vec3 worldPos);
     void RequestViewCharaRotation(Vec3 eulerAngles);
 
