@@ -144,7 +144,7 @@ public:
 
 protected:
     void OnDestroy() override;
-    /// Sets what all kinds of fighters take from the server's record and from their person row.
+    /// Sets what all kinds of fighters take from the server's record and from their row of the PersonTable.
     void InitializeKind(yondel::ObjectType type, const battle_baseinformation_struct& information,
         Row<PersonTableData> person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
     /// Puts the skill into slot 0 and returns its row.

@@ -11,8 +11,9 @@ namespace BattleEnding {
 /// defeat can the player choose to recover.
 RoutineOf<BattleHud::FinishAnswer> Present(BattleManager& battle, BattleResult result);
 void StopCamera(bool stop);
-/// Called after a flight or a defeat. If the battle's monster was the goal of an automatic walk for a quest, the walk
-/// doesn't begin again, because it would lead back into the battle. A walk that the battle has interrupted goes on.
+/// Called after a battle that the player hasn't won. If the battle's monster was the goal of an automatic walk for a
+/// quest, the walk doesn't begin again, because it would lead back into the battle. A walk that the battle has
+/// interrupted goes on.
 void ForgetQuestOfMonster();
 } // namespace BattleEnding
 

@@ -33,7 +33,7 @@ struct BattlePowerUtility {
     static std::uint32_t GetPartyBattlePowerForProfile();
     /// Serial and power of the player's strongest character.
     static std::pair<std::uint32_t, std::uint32_t> GetCharacterBattlePowerForProfile();
-    /// The battle powers that have changed since the last call, keyed by the characters' serials.
+    /// The battle powers that are new or have changed since the last call, keyed by the characters' serials.
     static std::map<std::uint32_t, std::uint32_t> GetUpdateCharacterBp();
 };
 

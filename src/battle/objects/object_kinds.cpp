@@ -29,7 +29,8 @@ template <class Values> float ValueAt(const Values& values, MOB_STATUS index)
     return at < values.size() ? static_cast<float>(values[at]) : 0;
 }
 
-/// The person row of the costume that the hero wears, or of the character whose look they have; null without either.
+/// The PersonTable row of the costume that the hero wears, or of the character whose look they have; null without
+/// either.
 Row<PersonTableData> CostumeOf(const std::vector<std::uint64_t>& avatar)
 {
     constexpr std::size_t costume = 5;

@@ -87,7 +87,8 @@ void UICharacterCellLarge::ShowStyleChange(bool show)
 void UICharacterCellLarge::OnClickStyleButton()
 {
     if (!CharacterInfo()) return;
-    // When the player has chosen, the list may have reused this cell for another character.
+    // The list may reuse this cell for another character before the player has chosen a style, so the callback is
+    // copied.
     UISelectCharacterStyle::Choose(*CharacterInfo(),
         WhileAlive(*this, [onChange = OnChangeStyle](const Character& chosen) { SafeInvoke(onChange, chosen); }));
 }

@@ -60,7 +60,7 @@ public:
     // The display of the character's stamina.
     void SetStaminaBar(bool active);
     void SetStaminaContainer(bool active) { UIUtility::SetActive(stanimaContainer, active); }
-    /// If off, the cell looks as if the stamina were full.
+    /// If off, the cell doesn't warn of low stamina. The gauge still shows the real value.
     void ShowLowStaminaObject(bool show);
     void OnClickRestoreStaminaButton();
 

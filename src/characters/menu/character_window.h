@@ -188,7 +188,7 @@ private:
     void SetPageStatuses(const PageStatuses& statuses);
     void ToggleTo(Tab tab, bool fromFieldScene);
     void ShowTab(Tab tab);
-    /// Hides the views of the previous tab.
+    /// Hides all views, and shows what the new tab needs around its own view.
     void EnterTab(Tab tab);
     void ShowView(Tab tab);
     void SetUpView(Tab tab);

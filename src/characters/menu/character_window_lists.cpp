@@ -21,7 +21,7 @@ namespace {
 using Tab = CharacterWindow::Tab;
 using UIUtility::SetActive;
 
-/// Lists those characters first for which the tab can do something.
+/// The sort order that begins with the characters for which the tab can do something.
 CharacterSorting::InventorySortType SortTypeOf(Tab tab)
 {
     using enum CharacterSorting::InventorySortType;

@@ -78,7 +78,7 @@ public:
 
 private:
     void OnAppear() override;
-    /// Shows this panel and hides the other one.
+    /// Shows the panel `mode` beside the list, and hides the other panel.
     void Show(const Ref<UIMultiSelectRightLayout>& mode);
 
     Field<Ref<UICharacterMultiSelectList>> charaList{"charaList"};

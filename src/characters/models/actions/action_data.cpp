@@ -22,7 +22,8 @@ public:
         if (value == 0) value = 1;
     }
     void PlayType(EffectPlayType& value) { Lenient(value); }
-    /// A switch is a number in the file; the kinds differ in how they read it and in which numbers mean "on".
+    /// An on/off value is a number in the file. The kinds of rows differ in how they read it and in which numbers mean
+    /// "on".
     void Flag(bool& value, auto read, auto isOn)
     {
         int number = 0;

@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// Gives each line's letter and columns to `read`.
+/// Calls `read` with the first letter and the columns of each line.
 void ReadRows(std::string_view fileName, const auto& read)
 {
     if (fileName.empty()) return;

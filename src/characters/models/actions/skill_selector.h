@@ -13,7 +13,8 @@ public:
     virtual Row<SkillData> SelectSkill(float enemySqrDist) = 0;
 };
 
-/// Chooses at random. The remaining probability goes to the skill after the last listed one, or else to the first.
+/// Chooses at random. The remaining probability goes to the first skill without a probability of its own, or else to
+/// the first skill.
 class ProbabilityTableSkillSelector final : public SkillSelectorBase {
 public:
     ProbabilityTableSkillSelector(std::vector<Row<SkillData>> skills, std::vector<float> probabilities)

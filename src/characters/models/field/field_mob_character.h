@@ -6,7 +6,8 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// Builds the root of a monster in the field. Its range switcher makes the models, depending on the player's distance.
+/// Builds the root of a monster in the field. The root's RangeSwitchMobModelController makes the models, depending on
+/// the player's distance.
 class FieldMobCharacter final : public MobCharacter {
 public:
     static constexpr LOAD_TYPE ActionLoadType = LOAD_TYPE::FIELD;

@@ -6,7 +6,8 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// Builds the root of an NPC in the field. Its range switcher makes the model while the player is near.
+/// Builds the root of an NPC in the field. The root's RangeSwitchNpcModelController makes the model while the player is
+/// near.
 class FieldNpcCharacter final : public NpcCharacter {
 public:
     /// `rangeTargetPosition` is where the player is.
@@ -26,7 +27,8 @@ private:
     Vec3 RangeTargetPosition;
 };
 
-/// Builds the model for one appearance of an NPC, below its root. NPCs have no distant model.
+/// Builds an NPC's model for one range of distances, below the NPC's root. The model is empty except for the range
+/// NEAR.
 class FieldNpcModelCreator final : public NpcCharacter {
 public:
     FieldNpcModelCreator(FieldObjectData& objectData, Row<FieldNpcData> npcData, OBJECT_APPEARANCE_TYPE appearanceType);

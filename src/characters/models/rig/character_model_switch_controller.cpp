@@ -30,7 +30,7 @@ public:
     }
     ~CharacterModelCache() { loading.Stop(); }
 
-    /// Uses the model that the fighter started with.
+    /// Uses the fighter's own model, which exists already, instead of building one.
     void TakeOwn(MotionController& motionCtrl)
     {
         MotionCtrl = &motionCtrl;

@@ -20,7 +20,7 @@ public:
     void UpdateRange(const YondelObjectData* rangeTarget);
     void UpdateRangeInfo(OBJECT_APPEARANCE_TYPE type);
 
-    /// The appearance for the player's current distance. The map hides the object if it is INVISIBLE.
+    /// The range in which the player's current distance lies. If it is INVISIBLE, the map hides the object.
     virtual OBJECT_APPEARANCE_TYPE ActiveAppearanceType() const { return OBJECT_APPEARANCE_TYPE::NEAR; }
     SceneObject* ActiveRootObject() const;
     bool IsActiveEmptyModel() const;
