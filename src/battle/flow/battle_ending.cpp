@@ -67,7 +67,8 @@ Routine WaitBattleCameraAnimation()
     co_await NextFrame();
 }
 
-/// Keeps the player's own heroes for the result.
+/// Closes the battle's screen, and removes its effects and all fighters except the player's own, who appear in the
+/// result.
 void RemoveBattleObjectsBeforeResult(BattleManager& battle)
 {
     BattleHud::Close();

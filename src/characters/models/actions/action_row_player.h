@@ -20,7 +20,7 @@ public:
     void Update(float elapsed, std::optional<float> newSpeed);
     void PausePopEffects(bool pause);
 
-    /// Ends the effects of one play type, or all.
+    /// Ends the effects of one play type. Without a type, ends all except those in slots and those that stand alone.
     void EndPopEffects(std::optional<EffectPlayType> playType = {});
     void EndSlotEffects();
     void EndAllEffects();

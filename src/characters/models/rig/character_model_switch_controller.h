@@ -9,7 +9,8 @@ class BattleObjectData;
 class MotionController;
 class YondelObjectData;
 
-/// Lets a fighter take over another one's body, actions and skills, and change back. Each body is built only once.
+/// Lets a fighter take over another one's body, actions and skills, and change back. Built bodies are kept, and built
+/// again only with `isForceCreateModel`.
 class CharacterModelSwitchController final : public YondelBehaviour {
 public:
     /// Call this when the fighter's own model is loaded.
