@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The stats of a character, in the order in which windows list them.
+/// The stats of a character, in the order in which most windows list them.
 enum class AbilityItems : std::int32_t {
     HP,
     PhysicalAttack,

@@ -18,7 +18,7 @@ struct FormationCharacterHpData {
     };
 
     std::uint32_t Serial = 0;
-    float HpRate = 100; // in percent
+    float HpRate = 100; // in percent, but in wars a share from 0 to 1
     std::optional<EnigmaUse> Enigma;
 
     /// Reads the server's record of a character in the tower, a dungeon or a war.

@@ -44,7 +44,7 @@ TEST_F(FormationsTest, OpponentsSerialIsNeverLookedUpInThePlayersInventory)
     EXPECT_FALSE(team.Slot(1)->CharacterData());
 }
 
-TEST_F(FormationsTest, ModelKeepsItsLeaderWhenAnUpdateHasNoActiveTeam)
+TEST_F(FormationsTest, LeaderIsKeptWhenAnUpdateHasNoActiveTeam)
 {
     const auto& model = BattleFormationModel::Get();
     EXPECT_FALSE(model.GetActiveFormationTeam());

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Offers for a limited time to revive the party for stones.
+/// Offers for a limited time to revive the party for stones, the paid currency.
 class UIBattleLoseWindow final : public FinishPanel {
 public:
     void Init(const DataResultLose& result);

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Rotates badges that share one place. Each one shows for a few pulses of its animation.
+/// Shows badges that share one place in turn. Each one stays for a few pulses of its animation.
 class BadgeRotation {
 public:
     void Start(std::size_t turnCount)

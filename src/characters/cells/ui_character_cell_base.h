@@ -64,7 +64,7 @@ public:
     void ShowLowStaminaObject(bool show);
     void OnClickRestoreStaminaButton();
 
-    // Badges. The functions collect the texts that apply, and ActivateTextBadge shows them in rotation.
+    // Badges. The functions collect the texts that apply, and ActivateTextBadge shows them in turn.
     void UpdateNewBadge();
     void UpdateEvolvableBadge();
     void UpdateCampaignBadge();

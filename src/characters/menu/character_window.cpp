@@ -246,7 +246,7 @@ void CharacterWindow::EnterTab(Tab tab)
         badges && tab != currentTab && !(IsColosseum && tab == Tab::TeamFormation))
         badges->UpdateCampaignTarget(static_cast<int>(tab));
     currentTab = tab;
-    hasTab = false; // so that callbacks of the views that are hidden now do nothing
+    hasTab = false; // the callbacks of the views that get hidden here must do nothing
     for (const Ref<Component>& view : std::initializer_list<Ref<Component>>{teamFormaitonCharacterList,
              colosseumCharacterList, teamFormationView, colosseumTeamFormationView, characterStatsView,
              equipInfoListView, skillInfoView, levelUpView, characterEvolutionView, characterLimitBreakView, display})

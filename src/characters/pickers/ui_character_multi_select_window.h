@@ -52,7 +52,7 @@ private:
     void OnDeleteCharacterInventoryInfo();
 };
 
-/// Selects the heroes that the player wants to meet on the yondel.
+/// Lets the player select the heroes that they want to meet on the yondel.
 class UICharacterMultiSelectHeroTapFavorite : public UIMultiSelectRightLayout {
 public:
     void OnClickOK() override;

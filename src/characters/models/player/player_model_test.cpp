@@ -64,7 +64,7 @@ TEST_F(PlayerModelTest, DerivesTheModelFromItemsCostumesAndTheRulesForHairAndHat
     EXPECT_EQ(PlayerModelData(changed).ModelType(), 1u);
 }
 
-TEST_F(PlayerModelTest, BindsPartsToTheBonesAndWeaponsToTheSocketsOfTheBase)
+TEST_F(PlayerModelTest, BindsPartsToTheBonesAndWeaponsToTheSocketsOfTheBaseModel)
 {
     Prefab("Item/01/prefab/CP_01_0005_00.prefab", R"({"name": "sword"})");
     Prefab("Item/77/prefab/CP_77_0005_00.prefab", R"({"name": "shield"})");
