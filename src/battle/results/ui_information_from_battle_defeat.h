@@ -40,7 +40,7 @@ private:
         checkedSprite{"checkedSprite"};
     Field<Template<UIInformationFromBattleDefeatCell>> baseInformationrCell{"baseInformationrCell"};
     Field<std::vector<std::uint64_t>> specificBattleCode{"specificBattleCode"};
-    // picture id of the first advice that is made for one particular battle
+    // number of the UIDramaDescription template for the first battle in specificBattleCode; the next ones follow it
     Field<int> specificOriginId{"specificOriginId", 42};
     using Self = UIInformationFromBattleDefeat;
     Handlers<&Self::OnSwitchNeedDisplayValue> handlers;

@@ -29,7 +29,8 @@ public:
 protected:
     void OnAppear() override;
     void OnDisappear() override;
-    /// Finds the row that describes the presentation, which a costume may override; false if there is none.
+    /// Finds the row of BuildupEffectTable that describes the presentation, which a costume may override; false if
+    /// there is none.
     bool Prepare(const CharacterInventoryInfo& character, std::function<void()> onFinish);
     /// Disables the cameras that show anything else.
     void TakeScreen();

@@ -54,7 +54,7 @@ struct BuildNpcData : BuildFigureData {
     bool IsCombineNpc() const { return HasWeapons(); }
 };
 
-// A row without personData has no model.
+// A row of the master data without personData has no model.
 
 struct BuildFieldMobData : BuildMobData {
     explicit BuildFieldMobData(Row<FieldNpcData> row, OBJECT_APPEARANCE_TYPE appearance = OBJECT_APPEARANCE_TYPE::NEAR);

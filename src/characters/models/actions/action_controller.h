@@ -39,7 +39,8 @@ public:
     void SetVariationCode(std::uint32_t personCode);
     Shared<ActionData> FindActionData(std::uint32_t actionID) const;
     bool ExistAction(std::uint32_t actionID) const { return FindActionData(actionID) != nullptr; }
-    /// Whether any action has a row of this type. `actionIdList` limits the search to these actions.
+    /// Whether any action has a row of this type, such as an effect or a sound. `actionIdList` limits the search to
+    /// these actions.
     bool IsIncludeTargetType(ACTIONDATA_TYPE type, const std::optional<ActionIds>& actionIdList = {}) const;
     /// Whether the object uses the action for idling, moving or turning.
     bool IsItMotionToUseInObjectData(std::uint32_t actionID) const;
@@ -71,13 +72,14 @@ public:
 
     // Starting and stopping actions.
 
-    /// An unknown action stops the running one. Rows are played from the next update on.
+    /// An unknown action stops the running one. Effects, sounds and other rows are played from the next update on.
     bool StartAction(std::uint32_t actionID);
     bool SetAction(std::uint32_t actionID);
-    /// Plays an action's rows without its motion. Their time advances only while a main action plays.
+    /// Plays an action's effects, sounds and other rows, but not its motion. Their time advances only while a main
+    /// action plays.
     bool StartDirectAction(std::uint32_t actionID);
     bool SetDirectAction(std::uint32_t actionID);
-    /// Plays the rows that are due, or all of them with `isForce`.
+    /// Plays the effects, sounds and other rows of the main action that are due, or all of them with `isForce`.
     void PlayAction(bool isForce);
     void PlayData(const std::shared_ptr<ActionDataBase>& data);
     void StopAction();

@@ -21,7 +21,8 @@ namespace yondel {
 /// A line of an action file, cut at its commas.
 using ActionColumns = std::span<const std::string_view>;
 
-/// Base of all kinds of rows. Each kind lists its columns once, for reading and for writing.
+/// Base of the kinds of rows that an action has (effects, sounds and so on). Each kind lists its columns once, for
+/// reading and for writing.
 template <class Self, ACTIONDATA_TYPE Type> struct ActionRow : ActionDataBase {
     ActionRow() { type = Type; }
     /// Throws Error(Format) if a required number is missing.
@@ -111,9 +112,10 @@ struct ActionData {
     int variation = EveryVariation; // only characters of this variation use the action
     std::vector<std::shared_ptr<ActionDataBase>> list_action;
 
-    /// Reads an action without its rows. Throws Error(Format) if id or variation isn't a number.
+    /// Reads an action without its effects, sounds and other rows. Throws Error(Format) if id or variation isn't a
+    /// number.
     static ActionData Read(ActionColumns codes);
-    /// Makes a copy with rows of its own; a plain copy shares them.
+    /// Makes a copy with effects, sounds and other rows of its own; a plain copy shares them.
     ActionData DeepCopy() const;
 };
 

@@ -8,12 +8,12 @@ namespace yondel {
 class ActionController;
 class EffectController;
 
-/// Plays the rows of a controller's actions, and keeps track of their effects and colours.
+/// Plays the rows of a controller's actions (effects, sounds and so on), and keeps track of their effects and colours.
 class ActionRowPlayer : public Tracked {
 public:
     explicit ActionRowPlayer(ActionController& owner) : owner(owner) {}
 
-    /// Call this before the action plays.
+    /// Decides when the row is due. Call this for each row before its action plays.
     void Prepare(ActionDataBase& row) const;
     void Play(const std::shared_ptr<ActionDataBase>& row);
     /// `elapsed` is in the action's time. `newSpeed` is set if the action's speed has changed.

@@ -11,7 +11,7 @@ namespace yondel {
 
 namespace {
 
-/// Without a row the model looks as its materials define.
+/// The colours of a row of the master data. Without a row, the model looks as its materials define.
 struct ColorInfo {
     explicit ColorInfo(Row<CharacterMaterialColorData> row)
     {
