@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The stats that depend on the level, in the order in which the growth windows list them.
+/// The stats that the growth windows list, in their order.
 constexpr AbilityItems growingStats[] = {AbilityItems::HP, AbilityItems::PhysicalAttack, AbilityItems::PhysicalDefense,
     AbilityItems::MagicAttack, AbilityItems::MagicDefense, AbilityItems::Speed, AbilityItems::Intelligence};
 
@@ -22,7 +22,7 @@ private:
     Field<Color> defaultColor{"defaultColor"}, parameterUpColor{"parameterUpColor", Color{0.58f, 0.9f, 0.64f}};
 };
 
-/// Shows all growing stats before and after a change of level.
+/// Shows the stats before and after a change of level.
 class UIStatChanges : public YondelBehaviour {
 public:
     void SetUp(const CharacterInventoryInfo& character, const CharacterParameterInfo& before,
