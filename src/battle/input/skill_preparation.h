@@ -21,7 +21,8 @@ public:
     /// Whether the automatic camera has to be switched on again when the skill has been aimed.
     bool isAutoCameraActiveBeforePreparation = false;
 
-    /// If a skill of the same hero is being aimed already, only cancels that.
+    /// Begins to aim the skill. If a skill of the same hero is being aimed already, cancels that and begins nothing
+    /// new.
     void OnSkillButtonPressedDown(SceneObject& button, Shared<BattleSkillParam> skill);
     void OnScreenPressedDownAtPreparationSkill(SceneObject* ui, BattleObjectData* pressedObj, Vec2 positionOnScreen);
     void OnScreenDraggedAtPreparationSkill(SceneObject* hoverUi, Vec2 positionOnScreen);

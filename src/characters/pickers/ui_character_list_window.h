@@ -17,7 +17,7 @@ public:
     static constexpr std::int32_t SPIECES_THRESHOLD = 20; // species from here on are monsters
     struct Purpose {
         enum_yondelfacility_effect_type::type facilityType{};
-        bool isShowPluralDuplicate = false; // else only the best of each base character
+        bool isShowPluralDuplicate = false; // if false, lists one character per base code, of the highest rarity
         bool isVisibleLevel = false;
         std::function<bool(const CharacterInventoryInfo&)> disableSelector;
         std::function<std::string(const CharacterInventoryInfo&)> disableTextSelector;

@@ -37,7 +37,7 @@ public:
 
     /// Call this when parts or materials of the model have changed.
     void SetupRenderers();
-    /// Writes what has changed at once.
+    /// Writes the changes now instead of in the next frame.
     void ApplyCharacterMaterials();
     void UpdateParameter() { ApplyCharacterMaterials(); }
     /// Copies the colours and the opacity of another model. The parts of a yondel use this.

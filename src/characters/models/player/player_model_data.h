@@ -97,7 +97,7 @@ public:
     std::uint32_t personCode = 0;
     std::uint64_t FacePatternPersonCode = 0; // a code of the PersonTable, or the costume that is worn
     bool useBattleModel = false, isFieldAvator = false;
-    bool satisfyMakeCondition = true; // else no model is made
+    bool satisfyMakeCondition = true; // if false, no model is made
 
 private:
     void Fill(Row<CharacterData> charaData, const Codes& avatarData, const Options& options, bool isField);
