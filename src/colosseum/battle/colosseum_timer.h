@@ -7,13 +7,13 @@ namespace yondel {
 class ColosseumTimer {
 public:
     ColosseumTimer() = default;
-    /// `onInterval` is called at the end of each interval; `onStep` gets the seconds counted since the last one.
+    /// `onInterval` is called at the end of each interval; `onStep` gets the seconds since the interval began.
     ColosseumTimer(float interval, float step, std::function<void()> onInterval, std::function<void(float)> onStep)
         : interval(interval), addInterval(step), Excute(std::move(onInterval)), AddIntervalExcute(std::move(onStep))
     {
     }
 
-    /// Reports at most one step per frame, the first one at once.
+    /// Calls `onStep` at most once per frame, and always in the first frame of an interval.
     void OnUpdate(float seconds)
     {
         counter += seconds;

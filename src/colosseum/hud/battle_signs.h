@@ -18,7 +18,7 @@ private:
     float noResponseTime = 0;
 };
 
-/// Blinks once the player's yondel has become low on health.
+/// Appears when the health of the player's yondel gets low, and stays.
 class UIColosseumYondelCrisisNotification final : public YondelBehaviour {
 public:
     void InitializeUI();

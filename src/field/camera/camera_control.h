@@ -72,7 +72,7 @@ public:
     /// The camera's height for a vertical angle and a horizontal distance.
     static float CalcHeight(float angle, float length);
 
-    // Positive amounts zoom in.
+    // Positive amounts zoom in: the first function moves the camera closer, the second narrows its field of view.
     void UpdateCameraDistance(float scrolled);
     void UpdateCameraFOV(float scrolled);
 

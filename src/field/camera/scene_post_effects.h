@@ -59,7 +59,7 @@ public:
 
     /// Without `isSetSceneType`, an effect for a kind of scene other than the current one is ignored.
     void SetPostEffect(std::uint32_t effectCode, PostEffectSceneType targetSceneType, bool isSetSceneType);
-    /// Shows the last effect of this kind of scene.
+    /// Switches to this kind of scene, and shows the effect that was last set for it.
     void SetPostEffectSceneType(PostEffectSceneType nextSceneType);
     /// Returns to the field, or to a running event scene, and forgets the effect of the kind that ends.
     void EndPostEffectSceneType();

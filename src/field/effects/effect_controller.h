@@ -22,7 +22,8 @@ public:
     Ref<EffectTransformController> myTransformCtrl;
     Ref<EffectTargetController> myTargetCtrl;
     Ref<Transform> defaultParentTransform;
-    /// Fired when the effect ends. The subscriptions only last for one use of the effect.
+    /// Fired when the effect ends; a looping effect may still play its finish after that. The subscriptions only last
+    /// for one use of the effect.
     Event<EffectController&> OnFinished;
 
     /// Starts a new effect.

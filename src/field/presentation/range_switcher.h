@@ -7,8 +7,8 @@ namespace yondel {
 class FieldObjectData;
 class MotionController;
 
-/// One of the appearances of a monster or NPC in the field, which depend on its distance. Holds the model and actions.
-/// The creator must call Initialize.
+/// The model of a monster or NPC in the field for one range of distances (near, distant or invisible), with its
+/// actions. The creator must call Initialize.
 class RangeSwitcher {
 public:
     RangeSwitcher(FieldObjectData& parent, Row<FieldNpcData> npcData, OBJECT_APPEARANCE_TYPE type);
@@ -33,7 +33,7 @@ public:
     Ref<FieldObjectData> Parent;
     Row<FieldNpcData> NpcData;
     bool IsEmptyModel = false, IsCompleteCreateModelNotified = false;
-    std::uint32_t PersonCode = 0; // selects the variation of its actions; 0 for distant appearances
+    std::uint32_t PersonCode = 0; // selects the variation of its actions; 0 for distant characters
 
 protected:
     virtual void CreateModel() {}

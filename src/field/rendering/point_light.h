@@ -14,10 +14,11 @@ public:
     Field<float> Radius{"Radius", 5};
     Field<engine::Color> Color{"Color"};
     Field<float> MinIntensity{"MinIntensity", 3.2f}, MaxIntensity{"MaxIntensity", 3.3f};
-    Field<float> Random{"Random", 2000}; // speed of the light's flicker, in degrees of the phase per second
+    // speed of the light's flicker, as an angle in degrees per second; 360 degrees are one flicker
+    Field<float> Random{"Random", 2000};
     Field<int> Index{"Index", -1};
 
-    /// Gives each lamp a different phase.
+    /// Lets each lamp begin at another point of its flicker, so that lamps don't flicker in step.
     void OnInitialize();
     void Flicker(float seconds);
     /// x, y and z are the position, w is the radius.

@@ -136,7 +136,7 @@ private:
         Answer<bool> finished;
         co_await EventSceneManager::GetInstance()->OnInitializeEvent(
             eventCode, [eventCode, tell = finished.Callback()] {
-                // The callback does this itself, because this routine may have been stopped by then.
+                // The callback ends the event scene, because this routine may have been stopped by then.
                 EventSceneManager::GetInstance()->OnUninitialize();
                 tell(true);
                 QuestActiveFeedModel::Get().PushQueueIfNeed(

@@ -99,7 +99,7 @@ protected:
     };
     // Call these functions in OnAppear. Their effect ends when the window disappears.
     void HideWhileOpen(std::initializer_list<Hidden> windows);
-    /// Hides the windows with any of the tags that are open now.
+    /// Hides the windows that are open now and have any of the tags.
     void HideWhileOpen(WindowTag tags);
     void Hide3DUIWhileOpen(int categoryIndex = 0);
     void HideBattleUIWhileOpen(int categoryIndex = 0);

@@ -119,7 +119,7 @@ public:
 
     /// Hides a window, or a numbered part of it, while any user wants that. Takes effect in the next frame.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param = 0);
-    /// Hides the windows with any of the tags that are open now, except the user itself.
+    /// Hides the windows that are open now and have any of the tags, except the user itself.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister);
     static void ResetTemporarilyHideWindow(WindowIndex target, int param = 0);
     static bool IsTemporarilyHidden(WindowIndex target, int param = 0);

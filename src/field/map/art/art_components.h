@@ -32,7 +32,8 @@ private:
 
     Field<Vec3> WaveSpeed{"WaveSpeed", Vec3(0.05f)}; // radians per second
     Field<Vec3> WaveScale{"WaveScale", Vec3(0.1f, 0.05f, 0.1f)};
-    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the current phase
+    // the current angles of the swaying along x, y and z, in radians
+    Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)};
 };
 
 /// Gives scenery a separate mesh for touches and collisions.

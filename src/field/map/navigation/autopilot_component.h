@@ -19,7 +19,7 @@ public:
     /// Searches around `pin`, or around the character if it is empty.
     void Activate(AutopilotMode newMode, std::optional<Vec3> pin);
     void Deactivate();
-    /// Allows gathering points that were chosen before.
+    /// Lets the search choose gathering points again that it has chosen before.
     void ResetFinders() { foundLocations.clear(); }
     void FindTarget();
 

@@ -62,7 +62,7 @@ public:
         }};
     /// Passes the intensity and colour of the light on characters, and of their ambient light.
     WeatherEvent<float, Color, float, Color> OnUpdateCharacterLight{forceUpdate};
-    /// Passes the colour and intensity of the sky's base light, and of its ambient light.
+    /// Passes two colours for the shader of the sky, each with its intensity: "_base_color" and "_ambient_color".
     WeatherEvent<Color, float, Color, float> OnUpdateSkydomeParameter{forceUpdate};
     /// For effects: passes the intensities of the ambient light and of the sun.
     Event<float, float> OnUpdateFxParameter;

@@ -11,7 +11,7 @@ public:
     /// The server's arguments for this monster. The first one is the code of its battle.
     const std::vector<std::int32_t>& EventArg() const { return BlockObject.eventarg; }
 
-    /// An emotion with a target starts a chase.
+    /// If the emotion has a target, the monster starts a chase: it runs instead of walking for a while.
     void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
     void SetChaseMode(bool on);
     bool IsChasing() const override { return ActiveChaseTime.has_value(); }

@@ -49,7 +49,7 @@ void SelfPlayerFieldData::UpdateInformation(const field_self_playerinformation_s
     Display(DisplayedCharacter(Shown()));
 }
 
-/// The collider doesn't depend on the appearance, so the player always fits through the same gaps.
+/// Gives all characters the same collider radius, so that the player fits through the same gaps with any of them.
 void SelfPlayerFieldData::SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode)
 {
     CharacterFieldData::SetCharaData(characterData, costumeCode);
