@@ -26,13 +26,14 @@ public:
     /// Creates an effect that follows the target, if its template has an EffectTransformController.
     void CreateTransformEffectToController(
         const EffectRequest& request, const EffectAttachment& attachment, const EffectLoadNotification& notify = {});
-    /// Creates an effect that stretches from one fighter to another, if its template has an EffectTargetController.
+    /// Creates an effect that stretches from one fighter to another, if its template has an EffectTargetController. The
+    /// player's options can't exclude it.
     void CreateTargetEffectToController(const EffectRequest& request, const Ref<SceneObject>& source,
         const Ref<SceneObject>& target, const EffectLoadNotification& notify = {});
     /// Plays the effect of a dropped item. Such effects are never cached.
     void CreateDropItemEffect(int id, bool loop, const EffectLoadNotification& notify);
-    /// Plays an effect in the middle of the interface; it ends by itself. `onFailure` is called if no effect can be
-    /// created, so callers that wait for the end of the effect must handle both.
+    /// Plays an effect in the middle of the interface; unless it loops, it ends by itself. `onFailure` is called if no
+    /// effect can be created, so callers that wait for the end of the effect must handle both.
     static void CreateOneShotUIEffect(const EffectRequest& request,
         std::function<void(EffectController&)> onResult = {}, std::function<void()> onFailure = {});
     /// Plays an effect in the middle of the interface, and passes it to an EffectHandle or another notification.

@@ -16,7 +16,7 @@ private:
     Field<Ref<UISprite>> playerBattleSprite{"playerBattleSprite"};
 };
 
-/// Shown at the screen's border while another player is near but out of view.
+/// Shown at the screen's border while another player is near and in front of the camera, but outside of the picture.
 class UIFieldCharacterIndicator final : public HeadUpElement {
 public:
     bool InsideCamera = false;

@@ -166,7 +166,8 @@ private:
     Routine loading;
 };
 
-/// Shows a character of the field as being in a battle: waits for a while, and then swings the weapon three times.
+/// Shows a character of the field as being in a battle: waits for a while, swings the weapon three times, and begins
+/// again.
 class RepeatSwing final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
