@@ -50,8 +50,8 @@ public:
 
     /// Sets sizes and factors to their default values, and keeps everything else.
     void Initialize();
-    /// Takes the sizes, scaled by SvModelScale, and the voice from this row. If there is a costume, its heights are
-    /// used.
+    /// Takes the sizes, most of them scaled by SvModelScale, and the voice from this row. A costume replaces the
+    /// visible height, but not that of the collider.
     void SetPerson(const PersonTableData& person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
 
     std::uint32_t ObjectID = 0;
