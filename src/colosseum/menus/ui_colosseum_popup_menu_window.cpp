@@ -19,7 +19,8 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Hides both labels and the campaign's band if there is no season.
+/// Shows whether the duels are open, and during a campaign its band instead of the open label. Hides all three if there
+/// is no season.
 void ActivateSeasonState(enum_colosseum_type::type type, bool hasSeason, const Ref<SceneObject>& openLabel,
     const Ref<SceneObject>& closeLabel, UICampaignBand& band)
 {

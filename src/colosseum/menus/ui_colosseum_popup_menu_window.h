@@ -18,7 +18,7 @@ public:
     void SetupWarReward(bool isGetReward) { SetBadge(DisplayType::War, isGetReward); }
     void SetupArenaReward(bool isGetReward) { SetBadge(DisplayType::Arena, isGetReward); }
     UIButton* GetDuelButton() const { return duelButton.Get(); }
-    /// Fires once, with the menu that the player has chosen.
+    /// Fires once, with the colosseum's menu, when the player has opened it from this window.
     Event<WindowBase&> OnWindowTransition;
 
     void OnClickColosseum() { OpenColoseummenu(ColosseumMenuType::Colosseum); }
@@ -40,7 +40,7 @@ private:
     void OpenColoseummenu(ColosseumMenuType menuType);
 
     Field<Ref<UIButton>> duelButton{"duelButton"};
-    // Indexed by DisplayType.
+    // One entry for each DisplayType, beginning with number 1.
     Field<std::vector<Ref<UILabel>>> balloonMessages{"balloonMessages"};
     Field<std::vector<Ref<UINotificationBadgeController>>> rewardBadges{"rewardBadges"};
     Field<Ref<UICampaignBand>> duelBand{"duelBand"}, carnivalBand{"carnivalBand"}, colosseumBand{"colosseumBand"};

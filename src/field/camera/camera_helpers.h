@@ -17,7 +17,7 @@ private:
     Ref<Camera> m_camera, m_imitationCamera;
 };
 
-/// Sets the viewpoint from which the shaders of the ground or of rivers compute highlights.
+/// Sets the direction of view with which the shaders of the ground or of rivers compute highlights.
 class FakeSpecularCamera final : public Component {
 public:
     enum class Type { BG, River };

@@ -33,7 +33,7 @@ public:
     Ref<FieldObjectData> Parent;
     Row<FieldNpcData> NpcData;
     bool IsEmptyModel = false, IsCompleteCreateModelNotified = false;
-    std::uint32_t PersonCode = 0; // selects the variation of its actions; 0 for distant characters
+    std::uint32_t PersonCode = 0; // selects the variation of its actions; 0 unless the character is near
 
 protected:
     virtual void CreateModel() {}
