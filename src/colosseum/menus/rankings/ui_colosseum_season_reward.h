@@ -12,7 +12,7 @@ class RankClassView;
 class UIColosseumSeasonReward final : public WindowBase {
 public:
     UIColosseumSeasonReward(); // defined where its widgets' classes are complete
-    /// Does nothing while another season's result is being shown.
+    /// Does nothing while the animation for another season's result is running.
     void PlaySeasonReward(const new_colosseum_season_struct& seasonInfo);
     void OnClickClose();
     void OnClickPresentBox();
