@@ -33,7 +33,7 @@ int CalculateNextDepth(const engine::Ref<engine::SceneObject>& object);
 /// Scrolls a panel so that this point of its contents is in the middle. The clipped area stays where it is on the
 /// screen.
 void SetPanelPosition(const engine::Ref<engine::UIPanel>& panel, float x = 0, float y = 0);
-/// Moves the panel back with a spring movement. Its clipping region stays as it is.
+/// Scrolls a panel to this point with a spring movement. The clipped area stays where it is on the screen.
 void ResetPanelPosition(const engine::Ref<engine::UIPanel>& panel, float x = 0, float y = 0, float strength = 15);
 
 } // namespace yondel::UIUtility

@@ -34,7 +34,7 @@ public:
     Field<float> orthographicSize{"orthographicSize", 5}; // half of the visible height
     Field<float> depth{"depth"};                          // cameras with a lower depth draw first
     Field<std::uint32_t> layers{"layers", ~0u};
-    Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen
+    Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height, as shares of the screen
     Field<CameraClear> clear{"clear", CameraClear::Sky};
     Field<Color> background{"background", Color{0, 0, 0, 1}};
     /// Where the camera's picture goes among the panels of the interface: over those of lower layers, and over those of

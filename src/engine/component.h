@@ -11,7 +11,8 @@ class Transform;
 struct ComponentType;
 
 /// A part of a scene object, made by SceneObject::Add or a template, never by new. The scene calls its callbacks:
-/// OnCreate and OnEnable when the object first becomes active, OnStart before the component's first per-frame call.
+/// OnCreate when the object first becomes active, OnEnable each time it does, OnStart before the component's first
+/// per-frame call.
 class Component : public Tracked {
 public:
     SceneObject& object;

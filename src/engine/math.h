@@ -21,7 +21,7 @@ constexpr Quat noTurn{1, 0, 0, 0};
 Quat Turn(Vec3 degrees);
 /// The angles of a rotation, each from 0 up to 360.
 Vec3 Angles(Quat turn);
-/// The rotation that looks along a direction; none for a direction without length.
+/// The rotation that looks along a direction; no rotation for a direction without length.
 Quat LookAlong(Vec3 direction, Vec3 up = upAxis);
 
 /// Whether the two are equal except for rounding errors.

@@ -40,8 +40,8 @@ public:
     void AddMinutes(std::uint64_t n) { gameTime += n * oneMinute; }
     void SubtractMinutes(std::uint64_t n) { gameTime -= n * oneMinute; }
 
-    /// While true, the time stands still and the server's answers are ignored, so that a cutscene can choose the time
-    /// of day.
+    /// While true, the time stands still and the server's answers are ignored, except for the very first one. So a
+    /// cutscene can choose the time of day.
     bool Pause = false;
     bool HasInitialized() const { return hasInitialized; }
 

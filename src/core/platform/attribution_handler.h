@@ -21,7 +21,7 @@ struct AttributionEventSetting {
         DrawLottery
     };
     struct AttributionContent {
-        std::string param; // for example a quest's code; the token is then used only for events with the same parameter
+        std::string param; // for example a quest's code; an event with another parameter doesn't use the token
         std::string jpProductionKey;
         void Fields(auto& f) { f("param", param), f("jpProductionKey", jpProductionKey); }
     };
@@ -35,7 +35,8 @@ struct AttributionEventSetting {
 
     /// Read at the first use. Without the asset no events are reported.
     static AttributionEventSetting& Instance();
-    /// The first token for this event with this parameter; empty when there is none.
+    /// The first token for this event and parameter; without a parameter, the first one for the event. Empty when there
+    /// is none.
     std::string GetContentHash(AttributionEventType type, std::string_view param) const;
     std::vector<std::string> GetContentHashs(AttributionEventType type, std::string_view param) const;
 };

@@ -57,7 +57,7 @@ public:
     void FinalizeManager() { RemoveInstance(); }
     void OnUpdate(float frameSeconds);
 
-    /// Asks the player once whether they want notifications.
+    /// Asks the player whether they want notifications, unless some kind is switched on already.
     void StartApplyLocalPush();
     void StartLocalPush();
     // isSet: a timer has started and ends after `afterSecond`. Otherwise it has ended.

@@ -263,7 +263,7 @@ struct GameConfig : GameConfigRecords {
 
     // Settings of local notifications and of computers.
 
-    // one bit for each kind of notice; 0: the player was never asked
+    // one bit for each kind of notice that is switched on
     IntData LocalPushOptionFlag{"Config.LocalPushOptionFlag"};
     // the quiet hours: 10000 when on, plus 100 x first hour, plus last hour
     IntData LocalPushBanTime{"Config.LocalPushBanTime"};

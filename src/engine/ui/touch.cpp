@@ -214,7 +214,7 @@ bool TouchInput::IsTooQuickFor(const SceneObject& object, bool isInNewPlace)
 void TouchInput::ContinuePlayerRequest()
 {
     playerRequestUntil = scene.time.frame + 1;
-    std::erase_if(newParts, // drops the parts that have appeared earlier in this frame
+    std::erase_if(newParts, // forgets the unrequested parts that have appeared earlier in this frame
         [this](const NewPart& part) { return part.isUnrequested && part.appeared >= scene.time.realNow; });
 }
 

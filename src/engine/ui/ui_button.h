@@ -21,7 +21,7 @@ public:
     Field<bool> changesColor{"changesColor", true};
     Field<float> duration{"duration", 0.2f}; // seconds that a change of colour takes
 
-    /// Touches don't change its look.
+    /// When true, touches don't change the button's look.
     bool keepsState = false;
 
     UIButton();

@@ -86,7 +86,7 @@ struct StandIn {
 };
 StandIn StandInFor(std::string_view name)
 {
-    std::uint32_t hash = 0; // names that differ only in their last digit get different emblems and colours
+    std::uint32_t hash = 0; // names that differ only in their last digit get a different emblem or colour
     for (const char letter : name) hash = hash * 31 + std::uint8_t(letter);
     return {grounds[hash % std::size(grounds)], discs + int(hash % std::size(emblems))};
 }

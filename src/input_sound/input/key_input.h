@@ -64,7 +64,7 @@ private:
     std::vector<Target> targets;
 };
 
-/// Tells whether a shortcut's key is down. On phones, nothing reads the keyboard for this, so no key ever is.
+/// Tells whether a shortcut's key is down. This client never reads the keyboard for shortcuts, so no key ever is.
 class KeyInputTransfer : public SingletonClass<KeyInputTransfer> {
 public:
     static KeyInputTransfer& Instance() { return GetInstance(); }
@@ -83,7 +83,7 @@ public:
     };
 
     bool GetKey(ShortcutKeyCode code) const;
-    /// Like GetKey, but false for half a second after ResetHeatTime.
+    /// Like GetKey, but false after ResetHeatTime.
     bool GetKeyOnHeatTime(ShortcutKeyCode code) const { return GetKey(code) && heatTime <= 0; }
     void ResetHeatTime() { heatTime = HEAT_TIME; }
     float HeatTime() const { return heatTime; }

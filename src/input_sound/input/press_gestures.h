@@ -48,7 +48,7 @@ public:
     // the rotation that is shown at first, relative to the object's own
     Field<Vec3> rotateOffset{"m_rotateOffset", Vec3(0, 180, 0)};
 
-    /// Turns the object back to its first rotation, by the shorter way.
+    /// Turns the object to `rotateOffset`, by the shorter way.
     void RotateReset();
 
     static float GetRoundAngle(float angle) { return angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle; }

@@ -33,7 +33,7 @@ public:
 protected:
     /// Called in every frame while the button is pressed; for toggles only while they are also checked.
     virtual void OnButtonPress() {}
-    /// Called in every frame while the button isn't pressed.
+    /// For buttons of the type Default: called in every frame while the button isn't pressed.
     virtual void OnButtonRelease() {}
     virtual void OnButtonDown();
     virtual void OnButtonUp();

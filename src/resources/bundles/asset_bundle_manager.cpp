@@ -157,8 +157,8 @@ std::vector<LoadedAssetBundle::Part> PartsOf(const std::string& assetBundleName)
     return parts;
 }
 
-/// Downloads a file published with the bundles, bypassing all caches, in at most `most` attempts. Returns false when
-/// each one fails or `read` throws.
+/// Downloads a file published with the bundles, bypassing all caches. An attempt fails also when `read` throws. Returns
+/// false after `most` failed attempts.
 RoutineOf<bool> Fetch(std::string path, int most, std::function<void(const std::string&)> read)
 {
     for (int i = 0; i < most; ++i) {

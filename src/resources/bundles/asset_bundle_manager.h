@@ -79,10 +79,10 @@ public:
     /// While off, GetDownloadAssets(progress) takes a larger part of each frame.
     static inline bool IsBackgroundWork = true;
     using CheckProgress = std::function<void(int done, int total, float share)>;
-    /// The names of all bundles of this build that are missing on the device. The search is spread over several frames.
-    /// None when another world is chosen meanwhile.
+    /// The names of all bundles of this build that are neither on the device nor in the download queue. The search is
+    /// spread over several frames. None when another world is chosen meanwhile.
     static RoutineOf<std::optional<std::vector<std::string>>> GetDownloadAssets(CheckProgress progress);
-    /// Lists those of the given bundles that are missing on the device.
+    /// Lists those of the given bundles that are neither on the device nor in the download queue.
     static std::vector<std::string> GetDownloadAssets(const std::vector<std::string>& names);
     static std::int64_t GetDownloadSize(const std::vector<std::string>& names);
 
