@@ -70,7 +70,7 @@ public:
     /// The path of the template below the content's root; empty when there is none.
     static std::string PathOf(WindowIndex index);
     static std::string PathOf(ResourceID id);
-    /// Whether windows and widgets without a template get a generated one. Switched off where players would see it.
+    /// Whether windows and widgets without a template get a generated one. Only a benchmark switches this off.
     static inline bool usesPlainTemplates = true;
 
     // Models, motions and actions. They must be preloaded.

@@ -91,7 +91,7 @@ private:
 };
 
 /// Runs requests on a thread of its own. Responses reach the main thread at the start of a frame, in the order in which
-/// they came in. Certificates are always checked.
+/// they came in; one with `prepare` follows when that has ended. Certificates are always checked.
 class HttpClient {
 public:
     using Handler = std::function<void(const HttpResponse&)>;

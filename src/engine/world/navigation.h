@@ -48,7 +48,7 @@ public:
     void SetDestination(Vec3 place);
     /// The point to head for next; the agent's own position when it is stopped or has no path.
     Vec3 NextCorner() const;
-    /// The length of the remaining path; `endless` without a mesh or a path.
+    /// The length of the remaining path; infinite without a mesh or a path.
     float Remaining() const;
     /// Moves its object there, onto the mesh when that is near, and forgets the destination.
     void Warp(Vec3 place);

@@ -72,7 +72,7 @@ inline bool IsDisplayable(Row<GuildMissionData> mission, DateTime now = GameTime
 {
     return InstantOf(mission->displayStartTime) <= now && now < InstantOf(mission->displayEndTime);
 }
-// Times in the player's own time zone.
+// Times in the player's own time zone, except for ToLogString, which uses Japan's.
 std::string StartTimeString(Row<GuildMissionData> mission);
 std::string EndTimeString(Row<GuildMissionData> mission);
 std::string ScheduleDateString(Row<GuildMissionData> mission);

@@ -63,7 +63,7 @@ private:
 struct QuestDataExtensions {
     using NameFunction = std::string (*)(std::string_view name);
 
-    /// How many monsters, items or battles the goal asks for; none for other goals.
+    /// How many monsters, items, battles or other actions the goal asks for; none for goals without a number.
     static std::optional<std::uint64_t> ClearParamCount(Row<QuestData> data);
     static std::string_view ClearParamName(Row<QuestData> data);
     /// The function that formats ClearParamName as an item's name in texts; null when the goal isn't to collect items.
