@@ -30,7 +30,8 @@
 namespace yondel {
 namespace {
 
-/// Prints every component class and whether the game has made one so far, for tools/check_placed.
+/// If CLASSES names a file, writes every component class into it, and whether the game has made one so far.
+/// tools/check_placed reads the file.
 void ListClasses()
 {
     const char* path = std::getenv("CLASSES");

@@ -65,7 +65,7 @@ public:
     TimeSpan delay;
     /// Whether requests still wait for their late answers.
     bool IsAnswering() const { return !waiting.empty(); }
-    /// Called after each answer, with a function that sends the same answer again.
+    /// Called after each request that a piece has answered, with a function that answers the request again.
     std::function<void(std::uint64_t message, std::function<void()> again)> onAnswered;
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
     template <class M> void Ignore() { ignored.insert(typeid(M)); }

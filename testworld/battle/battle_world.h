@@ -36,7 +36,7 @@ public:
     };
     void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
     void Begin(const A2C_battle_initialize& start, Mode newMode);
-    /// Lets the imp defeat both heroes, as it does when the player takes too long.
+    /// Lets the imp defeat all heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
     /// A battle against another player's hero in place of the imp.
@@ -68,7 +68,7 @@ private:
     /// Returns the milliseconds that the walk takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
-    /// The heroes use skills by themselves while the player has switched this on.
+    /// The heroes attack by themselves while the player has switched this on.
     void FightAlone();
     void UseSkill(std::uint32_t user, std::uint64_t skill);
     void Hurt(std::uint32_t user, std::uint64_t skill);

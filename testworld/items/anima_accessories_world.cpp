@@ -121,8 +121,8 @@ private:
     Purse& Wallet() { return world.Piece<Purse>(); }
 };
 
-/// Opens the checkpoints of anima enhancement at the costs in the master data. The anima converter always has the same
-/// rates, and takes a minute.
+/// Opens nodes of the anima board ("checkpoints") at the costs in the master data. The anima converter always has the
+/// same rates, and takes a minute.
 class AnimaWorld : public WorldPiece {
 public:
     explicit AnimaWorld(TestWorld& in) : WorldPiece(in)

@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// A dungeon with three rooms that tests use and many others, a light dungeon, and an elite one. Each battle takes half
-/// of the boss's health.
+/// A dungeon with three rooms that tests use and many others, a light dungeon, which needs no team, and an elite one.
+/// Each battle takes half of the boss's health.
 class DungeonWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t vault = 1001, grotto = 1002, elite = 5711, boss = 571;

@@ -5,7 +5,7 @@
 namespace yondel {
 
 /// One ranking for all modes of the small world: 30 players in five guilds. The player is the seventh, and in no guild;
-/// ranks 3 and 4 are a tie.
+/// the third and the fourth player are tied.
 ///     for (const auto& line : board.Players(request.begin_pos, request.end_pos)) reply.rankdata.push_back({...});
 class RankingBoard : public WorldPiece {
 public:

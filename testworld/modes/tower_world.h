@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// The standing tower of ten floors, in which the player's best floor is the eighth and the current one the fourth, and
-/// a small tower whose floors can be played again.
+/// The permanent tower of ten floors, in which the player's best floor is the eighth and the current one the fourth,
+/// and a small tower whose floors can be played again.
 class TowerWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gatekeeper = 142;

@@ -99,7 +99,7 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
     return answer(Result::success);
 }
 
-/// The looks with which the traveller may have begun, and those that have been bought.
+/// The avatar parts that a new player can choose, the player's gender, and the parts that have been bought.
 std::vector<flag_struct> ShopWorld::OwnedLooks()
 {
     const auto& own = world.Visitor().avatar;
@@ -141,7 +141,7 @@ void ShopWorld::Recover(std::uint32_t serial)
     });
 }
 
-/// Answers for the potions that the shop sells.
+/// Uses a potion that restores stamina or mana.
 void ShopWorld::Drink(const C2A_request_use_stackeditem& request)
 {
     namespace Effect = enum_stackeditem_effect_type;

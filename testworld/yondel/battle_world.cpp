@@ -100,7 +100,7 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
     fighters = {{imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
     std::vector<yondelbattle_yondel_struct> yondels;
     float mates = 0, rivals = 0;
-    std::uint32_t others = area; // the first of the unused object ids
+    std::uint32_t others = area; // the last object id in use
     for (const yondelbattle_player_struct& one : players) {
         const bool isRival = one.teamid != playerTeam;
         const std::uint32_t id = one.accountid == player ? own : isRival && rivals == 0 ? rival : ++others;

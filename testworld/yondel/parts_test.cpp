@@ -438,7 +438,7 @@ TEST_F(PartsTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
     };
     ASSERT_TRUE(openMenu());
 
-    // The touch of a monster is held back for three seconds.
+    // While the menu is open, the client reports that the player touches a monster only after three seconds.
     field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::monster));
     field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
     Wait(0.1f);
@@ -450,7 +450,7 @@ TEST_F(PartsTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::monster);
 
-    // The touch of an NPC or a place is held back until the menu has closed.
+    // It reports that the player touches an NPC or a place only after the menu has closed.
     for (const bool isPlace : {false, true}) {
         ASSERT_TRUE(openMenu());
         if (isPlace)

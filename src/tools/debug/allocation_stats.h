@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Measures the game's memory: what it has allocated, and what it has from the system.
+/// Measures the memory that the game has allocated, and the peak of the whole process.
 class AllocationStats {
 public:
     /// Call this every few seconds. If less memory is allocated than before, the allocation rate stays as it was.

@@ -53,7 +53,7 @@ void LinkTzemvoSampleGUIView::AddLog(const std::string& message)
     if (object.Active()) scrolling = StartRoutine(ScrollLog());
 }
 
-/// Waits until the label has its new size, which takes a few frames.
+/// Scrolls to the end of the log once the label has its new size, which takes a few frames.
 Routine LinkTzemvoSampleGUIView::ScrollLog()
 {
     for (int frame = 0; frame < 3; ++frame) co_await NextFrame();

@@ -29,7 +29,7 @@ public:
     void SetAppTab(const std::string& name, std::function<void()> action);
     void AddButton(const std::string& name, std::function<void()> callback);
     void RefreshFooterButtons(bool debugEnabled, bool logAPIEnabled, bool sendReceiptEnabled, bool consumeEnabled);
-    /// Shows the secret hidden; the tester can copy it.
+    /// Shows the secret masked. The tester can copy it.
     void ShowSecret(const std::string& name, const std::string& secret);
 
 private:

@@ -8,7 +8,7 @@ namespace yondel {
 
 namespace {
 
-/// Repeats each level until it succeeds or too many attempts in a row have failed.
+/// Tries each limit break again until it succeeds. Gives up after too many failures in a row.
 RoutineOf<bool> RaiseSlot(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot,
     std::uint64_t costItem, std::int32_t target)
 {

@@ -24,7 +24,7 @@ bool IsOpened(const CharacterInventoryInfo& character, const AnimaEnhanceData& c
         character.OpenedCheckPointsDic, checkpoint.checkpointCode, &std::pair<std::uint32_t, std::uint32_t>::first);
 }
 
-/// The costs of the character's remaining limit breaks and anima enhancements (checkpoints).
+/// The costs of the character's remaining limit breaks, and of all closed nodes ("checkpoints") of their anima board.
 Costs CostsOf(const CharacterInventoryInfo& character, const CharacterData& data)
 {
     Costs costs;

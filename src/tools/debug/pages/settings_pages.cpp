@@ -15,7 +15,7 @@ namespace yondel {
 
 void UIDebugDefault::OnOpen() { connectionWaitTimeInput->SetValue(std::to_string(AccountModel::ConnectionWaitTime)); }
 
-/// Also called when the whole window closes.
+/// Called when the page or the whole window closes.
 void UIDebugDefault::OnDisappear()
 {
     if (!connectionWaitTimeInput) return;

@@ -104,7 +104,7 @@ void UIPreproDebug::OpenPage(const PageItem& item)
     DelayNextFrame(*this, [this] { CenteringScrollView(); });
 }
 
-/// Tabs near the ends of the list can't be centred.
+/// Scrolls the selected tab to the middle, as far as the ends of the list allow.
 void UIPreproDebug::CenteringScrollView()
 {
     const float whole = tabsScrollView->Bounds().Size().x, seen = tabsScrollView->Panel().ViewSize().x;

@@ -24,7 +24,7 @@ void Check(int error, const char* what)
     if (error != 0) throw std::system_error(error, std::generic_category(), what);
 }
 
-/// The program's output. It is started without a shell.
+/// Runs a program without a shell, and returns its output.
 std::string OutputOf(std::vector<std::string> command)
 {
     std::array<int, 2> ends{};

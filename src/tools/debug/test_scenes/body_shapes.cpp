@@ -57,7 +57,8 @@ void BoxController::UpdateColor()
         m_MeshRenderer->Own(0).Set(tint, Tint);
 }
 
-/// Puts the shape's bottom at the target's height. Only the offset moves the shape sideways.
+/// Raises the middle of the shape above the target by the shape's height minus 0.5. Only the offset moves the shape
+/// sideways.
 void BoxController::UpdateBodyPosition()
 {
     if (!TargetTransform || !m_MeshRenderer) return;

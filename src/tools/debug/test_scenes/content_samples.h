@@ -18,7 +18,7 @@ private:
     std::size_t Index = 0;
 };
 
-/// Removes an effect of VFXTest after a while.
+/// Plays an effect of VFXTest, and removes it after a while.
 class VFXTestInstance final : public Component {
 private:
     void OnStart() override { StartRoutine(Play()); }

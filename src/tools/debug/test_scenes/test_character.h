@@ -33,7 +33,7 @@ private:
     void OnUpdate() override;
 };
 
-/// Turns the character in its walking direction at a fixed speed.
+/// Turns the character in its walking direction. Each turn takes `RotationTime` seconds.
 class TestCharacterRotationController final : public Component {
 public:
     Field<float> RotationTime{"RotationTime", 1};

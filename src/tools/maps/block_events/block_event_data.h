@@ -168,8 +168,8 @@ public:
     int m_NumberOfCopies = 1;
     Vec3 m_CopyArrangementOffsetArea{1};
     bool m_IsOpenCopyMenu = false; // the area for the copies is shown
-    /// Shows the event's character. Once the model is loaded, the event takes the character's name, with `isBackName`
-    /// also as its back name.
+    /// Names a field NPC or monster after its row in the master data, with `isBackName` also its back name. Then shows
+    /// the event's character.
     void MakeModel(bool isBackName);
     /// Shows the character without changing any names.
     void ShowModel();

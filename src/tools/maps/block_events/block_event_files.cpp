@@ -36,7 +36,7 @@ template <class Snapshot> std::vector<Snapshot> SnapshotsOf(const Events& events
     return kept;
 }
 
-/// The exported lines; empty if a record can't be exported.
+/// The exported lines; none if a record can't be exported.
 std::optional<std::string> LinesOf(const Events& events)
 {
     std::string lines;
