@@ -28,7 +28,7 @@ public:
     /// Remembers the values of a server's message. Most random values are such remembered ones or codes from the master
     /// data, since the client looks those up.
     void Learn(std::span<const std::uint8_t> frame);
-    /// Part of each text that isn't empty, so that a test recognises it.
+    /// Most texts contain this word, so that a test recognises them.
     std::string mark = "Grimalkin";
     std::mt19937 random;
 

@@ -127,8 +127,8 @@ protected:
         Wait(1); // lets the camera catch up with the player
         return isThere;
     }
-    /// What a tap there would reach: an object of the field, the ground (a null pointer), or nothing in the field
-    /// (none).
+    /// What a tap at this point would reach: an object of the field, the ground (a null pointer), or nothing in the
+    /// field (none).
     std::optional<FieldObjectData*> SeenAt(Vec2 pixels)
     {
         using namespace LayerUtility;

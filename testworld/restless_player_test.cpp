@@ -500,8 +500,8 @@ protected:
             if (!now.contains(name)) missing += name + " ";
         return missing;
     }
-    /// Compares the number of objects with that after the last rest. A few more may belong to a cache or to another
-    /// part of the area.
+    /// Compares the number of objects with the highest one after the earlier rests. A few more may belong to a cache or
+    /// to another part of the area.
     void CompareObjects()
     {
         constexpr int deepest = 2, few = 10;

@@ -307,7 +307,8 @@ TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensTheC
     };
     followPage(1);
 
-    // The menu of a mode opens again after its battle, and would hide the characters.
+    // The menu of a mode opens again after its battle. The advice must close it, because it would hide the character
+    // window.
     WindowManager::Close(WindowIndex::CharacterWindow);
     WindowManager::CreateAndOpen(WindowIndex::TowerMenu);
     Wait(2);

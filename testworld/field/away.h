@@ -14,7 +14,7 @@ public:
     using Send = std::function<void(A2C_area_initialize&)>;
     void Go(std::uint32_t areaCode, Send send);
     void Return();
-    /// Calls Return() at the next change of area, such as after a battle.
+    /// Makes the next change of area, such as after a battle, lead back to the field.
     void ReturnLater() { area = 0; }
     std::uint32_t Area() const { return area; }
     /// Adds the mode's area to the message and sends it. Returns false while the player isn't in one.

@@ -122,7 +122,7 @@ TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
     Picture("effects_no_bloom");
 }
 
-TEST_F(FieldEffects, ACharacterOutOfSightLosesModelAndGlowAndMovesAgainWhenBackInSight)
+TEST_F(FieldEffects, ACharacterOutOfSightLosesModelAndGlowAndIsAnimatedAgainWhenBackInSight)
 {
     EnterField();
     const FieldObjectData& npc = *FieldManager::GetInstance()->GetFieldData(ObjectsWorld::npc);

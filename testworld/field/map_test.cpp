@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(MapTest, TheCameraStartsBehindThePlayerTurnsZoomsAndStaysBeforeAWall)
+TEST_F(MapTest, TheCameraStartsBehindThePlayerTurnsZoomsAndDoesntGoBehindAHouse)
 {
     EnterField();
     Wait(1);
@@ -173,7 +173,7 @@ TEST_F(MapTest, TheAutopilotWalksToTheNearestReachableMonsterEvenIfItAppearsLate
     world.area.Send(A2C_block_remove_object{ObjectsWorld::otherMonster});
     Wait(4);
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
-    BlockManager::GetInstance()->WayPoint.SetPoints({}); // no way leads round the wall
+    BlockManager::GetInstance()->WayPoint.SetPoints({}); // without way points no way leads round the wall
     const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
     world.area.Send(A2C_block_pop_object{{objects.Monster(299, {0, 0, 16}), objects.Monster(300, {0, 0, -20})}});
     ASSERT_TRUE(Until([&] { return heads(300); }, 10));

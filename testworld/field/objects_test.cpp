@@ -271,7 +271,7 @@ TEST_F(FieldObjectsTest, ATapDuringAnAutoMoveAddsAStopIfTheGoalIsReachableFromTh
 
     walk.RequestAutoMove(goal, false);
     Wait(1.5f);
-    BlockManager::GetInstance()->WayPoint.SetPoints({}); // no other way leads round the wall
+    BlockManager::GetInstance()->WayPoint.SetPoints({}); // without way points no way leads round the wall
     const float way = HorizontalDistance(Self().Position(), {2, 0, 6});
     TapAt(Self().Position() - 2.0f * Self().transform.Forward());
     Wait(0.5f);

@@ -370,7 +370,7 @@ TEST_F(Tutorials, TutorialsOfShopsAndTheLotteryCanBePlayedToTheirEnd)
     EXPECT_EQ(draws.size(), 1u);
 }
 
-TEST_F(Tutorials, TheFirstFacilitiesTutorialPlacesTwoFacilitiesEvenIfTheMapLoadsSlowly)
+TEST_F(Tutorials, TheTutorialOfTheFirstFacilitiesPlacesTwoFacilitiesEvenIfTheMapLoadsSlowly)
 {
     // The region's map is downloaded when it is first opened, which takes a while.
     const std::string path = ResourceStore::GetAssetName(ResourcesPath::GetAreaMapPath("43")),
@@ -394,7 +394,7 @@ TEST_F(Tutorials, TheFirstFacilitiesTutorialPlacesTwoFacilitiesEvenIfTheMapLoads
     EXPECT_NE(map.serial, first.serial);
 }
 
-TEST_F(Tutorials, TheFirstFacilitiesTutorialResumesWithTheSecondFacilityAfterAnInterruption)
+TEST_F(Tutorials, TheTutorialOfTheFirstFacilitiesResumesWithTheSecondFacilityAfterAnInterruption)
 {
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     Begin(Type::YondelFacility);

@@ -221,7 +221,7 @@ TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDu
     EXPECT_TRUE(Model().IsNowInstanceDungeon());
 }
 
-TEST_F(DungeonsTest, ALightDungeonsRoomNeedsNoTeamAndIgnoresAPasswordTypedForAnotherRoom)
+TEST_F(DungeonsTest, ADungeonOfTheTypeLightNeedsNoTeamAndIgnoresAPasswordTypedForAnotherRoom)
 {
     const auto& created = Watch<C2A_request_instancelightdungeon_create>();
     const auto& members = Watch<C2A_request_instancedungeon_account_data>();

@@ -182,7 +182,7 @@ TEST_F(RaidRoad, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
     EXPECT_EQ(stage->Text("labelNonMainInfo"), "You have already fought in this raid.");
 }
 
-TEST_F(RaidRoad, TheEnigmaThatAnnouncesARaidAppearsOnceAndDisappearsWithTheBoss)
+TEST_F(RaidRoad, TheNpcWhoAnnouncesARaidAppearsOnceAndDisappearsWithTheBoss)
 {
     const std::size_t before = Figures();
     Server().SetPhase(Phase::appearance);

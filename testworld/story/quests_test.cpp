@@ -126,7 +126,7 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
     Picture("quest_item");
 }
 
-TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheArchIntoTheNextBlock)
+TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheExitIntoTheNextBlock)
 {
     const auto isAt = [](std::uint32_t code, std::uint32_t state) {
         const auto quest = QuestModel::Get().GetQuestInfo(code);

@@ -18,7 +18,7 @@ ScenesWorld::ScenesWorld(TestWorld& in) : WorldPiece(in)
         if (std::exchange(isAsking, false) && end.resultcode >= 1 && end.resultcode <= std::size(tales))
             world.area.Send(A2C_play_eventscene{.scenecode = tales[end.resultcode - 1]});
     });
-    // After a cutscene the loading screen stays until the server says where the player is.
+    // After a cutscene the loading screen stays until the server lifts it.
     world.On<C2A_end_eventscene>([this](const auto& end) {
         if (end.scenecode == turnipThief) world.area.Send(A2C_screen_fade_in{});
     });

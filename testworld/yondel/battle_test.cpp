@@ -216,7 +216,7 @@ TEST_F(YondelBattleRoad, APlayerWhoIsAwayDuringTheCountdownFightsForTheRemaining
     EXPECT_NEAR(Battle().RoundTimeLeft, 170, 2);
 }
 
-TEST_F(YondelBattleRoad, ABossAppearsAfterItsOmenAndItsDefeatIsAVictory)
+TEST_F(YondelBattleRoad, ABossAppearsSomeSecondsAfterTheStartAndItsDefeatIsAVictory)
 {
     EnterField();
     server.rivalDrives = false;

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-/// Sends messages to the developers' chat service. Its address, webhook and tokens come from the deployment
-/// ("slack.url", "slack.webhook"). Without them nothing is sent, and the caller gets an error.
+/// Sends messages to the developers' chat service. Its address and its webhook come from the deployment ("slack.url",
+/// "slack.webhook"), the token from the caller. Without them nothing is sent, and the caller gets an error.
 namespace yondel::Slack {
 using namespace engine;
 

@@ -31,7 +31,7 @@ public:
     void ChangeMatreialShaderToDefault();
 
 protected:
-    /// Uses the first label, sprite and button of the object, which may be null.
+    /// Takes the label, the sprite and the button from `uiObject`, which may be null.
     void SetupUI(SceneObject* uiObject, Camera* camera, std::function<void()> onClick);
     void PlaceUI(Vec3 place);
     virtual Renderer* Shown() const = 0;

@@ -86,7 +86,8 @@ private:
     void SearchTest();
 
     void UpdateCamera();
-    /// Ignores the labels of points and lines, which are all over the screen.
+    /// Whether the object is one of the editor's controls. The labels of points and lines don't count, because they are
+    /// all over the screen.
     bool IsOnControls(const SceneObject* touched) const;
     std::optional<Hit> Under(Vec2 position, LayerMask layers) const;
     /// Clicks the object under this position of the screen.
