@@ -30,8 +30,8 @@
 namespace yondel {
 namespace {
 
-/// If CLASSES names a file, writes every component class into it, and whether the game has made one so far.
-/// tools/check_placed reads the file.
+/// If the environment variable CLASSES names a file, writes every component class into it, and whether the game has
+/// made one so far. tools/check_placed reads the file.
 void ListClasses()
 {
     const char* path = std::getenv("CLASSES");

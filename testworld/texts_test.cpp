@@ -36,7 +36,7 @@ Texts AllTexts()
     return texts;
 }
 
-/// The text keys in a file that are complete: code completes one that ends in "_" or has a place to fill.
+/// The complete text keys in a file. Leaves out keys that code completes: those that end in "_" or have a placeholder.
 std::vector<std::string> KeysIn(const fs::path& file)
 {
     const std::string source = ReadFile(file).value();

@@ -203,7 +203,7 @@ TEST_F(ChaptersRoad, AStoryOfTwoHeroesIsOfferedUntilItsRewardIsCollectedAndCanBe
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();
     for (const auto& [serial, one] : ItemInventoryModel::Get().CharacterInventoryInfoDic())
-        if (one->BaseCharacterCode() != World::hero) // the other heroes have no stories
+        if (one->BaseCharacterCode() != World::hero) // marks the stories of all other heroes as read
             for (const auto& episode : model.GetStoriesByCharacterBaseCode(one->BaseCharacterCode(), StoryType::NORMAL))
                 episode.SendAlreadyReadFlag();
     EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";

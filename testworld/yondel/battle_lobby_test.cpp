@@ -414,7 +414,7 @@ TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
     EXPECT_TRUE(Until([] { return Seen(YondelBattleMatchingWindow, "readyObj").size() == 4; }, 5));
     Wait(1);
     Picture("yondel_battle_opponents");
-    const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the servers' clock is the real one
+    const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the countdown starts at six seconds
     EXPECT_TRUE(left == "4秒" || left == "5秒") << left;
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 20));
 }

@@ -284,7 +284,7 @@ TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
     ASSERT_TRUE(Until([&] { return strokes.size() == 2; }, 15));
     EXPECT_EQ(presents.size(), 1u);
 
-    // Menus request all characters again; the keeper must still be recognised.
+    // Menus request all characters again. After that the keeper of the beasts must still react to a tap.
     ItemInventoryModel::Get().RequestItemInventory(ItemInventoryModel::Characters);
     ASSERT_TRUE(Until([] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; }, 5));
     ASSERT_TRUE(TapFigure(beasts.back()));

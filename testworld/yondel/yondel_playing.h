@@ -59,7 +59,7 @@ protected:
         return isOpen;
     }
 
-    /// Taps a place where no widget lies.
+    /// Taps this point of the screen.
     void TapAt(Vec2 pixels)
     {
         TouchInput::Get().ForgetLastTap(); // a test means each of its taps, however quick

@@ -12,7 +12,7 @@ struct Costs {
     std::map<std::uint64_t, std::uint64_t> items;
 };
 
-/// The cost of unlocking all places of one slot.
+/// The cost of unlocking all places for auxiliary equipment in one slot.
 Costs SumOfCosts(const List<AuxiliaryEquipmentCostData>& rows)
 {
     Costs sum;

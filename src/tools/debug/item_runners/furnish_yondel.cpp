@@ -70,7 +70,7 @@ bool IsInstalled(std::uint32_t serial)
     return Holds(YondelFacilityInstallModel::GetInstalledFacilityList(), serial, &yondel_facility_struct::serial);
 }
 
-/// Enhances the facility once, unless something else is being built.
+/// Upgrades the facility `expFacility` once, unless something else is being upgraded.
 RoutineOf<bool> EnhanceExperienceFacility(GrowthRun& run)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();

@@ -168,8 +168,8 @@ public:
     int m_NumberOfCopies = 1;
     Vec3 m_CopyArrangementOffsetArea{1};
     bool m_IsOpenCopyMenu = false; // the area for the copies is shown
-    /// Names a field NPC or monster after its row in the master data, with `isBackName` also its back name. Then shows
-    /// the event's character.
+    /// Names a field NPC or monster after its row in the master data, and then shows the event's character. With
+    /// `isBackName` the name is also appended to that of the scene object.
     void MakeModel(bool isBackName);
     /// Shows the character without changing any names.
     void ShowModel();

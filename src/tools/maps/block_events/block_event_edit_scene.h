@@ -40,7 +40,7 @@ private:
     void LoadWayPoints();
     void LoadEvents();
     void OnScreenTapped(SceneObject* touched, Vec2 position);
-    /// Shows the selected event's name and export line, and whether players can reach it.
+    /// Shows the selected event's name, the line that is exported for it, and whether players can reach it.
     void ShowChosen();
 
     Field<Ref<BlockEventGenerator>> generator{"generator"};
