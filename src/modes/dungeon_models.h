@@ -40,7 +40,8 @@ private:
     bool ReservingOpenDialog = false; // the offer to stay longer waits until it can be shown
 };
 
-/// Dungeons that several players enter together, through a room. Light ones don't use a team of their own.
+/// Dungeons that several players enter together, through a room. For a normal one the player has a separate team; in a
+/// light one they fight with their usual team.
 class InstanceDungeonModel : public ListeningModel {
 public:
     enum class eDungeonType : std::uint32_t { Normal, Light };
@@ -84,7 +85,7 @@ public:
     /// Everybody who is or was in the player's room, by account id.
     std::map<std::uint32_t, Member> AccountDataList;
     Event<> OnUpdateInstanceDungeonAccountData;
-    /// Only OnPlayerRespawn is also raised for the player.
+    /// For the player themselves only OnPlayerRespawn is raised.
     Event<const Member&> OnPlayerRespawn, OnPlayerDead, OnPlayerJoin;
     /// In the server's time; 0 means none.
     std::uint64_t CurrentLimitTime() const { return limitTime; }

@@ -46,7 +46,7 @@ public:
     /// `openMenu`: opens the war's menu when the server replies.
     void RequestWarData(bool openMenu);
     static void RequestWarSituationWIndow();
-    /// Leaves the party, and moves the player into the war's area.
+    /// Moves the player into the war's area. A player who is in a party is asked first whether to leave it.
     void RequestWarRoundStart();
     /// Enters the war with recommended defence teams.
     void RequestEntry();

@@ -208,7 +208,7 @@ void ShopModel::OpenCharacterOutfitView(const ShopTabLineUpItemData& item, Windo
     const auto hero = ItemInventoryModel::Get().GetCharacterFromBase(costume->baseCharacterCode);
     if (!hero) return Tell("DIC_COSTUME_SHOP_DRESSROOM_ERROR_1_DIALOG_LABEL");
     WindowBase::CloseWnd(window);
-    // the character window opens next
+    // Closing the shop must not lead back to its opener, since the character window opens next.
     if (WindowBase* shop = WindowManager::GetWindow(WindowIndex::ShopWindow)) shop->SetWayBack({});
     WindowManager::Close({WindowIndex::ShopWindow, WindowIndex::ListingShopWindow});
     InventoryFilterModel::Get().ResetCharacterFilter();

@@ -26,8 +26,8 @@ private:
 };
 
 /// Shows what the player has just received. Play also opens the window:
-///     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>([=](auto& window) { window.Play(items, title);
-///     });
+///     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>(
+///         [=](auto& window) { window.Play(items, title); });
 class UISimpleGetItemWindow : public FieldWindow {
 public:
     /// Codes with their counts, in the order in which they are shown.

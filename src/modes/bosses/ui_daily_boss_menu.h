@@ -48,7 +48,7 @@ private:
     void ShowDeck();
     void OnError(const std::string& message);
 
-    /// Whether the player has a try left, or can buy one.
+    /// Whether the player has a try left, or can buy one. Only the tries against daily bosses are limited.
     bool CanBattle() const;
     void UpdateBattleButton();
     void OfferRetry();

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIInstanceDungeonRoomList;
 
-/// The dungeon's name, with the difficulty unless it is a light dungeon.
+/// The dungeon's name; for dungeons of type Normal also the difficulty.
 std::string DungeonTitle(const InstanceDungeonData& dungeon);
 
 /// Base of the menus of both types of instance dungeon: the boss, the rewards, and the open rooms.

@@ -6,8 +6,8 @@ namespace yondel {
 
 /// A picture that must be downloaded. Its widget is hidden until then; after several requests only the last picture is
 /// shown.
-///     title.Show(titleTexture, [&](auto& resources, auto onLoaded) { resources.LoadTowerTitleTexture(name, onLoaded);
-/// });
+///     title.Show(titleTexture,
+///         [&](auto& resources, auto onLoaded) { resources.LoadTowerTitleTexture(name, onLoaded); });
 class LatePicture {
 public:
     void Show(Ref<UITexture> widget, const std::function<void(ResourcesManager&, TextureAction)>& load);

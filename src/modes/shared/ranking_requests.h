@@ -65,8 +65,8 @@ struct RankingSender {
 
 /// Requests the rankings of one mode, and passes each reply to the callback of its request. The mode's manager converts
 /// the server's replies to rows and passes them to OnPlayers and OnGuilds.
-///     rankings.Request(RankingType::Guild, towerCode, {}, WhileAlive(WhileOpen(), [this](const RankingRows& rows)
-/// {}));
+///     rankings.Request(RankingType::Guild, towerCode, {},
+///         WhileAlive(WhileOpen(), [this](const RankingRows& rows) { ShowRows(rows); }));
 class RankingRequests {
 public:
     using OnRows = Askers<RankingRows>::Callback;

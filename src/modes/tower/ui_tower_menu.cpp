@@ -95,7 +95,8 @@ void UITowerMenu::SetUp(std::uint32_t newTowerEventCode)
 
 void UITowerMenu::OnReceiveTowerPlayerData(std::uint32_t result)
 {
-    if (!shown) shown.emplace(); // a repeated reply keeps the callbacks of windows that are open
+    // not replaced when the reply comes again, since the callbacks of open windows end with it
+    if (!shown) shown.emplace();
     const TowerStructData* tower = Tower();
     if (!tower) {
         Close();

@@ -27,7 +27,7 @@ namespace {
 
 template <class Result> void Announce(const Result& result, bool isIntermediate, std::function<void()> afterwards = {})
 {
-    // Leaving the yondel's editor closes windows like this one, so it must happen first.
+    // Leaving the yondel's editor closes windows, so leave it before the result window opens.
     UIFieldMenu* menu = UIFieldMenu::Current();
     if (menu && WindowManager::IsActiveWindow(WindowIndex::YondelFacilityEdit)) menu->OnClickGameMenu();
     WindowManager::CreateAndOpen<UIWarRoundResultWindow>([=](UIWarRoundResultWindow& window) {
@@ -194,7 +194,8 @@ void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_de
 
 void WarModel::OnRecvOpenWarTeamConfirm(const A2C_request_war_team_confirm& question)
 {
-    // Instead of starting the battle, the server asks again if another player has begun to fight this enemy.
+    // The server may reply to the request for a battle with this question, if another player has begun to fight the
+    // enemy.
     startRequest.End();
     FieldManager::ForceSelfMoveStop(false);
     WarModelEnemyPlayerInfo enemy;

@@ -45,7 +45,8 @@ void RecoveryWindow::ShowMeans(const Means& means)
             cell.SetStone(means.effectType, means.recoveriesLeft, means.target);
             cell.onTapUseMagicalStone = [&cell, means] {
                 if (EnsureStones(means.stonePrice)) return means.payStones();
-                // The cell has already counted this recovery down. Without enough stones it doesn't take place.
+                // The cell has already subtracted this recovery from those that are left. Without enough stones nothing
+                // is recovered, so the number is restored.
                 cell.UseCountLimit = means.recoveriesLeft;
             };
         });

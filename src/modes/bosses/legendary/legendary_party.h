@@ -37,7 +37,7 @@ using LegendaryParty = std::vector<LegendaryBossDisplayFormationInfo>;
 enum class WindowShouldCloseType { None, IsLocked, LeaderNoJoinArea };
 WindowShouldCloseType CheckChallenge(const LegendaryParty& party);
 
-/// Whether this character, in any style, is in more than one slot.
+/// Whether this character, at any rarity, is in more than one slot.
 bool IsUsedTwice(const LegendaryParty& party, Row<CharacterData> character);
 bool HasDuplicate(const LegendaryParty& party);
 

@@ -33,8 +33,8 @@ public:
     void Take(
         const std::vector<enigma_history_struct>& steps, const std::vector<enigma_history_account_struct>& accounts);
 
-    /// Raised once for each of the requests below, at once or after the server's reply; with none if there is no such
-    /// step.
+    /// Raised after each of the requests below, at once or after the server's reply, but not for a request that a later
+    /// one has replaced. Carries none if there is no such step.
     Event<const enigma_history_struct*> OnUpdateEnigmaHistory;
     void RequestLatestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
     void RequestOldestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
