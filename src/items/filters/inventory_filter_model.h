@@ -34,7 +34,8 @@ public:
         std::int32_t GenderFilter = 0;      // bits: male, female, unknown
         std::int32_t LeaderSkillFilter = 0; // the code of a leader skill; 0 for any
         std::string NameFilter;             // part of the name
-        // Effect types of conditions. A hero needs only one of them.
+        // Codes of status effects: the hero must cause any of the first list, and resist any of the second. An empty
+        // list lets all heroes through.
         std::vector<std::uint32_t> AbnormalConditionAttackFilter, AbnormalConditionResistanceFilter;
         bool operator==(const CharacterChoices&) const = default;
     };
@@ -42,7 +43,8 @@ public:
     public:
         eIconDisp IconDisp = eIconDisp::Attribute;
         bool IsChange = false; // lists of heroes have to be filled again
-        // Whether to include conditions that the hero would have with other equipment or at another rarity.
+        // Whether to include status effects that the hero would cause or resist with other equipment or at another
+        // rarity.
         bool IsAllAbnormalConditionAttackFilter = false, IsAllAbnormalConditionResistanceFilter = false;
 
         /// Checks everything but the name, which GetSortedCharacters compares.

@@ -83,8 +83,8 @@ public:
     static std::string ToHiragana(std::string_view text);
     static std::string ToKatakana(std::string_view text);
 
-    // The conditions that a character can cause or resist; with `isAll` also those that need other equipment or another
-    // rarity.
+    // The status effects that a character can cause or resist; with `isAll` also those that need other equipment or
+    // another rarity.
     static std::vector<std::uint32_t> GetAbnormalConditionSkillEffectTypes(
         bool isAll, const CharacterInventoryInfo& character);
     static std::vector<std::uint32_t> GetAbnormalConditionrResistanceEffectTypes(

@@ -7,7 +7,7 @@ namespace yondel {
 
 class CharacterSortFilterWindow;
 
-/// The check box of one condition.
+/// The check box of one condition (status effect).
 class UIAbnormalConditionFilterCell : public YondelBehaviour {
 public:
     void Setup(std::uint32_t effectType, std::string_view effectName);
@@ -21,7 +21,8 @@ private:
     Field<Ref<UIToggle>> checkToggle{"checkToggle"};
 };
 
-/// The player chooses conditions as a filter for characters: either those that they cause, or those that they resist.
+/// The player chooses status effects as a filter for characters: either those that they cause, or those that they
+/// resist.
 class UIAbnormalConditionFilterWindow : public FieldWindow {
 public:
     void SetupAttackFilter(Ref<CharacterSortFilterWindow> window) { Setup(window, false); }

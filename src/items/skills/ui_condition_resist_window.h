@@ -9,7 +9,7 @@ namespace yondel {
 class UIConditionIcon;
 class UIElementIcon;
 
-/// How well an enemy resists one condition, and how strongly the condition still affects it.
+/// How well an enemy resists one condition (status effect), and how strongly the condition still affects it.
 class UIConditionResistCell : public YondelBehaviour {
 public:
     UIConditionResistCell(); // in the source file, where the widget classes are complete
@@ -22,7 +22,7 @@ private:
     Field<std::vector<Ref<SceneObject>>> resistMarks{"resistIconObjArray"}, scaleMarks{"scaleIconObjArray"};
 };
 
-/// Lists the conditions that an enemy resists.
+/// Lists the status effects that an enemy resists.
 class UIConditionResistWindow : public FieldWindow {
 public:
     UIConditionResistWindow(); // in the source file, where the widget classes are complete

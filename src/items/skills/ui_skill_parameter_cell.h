@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIConditionIcon;
 
-/// The icon of one condition that a skill causes.
+/// The icon of one status effect that a skill causes.
 class UISkillParameterIconGridCell final : public YondelBehaviour {
 public:
     UISkillParameterIconGridCell();

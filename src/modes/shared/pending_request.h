@@ -16,7 +16,8 @@ public:
     PendingRequest(const PendingRequest&) = delete;
     ~PendingRequest() { End(); }
 
-    /// False without a connection. `onSilence` is called when the wait ends without a reply.
+    /// False without a connection. `onSilence` is called if no reply comes in time or the connection is lost, but not
+    /// if the player has moved to another place.
     template <class M> bool Send(const M& request, std::function<void()> onSilence = {})
     {
         if (!Begin(std::move(onSilence))) return false;

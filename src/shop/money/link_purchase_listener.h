@@ -20,7 +20,8 @@ public:
     void PurchaseIntitialize();
     bool CanRequestPurchase() const { return purchase.Done(); }
     /// `purchaseCode` is the store's name for the product. Open purchases are credited first; if this product is among
-    /// them, it isn't paid again. `onFailure` is called if nothing was bought, also if the player cancelled.
+    /// them, it isn't paid again. `onFailure` is called if nothing was bought, also if the player cancelled. Does
+    /// nothing while another purchase is under way.
     void TryPurchase(std::string purchaseCode, std::function<void()> onFailure = {});
 
     void OnCreate() override { SetInstance(*this); }

@@ -66,7 +66,7 @@ std::vector<std::uint32_t> SlotIdsOf(const AccessoryInfos& accessories)
 
 std::string AddSuffixValueLabel(const AccessoryInventoryAbilityModel& ability, const std::string& value)
 {
-    // Effect types whose values are percentages: stats, attack and defence by attribute, resistances to conditions.
+    // Effect types whose values are percentages: stats, attack and defence by attribute, resistances to status effects.
     constexpr std::pair<std::uint32_t, std::uint32_t> rates[] = {{100, 109}, {600, 611}, {700, 711}, {1001, 1998}};
     const std::uint32_t type = ability.EffectType();
     const bool isRate =

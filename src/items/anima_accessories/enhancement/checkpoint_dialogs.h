@@ -10,17 +10,17 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UIStackItemCount;
 
-/// A checkpoint of an anima board, for which the player chooses an effect.
+/// A node (checkpoint) of an anima board, for which the player chooses an effect.
 struct CheckPointChoice {
     Shared<CharacterInventoryInfo> character;
     AnimaEnhanceData checkpoint;
-    Row<PassiveSkillData> current{}; // none while the checkpoint is closed
+    Row<PassiveSkillData> current{}; // none while the node is closed
     std::function<void(std::uint32_t passiveSkillCode)> onChosen{};
 
     List<AnimaEnhanceSkillGroupData> Offered() const;
 };
 
-/// The picture and name of a checkpoint's effect. Without an effect a text takes their place.
+/// The picture and name of the effect that a node of the anima board has. Without an effect a text takes their place.
 class UIAnimaEnhanceEffectView : public YondelBehaviour {
 public:
     void Show(const CharacterInventoryInfo& character, Row<PassiveSkillData> effect);
@@ -30,7 +30,7 @@ private:
     Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"};
 };
 
-/// Asks before a small checkpoint of an anima board is opened: shows the price, and what still prevents it.
+/// Asks before a small node of an anima board is opened: shows the price, and what still prevents it.
 class UIAnimaEnhanceSmallConfirmWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -60,7 +60,7 @@ private:
     std::optional<std::uint32_t> SelectedSkillCode;
 };
 
-/// Asks before a large checkpoint of an anima board is opened. The player has to choose its effect first.
+/// Asks before a large node of an anima board is opened. The player has to choose its effect first.
 class UIAnimaEnhanceLargeConfirmWindow : public UIAnimaEnhanceSmallConfirmWindow {
 public:
     void OnClickSelectSkill();
@@ -88,7 +88,7 @@ private:
     std::function<void()> SelectedCallBack; // none when the player has chosen this effect as often as allowed
 };
 
-/// Lists the effects that the player can choose for a checkpoint of an anima board instead of the current one.
+/// Lists the effects that the player can choose for a node of an anima board instead of the current one.
 class UIAnimaEnhanceSelectSkillWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& choice, std::function<void(std::uint32_t)> onConfirm);
@@ -105,7 +105,7 @@ private:
     std::function<void(std::uint32_t)> OnConfirmCallBack;
 };
 
-/// Shows the effect of an open large checkpoint of an anima board.
+/// Shows the effect of an open large node of an anima board.
 class UIAnimaEnhanceCheckPointInfoWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -118,8 +118,8 @@ private:
     CheckPointChoice choice;
 };
 
-/// Replaces the effect of an open large checkpoint of an anima board, for one item. UIAnimaEnhanceWindow closes this
-/// window once the server has agreed.
+/// Replaces the effect of an open large node of an anima board, for one item. UIAnimaEnhanceWindow closes this window
+/// once the server has agreed.
 class UIAnimaEnhanceChangeCheckPointWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);

@@ -10,11 +10,11 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One checkpoint of the anima board (closed, next to be opened, or open) with the line that leads to it.
+/// One node of the anima board (closed, next to be opened, or open) with the line that leads to it.
 class UIAnimaEnhanceCheckPoint : public YondelBehaviour {
 public:
     void Setup(const CharacterInventoryInfo& character, const AnimaEnhanceData& data, std::function<void()> onClick);
-    /// Plays the animation of a checkpoint that has just been opened.
+    /// Plays the animation of a node that has just been opened.
     Routine PlayOpening();
     Transform& Center() const;
     void OnClickCheckPoint() { SafeInvoke(OnClickEvent); }
@@ -58,7 +58,7 @@ private:
     Field<Ref<AnimationPlayer>> boardAnimation{"boardAnimation"};
     Handlers<&This::OnClickLeftArrow, &This::OnClickRightArrow, &This::OnClickLookValue> handlers;
     Shared<CharacterInventoryInfo> CharaInventoryInfo;
-    std::vector<Ref<UIAnimaEnhanceCheckPoint>> checkPoints; // the checkpoints of one page
+    std::vector<Ref<UIAnimaEnhanceCheckPoint>> checkPoints; // the nodes of one page
     int CurrentPageIndex = 0;
     EffectHandle effectController;
 };

@@ -48,8 +48,8 @@ private:
     ResultEffect effect;
 };
 
-/// Shows what all opened checkpoints have changed, with a button that leads to the board, or to the facility that it
-/// needs.
+/// Shows how all opened nodes of the anima board have changed the character, with a button that leads to the board, or
+/// to the facility that it needs.
 class UIAnimaEnhanceValueWindow : public AnimaEnhanceValueList {
 public:
     /// `onOpenOtherPage` is called to close the opener before the inventory opens.

@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// The unlocked places of this equipment slot, as the inventory has them now.
+/// The unlocked places for auxiliary equipment in this equipment slot, as the inventory has them now.
 std::vector<aux_equipment_item_struct> UnlockedIndexes(std::uint32_t characterSerial, std::uint32_t slot)
 {
     const auto character = ItemInventoryModel::Get().GetCharacterFromSerial(characterSerial);

@@ -30,7 +30,7 @@ struct AuxiliaryEquipmentSlotModel {
 /// The result that the server sent, or success if only the inventory shows the change; none when neither has arrived.
 using AuxiliaryRequest = RoutineOf<std::optional<std::uint32_t>>;
 
-/// The price of the next place of an equipment slot.
+/// The price of the next place for auxiliary equipment in an equipment slot.
 class AuxiliaryEquipmentUnlockIndexModel {
 public:
     AuxiliaryEquipmentUnlockIndexModel(std::uint32_t characterSerial, std::uint32_t slot, List<ItemCountData> costs);

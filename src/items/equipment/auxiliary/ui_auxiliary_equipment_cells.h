@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// One auxiliary place: locked, empty, or with an item.
+/// A place for auxiliary equipment: locked, empty, or with an item.
 class UIAuxiliaryEquipmentIndexCell : public YondelBehaviour {
 public:
     void Setup(const AuxiliaryEquipmentIndexModel& model, std::function<void()> onSelect);
@@ -22,7 +22,7 @@ private:
     std::function<void()> onSelectIndex;
 };
 
-/// A worn item with its auxiliary places.
+/// A worn item with its places for auxiliary equipment.
 class UIAuxiliaryEquipmentSlotCell : public YondelBehaviour {
 public:
     using SelectIndexEventHandler = std::function<void(std::uint32_t)>;

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The auxiliary places of all equipment that a character wears. The player fills, empties and unlocks them.
+/// The places for auxiliary equipment in all items that a character wears. The player fills, empties and unlocks them.
 class UIAuxiliaryEquipmentList : public UIView {
 public:
     /// In auxiliary equipment mode a list of everything that fits stays open beside the page, until the player closes

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Asks before the next auxiliary place is unlocked, and shows the price.
+/// Asks before the next place for auxiliary equipment is unlocked, and shows the price.
 class UIAuxiliaryEquipmentUnlockIndexDialog : public FieldWindow {
 public:
     void Setup(const AuxiliaryEquipmentUnlockIndexModel& unlock, std::function<void()> onUnlock);

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// Lists the equipment that could go into a slot or an auxiliary place, compared with what is there now. Opens beside
-/// the list from which it comes.
+/// Lists the equipment that could go into an equipment slot or a place for auxiliary equipment, compared with what is
+/// there now. Opens beside the list from which it comes.
 class UIEquipSelectListWindow : public FieldWindow {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;

@@ -25,7 +25,7 @@ public:
     void OnSwitchBasicEquipmentListClicked() { SwitchToBasicEquipmentList(); }
     void OnSwitchAuxiliaryEquipmentListClicked() { SwitchList(DisplayListType::Auxiliary); }
     void OnSwitchDisplayEquipmentListClicked() { SwitchList(DisplayListType::Display); }
-    /// Switches the list of everything that fits into the auxiliary places on or off.
+    /// Shows or hides the list of all items that fit into the places for auxiliary equipment.
     void SwitchAuxiliaryEquipmentMode();
     void OnEquipmentInventoryButtonClicked();
 

@@ -9,9 +9,9 @@ class UIRequirementItemCell;
 /// A line in the description of a skill, now and at the next level.
 class UISkillChangedParameterCell : public UISkillParameterCell {
 public:
-    /// Conditions that only disappear don't count as a change.
+    /// If the next level only lacks a status effect, that doesn't count as a change.
     static bool IsChanged(const SkillParameterBase& parameter, const SkillParameterBase& changedParameter);
-    /// Of the conditions it shows only those that disappear and those that are new.
+    /// Of the status effects it shows only those that disappear and those that are new.
     void SetUp(SkillParameterBase parameter, const SkillParameterBase& changedParameter, std::function<void()> onTap);
 
 private:

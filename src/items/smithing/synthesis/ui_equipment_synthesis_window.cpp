@@ -117,7 +117,7 @@ void Window::AddMaterial(const IYondelItemData& item)
     }
     if (const auto empty = picks.FirstEmpty(); empty && !picks.Contains(item.Code)) picks.Put(*empty, item.Code, 1);
     SetupResultCellInfo(item.Rarity);
-    // There are no hammers for the equipment of monsters.
+    // There are no hammers (items that replace equipment as a material) for the equipment of monsters.
     const auto equipment = item.As<ItemData>();
     SetActive(exceptHammerFromRecommendToggle,
         !equipment || !CharacterTableHelper::IsMonster(equipment->equipBaseCharacterCode));

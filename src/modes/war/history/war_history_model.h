@@ -28,7 +28,7 @@ public:
     war_battle_log selectedLog;
     /// Opens the log's window as soon as the log is available.
     void Request(war_battle_log log);
-    /// The log that has arrived last.
+    /// The log that was shown last.
     const WarHistoryModelInfo& GetHistory() const { return history; }
     Event<> OnCompleteRcvHistory;
 
