@@ -64,9 +64,9 @@ public:
     const ArmorParam& armorParam() const { return bonus; }
     std::uint32_t AwakeCount() const { return awakeCount; }
 
-    /// The closed slots that can be opened one after the other, parents first. The way never leads through awakening
-    /// slots, nor through special ones when these are excluded. With `checkInventory` only those that the player can
-    /// pay when slots cost `priceRate` percent.
+    /// The closed slots that can be opened one after the other, parents first. Leaves out awakening slots, special ones
+    /// with `exclusionSpecialRune`, and slots that can be reached only through these. With `checkInventory` only those
+    /// that the player can pay when slots cost `priceRate` percent.
     BoardSlots GetAvailableSlot(bool exclusionSpecialRune, bool checkInventory, std::uint32_t priceRate = 100) const;
     std::uint32_t GetAvailableSlotNum() const;
 

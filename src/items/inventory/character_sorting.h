@@ -76,7 +76,8 @@ public:
     /// The player's teams for the current mode of the game.
     static BattleFormation GetBattleFormation();
 
-    /// During a tutorial about a species, its characters come first, and the filter can't hide them.
+    /// During a tutorial about a species, its characters come first, and the filter's attributes, roles, species and
+    /// rarities are reset, so that they hide nobody.
     Lent<std::optional<std::int32_t>> TemporaryTutorialCharacterSpeciesSortKey;
 
     // Convert between the two Japanese scripts for the same sounds.
