@@ -18,7 +18,7 @@
 namespace yondel {
 namespace {
 
-/// Includes the gold items of which the player has none.
+/// All gold items, including those of which the player has none.
 StackItemInfos GoldItems()
 {
     StackItemInfos items;

@@ -100,7 +100,7 @@ TEST_F(ItemUseTest, AnEntryPaidWithManaNeedsEnoughOfTheYondelsMana)
     }
 }
 
-TEST_F(ItemUseTest, AStayIsPaidInWholeBatchesOfTickets)
+TEST_F(ItemUseTest, AStayInAnAreaIsPaidInWholeBatchesOfTickets)
 {
     Own({{ticket, 7}});
     std::vector<std::uint32_t> answers;

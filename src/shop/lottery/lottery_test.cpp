@@ -223,7 +223,7 @@ TEST_F(LotteryTest, ALotteryWithStepsShowsAndOffersTheNextStepAfterEachDraw)
     EXPECT_FALSE(Shows("openNextButton"));
 }
 
-TEST_F(LotteryTest, OnlyTheCentredLotteryGroupHasButtonsAndTheLastGroupPrecedesTheFirst)
+TEST_F(LotteryTest, OnlyTheCentredLotteryGroupHasButtonsAndTheFirstLeadsBackToTheLast)
 {
     OpenLottery({parent, child, otherChild});
     Tap("uiLotteryTwoStep/OnPrev");

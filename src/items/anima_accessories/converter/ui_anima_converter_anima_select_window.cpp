@@ -25,7 +25,7 @@ bool IsConvertibleToAnima(const CharacterData& hero, bool isBefore)
     return hero.isGetCharacter || OrEmpty(CharacterTableHelper::GetCharacterData(hero.code + 1)).isGetCharacter;
 }
 
-/// Sorted by species and base code.
+/// The heroes of this rarity whose anima a conversion can take (`isBefore`) or give. Sorted by species and base code.
 std::vector<Row<CharacterData>> HeroesOf(std::uint32_t rarity, bool isBefore)
 {
     constexpr std::int32_t SPIECES_THRESHOLD = 20; // species from 20 on are monsters

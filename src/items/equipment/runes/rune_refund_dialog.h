@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Base of the questions before runes are removed: says whether the player gets back all of them, some or none.
+/// Base of the questions before runes are removed: says what percentage of the runes the player gets back.
 class RuneRefundDialog : public FieldWindow {
 public:
     void Open() override;

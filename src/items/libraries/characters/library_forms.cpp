@@ -45,7 +45,7 @@ Character GrownForm(const CharacterData& data, bool isHero)
     return Character::Make(form);
 }
 
-/// Only the first row of each rarity.
+/// The character's rows in the master data, only the first one of each rarity.
 std::vector<Row<CharacterData>> RowsOf(const CharacterLibraryData& entry)
 {
     const std::int32_t first = CharacterTableHelper::GetFirstRarityByBaseCode(entry.Code());

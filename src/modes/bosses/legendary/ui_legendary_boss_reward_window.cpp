@@ -10,7 +10,7 @@ namespace yondel {
 
 namespace {
 
-/// Highest score first.
+/// The rewards for the scores against this boss, highest score first.
 std::vector<RewardStep> StepsOf(std::uint32_t bossCode, std::uint32_t damagePoint)
 {
     std::vector<RewardStep> steps;

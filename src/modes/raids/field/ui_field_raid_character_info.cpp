@@ -66,7 +66,7 @@ Routine UIFieldRaidCharacterInfo::KeepAsking()
 
 void UIFieldRaidCharacterInfo::Follow(float distance, Vec3 viewport)
 {
-    // The boss appears before its battle begins, and mostly before the server has sent the raid's phase.
+    // The name plate stays hidden until the raid's battle begins, since the boss appears earlier.
     const bool isShown =
         RaidManager::CurrentPhase() == enum_raid_phase_status::battle && viewport.z > 0 && distance < visibleDistance;
     SetActive(ActionRootObject, isShown);

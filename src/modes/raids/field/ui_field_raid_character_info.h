@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The plate over a raid's boss while the boss can be fought. A tap opens the score board.
+/// The name plate over a raid's boss while the boss can be fought. A tap opens the score board.
 class UIFieldRaidCharacterInfo final : public HeadUpElement {
 public:
     void OnClickDisplayScoreBoard();

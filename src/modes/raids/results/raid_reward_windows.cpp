@@ -29,7 +29,7 @@ Row<RaidScoreRewardData> ReachedBy(List<RaidScoreRewardData> thresholds, std::ui
     return Last(thresholds, UpTo(&RaidScoreRewardData::scoreLimit, score));
 }
 
-/// Highest score first.
+/// The rewards for scores, highest score first.
 std::vector<RewardStep> ScoreSteps(List<RaidScoreRewardData> thresholds, std::uint32_t score)
 {
     const auto reached = ReachedBy(thresholds, score);
