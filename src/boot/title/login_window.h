@@ -25,7 +25,8 @@ public:
     bool IsPreparingWorld() const { return isChecking || !selecting.Done(); }
     bool IsWorldReady() const { return isWorldReady; }
 
-    // Only a random share of the devices reports crashes; the draw is repeated each month.
+    // Only a random share of the devices reports crashes. A chosen device stays chosen until the end of the month; the
+    // others take part in a new draw whenever a world is selected.
     static bool IsCrashReportUser(DateTime time);
     static void SetCrashReportLottery(DateTime time, bool result);
     static bool IsEnableCrashReport(const WorldConnection::WorldConnectionInfo& world);

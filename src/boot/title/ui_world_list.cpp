@@ -25,7 +25,7 @@ void UIWorldList::CreateWorldList()
     items.Fill(worldListGrid, worldListItemPrefab, worlds, [this](UIWorldListItem& cell, const World& world) {
         cell.Setup(world, [this](UIWorldListItem& chosen) { UpdateSelectedCell(chosen); });
     });
-    // The last world is selected at first, and needs no confirmation.
+    // At first the world that was chosen last is selected. Only another world has to be confirmed.
     UIUtility::EnableButton(confirmButton, false);
     UIUtility::EnableButton(closeButton, AccountModel::Get().SelectedWorldId().has_value());
 }

@@ -11,7 +11,7 @@ namespace yondel {
 class UIWorldListItem : public YondelBehaviour {
 public:
     using World = WorldConnection::WorldConnectionInfo;
-    /// The cell of the player's last world is selected at once.
+    /// If the world is the one that was chosen last, its cell is selected at once.
     void Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction);
     void OnClick() { SafeInvoke(OnSelectedAction, *this); }
     void SetIsSelected(bool selected);

@@ -14,7 +14,7 @@ public:
 
     Row<AdventurerGuideData> Data;
     bool IsClear = false;
-    /// False for an open goal of a hero whom the player doesn't have.
+    /// False for an open goal of a hero whom the player doesn't have. Not updated once the reward has been received.
     bool IsVisible = false;
     bool IsRewardRecived() const;
     bool IsAlreadyLooked() const;

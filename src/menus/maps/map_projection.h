@@ -7,8 +7,8 @@
 
 namespace yondel {
 
-/// Where the places of a field lie on the picture of its map, in pixels from the picture's lower left. The map's centre
-/// falls on the picture's, and its largest extent spans the picture's height.
+/// Converts between places of a field and pixels of its map's picture, counted from the picture's lower left. The map
+/// is centred in the picture, whose height stands for `realMaxSize` metres.
 class MapProjection {
 public:
     /// Without a map: every place is projected to the corner, and none is on the picture.

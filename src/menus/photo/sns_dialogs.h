@@ -74,7 +74,8 @@ private:
     Routine MakeCharacter();
     void TellOfSuccess(const std::string& url);
 
-    Field<std::vector<Ref<TweenAlpha>>> rootObjects{"rootObjects"}; // one for each phase of the dialog; fades it in
+    // one for each page of the dialog; fades the page in
+    Field<std::vector<Ref<TweenAlpha>>> rootObjects{"rootObjects"};
     Field<Ref<SceneObject>> objHideRoot{"objHideRoot"};
     Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
     Field<Ref<UILabel>> LabelSecondTitle{"LabelSecondTitle"}, LabelThirdTitle{"LabelThirdTitle"},

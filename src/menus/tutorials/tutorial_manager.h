@@ -19,7 +19,8 @@ public:
     bool TutorialCharacterMenuPopup = false;
     /// Set while a tutorial leads through menus, which then don't start their own tutorials.
     bool DisableMenuTutorial = false;
-    /// Does nothing, and never calls `onDramaEnd`, if the player has already had this tutorial.
+    /// Does nothing if the player has already had this tutorial. `onDramaEnd` is called only if the drama isn't cut
+    /// short.
     void PlayTutorialReproductionEvent(std::function<void()> onDramaEnd);
     void PlayTutorialLumpCollect();
     void PlayTutorialBeastFloor();

@@ -8,7 +8,8 @@ class UIFieldMenu;
 class UITutorialOverlay;
 
 /// Base of the windows that explain a menu to a new player. A script is one routine that uses the steps below and is
-/// given to Run. If something is missing or takes too long, the tutorial ends; only the player may take any time.
+/// given to Run. The tutorial ends if something is missing or takes too long, but it waits for the player without a
+/// time limit.
 class UITutorialMenuBase : public WindowBase {
 public:
     UITutorialMenuBase(); // defined where its widgets' classes are complete

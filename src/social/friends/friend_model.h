@@ -50,8 +50,8 @@ private:
     void OnRecvRemoveBlacklistResult(const A2C_remove_blacklist_result& reply);
     void OnRecvFieldPlayerInformation(const A2C_response_field_player_information& reply);
 
-    /// Whether the account is in this list, but in neither of the other two of friends and requests. A null list means:
-    /// in none of them.
+    /// Whether `list` is the only one of the lists of friends, sent requests and received requests that contains the
+    /// account. For a null `list`: whether none of them does.
     bool IsOnlyIn(const FriendInfos* list, std::uint32_t accountId) const;
     static void Put(FriendInfos& list, FriendInfo info);
     /// Moves the account and raises OnUpdateFriendInfo. Either list may be null.

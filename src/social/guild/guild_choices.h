@@ -27,7 +27,7 @@ private:
     std::size_t chosen = 0, fallback = 0;
 };
 
-/// Mixin for the forms that have all four settings of a guild.
+/// Mixin for forms that show a guild's settings: one group of buttons for each of the four fields below.
 class GuildConditionsForm {
 protected:
     GuildConditionsForm();

@@ -53,7 +53,7 @@ struct MailInfo {
     /// The receiver's name, or a text that says that there are several.
     std::string GetSendToString() const;
     std::string GetSendDialogMsg() const;
-    /// Shortens title and content to the server's limits. False if anything was too long.
+    /// Shortens the title if it exceeds the server's limit, otherwise the content. False if one of them was too long.
     bool CheckTitleContentLength();
 };
 using MailList = std::vector<Shared<MailInfo>>;

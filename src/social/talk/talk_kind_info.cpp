@@ -228,7 +228,7 @@ public:
     }
 };
 
-/// Speaks with each attack. The last blow against a monster sometimes has another line.
+/// Speaks with each attack. An attack on a monster that is almost defeated sometimes has another line.
 class BattleAttackVoiceTalkKindInfo final : public TalkKindInfo {
 public:
     void Request(const TalkRequest& request) override
@@ -276,7 +276,8 @@ private:
     std::deque<TalkRequest> playStackQueue;
 };
 
-/// The player's character speaks about the monsters while walking: once for each block and time of day.
+/// The player's character speaks about the monsters while walking, once after each change of the block or of the time
+/// of day.
 class FieldMobAppearTalkKindInfo final : public TalkKindInfo {
 public:
     void RequestAnybody() override

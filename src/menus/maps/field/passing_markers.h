@@ -5,7 +5,7 @@ namespace yondel {
 
 class FieldObjectData;
 
-/// Marks players who have just recruited party members in the chat, for as long as their call lasts.
+/// Marks players who look for party members in the chat, until their message expires.
 class RecruitMarkers {
 public:
     explicit RecruitMarkers(MapCanvas& on) : canvas(on) {}

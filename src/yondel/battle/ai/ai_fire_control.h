@@ -32,7 +32,7 @@ public:
     // Orders of the server, which ignore cool times and reloads.
     /// Fires at each of the targets, and then at the position unless that is 0, 0, 0.
     void OnRequestFire(std::uint64_t skillCode, const std::vector<std::uint32_t>& targets, Vec3 targetPosition);
-    /// Fires at this many randomly chosen enemies within reach.
+    /// Fires at this many randomly chosen fighters within reach: at enemies or, with a healing skill, at teammates.
     void OnRequestFireCount(std::uint64_t skillCode, std::uint32_t count);
 
 private:

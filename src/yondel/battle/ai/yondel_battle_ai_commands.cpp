@@ -109,7 +109,7 @@ void YondelBattleAICommands::OnUpdateAI(const T2C_yondelbattle_update_ai& messag
     }
 }
 
-// Each command of the list is one shot at an enemy within reach, whatever targets it names.
+// Each command of the list is one shot at a random suitable fighter within reach, whatever targets it names.
 void YondelBattleAICommands::OnSkillUse(const T2C_yondelbattle_aicommand_skill_use& message)
 {
     for (const yondelbattle_command_use_skill_struct& command : message.commands) UpdateSingleAICommand(command, 1);

@@ -12,7 +12,8 @@ namespace yondel {
 
 class YondelBattleFieldCharacterBase;
 
-/// The enigma and the dark weather that announce a boss. Both end when this object is destroyed.
+/// Announces a boss with dark weather and with an NPC, the "enigma", at the boss's place. Both disappear when this
+/// object is destroyed.
 class BossApparition : public Tracked {
 public:
     explicit BossApparition(YondelBattleFieldCharacterBase& boss) : boss(boss) {}

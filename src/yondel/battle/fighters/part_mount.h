@@ -8,8 +8,8 @@ class SceneObject;
 
 namespace yondel {
 
-/// Attaches a part to a yondel: to the bone of its mount or, where the place is free, to the bone with this name. If
-/// the bone is missing, the first place that the part's row recommends is used.
+/// Attaches a part to a yondel: a weapon to the bone of its mount, an accessory to the bone with this name. If an
+/// accessory's bone is missing, the first place that the part's row recommends is used.
 void MountPart(engine::SceneObject& part, engine::SceneObject& yondel, YondelBattlePartSlotPos mount,
     std::string_view boneName, PartPlace place, Row<YondelBattlePartsData> data);
 

@@ -42,7 +42,8 @@ public:
     // What the guide says without being tapped.
     void PlayRecommendedNavigationTalk(const std::string& text);
     bool IsTalking() const;
-    /// The first call since the start of the app explains the heroes' anima, later ones the favourites.
+    /// The first call since the start of the app explains the heroes' anima, a later one the favourites, unless the
+    /// player has used them already.
     void OnAcquiredDramaBonuses(bool hasAny);
     /// Whether the guide is free to show the weekly reminder.
     bool MayRemind() const;

@@ -60,7 +60,7 @@ private:
     void OnCreate() override;
     void OnClickInventoryCell(const PartInfo& part);
     void RefreshTableCell(UIYondelBattleEqiupLoadInventoryCell& cell, const PartInfo& part);
-    /// Places the part as `placement` says. Without it, a part in a free slot is placed like the previous part.
+    /// Places the part as `placement` says. Without it, an accessory is placed like the one that was tried on before.
     void CreateViewModelObj(const PartInfo& part, const Shared<YondelBattlePartExtendSetInfo>& placement);
     void OnViewPartLoaded();
     void UpdateSelectedInventoryInfoLabel();
