@@ -23,8 +23,8 @@ public:
     /// Searches for missing bundles in the background after a world was chosen, unless all are known to be on the
     /// device.
     Routine PreloadStarterGetDownloadAssets();
-    /// Searches, asks the player, and downloads. False if the player has cancelled or the content has changed; the
-    /// player then returns to the title.
+    /// Searches, asks the player, and downloads. False if the content can't be reached, if it has changed, or if the
+    /// player has cancelled; the player then returns to the title.
     RoutineOf<bool> DownloadAssetProcess(PlayMode playmode);
     /// Ends the login and returns to the title.
     static void OnDownloadFailed();

@@ -161,7 +161,8 @@ void UIOptionMenuWindow::SaveConfig()
     }
 }
 
-/// Call before the widgets are stored: corrects options that exclude each other.
+/// Call before the widgets are stored: tells the player what their changes entail, and corrects options that exclude
+/// each other.
 void UIOptionMenuWindow::CheckSaveConfigDialog()
 {
     if (CommonDialogManager::IsCommonDialogOpened()) return;

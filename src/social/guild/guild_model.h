@@ -94,7 +94,8 @@ public:
     NotInviteType CheckInviteOk(std::uint32_t myId, std::uint32_t targetId, std::uint32_t guildId) const;
     static int GetNewGuildRequestNum();
     static int GetNewGuildInviteRequestNum();
-    /// Call when the player has seen the guild's applications and invitations: they no longer count as new.
+    /// Call these when the player has seen the applications to their guild, or the invitations that they have received:
+    /// those no longer count as new.
     void CheckGuildRequests() const;
     void CheckGuildInviteRequests() const;
     /// Whether an invitation was sent or withdrawn. The friend window reads and resets this.

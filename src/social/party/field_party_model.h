@@ -68,7 +68,8 @@ public:
     /// The kind of the latest request that has no reply yet.
     std::optional<ModelProcess> runingProcess() const;
     bool IsRunning(ModelProcess process) const;
-    /// Drops the callbacks of requests about the player's own party. An open invitation stays.
+    /// Drops the callbacks of requests for the party's data, for new settings and for removing a member. Other requests
+    /// stay open.
     void ClearProcess();
 
     // Parties that the player could join.

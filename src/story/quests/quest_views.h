@@ -23,7 +23,7 @@ private:
 /// Also shows the progress of an accepted quest, and the buttons for it.
 class QuestControls : public QuestHeading {
 public:
-    /// Sets the caption of the button that takes up a quest.
+    /// Sets the caption of the button that starts tracking a quest and leads the player to it.
     static void SetActiveButtonName(const QuestInfo& info, const Ref<UILabel>& label);
     static std::string GetAutoMoveButtonText(bool isAutoMove);
 

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The location of a part's model. Its ModelId is the code that the part's BaseModelId stands for.
+/// The code of a part's model, split into its numbers. OriginalModelId is the whole code.
 struct YondelPartsModelData : YondelModelCode {
     YondelPartsModelData() = default;
     explicit YondelPartsModelData(const YondelPartsData& part)

@@ -197,7 +197,7 @@ TEST_F(ExpandMapTest, RegionsAndEliteDungeonsWithoutAMarkerInTheTemplateGetOne)
     EXPECT_FALSE(map.GetEliteDungeonPointByWarpPointCode(71)->object.Get<UIButton>()->Enabled());
 }
 
-TEST_F(ExpandMapTest, OnAMapWithoutASizeAMissingMarkerLiesInTheMiddle)
+TEST_F(ExpandMapTest, AMarkerAddedToAMapWithoutASizeLiesInTheMiddle)
 {
     master.Set(&YondelDatabase::MapRegionTable, {{5, {5, "North"}}});
     auto& map = Make(R"({ "components": [ { "type": "UIWidget" },

@@ -19,7 +19,7 @@ struct GuildItemSupportData {
     Row<GuildItemRequestData> RequestData;
     bool IsUnlocked = false;
 
-    /// Limited by the room in the player's inventory.
+    /// Limited by the room in the player's inventory, except for runes and anima.
     std::uint32_t MaxItemRequest() const;
     /// Opens the window that requests `count` items, or says which level unlocks the item.
     void Request(std::uint32_t count) const;

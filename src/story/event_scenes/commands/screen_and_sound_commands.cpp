@@ -28,7 +28,7 @@ class EndLoading final : public EventSceneCommandBase {
         return isLast && CurrentSystem().ParentEvent ? Routine() : Staging::EndLoading();
     }
 
-    bool isLast = false; // if false, the enclosing scene removes the loading screen itself
+    bool isLast = false; // true in a nested scene: the loading screen stays, and the enclosing scene removes it
 };
 
 class PlayBgm final : public EventSceneCommandBase {

@@ -88,7 +88,7 @@ public:
     void SetSkillEffect(const YondelBattleSkillData& skill, bool add);
     void DeleteEffectAll();
 
-    /// The points that an explosion must reach to do damage: the weapon bones of a player's yondel.
+    /// An explosion damages a player's yondel only if it reaches at least one of these points, the bones for weapons.
     std::vector<Ref<Transform>> HitCheckTran;
 
 protected:

@@ -25,7 +25,7 @@ public:
     using YondelModel::YondelModel;
     /// Replaces the body according to the current model data, and returns the new one.
     SceneObject* RecreateBodyModel();
-    /// Creates only a body, for a base that another object shows.
+    /// Creates only the body's model, fitted to the base model to which `settings` belong.
     SceneObject* CreateBodyModelCustomer(CharacterBaseModelSetting& settings) const;
 };
 

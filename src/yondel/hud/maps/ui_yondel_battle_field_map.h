@@ -24,7 +24,7 @@ public:
     void InitializeTeamInformation(std::uint32_t allyTeam, std::uint32_t selfObject, bool visitor);
     void Setup(std::uint32_t mapId);
     const MapProjection& Projection() const { return projection; }
-    /// The western edge of the field.
+    /// The corner of the field with the smallest x and z.
     Vec3 FieldOrigin() const { return origin; }
     UISprite* CreateIcon(IconType kind);
 

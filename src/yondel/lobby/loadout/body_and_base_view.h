@@ -30,8 +30,8 @@ private:
     std::function<void()> onClick;
 };
 
-/// Lists the bodies or bases for the loadout. While the player is choosing, the yondel shows the tapped body; for
-/// bases, their values are compared.
+/// Lists the bodies for the loadout, or the bases, which determine the yondel's role. While the player is choosing, the
+/// yondel shows the tapped body; for bases, their values are compared.
 class UIYondelBattleExtendInventoryView final : public YondelBehaviour {
 public:
     UIYondelBattleExtendInventoryView(); // defined where the classes of its widgets are complete
