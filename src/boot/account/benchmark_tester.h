@@ -10,8 +10,8 @@ class BenchmarkTester final : public Component {
 public:
     enum class BenchmarkResult { Best, Good, Normal, Bad, Worst };
     using GraphicsQuality = UIGraphicsSetupWindow::GraphicsQuality;
-    /// Calls `onComplete` once the player has read the result. A dry run changes no settings. Returns false if the
-    /// master data name no scene for the benchmark.
+    /// Calls `onComplete` once the player has read the result or has skipped the benchmark. A dry run changes no
+    /// settings. Returns false if the master data name no scene for the benchmark.
     bool Execute(bool isDryRun, std::function<void()> onComplete);
     /// The average frame rate, which the scene's own commands set.
     float AverageFps = 0;

@@ -21,7 +21,7 @@ private:
     std::function<void(const std::string&)> onClickConfirm;
 };
 
-/// The menu from which the player enters a light dungeon.
+/// The menu from which the player enters an instance dungeon of the kind "light".
 class UIInstanceLightDungeonMenuWindow final : public DungeonMenu {
 public:
     UIInstanceLightDungeonMenuWindow();

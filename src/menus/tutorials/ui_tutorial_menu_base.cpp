@@ -47,7 +47,8 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
     return isCutOff || !ScreenOf(*rect).Bounds().Contains(middle) ? std::nullopt : std::optional(area);
 }
 
-/// The area to light for a control. In a small dialog it is the whole dialog, so that the player can read the text.
+/// The area to leave unshaded for a control. In a small dialog it is the whole dialog, so that the player can read the
+/// text.
 std::optional<Rect> LitFor(const Ref<SceneObject>& control)
 {
     const auto own = AreaOf(control);

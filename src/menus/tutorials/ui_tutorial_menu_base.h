@@ -58,7 +58,7 @@ protected:
     // empty key), and wait for the tap. The script then does what the control would do.
     Routine Spotlight(Control control, std::string textKey = {}, float height = 0, float alpha = BackgroundAlpha);
     Routine SpotlightWithText(Control control, std::string text, float height, float alpha = BackgroundAlpha);
-    /// Lights the whole cell, but only its button takes the tap.
+    /// Leaves the whole cell unshaded, but only its button takes the tap.
     Routine SpotlightIn(Control cell, Control button, std::string textKey, float height = 0);
     /// For a control that is rebuilt now and then: it is looked up again in each frame.
     Routine SpotlightFound(std::function<Control()> find, std::string textKey);
@@ -66,9 +66,9 @@ protected:
     Routine TapAt(std::function<std::optional<Vec3>()> place, std::string textKey, float height);
     /// Points at the common dialog's OK button, and presses it after the tap.
     Routine PressDialogOk(std::string textKey = {}, float height = 0);
-    /// Lights the control until the next step. It can't be tapped.
+    /// Leaves the control unshaded until the next step. It can't be tapped.
     void Show(Control control);
-    /// Lights the control behind the next drama. It can't be tapped.
+    /// Leaves the control unshaded during the next drama. It can't be tapped.
     void Exhibit(Control control) { exhibit = control; }
     /// Lets the player's touches through until the next step.
     void LetPlayerAct() { HideOverlays(); }

@@ -57,8 +57,8 @@ void UIGuildWindow::OnAppear()
     });
     for (UIGuildHistory* log : {&*uiGuildBbs, &*uiGuildHistory, &uiGuildInfo->History()})
         Hear<&UIGuildWindow::ShowUnread>(log->OnUnread);
-    // Whoever opens the window has chosen a tab by then. Nobody does when the window returns after another one has
-    // closed.
+    // Code that opens the window has selected a tab by now. No tab is selected if the window has returned after another
+    // one was closed.
     DelayNextFrame(*this, [this] {
         if (!shownTab) ToggleToInfo();
     });

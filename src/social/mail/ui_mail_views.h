@@ -110,7 +110,7 @@ public:
 
 private:
     void OnDisappear() override;
-    /// The title comes from the mail of the other player, and passed the check there.
+    /// The title is that of the other player's mail, which was checked when that mail was sent.
     bool MasksTitle() const override { return false; }
     void Leave(bool isSent) override;
 };

@@ -15,7 +15,7 @@ class YondelBattleSelfConditions {
 public:
     YondelBattleSelfConditions();
 
-    /// Factors by which the weapons' cooldown and reload run faster.
+    /// Factors for the speed at which the weapons' cooldowns and reloads run.
     static inline float CTReducRate = 1, RTReducRate = 1;
     void Begin();
     void Update(const YondelBattleConditionInfo& info, std::span<const Ref<UIYondelBattleHUDSkillButton>> weapons);
