@@ -29,7 +29,7 @@ struct OptionsTest : testing::Test, ServerStage {
     void LetItSave() { Seconds(0.3f); }
 };
 
-TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleForItsDefault)
+TEST_F(OptionsTest, OptionsAreStoredOnlyIfChangedAndEachHasAToggleForItsDefault)
 {
     Stored().Fps = 45;                   // no toggle has this value
     Stored().LocalPushOptionFlag = 0x14; // bit 4 belongs to another feature

@@ -52,7 +52,7 @@ public:
     UISnsFellaryDialog();
     WindowTag GetTags() const override { return WindowTag::AlWaysOpen; }
     void Open() override;
-    /// Does nothing while the player types a message.
+    /// Does nothing if the player has typed a message, so that the message isn't lost.
     void Close() override;
     void SetUp(Screenshot newTexture);
 

@@ -106,7 +106,7 @@ TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
     EXPECT_EQ(answers[3].resultcode, 1u) << "the answer is that of the second drama";
 }
 
-TEST_F(DramaTest, InterruptedReplayDoesNotReopenItsWindow)
+TEST_F(DramaTest, InterruptedReplayRestoresTheStateWithoutCallingBack)
 {
     const DramaData row{.target = WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
