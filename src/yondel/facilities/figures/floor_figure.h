@@ -81,7 +81,8 @@ private:
     Vec3 moveTarget{0};
 };
 
-/// The yondel's core.
+/// The yondel's core, a figure in the editors for facilities and exteriors. It has a menu of its own, for example with
+/// the shop.
 class CoreObjectData : public FloorFigure {
 public:
     CoreObjectData() : FloorFigure("Core", "Core") {}
