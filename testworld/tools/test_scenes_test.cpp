@@ -258,7 +258,7 @@ TEST_F(OfflineStarts, LeadToAreasBattlesAndTheColosseum)
     EXPECT_EQ(world.entered, 0);
 }
 
-TEST_F(OfflineStarts, PlayACutsceneInTheFieldAndAnEventSceneThatLeadsBack)
+TEST_F(OfflineStarts, PlayACutsceneInTheFieldAndAnEventSceneThatEndsAtTheTitle)
 {
     GoToTitle();
     Open("EventScene");

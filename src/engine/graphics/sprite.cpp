@@ -144,7 +144,7 @@ std::vector<Quad> TiledSprite(const Rect& place, const Sprite& sprite, const Tex
 {
     const Rect region = TextureRegion(sprite, texture, Flip::None);
     const Vec2 tile = sprite.region.Size() * pixel;
-    // Tiles that are too small to be distinguished are drawn as one quad.
+    // More than 4096 tiles, or tiles without a size, are drawn as one quad.
     if (!(tile.x > 0 && tile.y > 0) || place.Width() / tile.x * (place.Height() / tile.y) > 4096) return {{place, region}};
     std::vector<Quad> quads;
     for (float y = place.bottom; y < place.top; y += tile.y) {

@@ -154,7 +154,7 @@ TEST_F(LibrariesTest, TheLibraryFiltersEquipmentOpensOnlyKnownEntriesAndRemember
     EXPECT_TRUE(Shows("noSkill"));
 }
 
-TEST_F(LibrariesTest, TheDetailWindowStartsWithTheOpenedFormAndHidesTabsThatDontApply)
+TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTabsThatDontApply)
 {
     Tell(annsEntry, 4, LibraryDataStatus::Open);
     EXPECT_EQ(LibraryForms::Of(EntryOf(1), 0).initial->ItemCode, grownAnn);

@@ -84,7 +84,7 @@ TEST_F(ItemUseTest, OnlyTheConfirmButtonUsesTicketsAndOnlyWhenThereAreEnough)
     EXPECT_FALSE(window.IsOpen() || window.Result);
 }
 
-TEST_F(ItemUseTest, AnEntryPaidWithManaNeedsEnoughOfTheYondelsMana)
+TEST_F(ItemUseTest, EnteringAnAreaForManaNeedsEnoughOfTheYondelsMana)
 {
     constexpr std::uint64_t mana = DataUtility::TokenToCode(enum_item_code_token::mana);
     master.Set(&YondelDatabase::WorldAreaTable, {{2, {.joinItemCode = mana, .joinItemNum = 30}}});

@@ -102,7 +102,7 @@ struct LotteryTest : ShopStage {
     const std::vector<C2A_request_buy_lottery_pack>& draws = Watch<C2A_request_buy_lottery_pack>();
 };
 
-TEST_F(LotteryTest, RelatedLotteriesShareOneEntryAndTicketLotteriesNeedTicketsOutsideTheirPeriod)
+TEST_F(LotteryTest, RelatedLotteriesShareOneEntryAndAnEndedTicketLotteryIsListedOnlyIfThePlayerHasEnoughTickets)
 {
     const auto listed = [&](const Codes& codes) {
         Receive(A2C_response_preparation_lottery_packs{Packs(codes)});

@@ -64,7 +64,7 @@ TEST_F(FieldLabelsTest, ANamePlateShowsItsPlayersStateAndIsCleanWhenReused)
     EXPECT_FALSE(Shows("sos") || Shows("gathers"));
 }
 
-TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerEvenAfterAnEventSceneRebuiltIt)
+TEST_F(FieldLabelsTest, ReachingAGatheringPointIsReportedOnceEvenAfterAnEventSceneRebuiltIt)
 {
     // offline mode is on while there is no application
     scene.Create("application").Add<GameMainObject>().SetEnabled(false);
