@@ -8,6 +8,7 @@
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/ui_tutorial_overlay.h"
+#include "player/surroundings.h"
 #include "social/chat/chat_log_model.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -114,6 +115,8 @@ Routine UITutorialMenuBase::Pause() { co_await Seconds(WaitSecond); }
 
 Routine UITutorialMenuBase::Drama(int dramaId, int index, float alpha, std::vector<WindowIndex> hidden)
 {
+    // the server may have shown the loading screen since the tutorial began
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); });
     // A drama can't begin before the player has closed these windows.
     for (const WindowIndex window : WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama))
         co_await LetPlayerClose(window);

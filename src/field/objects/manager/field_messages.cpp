@@ -6,6 +6,7 @@
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/camera/camera_util.h"
+#include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
@@ -37,6 +38,7 @@
 #include "modes/raids/raid_manager.h"
 #include "modes/war_models.h"
 #include "net/vectors.h"
+#include "player/surroundings.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"
 #include "protocol/dungeons.h"
@@ -74,6 +76,13 @@ void WhenWindowsAreClosed(WindowIndex caller, std::function<void()> open)
         waits->SetAction(std::move(open), caller);
     else
         open();
+}
+
+/// The server may have shown the loading screen again while the player read the notices after an entry.
+Routine PlayInSight(int drama)
+{
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); });
+    UIDrama::Play(drama, 0);
 }
 
 void OnGetFieldMaterial(const A2C_get_field_material& message)
@@ -411,9 +420,9 @@ void FieldMessages::HearBattles()
 void FieldMessages::ShowInformationWindow()
 {
     if (std::exchange(informationWindowShowType, 0) != enum_information_window::battle_lose) return;
-    if (InstanceDungeonModel::Get().IsNowInstanceDungeon())
-        return UIDrama::Play(GameSettingsHelper::DungeonBattleLoseDramaId, 0);
-    if (EnigmaModel::Get().IsNowEnigmaMode()) return UIDrama::Play(GameSettingsHelper::EnigmaBattleLoseDramaId, 0);
+    const auto play = [](int drama) { FieldScene::GetInstance()->StartInPlace(PlayInSight(drama)); };
+    if (InstanceDungeonModel::Get().IsNowInstanceDungeon()) return play(GameSettingsHelper::DungeonBattleLoseDramaId);
+    if (EnigmaModel::Get().IsNowEnigmaMode()) return play(GameSettingsHelper::EnigmaBattleLoseDramaId);
     if (Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat && !field.IsEndMemoriesBattle &&
         !ArenaModel::Get().ReopenArenaOpponentWnd && !WarModel::Get().IsNowWarMode())
         UIInformationFromBattleDefeat::Show();
