@@ -19,7 +19,7 @@ struct BattleRulesTest : testing::Test, BattleStage {
     }
 };
 
-TEST_F(BattleRulesTest, HeroSkipsDuplicateAndUnknownSkillsAndCountsCoolTimesDown)
+TEST_F(BattleRulesTest, HeroIgnoresDuplicateAndUnknownSkillsAndCountsDownCooldowns)
 {
     master.Set(&YondelDatabase::SkillTable,
         {{1, {.code = 1}}, {2, {.code = 2, .coolTime = 8}}, {3, {.code = 3}}, {4, {.code = 4}}});
@@ -45,7 +45,7 @@ TEST_F(BattleRulesTest, HeroSkipsDuplicateAndUnknownSkillsAndCountsCoolTimesDown
     EXPECT_TRUE(slot->IsUsable());
 }
 
-TEST_F(BattleRulesTest, RepeatedConditionIsIgnoredReplacedOrStackedByItsOverlapType)
+TEST_F(BattleRulesTest, OverlapTypeDecidesWhetherARepeatedConditionIsIgnoredReplacedOrStacked)
 {
     master.Set(&YondelDatabase::ConditionEffectTable,
         {{200, {.overlapType = 0}}, {201, {.overlapType = 1}}, {202, {.overlapType = 2}}});
@@ -112,7 +112,7 @@ TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)
     EXPECT_TRUE(hero.StateCtrl->IsDead());
 }
 
-TEST_F(BattleRulesTest, BarrierKeepsItsFirstMaximumAndIsRemovedWhenTheMonsterIsRecycled)
+TEST_F(BattleRulesTest, BarrierKeepsItsFirstMaximumAndIsRemovedBeforeTheMonstersObjectIsReused)
 {
     auto& imp = Join<MobBattleData>(9, 1);
     Receive(A2C_battle_update_barrier{{{9, {true, 3, 1000, 1000}}, {9, {true, 3, 400, 5}}, {9, {false, 2}}}});
@@ -122,7 +122,7 @@ TEST_F(BattleRulesTest, BarrierKeepsItsFirstMaximumAndIsRemovedWhenTheMonsterIsR
     EXPECT_TRUE(imp.BarrierCtrl->GetBarrierList().empty());
 }
 
-TEST_F(BattleRulesTest, EachBulletTypeEndsAtItsOwnDestination)
+TEST_F(BattleRulesTest, EachBulletTypeReachesItsOwnDestination)
 {
     BattleObjectData &hero = Join(8, 0), &imp = Join(9, 1, {0, 0, 6});
     const SkillData skill;

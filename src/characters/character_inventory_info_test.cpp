@@ -151,7 +151,7 @@ TEST_F(CharacterRecordTest, StaminaRecoversInStepsUpToItsMaximum)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(CharacterRecordTest, UpdatesTheFavorabilityOfAllMonstersWithTheBaseCode)
+TEST_F(CharacterRecordTest, AFavorabilityUpdateAppliesToAllMonstersOfTheSameKind)
 {
     auto& model = CharacterFavorabilityModel::Get();
     model.OnSetupReceiver();

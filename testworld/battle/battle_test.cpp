@@ -77,7 +77,7 @@ protected:
     }
 };
 
-TEST_F(BattleRoadTest, TouchingAMonsterStartsABattleThatLeadsBackAfterTheWin)
+TEST_F(BattleRoadTest, APlayerWinsABattleByDraggingHeroesAndSkillsToTheirTargets)
 {
     constexpr int poisonEffect = 10200011;
     EnterField();
@@ -152,7 +152,7 @@ TEST_F(BattleRoadTest, TouchingAMonsterStartsABattleThatLeadsBackAfterTheWin)
     EXPECT_EQ(stage->scene.time.scale, 1);
 }
 
-TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedLater)
+TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedAfterLoading)
 {
     constexpr std::uint32_t friendId = 2, first = 31, second = 32, yondel = 33, cannon = 34, late = 22, doomed = 23;
     EnterField();

@@ -90,7 +90,7 @@ TEST_F(BattleCourseTest, PassiveSkillsAndFormationsAreAnnouncedAtTheStart)
     EXPECT_TRUE(Comes("shineObject"));
 }
 
-TEST_F(BattleCourseTest, AHeroLevelsUpAndADefeatedMonsterJoinsInPlaceOfAnother)
+TEST_F(BattleCourseTest, ADefeatedMonsterCanJoinInPlaceOfAnOwnedOneIfThereIsNoRoom)
 {
     world.Ignore<C2A_request_active_training_facility>();
     world.area.On<C2A_request_active_training_facility>([this](const auto& request) {

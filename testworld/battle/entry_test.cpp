@@ -74,7 +74,7 @@ TEST_F(BattleEntryTest, ABattleThatEndsWhileLoadingShowsItsResultWithoutTheOpeni
 }
 
 /// The player has walked on into the next block while the battle that a monster or an opponent started was on the way.
-TEST_F(BattleEntryTest, ALateChangeOfBlockDoesntInterruptABattle)
+TEST_F(BattleEntryTest, ALateMoveToTheNextBlockDoesntInterruptTheStartOfABattle)
 {
     const auto begins = [] { return FieldScene::GetInstance()->IsEntering(); };
     const auto fights = [] { return FieldScene::IsInBattle() && Battle().IsBattleInitializeFinished; };
@@ -121,7 +121,7 @@ TEST_F(BattleEntryTest, ATutorialOfTheFieldWaitsForTheEndOfABattle)
 }
 
 /// The area server lifts the loading screen while a monster already attacks.
-TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntUncoverABattleThatIsLoading)
+TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntLiftTheLoadingScreenOfABattle)
 {
     EnterField();
     world.Ignore<C2A_end_area_initialize>();
@@ -142,7 +142,7 @@ TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntUncoverABattleThatIsLoading)
     EXPECT_TRUE(FieldScene::IsInBattle());
 }
 
-TEST_F(BattleEntryTest, NoWindowOfTheFieldStaysOpenOverABattle)
+TEST_F(BattleEntryTest, WindowsThatWereOpenedInTheFieldCloseWhenABattleBegins)
 {
     using enum WindowIndex;
     EnterField();

@@ -20,7 +20,7 @@ namespace {
 
 using BattleFightersTest = BattlePlaying;
 
-TEST_F(BattleFightersTest, DestructibleObjectsYondelsAndMonsterPartsTakeDamageInABattle)
+TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonsterParts)
 {
     constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
     EnterField();
@@ -87,7 +87,7 @@ TEST_F(BattleFightersTest, AHeroWhoIsTurnedIntoAMonsterHasItsBodyAndSkillsUntilT
     EXPECT_EQ(hero.GetSkillID(0), W::mend);
 }
 
-TEST_F(BattleFightersTest, AMonsterThatWasPetrifiedBeforeTheBattleStaysSoAndAFlyingOneIsMarked)
+TEST_F(BattleFightersTest, AMonsterPetrifiedBeforeTheBattleStaysPetrifiedAndAFlyingOneHasAnIcon)
 {
     EnterField();
     A2C_battle_initialize start = world.Piece<W>().Start();
@@ -201,7 +201,7 @@ TEST_F(BattleFightersTest, AFriendWhoLeavesABattleAndRejoinsItAtOnceTakesPartAga
     EXPECT_TRUE(Fighter(hero));
 }
 
-TEST_F(BattleFightersTest, WithoutAServerFightersAreReadFromATextFileAndUseTheirSkillsAtOnce)
+TEST_F(BattleFightersTest, AnOfflineBattleReadsItsFightersFromATextFileAndNeedsNoServer)
 {
     EnterField();
     const auto& uses = Watch<C2A_battle_request_use_skill>();

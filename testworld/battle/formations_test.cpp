@@ -83,7 +83,7 @@ protected:
     }
 };
 
-TEST_F(FormationsRoad, AChangedTeamIsSavedOnceAndShownAgain)
+TEST_F(FormationsRoad, AChangedTeamIsSavedOnceWhenTheEditorCloses)
 {
     const auto& asked = Watch<C2A_request_battleformationlist>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -158,7 +158,7 @@ TEST_F(FormationsRoad, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuse
     EXPECT_EQ(Editor().Edit().Team()->LeaderSerial, tove);
 }
 
-TEST_F(FormationsRoad, TeamsUseAnUpgradedFormationAndAScrollUnlocksAnother)
+TEST_F(FormationsRoad, AnUpgradedFormationAppliesToAllItsTeamsAndANewOneCanBeUnlocked)
 {
     const auto& requests = Watch<C2A_request_get_battleformation>();
     const auto row = [&](std::uint64_t code) {
@@ -289,7 +289,7 @@ TEST_F(FormationsRoad, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
 }
 
 /// A monster may attack just as the player comes back to a mode's menu.
-TEST_F(FormationsRoad, DecliningABattleWithTeamRulesLeadsBackToTheMenuBeneath)
+TEST_F(FormationsRoad, DecliningABattleWithTeamRulesLeadsBackToTheMenuThatWasOpen)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
     ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));
@@ -317,7 +317,7 @@ TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
     EXPECT_EQ(SerialsOf(saved.back().update_formation[0]), changed);
 }
 
-TEST_F(FormationsRoad, APastBattleThatTheServerRefusesOrIgnoresCanBeRequestedAgain)
+TEST_F(FormationsRoad, ARefusedOrUnansweredRequestToRepeatAPastBattleCanBeSentAgain)
 {
     const auto& requests = Watch<C2A_request_battle_memories_create>();
     world.Ignore<C2A_request_battle_memories_create>();

@@ -108,7 +108,7 @@ TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
     EXPECT_TRUE(Until(IsInField));
 }
 
-TEST_F(BattleScreenTest, ADefeatedPlayerRevivesOnceGivesUpAndEscapesFromTheNextBattle)
+TEST_F(BattleScreenTest, ThePlayerCanReviveOrGiveUpAfterADefeatAndCanEscapeFromABattle)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -158,7 +158,7 @@ TEST_F(BattleScreenTest, ADefeatedPlayerRevivesOnceGivesUpAndEscapesFromTheNextB
     EXPECT_EQ(escapes.size(), 1u);
 }
 
-TEST_F(BattleScreenTest, ADramaHidesTheBattleScreenButDoesntStopItsTimer)
+TEST_F(BattleScreenTest, TheBattleTimerIsHiddenDuringADramaAndReturnsAfterwards)
 {
     EnterField();
     ASSERT_TRUE(Fights());

@@ -199,7 +199,7 @@ TEST_F(PlayingTest, AQuestionFromTheFieldIsClosedBeforeTheTitleAppears)
     EXPECT_EQ(takenAway, 1);
 }
 
-TEST_F(PlayingTest, ALostConnectionLeadsToTheTitleEvenIfTheAvatarsWereRequested)
+TEST_F(PlayingTest, ALostConnectionLeadsToTheTitleEvenIfTheServerHasAskedForAnAvatar)
 {
     EnterField();
     world.area.HangUp();
@@ -248,7 +248,7 @@ TEST_F(PlayingTest, AFullDeviceIsReportedAndTheGameContinuesOnceThereIsRoom)
 }
 
 /// The title fetches the world's content list again, and that list may come slowly.
-TEST_F(PlayingTest, AllContentIsDownloadedFromWithinTheGame)
+TEST_F(PlayingTest, DownloadingAllContentFromTheMenuWaitsForASlowContentList)
 {
     EnterField();
     Tap("OnClickGameMenu");
@@ -328,7 +328,7 @@ TEST_F(PlayingTest, AnAccountIsTransferredFromAnotherDevice)
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
-TEST_F(PlayingTest, NoLoginIsPossibleWhileTheAccountIsBeingReplaced)
+TEST_F(PlayingTest, ThePlayerCantLeaveTheSupportMenuWhileAnAccountIsTransferred)
 {
     world.accounts.http.Answer("/auth/restore_tokens/consume", {.body = "{  }", .fault = ServedAnswer::Fault::Stall});
     Start();
@@ -362,7 +362,7 @@ TEST_F(PlayingTest, ADeviceWhoseAccountWasMovedGetsANewOneIfThePlayerAgrees)
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
-TEST_F(PlayingTest, ABenchmarkSetsTheGraphicsAndLeadsToANewLogin)
+TEST_F(PlayingTest, AfterTheBenchmarkTheGraphicsAreSetUpAndTheLoginContinues)
 {
     world.PublishContent("BENCHMARK_ENABLED", "1");
     world.PublishWorlds({world.World(1, "Brackenward")});

@@ -201,7 +201,7 @@ TEST_F(CharactersRoad, ALimitBreakRaisesTheMaximumLevel)
     EXPECT_EQ(stage->Text("currentMaxLevelLabel"), "30");
 }
 
-TEST_F(CharactersRoad, AnEvolutionAddsAStarAndARefusedOneLeadsBackToTheTab)
+TEST_F(CharactersRoad, AnEvolutionAddsAStarAndCanBeTriedAgainAfterARefusal)
 {
     OpenWindow();
     Choose(brenna);
@@ -277,7 +277,7 @@ TEST_F(CharactersRoad, AMutationQuestionInterruptedByABattleIsAskedAgain)
     EXPECT_TRUE(Until([&] { return requests.size() == 1; }, 5));
 }
 
-TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
+TEST_F(CharactersRoad, AFavouriteMonsterCantBeReleasedAndAHeroCanWearACostume)
 {
     OpenWindow();
     Choose(ember);

@@ -10,7 +10,7 @@ namespace {
 
 using TrainingRoad = WorkshopRoad;
 
-TEST_F(TrainingRoad, AHeroTrainsIsSpedUpByAnItemAndReturns)
+TEST_F(TrainingRoad, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel)
 {
     constexpr std::uint32_t yard = FacilitiesWorld::drillYard;
     constexpr std::uint64_t potion = SampleSmithing::hastePotion;
@@ -63,7 +63,7 @@ TEST_F(TrainingRoad, AHeroTrainsIsSpedUpByAnItemAndReturns)
     EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
 }
 
-TEST_F(TrainingRoad, HeroesInTrainingAreRequestedEvenIfTheInventoryComesLate)
+TEST_F(TrainingRoad, TheClientAsksWhichHeroesAreTrainingEvenIfTheInventoryArrivesLate)
 {
     world.Ignore<C2A_request_inventory>();
     EnterField();

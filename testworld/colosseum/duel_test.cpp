@@ -75,7 +75,7 @@ protected:
     }
 };
 
-TEST_F(DuelTest, ADuelIsFoughtAndSharedAndItsReplaySendsNothingToABattleServer)
+TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     const auto& joined = Watch<C2B_colosseum_initialize>();
@@ -163,7 +163,7 @@ TEST_F(DuelTest, NoDuelBeginsOutsideTheOpeningHours)
     EXPECT_EQ(Read(), "The colosseum is closed just now.");
 }
 
-TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTapAndRefusedCardsCostNothing)
+TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTappingAndARefusedCardCostsNoElixir)
 {
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     const auto& connects = Watch<C2A_request_colosseum_connect>();
@@ -238,7 +238,7 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTapAndRefusedCardsCostNothi
     EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat");
 }
 
-TEST_F(DuelTest, AGuildDuelShowsSkillAreasAndThePlayerCanMoveAHeroWhoIsStillWaiting)
+TEST_F(DuelTest, InAGuildDuelAHeroCanBeMovedUntilTheServerConfirmsTheirPosition)
 {
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     Connect(enum_colosseum_type::guild);
@@ -288,7 +288,7 @@ TEST_F(DuelTest, AGuildDuelShowsSkillAreasAndThePlayerCanMoveAHeroWhoIsStillWait
     EXPECT_TRUE(Until([&] { return played.size() > before; }, 1));
 }
 
-TEST_F(DuelTest, ABattleThatIsUnderWayIsJoinedAtOnce)
+TEST_F(DuelTest, ADuelThatHasAlreadyBegunIsJoinedWithoutACountdown)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     world.Ignore<C2A_request_join_duelroom>();
@@ -329,7 +329,7 @@ TEST_F(DuelTest, TheTutorialStopsTheClockUntilACardIsPlayed)
     EXPECT_TRUE(ColosseumCameraControl::Current()->EnableInteractive);
 }
 
-TEST_F(DuelTest, AfterARefusedDuelRoomTheNextBattleIsAnOrdinaryOneAndMatchingCanBeCancelled)
+TEST_F(DuelTest, AfterARefusedDuelRoomThePlayerCanStartAndCancelAnOrdinaryMatch)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     Manager().OnRequestJoinDuelRoom("secret", 0);
@@ -350,7 +350,7 @@ TEST_F(DuelTest, AfterARefusedDuelRoomTheNextBattleIsAnOrdinaryOneAndMatchingCan
     EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
 }
 
-TEST_F(DuelTest, ADuelThatDoesntBeginEndsTheWaitAndIsNotRecorded)
+TEST_F(DuelTest, ADuelThatDoesntBeginEndsTheWaitingIndicatorAndIsNotRecorded)
 {
     world.Ignore<C2A_request_colosseum_connect>();
     Connect();
@@ -387,7 +387,7 @@ TEST_F(DuelTest, ADramaClosesWhenADuelBegins)
     EXPECT_FALSE(stage->Shows("UIDrama"));
 }
 
-TEST_F(DuelTest, TheMatchingWindowClosesWhenABattleBegins)
+TEST_F(DuelTest, TheMatchingWindowClosesWhenABattleWithMonstersBegins)
 {
     world.Ignore<C2B_colosseum_initialize>();
     Connect();
@@ -399,7 +399,7 @@ TEST_F(DuelTest, TheMatchingWindowClosesWhenABattleBegins)
     EXPECT_FALSE(Manager().Battle);
 }
 
-TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
+TEST_F(DuelTest, ThePlayerWinsIfTheOpponentGivesUpBeforeTheCountdown)
 {
     const auto giveUp = [this](const auto&) {
         server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);

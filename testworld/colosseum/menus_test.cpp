@@ -87,7 +87,7 @@ TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
 }
 
-TEST_F(ColosseumRoad, StaminaIsntSoldTwiceWhileTheServerIsSlow)
+TEST_F(ColosseumRoad, AStaminaPurchaseMakesThePlayerWaitForTheServersReply)
 {
     Server().stamina = 0;
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
@@ -158,7 +158,7 @@ TEST_F(ColosseumRoad, MatchingCountsDownAndHidesThePassword)
     EXPECT_EQ(Dialog(), "No opponent was found.");
 }
 
-TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
+TEST_F(ColosseumRoad, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseumMenu)
 {
     constexpr auto rewards = ColosseumRankingReward;
     const auto current = [] {
@@ -208,7 +208,7 @@ TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownAndLeadsToThePresentBox)
     EXPECT_FALSE(IsOpen(menu));
 }
 
-TEST_F(ColosseumRoad, ASeasonRewardThatCouldNotBeClaimedIsOfferedAgain)
+TEST_F(ColosseumRoad, ASeasonRewardThatCouldNotBeClaimedOfflineIsClaimedLater)
 {
     const auto& claims = Watch<C2A_request_new_colosseum_get_reward>();
     OpenMenu(Type::Duel);

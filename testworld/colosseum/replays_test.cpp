@@ -35,7 +35,7 @@ std::string EmptyReplay(std::uint64_t version)
         .records = {{}}});
 }
 
-TEST_F(ReplaysTest, DuelsInTheGuildLogOfferTheirReplayAndReportWhenItCantBeUsed)
+TEST_F(ReplaysTest, ReplaysInTheGuildLogReportWhyTheyCantBePlayedOrShared)
 {
     const auto& cools = Watch<C2A_request_colosseum_history_favorite>();
     const auto& shares = Watch<C2A_request_colosseum_share_update>();
@@ -140,7 +140,7 @@ TEST_F(ReplaysTest, TheColosseumMapWindowClosesEvenIfItsPictureIsMissing)
     EXPECT_FALSE(IsOpen(ColosseumMapInfoWindow));
 }
 
-TEST_F(ReplaysTest, WithoutAServerCardsCreateAiUnitsWhileTheElixirLasts)
+TEST_F(ReplaysTest, InAnOfflineBattleCardsCreateAiUnitsWhileTheElixirLasts)
 {
     GameMainObject::GetInstance()->OfflineColosseumBlock = 1;
     FieldScene::GetInstance()->StartRoutine(OfflineInitializeColosseum({}));

@@ -49,7 +49,7 @@ protected:
     void TapRing(Index window, std::uint32_t slotId) { stage->Tap(*Ref(Tile(window, slotId))); }
 };
 
-TEST_F(AccessoryRoad, AHeroPutsOnARingAndTakesItOff)
+TEST_F(AccessoryRoad, AHeroPutsOnARingAndARefusedRemovalIsReported)
 {
     const auto& requests = Watch<C2A_request_accessory_equipment>();
     const auto hero = ItemInventoryModel::Get().GetCharacterFromSerial(tove);
@@ -97,7 +97,7 @@ TEST_F(AccessoryRoad, AHeroPutsOnARingAndTakesItOff)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AccessoryRoad, EnhancingAndComposingARingNeverConsumesFavourites)
+TEST_F(AccessoryRoad, EnhancingARingUsesNoFavouritesAndComposingKeepsTheChosenAbilities)
 {
     const auto& enhancements = Watch<C2A_request_accessory_enhancement>();
     const auto& compositions = Watch<C2A_request_accessory_composite>();
@@ -197,7 +197,7 @@ TEST_F(AccessoryRoad, AnInventoryUpdateWithoutAReplyCountsAsASuccessfulEnhanceme
     EXPECT_TRUE(Opens(Index::AccessoryCompositionResultWindow));
 }
 
-TEST_F(AccessoryRoad, TwoRingsAreMergedAndARefusalCostsNothing)
+TEST_F(AccessoryRoad, TwoRingsCanBeMergedAfterTheServerRefusedTheFirstAttempt)
 {
     const auto& merges = Watch<C2A_request_accessory_recycle>();
     OpenInventory();

@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(AnimaRoad, AnimaEnhancementsOpenInTurnAndTheEffectOfALargeOneCanBeChanged)
+TEST_F(AnimaRoad, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanBeChanged)
 {
     const auto& openings = Watch<C2A_request_anima_enhance_open_checkpoint>();
     const auto& changes = Watch<C2A_request_anima_enhance_change_effect>();

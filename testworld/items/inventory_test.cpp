@@ -198,7 +198,7 @@ TEST_F(PlayingInventory, BothInventoryWindowsListEveryKindOfItem)
     }
 }
 
-TEST_F(PlayingInventory, EveryKindOfItemAndEveryMarkHasItsPicture)
+TEST_F(PlayingInventory, AnItemIconCanShowEveryKindOfItemAndEveryMark)
 {
     EnterField();
     SceneObject& sheet = stage->Make(R"({ "layer": 5, "components": [ { "type": "UIPanel", "depth": 900 } ] })");

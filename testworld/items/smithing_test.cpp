@@ -137,7 +137,7 @@ TEST_F(SmithingRoad, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerColle
     EXPECT_FALSE(EquipSmithingModel::Get().SmithingInProgressInfo);
 }
 
-TEST_F(SmithingRoad, MaterialsAreChosenByHandOrByRarityAndCheckedAgainAtTheStart)
+TEST_F(SmithingRoad, MaterialsAreChosenByHandOrByRarityAndCheckedAgainBeforeForging)
 {
     const auto& pushes = Watch<C2A_request_push_equipment_product_queue>();
     EquipSmithingModel::Get().OpenEquipSmithingWindowFromMaterialDetail(*ItemTableHelper::GetStackItem(Sample::tin));

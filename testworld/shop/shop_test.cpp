@@ -313,7 +313,7 @@ TEST_F(ShopRoad, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
     EXPECT_FALSE(IsOpen(WindowIndex::PurchaseConfirmDialog1));
 }
 
-TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndUnansweredPurchasePointsAreRequestedAgain)
+TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -355,7 +355,7 @@ TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndUnansweredPurchasePointsAreRequ
     EXPECT_TRUE(Until([&] { return recounts.size() == 3; }, 10));
 }
 
-TEST_F(ShopRoad, WithoutAStoreThePlayerLinksTheirAccountAndOrdersOnTheSite)
+TEST_F(ShopRoad, WithoutAnAppStoreThePlayerLinksTheirAccountAndOrdersOnTheWebsite)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -411,7 +411,7 @@ TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
     EXPECT_TRUE(Sees("sellInfoRoot")) << "on the hero, and not behind the wares";
 }
 
-TEST_F(ShopRoad, ThePlayerSellsSeveralItemsRestoresStaminaOpensTicketsAndLooksAtACostume)
+TEST_F(ShopRoad, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysACostume)
 {
     constexpr std::uint64_t leaf = 2'000'540'011, ilse = 601'340'003;
     world.Piece<Purse>().Give(LotteryWorld::ticket, 5);

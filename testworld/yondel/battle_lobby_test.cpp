@@ -243,7 +243,7 @@ TEST_F(BattleLobbyRoad, ThePlayerLeavesTheRoomForTheFieldWhenAMonsterAttacks)
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
-TEST_F(BattleLobbyRoad, APlayerWithoutABadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheGameTypes)
+TEST_F(BattleLobbyRoad, TheBackKeyClosesTheBadgeWindowAndLeadsFromTheRoomsToTheGameTypes)
 {
     Server().player.equipment_badgecode = 0;
     OpenMenu();
@@ -330,7 +330,7 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 
-TEST_F(BattleLobbyRoad, AfterReturningToTheRoomRewardsAreFetchedInTheNextArea)
+TEST_F(BattleLobbyRoad, AfterABattleThatLedBackToItsRoomTheInventoryIsRequestedInTheNextArea)
 {
     OpenRoom();
     const yondelbattle_room_struct room = Server().room;

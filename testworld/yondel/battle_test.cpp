@@ -179,7 +179,7 @@ TEST_F(YondelBattleRoad, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
     EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
 }
 
-TEST_F(YondelBattleRoad, ASpectatorWatchesOneYondelAfterTheOther)
+TEST_F(YondelBattleRoad, ASpectatorsCameraFollowsAYondelInTheBattle)
 {
     EnterField();
     server.Show();
@@ -206,7 +206,7 @@ TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
     Picture("late");
 }
 
-TEST_F(YondelBattleRoad, APlayerWhoIsAwayDuringTheCountdownFightsForTheRemainingTime)
+TEST_F(YondelBattleRoad, APlayerWhoLeavesTheAppDuringTheCountdownPlaysForTheRemainingTime)
 {
     EnterField();
     server.Begin();

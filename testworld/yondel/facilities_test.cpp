@@ -180,7 +180,7 @@ TEST_F(FacilitiesTest, CollectingAFacilitysGoldDoesntInterruptItsMove)
     EXPECT_TRUE(Editor().SelectedFacilityObject() && Editor().move->EnableObjectInteractive());
 }
 
-TEST_F(FacilitiesTest, ALostConnectionEndsThePlacingOfAFacility)
+TEST_F(FacilitiesTest, ALostConnectionWhileAFacilityIsPlacedLeadsToTheTitle)
 {
     world.Ignore<C2A_request_set_yondel_facility>();
     EnterField();
@@ -266,7 +266,7 @@ TEST_F(FacilitiesTest, ASecondPumpUnlocksCollectingAllAtOnce)
     EXPECT_EQ(collections.at(0).serial, (std::vector{World::digging, World::pump}));
 }
 
-TEST_F(FacilitiesTest, AFacilityIsReportedAsInstalledOnceAndNotWhenItIsMoved)
+TEST_F(FacilitiesTest, InstallingASmithyRaisesOneEventAndMovingItNone)
 {
     world.PublishContent("YONDEL_SMITHING_CODE", "22000461401");
     world.Piece<World>().Own(World::partsShed);
@@ -322,7 +322,7 @@ TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
     }
 }
 
-TEST_F(FacilitiesTest, ALevelUpUnlocksBlocksAndRestoresTheCameraEvenIfItIsInterrupted)
+TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsInterrupted)
 {
     EnterField();
     const auto isOpen = [] { return Editor().floor->Grid().FirstFree(6, {}).has_value(); };
@@ -351,7 +351,7 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksBlocksAndRestoresTheCameraEvenIfItIsInterr
     }
 }
 
-TEST_F(FacilitiesTest, ANewYondelLevelFromQuestsIsCelebratedWhenTheFacilitiesOpen)
+TEST_F(FacilitiesTest, ANewYondelLevelFromQuestsIsCelebratedWhenTheFacilityEditorOpens)
 {
     EnterField();
     for (const std::uint32_t mission : {QuestsWorld::greeting, 3561u, 3562u, 3563u}) {
@@ -371,7 +371,7 @@ TEST_F(FacilitiesTest, ANewYondelLevelFromQuestsIsCelebratedWhenTheFacilitiesOpe
     Agree("Your yondel now carries rarer beasts.");
 }
 
-TEST_F(FacilitiesTest, StoringAffectsTheFacilityThatThePlayerConfirmedEvenIfAnotherIsSelected)
+TEST_F(FacilitiesTest, TheFacilityThatThePlayerConfirmedIsStoredEvenIfAnotherIsSelectedMeanwhile)
 {
     const auto& changes = Watch<C2A_request_set_yondel_facility>();
     EnterField();
@@ -395,7 +395,7 @@ TEST_F(FacilitiesTest, StoringAffectsTheFacilityThatThePlayerConfirmedEvenIfAnot
     EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
 }
 
-TEST_F(FacilitiesTest, TheFacilitiesCanAlsoBeArrangedInAnotherYondelBody)
+TEST_F(FacilitiesTest, TheFacilityEditorAlsoOpensForAnotherYondelBody)
 {
     constexpr std::uint64_t mill = 20'000'491'301;
     EnterField();
@@ -406,7 +406,7 @@ TEST_F(FacilitiesTest, TheFacilitiesCanAlsoBeArrangedInAnotherYondelBody)
     EXPECT_TRUE(OpenEditor());
 }
 
-TEST_F(FacilitiesTest, AnExteriorPresetIsSavedShownRenamedAndAppliedUnlessTheServerRefuses)
+TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
 {
     world.Piece<PartsWorld>().WearCannon();
     const auto& saves = Watch<C2A_request_set_yondel_exterior>();

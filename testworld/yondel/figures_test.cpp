@@ -236,7 +236,7 @@ TEST_F(FiguresTest, ABoughtPartIsPresentedAndCanBePlacedOnTheYondel)
     EXPECT_TRUE(Until([&] { return world.Piece<PartsWorld>().worn.size() == 1; }, 5));
 }
 
-TEST_F(FiguresTest, AStoryRewardIsGivenEvenIfADramaHasOfferedAQuestBefore)
+TEST_F(FiguresTest, AStoryRewardIsRequestedEvenIfADramaHasOfferedAQuestBefore)
 {
     const auto& bounties = Watch<C2A_request_story_quest_bounty>();
     EnterField();

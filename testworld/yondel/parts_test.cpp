@@ -30,7 +30,7 @@ namespace {
 using World = PartsWorld;
 using Razuz = UIYondelAlertRazuz;
 
-class PartsTest : public PlayingYondel {
+class YondelMenusTest : public PlayingYondel {
 protected:
     static constexpr std::uint64_t ironPlate = 21'000'470'301;
 
@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(PartsTest, AYondelPartIsLockedUpgradedAndCollected)
+TEST_F(YondelMenusTest, AYondelPartIsMarkedAsFavouriteUpgradedAndCollected)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
     world.Piece<World>().WearCannon();
@@ -148,7 +148,7 @@ TEST_F(PartsTest, AYondelPartIsLockedUpgradedAndCollected)
     EXPECT_EQ(evolutions.size(), 2u);
 }
 
-TEST_F(PartsTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
+TEST_F(YondelMenusTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
 {
     const auto digging = [] { return YondelFacilityInstallModel::GetFacilityInfo(FacilitiesWorld::digging); };
     EnterField();
@@ -190,7 +190,7 @@ TEST_F(PartsTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
     EXPECT_EQ(digging()->ItemCode, 22'000'460'102u);
 }
 
-TEST_F(PartsTest, MissingMaterialsOfAFacilityUpgradeCanBePaidInStones)
+TEST_F(YondelMenusTest, MissingMaterialsOfAFacilityUpgradeCanBePaidInStones)
 {
     constexpr std::uint64_t leaf = 2'000'540'011;
     Purse& purse = world.Piece<Purse>();
@@ -239,7 +239,7 @@ TEST_F(PartsTest, MissingMaterialsOfAFacilityUpgradeCanBePaidInStones)
     EXPECT_TRUE(Until([this] { return stage->Text("completionTimeLabel") == "00:00"; }, 5));
 }
 
-TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
+TEST_F(YondelMenusTest, YondelPartsAreMergedButNeverAFavourite)
 {
     const auto& merges = Watch<C2A_request_recycle_yondelparts>();
     const auto serialsOf = [&](std::size_t request) {
@@ -301,7 +301,7 @@ TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
     EXPECT_FALSE(SynthesisModel::Get().IsInventorySynthesisMode);
 }
 
-TEST_F(PartsTest, APartThatIsBeingUpgradedIsNeitherSoldNorUsedAsMaterial)
+TEST_F(YondelMenusTest, APartThatIsBeingUpgradedIsNeitherSoldNorUsedAsMaterial)
 {
     const auto& merges = Watch<C2A_request_recycle_yondelparts>();
     world.Piece<Purse>().Put(yondel_parts_struct{
@@ -322,7 +322,7 @@ TEST_F(PartsTest, APartThatIsBeingUpgradedIsNeitherSoldNorUsedAsMaterial)
     EXPECT_EQ(std::ranges::count(merges[0].targetitems, World::firstPlate, &serial_item_struct::serial), 0);
 }
 
-TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndEndsTheWaitingIndicator)
+TEST_F(YondelMenusTest, ALostConnectionDuringAMergeShowsNoSuccessAndLeadsToTheTitle)
 {
     world.Ignore<C2A_request_recycle_yondelparts>();
     EnterField();
@@ -338,7 +338,7 @@ TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndEndsTheWaitingIndicator)
     EXPECT_TRUE(Until([this] { return IsTitleReady(); }, 20));
 }
 
-TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
+TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
 {
     const auto& changes = Watch<C2A_request_set_yondel_parts>();
     const auto inField = []() -> auto& { return FieldManager::GetInstance()->SelfYondelFieldData()->YondelPartsData; };
@@ -407,7 +407,7 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
 }
 
-TEST_F(PartsTest, APartCanOnlyBeMovedAfterTheLastMoveWasAnswered)
+TEST_F(YondelMenusTest, MovingAPartMakesThePlayerWaitForTheServersReply)
 {
     world.Piece<World>().WearCannon();
     EnterField();
@@ -423,7 +423,7 @@ TEST_F(PartsTest, APartCanOnlyBeMovedAfterTheLastMoveWasAnswered)
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(PartsTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
+TEST_F(YondelMenusTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
 {
     const auto& touches = Watch<C2A_block_objecttouch>();
     const auto& places = Watch<C2A_block_recttouch>();
@@ -485,7 +485,7 @@ TEST_F(PartsTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)
     EXPECT_EQ(Razuz::GetViewType(), Razuz::None);
 }
 
-TEST_F(PartsTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
+TEST_F(YondelMenusTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
 {
     world.PublishContent("YONDEL_RAZUZ_REMIND_REBIRTH_FINISHED_FLAG_VALUE", "3");
     world.Ignore<C2A_request_tower_open_in_session>();
@@ -518,7 +518,7 @@ TEST_F(PartsTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
     EXPECT_EQ(remind(3), "");
 }
 
-TEST_F(PartsTest, ATappedCurrencyListsTheFacilitiesThatMakeAndStoreIt)
+TEST_F(YondelMenusTest, ATappedCurrencyListsTheFacilitiesThatMakeAndStoreIt)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());

@@ -31,7 +31,7 @@ TEST(MonsterAnimationsTest, GlowPulsesWithoutChangingTheSharedMaterial)
     EXPECT_FALSE(skin->Has(Property("_Add")));
 }
 
-TEST(MonsterAnimationsTest, SecondClipMatchesTheFirstClipOrFallsBackToTheMonstersCommonClip)
+TEST(MonsterAnimationsTest, AMonstersSecondClipMatchesItsFirstOneOrIsTheMonstersCommonClip)
 {
     const ScopeExit restore([] { SetAssetSource({}); });
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {

@@ -80,7 +80,7 @@ TEST_F(CharacterWindowTest, AReplayShowsItsDeckReadOnlyUntilTheWindowIsReopened)
     EXPECT_EQ(window.CurrentTab(), CharacterWindow::Tab::LimitBreak);
 }
 
-TEST_F(CharacterWindowTest, ReportsRejectedLocksNamesAndOutfits)
+TEST_F(CharacterWindowTest, ReportsRejectedFavouritesNamesAndOutfits)
 {
     const auto& locks = Watch<C2A_request_change_character_favorite>();
     const auto& names = Watch<C2A_request_change_character_name>();

@@ -118,7 +118,7 @@ TEST_F(PickersTest, ShowsWhyAHeroCannotBeChosenWhenTheListOpens)
     EXPECT_TRUE(std::ranges::count(scene.All<UILabel>(), "Too young", &UILabel::Text));
 }
 
-TEST_F(PickersTest, GroupsTheListBySpeciesAndShowsTheBestForms)
+TEST_F(PickersTest, GroupsTheListBySpeciesAndShowsEachHeroInTheirHighestForm)
 {
     Have({Character(1, bob), Character(2, ann), Character(3, grownAnn), Character(4, grownAnn), Character(5, wolf)});
     auto& window = Open<UICharacterListWindow>(WindowIndex::CharacterListWindow);

@@ -64,7 +64,7 @@ TEST_F(TeamQuestionTest, EachInvitationToAPartyBattleIsAnsweredOnce)
     EXPECT_TRUE(Config::GetGameConfig().IsAutoPartyBattleJoin);
 }
 
-TEST_F(TeamQuestionTest, PlayerWithOnlyOneTeamIsNotAsked)
+TEST_F(TeamQuestionTest, PlayerWithOnlyOneTeamIsNotAskedToChooseOne)
 {
     const auto& selected = Watch<C2A_battle_response_select_team>();
     HaveTeams({"--", "A*"}, 2);
