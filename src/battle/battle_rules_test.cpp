@@ -211,7 +211,7 @@ TEST_F(BattleRulesTest, CameraLooksAtTheLargestGroupOrBrieflyAtAHeroInDanger)
     EXPECT_EQ(focus.LookPosition(1, thirds, false)->x, -7);
 }
 
-TEST_F(BattleRulesTest, PausedBossTimerIsReportedAndMarksADailyBossBattleUntilTheNextBattle)
+TEST_F(BattleRulesTest, PausedBossTimerMarksADailyBossBattleUntilTheNextBattle)
 {
     std::pair<std::uint64_t, std::uint64_t> told;
     battle.OnLegendaryBossTimerPause.Add(battle, [&](std::uint64_t at, std::uint64_t end) { told = {at, end}; });

@@ -127,7 +127,7 @@ TEST_F(EquipmentRoad, ThePlayerSetsRunesOneByOneAndAllAtOnceAndTakesThemOut)
     EXPECT_EQ(Board().inventoryInfo->NowArmorParam().atk, 30);
 }
 
-TEST_F(EquipmentRoad, ALimitBreakWithoutProtectionAsksFirstAndRaisesTheAwakeningLimit)
+TEST_F(EquipmentRoad, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRaisesTheAwakeningLimit)
 {
     const auto& requests = Watch<C2A_request_equipment_limitbreak_with_item>();
     EXPECT_EQ(stage->Text("standardList/maxLevelLabel"), "/1");

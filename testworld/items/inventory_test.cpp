@@ -146,7 +146,7 @@ TEST_F(PlayingInventory, ABoostThatBeginsWhileAnAreaLoadsStaysActive)
     EXPECT_EQ(StackItemManager::GetInstance()->GetAvailableBoostItemEffectState().size(), 1u);
 }
 
-TEST_F(PlayingInventory, TheBackKeyClosesTheInventoryAfterARefusedUse)
+TEST_F(PlayingInventory, TheBackKeyClosesTheInventoryAfterTheServerRefusedTheUseOfAnItem)
 {
     EnterField();
     Tap("OnClickGameMenu");

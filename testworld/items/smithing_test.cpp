@@ -257,7 +257,7 @@ TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, ClosingASynthesisAtAFacilityDoesntReopenTheLibraryPageOfAnEarlierOne)
+TEST_F(SmithingRoad, ClosingTheSynthesisWindowDoesntOpenTheLibraryPageOfAnEarlierSynthesis)
 {
     const LibraryData sand{.code = Sample::riverSand};
     WindowManager::CreateAndOpen<&UIMaterialLibraryDetailWindow::SetUp>(sand, false, true);

@@ -371,7 +371,7 @@ TEST_F(ShopRoad, WithoutAnAppStoreThePlayerLinksTheirAccountAndOrdersOnTheWebsit
     EXPECT_TRUE(Until([&] { return recounts.size() == 1; }, 5));
 }
 
-TEST_F(ShopRoad, TheDailyDrawAndNewOffersAreShownWhenThePlayerEntersTheField)
+TEST_F(ShopRoad, TheDailyLotteryDrawAndNewOffersAreShownWhenThePlayerEntersTheField)
 {
     EnterField();
     world.Piece<LotteryWorld>().hasDailyDraw = Market().offersFlagItem = true;

@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndChangesTheBadge)
+TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndLetsThemChangeTheirBadge)
 {
     const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
     const int fieldMusic = SoundManager::GetInstance()->PlayBGMID();

@@ -195,7 +195,7 @@ TEST_F(FacilitiesTest, ALostConnectionWhileAFacilityIsPlacedLeadsToTheTitle)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(FacilitiesTest, FingersAndTheWheelMoveTheViewWithinItsLimits)
+TEST_F(FacilitiesTest, FingersAndTheMouseWheelMoveTheViewWithinItsLimits)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());
@@ -235,7 +235,7 @@ TEST_F(FacilitiesTest, FingersAndTheWheelMoveTheViewWithinItsLimits)
     EXPECT_EQ(Vec3(Config::GetGameConfig().YondelFacilityCameraPosition), left);
 }
 
-TEST_F(FacilitiesTest, ASecondPumpUnlocksCollectingAllAtOnce)
+TEST_F(FacilitiesTest, ASecondGoldPumpUnlocksCollectingAllGoldAtOnce)
 {
     const auto& collections = Watch<C2A_request_receive_facility_bounty>();
     world.Piece<World>().Own(World::pump);

@@ -157,14 +157,14 @@ TEST_F(FiguresTest, TheGuideRecommendsAnUpgradeOrElseAPurchase)
     Picture("exterior_guide");
 }
 
-TEST_F(FiguresTest, APlayerWithoutAWeaponIsToldAboutTheShop)
+TEST_F(FiguresTest, TheGuideRecommendsTheShopIfTheYondelHasNoWeapon)
 {
     EnterField();
     ASSERT_TRUE(OpenExterior());
     EXPECT_TRUE(GuideSays("The shop has something for us: Acorn Cannon."));
 }
 
-TEST_F(FiguresTest, TheSalesmanStaysAsLongAsHeHasAnOfferAndLeadsToIt)
+TEST_F(FiguresTest, TheSalesmanStaysWhileHeHasAnOfferAndATapOnHimOpensIt)
 {
     bool& offersItem = world.Piece<ShopWorld>().offersFlagItem;
     bool& offersLottery = world.Piece<LotteryWorld>().offersFlagGacha;

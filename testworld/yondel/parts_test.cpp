@@ -518,7 +518,7 @@ TEST_F(YondelMenusTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
     EXPECT_EQ(remind(3), "");
 }
 
-TEST_F(YondelMenusTest, ATappedCurrencyListsTheFacilitiesThatMakeAndStoreIt)
+TEST_F(YondelMenusTest, TappingACurrencyShowsABalloonAboutItForAFewSeconds)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());

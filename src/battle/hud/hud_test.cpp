@@ -73,7 +73,7 @@ TEST_F(BattleHudTest, FriendListShowsEachPlayerOnceAndClosesGaps)
     EXPECT_FALSE(Shows("messageLabel"));
 }
 
-TEST_F(BattleHudTest, InformationBoardHidesWhenEmptyAndEachBattleRuleHidesItsButtons)
+TEST_F(BattleHudTest, EmptyInformationBoardIsHiddenAndSoAreButtonsThatABattleDisables)
 {
     auto& screen = Open<UIBattleMain>();
     screen.battleInformation->Setup("Beat the imp");

@@ -79,7 +79,7 @@ TEST_F(BattleResultsTest, TowerTimeIsShownInMinutesAndOnlyAHigherDailyBossScoreI
     EXPECT_TRUE(Shows("newRecordeWindow"));
 }
 
-TEST_F(BattleResultsTest, RevivalIsNotReportedAgainForTheNextResult)
+TEST_F(BattleResultsTest, ChoiceToReviveIsNotKeptForTheNextResult)
 {
     auto& finish = Show(DataResultLose{.recover_expense = 0, .timeout = 60'000});
     Tap("OnRetryButton");

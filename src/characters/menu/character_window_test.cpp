@@ -117,7 +117,7 @@ TEST_F(CharacterWindowTest, ReportsRejectedFavouritesNamesAndOutfits)
     EXPECT_EQ(DialogKey(), "DIC_REFUSED");
 }
 
-TEST_F(CharacterWindowTest, KeepsLevelUpAmountsWhenTheSameHeroIsUpdated)
+TEST_F(CharacterWindowTest, KeepsTheChosenAmountOfLevelUpItemsWhenTheHeroIsUpdated)
 {
     constexpr std::uint64_t book = 2'000'000'002;
     master.Set(&YondelDatabase::StackedItemTable,

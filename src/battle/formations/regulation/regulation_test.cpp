@@ -98,7 +98,7 @@ TEST_F(RegulationTest, TeamForAPastBattleIsStoredOnlyIfItMeetsTheRegulation)
     }
 }
 
-TEST_F(RegulationTest, StoryHidesARegulationThatThePlayerMayNotKnowYet)
+TEST_F(RegulationTest, StoryLogHidesARegulationThatThePlayerMayNotKnowYet)
 {
     auto& cell = Open<UIStoryLogRegulationCell>();
     const auto count = [&](std::string_view name) {
