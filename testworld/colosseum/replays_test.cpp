@@ -120,7 +120,7 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
     EXPECT_TRUE(Opens(ColosseumBattleReplay));
     Press(ColosseumBattleReplay, "OnClickSlot");
     ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
-    WindowManager::CloseHistoryIncludeWindows(); // the player goes home
+    WindowManager::CloseHistoryIncludeWindows(); // as the home button does
     EXPECT_FALSE(WindowManager::IsActiveWindow(ColosseumBattleReplay));
     WindowManager::Open(ColosseumBattleReplay);
 

@@ -79,7 +79,7 @@ TEST_F(MenuModelsTest, AttachesAllPartsOfABossToItsBody)
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(MenuModelsTest, PlacesViewsOutOfEachOthersSight)
+TEST_F(MenuModelsTest, PlacesModelViewsOutOfEachOthersSight)
 {
     UIModelView &first = *UIModelView::Add(), &second = *UIModelView::Add(), &third = *UIModelView::Add();
     const float apart = second.transform.Position().x;

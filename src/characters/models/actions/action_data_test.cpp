@@ -21,7 +21,7 @@ struct ActionFileTest : ModelStage {
     }
 };
 
-TEST_F(ActionFileTest, UsesTheFirstActionThatFitsTheCharactersModelVariation)
+TEST_F(ActionFileTest, UsesTheFirstActionThatFitsTheCharactersVariation)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"b,100,11,1,,1,-1\nb,100,10,1,,1,7\nw,0,1,0\n", "100:11/0 "},
