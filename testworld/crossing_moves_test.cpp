@@ -15,9 +15,9 @@ protected:
     ErrorLog errors;
 };
 
-/// Each move to another place begins while the last one is still under way. MOVES_SEED sets other times and places,
-/// MOVES their number.
-TEST_F(CrossingMoves, OverlappingMovesEndAtTheLastDestination)
+/// The player is sent to other places before the previous ones have loaded, and then to the field. MOVES_SEED sets
+/// other times and places, MOVES the number of rounds.
+TEST_F(CrossingMoves, EnteringTheFieldWhileOtherPlacesStillLoadEndsInTheField)
 {
     EnterField();
     Wait(1);

@@ -23,7 +23,7 @@ protected:
     std::mt19937 random{1};
 };
 
-TEST_F(HostileContent, MissingOrDamagedMasterDataIsReportedAndALaterLoginWorks)
+TEST_F(HostileContent, MissingOrDamagedMasterDataShowsAnErrorAndALaterLoginWorks)
 {
     EnterField();
     const PackedContent sound = PackContent(world.Content());

@@ -125,7 +125,7 @@ protected:
     ErrorLog errors;
 };
 /// The player has looked at another program for an hour, and the server closes the connection just as they come back.
-TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
+TEST_P(LostConnection, LeadsToTheTitleWhereThePlayerCanLogInAgain)
 {
     EnterField();
     for (const float after : {0.7f, 30.0f}) { // the connection is lost on the way into the mode, and in the mode

@@ -151,7 +151,7 @@ TEST_F(SampleArt, SkyGrassAndAllFourKindsOfCharactersAreVisible)
     Look("sample_from_above", {34, 22, -36}, {0, 0, 0});
 }
 
-TEST_F(SampleArt, EveryHairAndFaceFitsItsAvatarAndEyesCanClose)
+TEST_F(SampleArt, HairAndFacesHaveTheBonesOfTheirAvatarAndEyesCanClose)
 {
     camera.fieldOfView = 20;
     Transform* first = nullptr;

@@ -79,7 +79,7 @@ TEST_F(UserFlagTest, StoresValuesAndSingleBitsLocallyAndOnTheServer)
             << one.category << "/" << one.index << " from " << one.from;
 }
 
-TEST_F(UserFlagTest, TheGuideIsShownFor30DaysOnceAllFourAvatarsAreCreated)
+TEST_F(UserFlagTest, TheGuideEnds30DaysAfterAllFourAvatarsAreCreated)
 {
     ServerClock::GetInstance().Set(1'000'000'500);
     Receive(2, {});

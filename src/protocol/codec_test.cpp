@@ -151,7 +151,7 @@ TEST(Codec, ReportsTheKindOfErrorForInvalidValues)
     EXPECT_EQ(ReadFrom<std::string>("a361ff62"), "a\uFFFDb") << "not valid UTF-8";
 }
 
-TEST(Codec, IgnoresAdditionalItemsAndRejectsMissingOnes)
+TEST(Codec, IgnoresAdditionalFieldsAndRejectsMissingOnes)
 {
     const auto place = ReadFrom<vector3_direction_struct>("95 ca3fc00000 00 fe 5a a178");
     EXPECT_EQ(place.x, 1.5f);
@@ -196,7 +196,7 @@ TEST(Codec, ReadsALargeMessageAndRejectsEveryCutOffPart)
     EXPECT_EQ(ErrorOf<character_inventory_struct>("93 01 01 ddffffffff c0"), ErrorKind::None);
 }
 
-TEST(NetworkDataList, RemovesEveryItemWithAnIndex)
+TEST(NetworkDataList, RemovesAllItemsWithTheGivenIndex)
 {
     NetworkDataList<std::string> list;
     const std::pair<std::uint32_t, const char*> items[] = {{7, "a"}, {3, "b"}, {7, "c"}, {9, "d"}};

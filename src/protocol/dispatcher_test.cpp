@@ -101,7 +101,7 @@ template <std::uint64_t id> struct PongWithId : A2C_pong {
     static constexpr std::uint64_t commandId = id;
 };
 
-TEST(Dispatcher, DistinguishesIdsWithTheSameLowestBits)
+TEST(Dispatcher, DistinguishesMessageIdsWithTheSameLowestBits)
 {
     using First = PongWithId<0x01'0000'ffff>;
     using Second = PongWithId<0x02'0000'ffff>;

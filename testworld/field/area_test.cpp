@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(AreaTest, TheLoginEndsInTheFieldAlsoWhenTheSupportHistoryNeverComes)
+TEST_F(AreaTest, ALoginLeadsIntoTheFieldEvenIfTheSupportHistoryNeverArrives)
 {
     world.Ignore<C2A_request_support_history>();
     const auto& ends = Watch<C2A_end_area_initialize>();
@@ -76,7 +76,7 @@ TEST_F(AreaTest, TheLoadingScreenStaysUntilTheServerLiftsIt)
     Picture("area_name");
 }
 
-TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockAndRemovesTheObjectsOfTheLast)
+TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockAndThePreviousBlocksObjectsAreRemoved)
 {
     EnterField();
     const auto& ends = Watch<C2A_end_block_change>();
@@ -93,7 +93,7 @@ TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockAndRemovesTheObjectsOfTheLast)
     Picture("next_block");
 }
 
-TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEndsInTheNewArea)
+TEST_F(AreaTest, AfterARefusedOrUnansweredWarpThePlayerReappearsAndCanWarpAgain)
 {
     EnterField();
     world.Ignore<C2A_request_areamove>();
@@ -133,7 +133,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 }
 
-TEST_F(AreaTest, ObjectsWithoutTheirParentsDontStopTheLoadingAndAMissingBlockLeadsToTheTitle)
+TEST_F(AreaTest, AnAreaLoadsEvenIfAnObjectsParentIsMissingButAMissingBlockLeadsToTheTitle)
 {
     EnterField();
     A2C_area_initialize area = world.lastArea;
@@ -202,7 +202,7 @@ TEST_F(AreaTest, WithoutAServerBlocksAreReadFromTextFiles)
     EXPECT_FALSE(Field().GetFieldData(100));
 }
 
-TEST_F(AreaTest, LeavesAreGatheredOnceUntilTheyGrowAgain)
+TEST_F(AreaTest, LeavesThatWereJustGatheredCantBeGatheredAgainAtOnce)
 {
     constexpr std::uint64_t leaf = 2'000'540'011;
     EnterField();
@@ -232,7 +232,7 @@ TEST_F(AreaTest, ScreenshotsAreSavedAndAnAreasTimeLimitExpires)
     EXPECT_GT(picture->file_size(), 0u);
 }
 
-TEST_F(AreaTest, AnEventSceneOfAnUnknownKindIsReportedAsEndedAtOnce)
+TEST_F(AreaTest, TheServerIsToldAtOnceThatAnEventSceneOfAnUnknownKindHasEnded)
 {
     EnterField();
     const auto& ends = Watch<C2A_end_eventscene>();

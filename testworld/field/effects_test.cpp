@@ -75,7 +75,7 @@ TEST_F(FieldEffects, TheGateStandsOnTheGroundAndChangesItsLookWhenItIsShut)
     Picture("effects_gate_shut");
 }
 
-TEST_F(FieldEffects, ATapShowsParticlesAndAMarkerAndTheWeaponsFlameFollowsThePlayer)
+TEST_F(FieldEffects, ATapOnTheGroundShowsAMarkerAndAFlamingWeaponBurnsInThePlayersHand)
 {
     EnterField();
     constexpr std::uint32_t person = 1020002, flamingWeapon = 100000100;
@@ -102,7 +102,7 @@ TEST_F(FieldEffects, ATapShowsParticlesAndAMarkerAndTheWeaponsFlameFollowsThePla
     EXPECT_TRUE(CameraUtil::GetShakeEffectComponent()->IsRunning());
 }
 
-TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
+TEST_F(FieldEffects, ATreeFadesWhileItStandsBetweenTheCameraAndThePlayer)
 {
     EnterField();
     const Vec3 tree(12.5f, 0, 11.5f);
@@ -122,7 +122,7 @@ TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
     Picture("effects_no_bloom");
 }
 
-TEST_F(FieldEffects, ACharacterOutOfSightLosesModelAndGlowAndIsAnimatedAgainWhenBackInSight)
+TEST_F(FieldEffects, ACharacterHasNoModelAndNoGlowWhileItIsTooFarAwayToBeSeen)
 {
     EnterField();
     const FieldObjectData& npc = *FieldManager::GetInstance()->GetFieldData(ObjectsWorld::npc);

@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(MapTest, TheCameraStartsBehindThePlayerTurnsZoomsAndDoesntGoBehindAHouse)
+TEST_F(MapTest, TheCameraTurnsAndZoomsBySwipesAndDoesntGoBehindAHouse)
 {
     EnterField();
     Wait(1);
@@ -91,7 +91,7 @@ TEST_F(MapTest, TheNightIsDarkerThanTheDay)
     EXPECT_LT(RenderSettings::Current().ambient.r, noon.r / 2);
 }
 
-TEST_F(MapTest, AnAutoMoveGoesRoundTheWallClearsFogAndEndsInTheExit)
+TEST_F(MapTest, AutoMovesLeadRoundAWallAndThroughAnExitAndClearTheMapsFog)
 {
     EnterField();
     Wait(1);
@@ -136,7 +136,7 @@ TEST_F(MapTest, AWallThatTheServerRaisesStopsThePlayerUntilItFalls)
     EXPECT_LT(walkOn(false), -12);
 }
 
-TEST_F(MapTest, TheAutopilotPassesByAMonsterWhileItsBattleIsFull)
+TEST_F(MapTest, TheAutopilotSkipsAMonsterWhileItsBattleIsFull)
 {
     EnterField();
     Wait(1);

@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(MovesTest, MessagesAreHandledAgainAfterAYondelBattleAndTheNewAreasModeIsActive)
+TEST_F(MovesTest, AfterAYondelBattleMessagesAreHandledAgainInTheFieldAnEnigmaOrAWar)
 {
     EnterField();
     const FriendModel& friends = FriendModel::Get();
@@ -69,7 +69,7 @@ TEST_F(MovesTest, ABattleCancelsAWarpThatHasBegun)
 }
 
 /// A monster touches the player just as a battle of yondels begins.
-TEST_F(MovesTest, OfTwoBattlesThatBeginAtOnceOnlyTheLatterCounts)
+TEST_F(MovesTest, WhenTwoBattlesBeginAtOnceOnlyTheSecondOneIsPlayed)
 {
     EnterField();
     world.Piece<BattleWorld>().Begin();

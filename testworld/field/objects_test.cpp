@@ -102,7 +102,7 @@ TEST_F(FieldObjectsTest, ThePlayerWalksByTapAndDragAndTheirYondelFollows)
     EXPECT_LT(HorizontalDistance(yondel->Position(), Self().Position()), 14);
 }
 
-TEST_F(FieldObjectsTest, AnotherPlayerComesWalksStopsAndLeaves)
+TEST_F(FieldObjectsTest, AnotherPlayerAppearsWalksAndDisappearsAsTheServerReports)
 {
     constexpr std::uint32_t id = ObjectsWorld::traveller;
     EnterField();
@@ -163,7 +163,7 @@ TEST_F(FieldObjectsTest, TheServerCanChangeAPlayersLookServantAndYondel)
     EXPECT_FALSE(servant || Field().GetYondel(corin));
 }
 
-TEST_F(FieldObjectsTest, ARemovalOnlyAffectsObjectsAnnouncedBeforeIt)
+TEST_F(FieldObjectsTest, RemovingAnObjectDoesntAffectObjectsThatTheServerSendsLater)
 {
     EnterField();
     const auto pop = [&](std::uint32_t id, float x, std::uint32_t parent = 0) {
@@ -280,7 +280,7 @@ TEST_F(FieldObjectsTest, ATapDuringAnAutoMoveAddsAStopIfTheGoalIsReachableFromTh
     EXPECT_EQ(Effects(EffectID::FieldMoveTargetMarker), 0);
 }
 
-TEST_F(FieldObjectsTest, TouchedMonstersAreReportedAndTheirBattlesAreMarked)
+TEST_F(FieldObjectsTest, TheServerIsToldOfTouchedMonstersAndFightingCharactersAreMarked)
 {
     constexpr std::uint32_t imp = ObjectsWorld::otherMonster, corin = ObjectsWorld::traveller;
     EnterField();

@@ -107,7 +107,7 @@ TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
     }
 }
 
-TEST_F(FieldMenuTest, MenuButtonsCanBeTappedWhileTheMenuOpensAndADoubleTapOpensIt)
+TEST_F(FieldMenuTest, ADoubleTapOpensTheMenuAndItsButtonsWorkWhileItOpens)
 {
     EnterField();
     OpenBar(); // the first opening takes longer, since the bar has to be made
@@ -147,7 +147,7 @@ TEST_F(FieldMenuTest, TwoQuickTapsOpenOnlyOneMenuPage)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InventoryWindow));
 }
 
-TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
+TEST_F(FieldMenuTest, OptionsChangedJustBeforeTheirWindowClosesAreSaved)
 {
     Config::GetGameConfig().CreateFieldYondel = false;
     Config::GetGameConfig().CreateFieldServant = 1;
@@ -177,7 +177,7 @@ TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
     EXPECT_EQ(Config::GetGameConfig().CreateFieldServant, 0);
 }
 
-TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheDialogCloses)
+TEST_F(FieldMenuTest, WhenTheTimeInAnAreaIsUpTheServerGetsOneReplyHoweverTheDialogCloses)
 {
     world.Ignore<C2A_response_leave_area_limited_time>();
     const auto& answers = Watch<C2A_response_leave_area_limited_time>();

@@ -41,7 +41,7 @@ protected:
     static constexpr auto guide = AdventurerGuideWindow, goal = AdventurerGuideDetailWindow;
 };
 
-TEST_F(GuideRoad, GuideGoalsAreMetOnlyByTheirOwnConditionAndOpenTheMatchingWindow)
+TEST_F(GuideRoad, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWindow)
 {
     constexpr std::uint64_t toveCode = 601'340'007, rarity = 4;
     Purse& purse = world.Piece<Purse>();
@@ -105,7 +105,7 @@ TEST_F(GuideRoad, GuideGoalsAreMetOnlyByTheirOwnConditionAndOpenTheMatchingWindo
     EXPECT_EQ(AutoMoveModel::Get().autoQuestId(), QuestsWorld::arch);
 }
 
-TEST_F(GuideRoad, TheGuideListsTheGoalsOfAHeroAndOpensTheMatchingWindow)
+TEST_F(GuideRoad, TheGuideListsAHerosGoalsAndADoubleTapClaimsTheRewardOnce)
 {
     const auto& claims = Watch<C2A_request_adventurer_guide_bounty>();
     AdventurerGuideModel& model = AdventurerGuideModel::Get();

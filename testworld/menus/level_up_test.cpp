@@ -66,7 +66,7 @@ protected:
     }
 };
 
-TEST_F(PlayingGrowth, LevelUpItemsWorkAfterARefusalAndAreSentOnceForEachConfirmation)
+TEST_F(PlayingGrowth, LevelUpItemsCanBeUsedAfterARefusalAndADoubleTapUsesThemOnce)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
@@ -164,7 +164,7 @@ TEST_F(PlayingGrowth, ANewYondelPartIsMarkedUntilItIsSeenAndAnInterruptedNoticeI
     EXPECT_EQ(newParts(), 1);
 }
 
-TEST_F(PlayingGrowth, TapsLeadThroughTheRewardsOfABattle)
+TEST_F(PlayingGrowth, TheScreensAfterABattleShowGoldItemsAndLevelUps)
 {
     EnterField();
     const BattleSpoils spoils{.gotGolds = {{.basevalue = 120, .bonusrate = 1.5f}, {.basevalue = 7, .bonusrate = 2}},
@@ -212,7 +212,7 @@ TEST_F(PlayingGrowth, TapsLeadThroughTheRewardsOfABattle)
     Confirm(levels);
 }
 
-TEST_F(PlayingGrowth, ADungeonsResultShowsTheFirstThreeItemsInListOrder)
+TEST_F(PlayingGrowth, ADungeonsResultShowsItsFirstThreeItemsInTheOrderOfTheItemTable)
 {
     EnterField();
     WindowManager::CreateAndOpen<&UIDungeonResultWindow::SetUp>(

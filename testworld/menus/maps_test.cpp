@@ -248,7 +248,7 @@ TEST_F(MapsTest, OnTheRegionMapThePlayerMarksAFavouriteCollectsARewardAndWarps)
     EXPECT_TRUE(Map().FieldMap().object.Active());
 }
 
-TEST_F(MapsTest, TheFieldMapsRewardIsGivenOnceAndTheMapSurvivesAMissingRegionMapAndAnEarlyClose)
+TEST_F(MapsTest, TheRewardForExploringIsGivenOnceAndTheMapStillOpensAfterAnEarlyClose)
 {
     const auto& claims = Watch<C2A_request_get_reward_mapfog>();
     EnterField();

@@ -106,7 +106,7 @@ TEST_F(PhotoTest, ADiaryPostIsValidatedBeforeItIsSentWithItsPicture)
         EXPECT_NE(requests[1].body.find(part), std::string::npos) << part;
 }
 
-TEST_F(PhotoTest, APostCanBeSentAgainAfterTheSiteDidntCreateTheAuthorsCharacterInTime)
+TEST_F(PhotoTest, APostCanBeSentAgainAfterTheWebSiteTimedOut)
 {
     SiteAnswers("/api/topic_comments", "require_character");
     world.accounts.http.Answer("/api/my/characters", {.body = "{    }", .fault = ServedAnswer::Fault::Stall});

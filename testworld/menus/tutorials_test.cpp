@@ -171,7 +171,7 @@ TEST_F(Tutorials, TheMapTutorialRunsOnceAndOnlyTheHighlightedControlTakesATap)
     EXPECT_EQ(flags.size(), 1u);
 }
 
-TEST_F(Tutorials, AReplacedTutorialRestoresTheScreenAndReportsItsEndOnce)
+TEST_F(Tutorials, ATutorialReplacedByAnotherRestoresTheScreenAndReportsItsEndOnce)
 {
     const auto& ends = Watch<tutorial_end>();
     Begin(Type::SellGold);
@@ -210,7 +210,7 @@ TEST_F(Tutorials, ATutorialThatBeginsOnTheWayIntoAnAreaIsShownThere)
     EXPECT_EQ(Play(), "0 * 1 * 2 ");
 }
 
-TEST_F(Tutorials, ATutorialThatABattleInterruptsIsShownAgain)
+TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)
 {
     Begin(Type::SellGold);
     ASSERT_TRUE(Until([this] {
@@ -256,7 +256,7 @@ TEST_F(Tutorials, ATutorialThatABattleInterruptsIsShownAgain)
     EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
 }
 
-TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
+TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
 {
     const auto walk = [](Vec3 place) {
         const auto field = FieldManager::GetInstance();
@@ -409,7 +409,7 @@ TEST_F(Tutorials, TheTutorialOfTheFirstFacilitiesResumesWithTheSecondFacilityAft
     EXPECT_EQ(placed.size(), 2u);
 }
 
-TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheWarpTable)
+TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheEliteDungeons)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
     world.Piece<FacilitiesWorld>().Own(FacilitiesWorld::pump, yondl_facility_grid_struct{1, 2, 2, 0});
@@ -446,7 +446,7 @@ TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheWarpTable)
     EXPECT_TRUE(IsOpen(JoinEliteDungeonWindow));
 }
 
-TEST_F(Tutorials, TutorialsOfPartsAndOfTheYondelEditorCanBePlayedToTheirEnd)
+TEST_F(Tutorials, TutorialsOfYondelPartsAndTheYondelEditorCanBePlayedToTheirEnd)
 {
     const auto& fastened = Watch<C2A_request_set_yondel_parts>();
     EXPECT_EQ(Play(Type::YondelExterior), "0 * * * * * * * * * * 1 ");

@@ -20,7 +20,7 @@ protected:
     ArenaWorld& Server() { return world.Piece<ArenaWorld>(); }
 };
 
-TEST_F(ArenaRoad, ThePlayerSeesTheirSeasonAndAttacksAnOpponent)
+TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefusedAttack)
 {
     const auto& uploads = Watch<C2A_request_arena_update_self_defense_deck>();
     const auto& offers = Watch<C2A_request_arena_enemy_decks>();
@@ -131,7 +131,7 @@ TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }
 
-TEST_F(ArenaRoad, TheArenaShowsTheLastResultRestoresARefusedDefenceTeamAndRetriesMoreSlowly)
+TEST_F(ArenaRoad, TheLastSeasonsResultIsShownAndADefenceTeamThatTheServerRefusesIsRestored)
 {
     Server().lastSeason = {{1, 105, 1234}};
     ArenaModel::RequestOpenArenaTopMenu();

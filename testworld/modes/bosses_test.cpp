@@ -140,7 +140,7 @@ TEST_F(BossRoad, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, BattleWorld::impHp);
 }
 
-TEST_F(BossRoad, TheBossMenuRespectsAttemptsAndSchedulesAndListsEarlierRankings)
+TEST_F(BossRoad, TheBossMenuListsEarlierRankingsAndOffersNoBattleWithoutAttemptsLeft)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     Server().daily.trycount = 3;
@@ -206,7 +206,7 @@ TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
 }
 
-TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringAHeroWhomAnotherMemberHas)
+TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnotherMember)
 {
     const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
     JoinParty(1001, 61420000101);
@@ -245,7 +245,7 @@ TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringAHeroWhomAnotherM
     EXPECT_FALSE(IsOpen(preparation));
 }
 
-TEST_F(BossRoad, APlayerWhoReturnsKeepsTheirScoreAndOnlyDamageToTheBossIsAdded)
+TEST_F(BossRoad, APlayerWhoRejoinsABossBattleKeepsTheirScoreAndOnlyDamageToTheBossCounts)
 {
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();

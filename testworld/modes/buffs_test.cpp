@@ -13,7 +13,7 @@ namespace {
 
 using BuffRoad = ModeRoad;
 
-TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewOnceAndItsPresentIsGivenOnce)
+TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewUntilItIsSeenAndItsPresentIsGivenOnce)
 {
     constexpr std::uint32_t linnea = 601540001;
     DailyBuffModel& buffs = DailyBuffModel::Get();

@@ -123,7 +123,7 @@ TEST_F(DungeonsTest, APlayerCreatesARoomWithAPasswordDefeatsItsBossAndSeesTheIte
     Picture("dungeon_result");
 }
 
-TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
+TEST_F(DungeonsTest, TheMembersOfALockedRoomAreShownButJoiningItNeedsThePassword)
 {
     const auto& joins = Watch<C2A_request_instancedungeon_join>();
     OpenMenu();
@@ -148,7 +148,7 @@ TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     Press(password, "OnClickClose");
 
-    // The player's agreement counts only for the room for which it was given.
+    // The player's confirmation only counts for the room for which it was given.
     Join("All welcome");
     WindowManager::Close(join);
     Wait(1);
@@ -221,7 +221,7 @@ TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDu
     EXPECT_TRUE(Model().IsNowInstanceDungeon());
 }
 
-TEST_F(DungeonsTest, ADungeonOfTheTypeLightNeedsNoTeamAndIgnoresAPasswordTypedForAnotherRoom)
+TEST_F(DungeonsTest, ALightDungeonIsCreatedWithoutThePasswordThatWasTypedForAnotherRoom)
 {
     const auto& created = Watch<C2A_request_instancelightdungeon_create>();
     const auto& members = Watch<C2A_request_instancedungeon_account_data>();

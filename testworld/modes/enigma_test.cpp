@@ -111,7 +111,7 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     EXPECT_TRUE(Opens(GuildWindow));
 }
 
-TEST_F(EnigmaTest, AStagesHistoryCanBeSteppedThroughAndPlayedForOnePlayer)
+TEST_F(EnigmaTest, AStagesHistoryCanBeFilteredByPlayerAndPlayedAutomatically)
 {
     OpenMenu();
     EXPECT_TRUE(Model().history.IsSawHistory(EnigmaWorld::orchard, 12));
@@ -142,7 +142,7 @@ TEST_F(EnigmaTest, AStagesHistoryCanBeSteppedThroughAndPlayedForOnePlayer)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EnigmaTest, ANewResultIsPresentedOnce)
+TEST_F(EnigmaTest, OpeningTheMenuFirstShowsANewSeasonResult)
 {
     UserInfoModel::Get().IsExsistNewEnigmaResult = true;
     Model().OpenEnigmaTopMenu();
@@ -183,7 +183,7 @@ TEST_F(EnigmaTest, APlayerWithoutATeamFormsOneWithinTheSeasonsLimitOfHeroes)
     EXPECT_LE(Model().GetFormation().GetActiveFormation()->FilledSlotCount(), 3u);
 }
 
-TEST_F(EnigmaTest, AnEnigmaStageShowsBossHealthAndOrdersAndCanBeLeft)
+TEST_F(EnigmaTest, AnEnigmaStageShowsBossHealthAndObjectivesAndCanBeLeft)
 {
     HaveTeam();
     Enter();

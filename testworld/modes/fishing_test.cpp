@@ -234,7 +234,7 @@ TEST_F(FishingRoad, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideTh
     EXPECT_NEAR(HorizontalDistance(FishingMode::GetInstance()->SelfFisher()->Position(), Self().Position()), 1.2, 0.01);
 }
 
-TEST_F(FishingRoad, AnotherPlayersFisherAppearsOnceAndGoesWhenThePlayerMoves)
+TEST_F(FishingRoad, AnotherPlayersFishingCharacterAppearsOnceAndDisappearsWhenThatPlayerMoves)
 {
     constexpr std::uint32_t id = 6301;
     FieldManager& field = *FieldManager::GetInstance();

@@ -289,7 +289,7 @@ TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_FALSE(stage->Shows("lastTimeLabel")) << "it is over";
 }
 
-TEST_F(RaidRoad, RaidRecordsAndTheWeeklyEventShowTheirRankings)
+TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
 {
     const auto& asked = Watch<C2A_request_raid_user_history_ranking_range>();
     const auto& checks = Watch<C2A_request_raid_event_reward_check>();
@@ -345,7 +345,7 @@ TEST_F(RaidRoad, RaidRecordsAndTheWeeklyEventShowTheirRankings)
     EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since the last look";
 }
 
-TEST_F(RaidRoad, TheRaidFeedsWindowPagesThroughTheRaidsAndHidesUnknownOnes)
+TEST_F(RaidRoad, ThePlayerPagesThroughRaidsAndABossAboutToAppearIsNotNamed)
 {
     MeetBoss();
     Wait(2);
@@ -366,7 +366,7 @@ TEST_F(RaidRoad, TheRaidFeedsWindowPagesThroughTheRaidsAndHidesUnknownOnes)
     EXPECT_TRUE(Until([] { return !IsOpen(RaidBattleFeedWindow); }, 5));
 }
 
-TEST_F(RaidRoad, TheDevelopersPageAsksForTheRaidAndThenJoinsIt)
+TEST_F(RaidRoad, TheFirstTapOnTheDebugPageRequestsTheRaidAndTheSecondJoinsIt)
 {
     const auto& joins = Watch<C2A_request_join_raidbattle>();
     world.Ignore<C2A_request_join_raidbattle>();

@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsOneAndIsBackInTheMenu)
+TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
 {
     const auto& skips = Watch<C2A_request_tower_skip_floor>();
     const auto& starts = Watch<C2A_request_tower_battlestart_customteam>();
@@ -126,7 +126,7 @@ TEST_F(TowerRoad, AfterADefeatTheSameFloorIsNext)
     EXPECT_EQ(FloorWith("currentFloorEffect"), "Floor 4");
 }
 
-TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
+TEST_F(TowerRoad, AFloorOfAnEventTowerCanBeChosenAndItsEnemiesHaveFullHealth)
 {
     const auto& starts = Watch<C2A_request_tower_select_floor_start>();
     world.Ignore<C2A_request_tower_select_floor_start>();

@@ -112,7 +112,7 @@ TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
     EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
 }
 
-TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
+TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
 {
     const auto& rankings = Watch<C2A_request_war_ranking>();
     const auto& logs = Watch<C2A_request_war_battle_log>();

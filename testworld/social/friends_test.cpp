@@ -71,7 +71,7 @@ TEST_F(PlayingFriends, APlayerIsFoundBefriendedAndTheirProfileViewed)
     EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
 }
 
-TEST_F(PlayingFriends, AProfileWithoutHeroesForTheFilterShowsNoHeroOfThePreviousProfile)
+TEST_F(PlayingFriends, AProfileInWhichNoHeroMatchesTheFilterShowsNoHeroOfThePreviousProfile)
 {
     const auto openHeroes = [this](std::size_t player) {
         Press(FriendWindow, "OnClickDetail", player);
@@ -102,7 +102,7 @@ TEST_F(PlayingFriends, AProfileWithoutHeroesForTheFilterShowsNoHeroOfThePrevious
     EXPECT_TRUE(HasStats());
 }
 
-TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfTheirHeroesWithABeast)
+TEST_F(PlayingFriends, InTheirProfileThePlayerChoosesALookAndACompanionForTheField)
 {
     OpenFromOthers("OnClickProfile", UserInformation);
     EXPECT_TRUE(stage->Shows("fieldAvatarSpriteDefault") && stage->Shows("fieldServantSpriteDefault"));
@@ -150,7 +150,7 @@ TEST_F(PlayingFriends, TheBackKeyClosesTheMailAndNotTheMenuBehindIt)
     EXPECT_TRUE(Opens(OthersPopupMenuWindow));
 }
 
-TEST_F(PlayingFriends, APlayerSendsAMailAndLocksTheReply)
+TEST_F(PlayingFriends, APlayerSendsAMailAndProtectsTheReplyFromDeletion)
 {
     OpenFromOthers("OnClickFriend", FriendWindow);
     Press(FriendWindow, "searchTab");

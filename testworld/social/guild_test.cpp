@@ -53,7 +53,7 @@ struct PlayingGuilds : ModeRoad {
     }
 };
 
-TEST_F(PlayingGuilds, APlayerFoundsAGuildTakesInAMemberGivesThemItemsAndHandsTheGuildOver)
+TEST_F(PlayingGuilds, AGuildsFounderAcceptsAMemberGivesThemItemsAndMakesThemMaster)
 {
     world.Piece<Purse>().Set(GuildWorld::leaf, 4);
     OpenGuild();
@@ -260,7 +260,7 @@ TEST_F(PlayingGuilds, SupportIsSentToAllWhoAskAndSupportersAreListedAtTheNextLog
     Leave(SupportResultWindow);
 }
 
-TEST_F(PlayingGuilds, AMemberWritesOnTheBoardAndFollowsTheMissions)
+TEST_F(PlayingGuilds, AGuildMemberWritesOnTheBoardAndSeesTheMissionRankings)
 {
     OpenAsMember();
     for (const auto& [button, window] : {std::pair("GuildHelpButton", SupportWindow),
@@ -295,7 +295,7 @@ TEST_F(PlayingGuilds, AMemberWritesOnTheBoardAndFollowsTheMissions)
     EXPECT_TRUE(Opens(QuestList) && !IsOpen(GuildWindow));
 }
 
-TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
+TEST_F(PlayingGuilds, AMemberFindsItemsToRequestByRarityNameAndCharacter)
 {
     const auto listed = [](WindowIndex window) { return Seen(window, "supportItemIcon").size(); };
     OpenAsMember();

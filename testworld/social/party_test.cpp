@@ -65,7 +65,7 @@ TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
     EXPECT_TRUE(Until([&] { return !stage->Shows("ptMembersObjs1"); }, 5));
 }
 
-TEST_F(PlayingParties, APartyMembersBattleIsJoinedWithATeam)
+TEST_F(PlayingParties, APlayerJoinsAPartyMembersBattleWithAChosenTeam)
 {
     const auto& answers = Watch<C2A_pop_encount_party_member>();
     EnterField();
@@ -82,7 +82,7 @@ TEST_F(PlayingParties, APartyMembersBattleIsJoinedWithATeam)
     EXPECT_FALSE(stage->Shows("DescriptionLabel"));
 }
 
-TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
+TEST_F(PlayingParties, AnInvitedPlayerLeavesThePartyAndFindsItAgainInTheSearch)
 {
     const auto isMember = [&] { return Parties().PartyOf(PartyWorld::self).id == PartyWorld::travellersParty; };
     EnterField();

@@ -76,7 +76,7 @@ TEST_F(BookshelfRoad, ARefusedRewardCanBeClaimedAgain)
     EXPECT_FALSE(IsOpen(shelf));
 }
 
-TEST_F(BookshelfRoad, ARowOfTheHistoryIsAsHighAsItsLargestEntry)
+TEST_F(BookshelfRoad, APeriodOfTheHistoryIsAsHighAsItsHighestEntry)
 {
     const auto entry = [](std::uint64_t code, std::uint32_t species, std::uint32_t time, std::uint32_t type) {
         return BookshelfHistoryData{.code = code, .species = species, .timeCode = time, .playDataType = type};
@@ -93,7 +93,7 @@ TEST_F(BookshelfRoad, ARowOfTheHistoryIsAsHighAsItsLargestEntry)
     EXPECT_EQ(sheet.periods[1].row, 3);
 }
 
-TEST_F(BookshelfRoad, AReplayedSceneIsReportedAndTheBookshelfReopens)
+TEST_F(BookshelfRoad, AReplayedSceneIsReportedToTheServerAndTheBookshelfReopens)
 {
     const auto& begins = Watch<C2A_request_play_begin_bookshelf>();
     const auto& ends = Watch<C2A_request_play_end_bookshelf>();
@@ -153,7 +153,7 @@ TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
     EXPECT_FALSE(IsOpen(shelf)) << "it leads back only once";
 }
 
-TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitle)
+TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();

@@ -38,7 +38,7 @@ protected:
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
 
-TEST_F(ChaptersRoad, TheStoryWindowCallsItsOpenerBackOnlyWhenThePlayerClosesIt)
+TEST_F(ChaptersRoad, TheStoryWindowRunsItsCallbackOnlyWhenThePlayerClosesIt)
 {
     int returns = 0;
     for (const bool isLedElsewhere : {true, false}) {
@@ -109,7 +109,7 @@ TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQue
     EXPECT_TRUE(StoryModel::Get().CanAdvanceStory(World::hero));
 }
 
-TEST_F(ChaptersRoad, TheStoryWindowFollowsTheProgressAndReplaysAClearedEpisode)
+TEST_F(ChaptersRoad, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
@@ -127,7 +127,7 @@ TEST_F(ChaptersRoad, TheStoryWindowFollowsTheProgressAndReplaysAClearedEpisode)
     EXPECT_TRUE(PlaysAScene());
 }
 
-TEST_F(ChaptersRoad, ACutsceneReplayedFromTheStoryLogLeadsBackToTheField)
+TEST_F(ChaptersRoad, NoLoadingScreenStaysAfterACutsceneReplayedFromTheStoryLog)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
@@ -178,7 +178,7 @@ TEST_F(ChaptersRoad, EachKindOfStoryConditionIsEvaluated)
     EXPECT_EQ(StoryConditions::ListText(conditions[1]), "");
 }
 
-TEST_F(ChaptersRoad, TheStartOfAnEpisodeIsConfirmedUnlessALinkedEpisodeBlocksIt)
+TEST_F(ChaptersRoad, AnEpisodeCanBeStartedUnlessALinkedEpisodeBlocksIt)
 {
     using Window = UIStoryStartEndWindow;
     const auto episode = CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode);
@@ -198,7 +198,7 @@ TEST_F(ChaptersRoad, TheStartOfAnEpisodeIsConfirmedUnlessALinkedEpisodeBlocksIt)
     EXPECT_TRUE(Opens(StoryWindow));
 }
 
-TEST_F(ChaptersRoad, AStoryOfTwoHeroesIsOfferedUntilItsRewardIsCollectedAndCanBeReplayed)
+TEST_F(ChaptersRoad, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaButCanBeReplayed)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();

@@ -14,7 +14,7 @@ namespace {
 
 using DramaRoad = Playing;
 
-TEST_F(DramaRoad, ADramaWithAQuestionAndAQuestOfferReportsTheChosenBranch)
+TEST_F(DramaRoad, TheServerLearnsWhichBranchOfADramaThePlayerChose)
 {
     EnterField();
     Wait(1.5f);
@@ -53,13 +53,13 @@ TEST_F(DramaRoad, ADramaWithAQuestionAndAQuestOfferReportsTheChosenBranch)
     Tap("OnClickSkip");
     ASSERT_TRUE(Until([&] { return !UIDrama::IsDramaModeAndUIActived(); }));
     ASSERT_EQ(results.size(), 1u);
-    EXPECT_EQ(results[0].resultcode, 4u); // this branch follows only when the server has agreed
+    EXPECT_EQ(results[0].resultcode, 4u); // this branch follows only when the server has accepted the quest
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(orders[0].questcode, QuestsWorld::leaves);
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
 }
 
-TEST_F(DramaRoad, QuickTapsGoOnThroughADramaButDoNotAnswerItsQuestion)
+TEST_F(DramaRoad, QuickTapsAdvanceADramaButDontAnswerItsQuestion)
 {
     EnterField();
     Wait(1.5f);

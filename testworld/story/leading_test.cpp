@@ -12,7 +12,7 @@ namespace yondel {
 namespace {
 
 /// Quests and stories lead the player to the windows of all features.
-class LeadingRoad : public Playing {
+class QuestsAndDramas : public Playing {
 protected:
     void Enter()
     {
@@ -40,7 +40,7 @@ private:
     std::set<int> standing;
 };
 
-TEST_F(LeadingRoad, EachKindOfQuestOpensTheWindowInWhichItIsDone)
+TEST_F(QuestsAndDramas, EachKindOfQuestOpensTheWindowInWhichItIsDone)
 {
     Enter();
     using enum quest_clear_type::type;
@@ -59,7 +59,7 @@ TEST_F(LeadingRoad, EachKindOfQuestOpensTheWindowInWhichItIsDone)
     }
 }
 
-TEST_F(LeadingRoad, ADramaCanOpenEachMenu)
+TEST_F(QuestsAndDramas, ADramaCanOpenEachMenu)
 {
     Enter();
     constexpr std::uint32_t drama = 6201; // has one branch for each menu

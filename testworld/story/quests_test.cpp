@@ -79,7 +79,7 @@ TEST_F(PlayingQuests, AnAcceptedQuestWithADestinationStartsTheAutoMoveAtOnce)
     EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
 }
 
-TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyAnnouncesItsAutoMove)
+TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyStartsItsAutoMove)
 {
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
     world.Ignore<C2A_request_start_auto_questtarget_move>();
@@ -93,7 +93,7 @@ TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyAnnouncesItsAutoMove)
     EXPECT_TRUE(AutoMoveModel::Get().NotifyOnce) << "the list of quests comes later";
 }
 
-TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
+TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
 {
     EnterField();
     Quests().Achieve(QuestsWorld::greeting);
@@ -126,7 +126,7 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
     Picture("quest_item");
 }
 
-TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheExitIntoTheNextBlock)
+TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
 {
     const auto isAt = [](std::uint32_t code, std::uint32_t state) {
         const auto quest = QuestModel::Get().GetQuestInfo(code);
@@ -151,7 +151,7 @@ TEST_F(PlayingQuests, QuestsLeadToTheirNpcsAndThroughTheExitIntoTheNextBlock)
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15)) << "told beyond the arch";
 }
 
-TEST_F(PlayingQuests, TheWalkToAQuestsMonsterGoesOnAfterAVictoryButNotAfterAnEscapeOrADefeat)
+TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFleeingFromOneOrLosing)
 {
     BattleWorld& battle = world.Piece<BattleWorld>();
     battle.allImpsFight = true;
@@ -226,7 +226,7 @@ TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)
         EXPECT_NO_THROW(SeekText<UIQuestListCell>(goal)) << goal;
 }
 
-TEST_F(PlayingQuests, TheFirstVisitToPastEventsBeginsWithAnExplanation)
+TEST_F(PlayingQuests, OpeningThePastEventsTabForTheFirstTimeShowsAnExplanation)
 {
     EnterField();
     UserFlagModel::GetInstance().Set(

@@ -119,7 +119,7 @@ protected:
     const std::vector<C2A_end_eventscene>* ends = nullptr;
 };
 
-TEST_F(ScenesRoad, ACutscenePlaysBetweenBlackBandsAndASkipLeadsBackToTheField)
+TEST_F(ScenesRoad, ACutsceneShowsItsActorsAndSkippingItLeadsBackToTheField)
 {
     const ScopeExit restores([size = ScreenSize()] { SetScreenSize(size); });
     world.Piece<ScenesWorld>().hasStoryteller = true;
@@ -161,7 +161,7 @@ TEST_F(ScenesRoad, ACutsceneEndsByItselfAndAMissingOneAtOnce)
     ExpectEnd(ScenesWorld::turnipThief + 100, 2);
 }
 
-TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndASecondRunIsSkipped)
+TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndCanBeSkipped)
 {
     Enter();
     Play(ScenesWorld::nightWatch);
@@ -195,7 +195,7 @@ TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndASecondRunIsSkipped)
     ExpectEnd(ScenesWorld::nightWatch, 2);
 }
 
-TEST_F(ScenesRoad, ARaceSceneReplacesARunningSceneAndRanksItsRunners)
+TEST_F(ScenesRoad, ARaceSceneReplacesTheCurrentSceneAndRanksItsRunners)
 {
     Enter();
     Play(ScenesWorld::nightWatch);
@@ -221,7 +221,7 @@ TEST_F(ScenesRoad, ARaceSceneReplacesARunningSceneAndRanksItsRunners)
     ExpectEnd(ScenesWorld::greatRace);
 }
 
-TEST_F(ScenesRoad, ASceneThatPlaysACutsceneAndAnotherSceneStillReportsItsEnd)
+TEST_F(ScenesRoad, ASceneThatPlaysTwoOtherScenesReportsItsOwnEndToTheServer)
 {
     Enter();
     Play(ScenesWorld::bothTales);
@@ -275,7 +275,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     EXPECT_FALSE(UIDrama::IsDramaMemories) << "the player could not enter another block any more";
 }
 
-TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheKeysWorkAgain)
+TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
 {
     Enter();
     const auto keys = [] { return KeyInputUIPriorityManager::Instance().GetCurrentHighPriorityTarget(); };
@@ -352,7 +352,7 @@ TEST_F(ScenesRoad, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)
     }
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneThatBeganWhileTheFieldLoaded)
+TEST_F(ScenesRoad, TheFieldIsRestoredAfterACutsceneThatBeganWhileItLoaded)
 {
     Enter();
     for (const float seconds : {0.3f, 1.2f}) {
@@ -376,7 +376,7 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsPlaysAfterTheCutscene)
+TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsReplacesTheCutscene)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
@@ -386,7 +386,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsPlaysAfterTheCutscene)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkInTheNewBlockAfterASceneThatBeganWhileItLoaded)
+TEST_F(ScenesRoad, TheNextBlockIsEnteredAfterACutsceneThatBeganWhileItLoaded)
 {
     Enter();
     const auto& changes = Watch<C2A_end_block_change>();
@@ -451,7 +451,7 @@ TEST_F(ScenesRoad, AStampCardThatASceneInterruptsIsShownInTheNextArea)
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST_F(ScenesRoad, ThePlayerCanWalkAfterASceneReplayedBeforeTheDailyNotices)
+TEST_F(ScenesRoad, ACutsceneReplayedBeforeTheDailyNoticesLeadsBackToTheField)
 {
     Enter();
     world.Ignore<C2A_request_support_history>();
@@ -557,7 +557,7 @@ TEST_F(ScenesRoad, ADramaCanHideTheFieldMenuAndOpenAWindow)
     EXPECT_TRUE(UIDrama::IsDramaMode());
 }
 
-TEST_F(ScenesRoad, TheBattleScreenIsCompleteAfterADramaThatHidTheMenu)
+TEST_F(ScenesRoad, HelpersAreStillShownInABattleAfterADramaThatHidTheMenu)
 {
     Enter();
     world.Piece<BattleWorld>().Begin();
@@ -579,7 +579,7 @@ TEST_F(ScenesRoad, TheBattleScreenIsCompleteAfterADramaThatHidTheMenu)
     EXPECT_TRUE(Until(seesHelper, 5));
 }
 
-TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndSentToTheServer)
+TEST_F(ScenesRoad, AChosenEmoteIsPlayedAndSentToTheServer)
 {
     Enter();
     const auto& told = Watch<C2A_request_blockobject_emotion>();

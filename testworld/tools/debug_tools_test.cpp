@@ -103,7 +103,7 @@ TEST_F(DeveloperTools, DebugPagesFillRuneBoardsAndInstallAllFacilities)
     EXPECT_EQ(placed.size(), 2u); // one request for the library, and one for all other facilities
 }
 
-TEST_F(DeveloperTools, ALotteryIsTriedOutAndBoughtManyTimes)
+TEST_F(DeveloperTools, TheLotteryPageSimulatesADrawAndBuysSeveralAtOnce)
 {
     const auto& draws = Watch<C2A_request_buy_lottery_pack>();
     Open("ガチャ(Lottery)");
@@ -234,7 +234,7 @@ TEST_F(DeveloperTools, EveryDebugPageOpens)
     }
 }
 
-TEST_F(DeveloperTools, TheFrameRateAndMemoryAreShownOverTheField)
+TEST_F(DeveloperTools, TheFrameRateIsShownOverTheField)
 {
     Open("Default");
     Picture("debug_default");

@@ -39,7 +39,7 @@ public:
 };
 
 /// Runs in a process of its own, since registered components stay registered.
-TEST(PlayersBuildDeathTest, TheTapsThatOpenTheDevelopersToolsOpenNothing)
+TEST(PlayersBuildDeathTest, TapsThatOpenDebugToolsForDevelopersOpenNothingForPlayers)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto play = [] {

@@ -202,7 +202,7 @@ TEST_F(TestScenes, PicturesLoadFromBundlesVariantsAndBuiltInFiles)
         EXPECT_TRUE(stage->Get<UITexture>(image).GetTexture()) << image;
 }
 
-TEST_F(TestScenes, ATestSceneEntersAnAreaWithoutATap)
+TEST_F(TestScenes, ATestSceneLogsInWithoutATap)
 {
     Begin("WorldAreaTest");
     EXPECT_TRUE(Until([this] { return stage->Shows("WebViewWindow"); }, 60)) << Dialog();

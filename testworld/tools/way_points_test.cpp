@@ -139,7 +139,7 @@ TEST_F(WayPointsTest, TheWayPointsOfAMapAreEditedTriedAndSaved)
     EXPECT_EQ(Links(), links);
 }
 
-TEST_F(WayPointsTest, TheEditorOpensFromTheFieldAndLeadsBackToTheTitle)
+TEST_F(WayPointsTest, TheEditorOpensFromTheFieldAndTheTitleCanBeOpenedAfterIt)
 {
     EnterField();
     WindowManager::CreateAndOpen(WindowIndex::PreproDebug);
