@@ -57,7 +57,7 @@ TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefu
     ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
     EXPECT_EQ(uploads[0].battle_power.size(), 2u);
 
-    // The colosseum's menu may still be locked.
+    // The opponents can be opened even while the colosseum's menu is locked.
     UserFlagModel::GetInstance().Set(UserFlagKey::CategoryMenuItem, UserFlagKey::IndexMenuFieldColosseum, 1);
     Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
     ASSERT_TRUE(Opens(ArenaOpponentWindow));

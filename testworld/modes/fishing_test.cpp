@@ -211,7 +211,7 @@ TEST_F(FishingRoad, EveryFailedCastLetsThePlayerFishAgain)
 
 TEST_F(FishingRoad, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideThePlayer)
 {
-    Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // a fisher whom the player doesn't have
+    Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // a fishing character that the player doesn't own
     Begin();
     const auto& modes = Watch<C2A_request_fishing_mode>();
     Press(FishingWindow, "OnClickMenu");

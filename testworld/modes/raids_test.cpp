@@ -135,7 +135,7 @@ TEST_F(RaidRoad, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
     EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
 }
 
-TEST_F(RaidRoad, APlayerWhoDeclinesTheRaidCanWalkAwayFromTheBoss)
+TEST_F(RaidRoad, ADeclinedRaidIsNotOfferedAgainWhileThePlayerStandsAtTheBoss)
 {
     MeetBoss();
     FieldManager& field = *FieldManager::GetInstance();

@@ -144,7 +144,7 @@ TEST_F(PlayingParties, APlayerJoinsAPartyThroughItsLinkInTheChat)
     EXPECT_EQ(stage->Text("partyNameLabel"), "Leaf pickers");
     EXPECT_EQ(stage->Text("memberCountLabel") + stage->Text("memberMaxCountLabel"), "1/4");
     Tap("OnClickCancel");
-    followLink(); // the link opens the chat again
+    followLink(); // closing the party's window has opened the chat again
     Tap("OnclickJoin");
     EXPECT_EQ(Read(), "You have joined the party.");
     EXPECT_TRUE(Lists("Ilse, Mira"));

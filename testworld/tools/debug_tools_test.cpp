@@ -19,7 +19,7 @@ struct DeveloperTools : DeveloperRoad {
     static std::uint32_t Gold() { return ItemInventoryModel::Get().GetGoldCount(); }
 };
 
-TEST_F(DeveloperTools, ADeveloperGetsGoldAndTrainsTheirHeroes)
+TEST_F(DeveloperTools, ADeveloperGetsGoldAndRaisesTheirHeroesSkillLevels)
 {
     const auto& commands = Watch<debugcommand>();
     Tap("OnClickDebugMenu");
