@@ -37,7 +37,7 @@ struct AssetFileTest : testing::Test {
     }
 };
 
-TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItRefersToLoaded)
+TEST_F(AssetFileTest, TheAssetsThatATemplateUsesStayLoaded)
 {
     RegisterComponent<Picture>();
     files["inner.prefab"] = R"({ "components": [ { "type": "Picture", "texture": {"asset": "a.png"} } ] })";
@@ -71,7 +71,7 @@ TEST_F(AssetFileTest, ReadsFilesThatReferToEachOtherInACircleOrALongChain)
     SetAssetSource({});
 }
 
-TEST_F(AssetFileTest, ReadsEachTypeOfFileAndRejectsDamagedOnes)
+TEST_F(AssetFileTest, ReadsAtlasesMaterialsDataAndTextsAndRejectsDamagedFiles)
 {
     files["icons.prefab"] = R"({"texture": {"asset": "a.png"}, "sprites": {"leaf": {"at": [0, 0, 1, 1]}}})";
     files["red.mat"] =

@@ -97,7 +97,7 @@ TEST_F(RoutineTest, RunsTheFirstStepImmediatelyAndThenOnePerFrame)
     EXPECT_TRUE(running.Done());
 }
 
-TEST_F(RoutineTest, AwaitsInnerRoutinesAndScaledSeconds)
+TEST_F(RoutineTest, AwaitsInnerRoutinesAndSecondsOfScaledTime)
 {
     runner.StartRoutine(runner.Outer());
     EXPECT_EQ(Step(), ".");
@@ -124,7 +124,7 @@ TEST_F(RoutineTest, ARoutineGoesOnInTheFrameInWhichTheAwaitedOneEnds)
     EXPECT_EQ(Step(0.02f), "f.");
 }
 
-TEST_F(RoutineTest, AwaitingACallbackThatNobodyCanCallIsAnError)
+TEST_F(RoutineTest, ARoutineEndsWhenTheCallbackThatItAwaitsIsDestroyedUncalled)
 {
     Answer<int> answer;
     const Running waiting = runner.StartRoutine(runner.WaitForAnswer(answer));
@@ -138,7 +138,7 @@ TEST_F(RoutineTest, AwaitingACallbackThatNobodyCanCallIsAnError)
     EXPECT_TRUE(waiting.Done());
 }
 
-TEST_F(RoutineTest, EndsWithDeactivationDestructionStopAndError)
+TEST_F(RoutineTest, EndsWhenItIsStoppedOrThrowsOrItsComponentIsInactiveOrDestroyed)
 {
     const Running off = runner.StartRoutine(runner.SwitchOff());
     EXPECT_EQ(Step(), "still this step");
@@ -157,7 +157,7 @@ TEST_F(RoutineTest, EndsWithDeactivationDestructionStopAndError)
     scene.Frame(0.1f);
 }
 
-TEST_F(RoutineTest, ARoutineWhoseConditionThrowsEndsAndMayStartOthers)
+TEST_F(RoutineTest, ARoutineWhoseWaitConditionThrowsEndsAndCanStartOthersAsItEnds)
 {
     SceneObject& other = scene.Create("other");
     const Running failing = runner.StartRoutine(runner.WaitForWhatHasGone(&other));

@@ -35,7 +35,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(SceneTest, CallsTheCallbacksOfComponentsInOrder)
+TEST_F(SceneTest, CallsTheLifecycleCallbacksOfComponentsInOrder)
 {
     SceneObject& object = scene.Create("a");
     object.Add<Teller>().label = "a";
@@ -62,7 +62,7 @@ TEST_F(SceneTest, CallsTheCallbacksOfComponentsInOrder)
     EXPECT_EQ(Said(), "b.update b.late a.destroy ");
 }
 
-TEST_F(SceneTest, NoCallbackIsCalledBeforeTheFirstActivation)
+TEST_F(SceneTest, NoCallbackIsCalledBeforeAnObjectIsFirstActivated)
 {
     SceneObject& parent = scene.Create("parent");
     parent.SetActive(false);

@@ -49,7 +49,7 @@ constexpr const char* fountain =
     R"({ "length": 1, "events": [ { "time": 0.5, "kind": "se", "IntParam1": 7 } ], "emitters": [
     { "burst": 3, "rate": 16, "life": [0.5, 0.5] }, { "trigger": 1, "burst": 100, "life": [1, 1] } ] })";
 
-TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopingOneAfterItsEndTrigger)
+TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopingOneWhenItsEndIsTriggered)
 {
     int sounds = 0;
     EffectInstance::happened.Add(*this, [&](const auto& happening) { sounds += happening.event.IntParam1 == 7; });
@@ -73,7 +73,7 @@ TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopingOneAfterItsEndTrigger)
     EXPECT_EQ(reads, 1);
 }
 
-TEST_F(Effects, AnEffectRunsOnWhileDisabledAndRestartsWhenItsObjectIsActivated)
+TEST_F(Effects, AnEffectRunsToItsEndEvenWhileDisabledAndRestartsWhenItsObjectIsActivated)
 {
     EffectInstance &hidden = Play(fountain), &parked = Play(fountain, true);
     hidden.SetEnabled(false);
@@ -89,7 +89,7 @@ TEST_F(Effects, AnEffectRunsOnWhileDisabledAndRestartsWhenItsObjectIsActivated)
     EXPECT_TRUE(parked.Playing());
 }
 
-TEST_F(Effects, RejectsUnreadableFilesAndEffectsBeyondTheLimit)
+TEST_F(Effects, UnreadableEffectsDontPlayAndTheNumbersOfEffectsAndParticlesAreLimited)
 {
     for (const char* file : {"missing", "{ cut short"}) EXPECT_FALSE(Play(file).Playing()) << file;
     EffectInstance& flood =
@@ -103,7 +103,7 @@ TEST_F(Effects, RejectsUnreadableFilesAndEffectsBeyondTheLimit)
     EXPECT_TRUE(Play(fountain).Playing());
 }
 
-TEST_F(Effects, AParticleSystemCanBePausedAndStoppedAndItsParticlesBounceOffTheMap)
+TEST_F(Effects, AParticleSystemCanBePausedAndStoppedAndItsParticlesBounceOffTheGround)
 {
     runtime.world.collisionCheck = [](EffectCollision& ray) {
         ray.HitNormal = upAxis;

@@ -66,7 +66,7 @@ TEST(Draw, DrawsSpritesAndTextAsInTheReferenceImage)
     }
 }
 
-TEST(Draw, MovesFadesAndClipsTheDrawListOfALayer)
+TEST(Draw, ALayerIsDrawnWithItsOffsetOpacityAndClipRegion)
 {
     DrawList list;
     for (int i = 0; i < 10; ++i) list.Add({.depth = -i}, Rect::At({0, i * 10.0f}, {10, 10}));

@@ -39,7 +39,7 @@ TEST(Sprite, AFilledSpriteCoversTheGivenShareOfItsArea)
     }
 }
 
-TEST(Sprite, ASlicedSpriteKeepsTheSizeOfItsBorder)
+TEST(Sprite, AStretchedSlicedSpriteKeepsTheSizeOfItsBorder)
 {
     const std::vector<Quad> quads = SlicedSprite({0, 0, 200, 100}, frame, texture, Flip::None, 2);
     ASSERT_EQ(quads.size(), 9u);
@@ -50,7 +50,7 @@ TEST(Sprite, ASlicedSpriteKeepsTheSizeOfItsBorder)
     EXPECT_FLOAT_EQ(Area(SlicedSprite({0, 0, 10, 100}, frame, texture, Flip::None, 2)), 10 * 100);
 }
 
-TEST(Sprite, ATiledSpriteIsCutOffAtTheEdge)
+TEST(Sprite, TheLastTileOfATiledSpriteIsCutOffAtTheSpritesEdge)
 {
     const std::vector<Quad> quads = TiledSprite({0, 0, 80, 32}, frame, texture);
     ASSERT_EQ(quads.size(), 3u);

@@ -102,7 +102,7 @@ TEST(TextLayout, ACaptionIsTruncatedBeforeItsLettersGetTooSmallToRead)
     EXPECT_TRUE(effect.starts_with("Resis") && effect.ends_with("…+5%")) << effect;
 }
 
-TEST(TextLayout, AOneLineTextWrapsWhenItsBoxHasRoomForMoreLines)
+TEST(TextLayout, AOneLineTextThatIsMuchTooLongWrapsIfItsBoxIsHighEnough)
 {
     const auto layOut = [](const char* text) { return TextLayout(text, {.size = 30, .maxLines = 1}, {200, 76}); };
     const TextLayout nearlyFits = layOut("Receive them now"), isLong = layOut("Receive all that is there now");

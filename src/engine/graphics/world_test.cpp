@@ -24,7 +24,7 @@ testing::AssertionResult Like(Color seen, Color wanted)
     return testing::AssertionFailure() << "it is " << seen.r << ", " << seen.g << ", " << seen.b;
 }
 
-/// A real device, and a camera that shows -4 to 4 of the world's x and y.
+/// A real graphics device, and a camera that shows -4 to 4 of the world's x and y.
 class WorldPicture : public testing::Test {
 protected:
     WorldPicture()
@@ -126,7 +126,7 @@ TEST_F(WorldPicture, ASkinnedMeshFollowsItsBonesAndBlendShapesEvenIfABoneIsDestr
     EXPECT_TRUE(Like(At(0.5f, 2), black)) << "a mesh that is not sound is left out";
 }
 
-TEST_F(WorldPicture, DrawsLinesFacingTheCameraAndInstancesAtTheirPositions)
+TEST_F(WorldPicture, DrawsLinesFacingTheCameraAndMeshInstancesAtTheirPositions)
 {
     auto& line = Add<LineRenderer>({}, red);
     line.points = {{-3, 2, 5}, {3, 2, 9}};

@@ -15,7 +15,7 @@ struct RawInputTest : testing::Test {
     void Touch(int id, TouchPhase phase, Vec2 position) { input.Post(TouchEvent{id, phase, position}); }
 };
 
-TEST_F(RawInputTest, ReportsTouchesFrameByFrame)
+TEST_F(RawInputTest, ReportsThePhaseAndMovementOfEachTouchInEveryFrame)
 {
     Touch(0, TouchPhase::Began, {10, 10});
     Touch(1, TouchPhase::Began, {500, 10});

@@ -42,7 +42,7 @@ std::string ModelFile(std::string text = description)
     return "glTF" + number(2) + number(12 + chunks.size()) + chunks;
 }
 
-TEST(ModelFile, LoadsAsATemplateInTheEnginesAxesAndPlaysItsClips)
+TEST(ModelFile, LoadsAsATemplateInTheEnginesCoordinatesAndPlaysItsClips)
 {
     const auto prefab =
         ReadAssetFile("hero.prefab", R"({ "use": "hero.glb", "components": [{"type": "AnimationPlayer"}] })",
@@ -77,7 +77,7 @@ TEST(ModelFile, LoadsAsATemplateInTheEnginesAxesAndPlaysItsClips)
     EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 75);
 }
 
-TEST(ModelFile, ADamagedFileIsAnErrorThatNamesTheFile)
+TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
 {
     const auto complaint = [](const std::string& path, const std::string& bytes) -> std::string {
         try {

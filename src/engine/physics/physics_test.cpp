@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(PhysicsTest, CastsHitTheNearestColliderOnTheirLayersAtItsCurrentPosition)
+TEST_F(PhysicsTest, ARayHitsTheNearestColliderOnItsLayersAtTheCollidersCurrentPosition)
 {
     BoxCollider& far = AddBox({0, 0, 20}, {2, 2, 2}, 3);
     BoxCollider& near = AddBox({0, 0, 10}, {2, 2, 2}, 1);
@@ -45,7 +45,7 @@ TEST_F(PhysicsTest, CastsHitTheNearestColliderOnTheirLayersAtItsCurrentPosition)
     EXPECT_FALSE(physics.Line({0, 0, 0}, {10, 0, 0}));
 }
 
-TEST_F(PhysicsTest, AHitOnAMeshReportsItsTriangle)
+TEST_F(PhysicsTest, ARayReportsWhichTriangleOfAMeshItHits)
 {
     auto mesh = std::make_shared<Mesh>();
     mesh->points = {{-5, 0, -5}, {5, 0, -5}, {-5, 0, 5}, {5, 0, 5}};
@@ -77,7 +77,7 @@ TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
     EXPECT_FALSE(physics.Ground({0, 0, 0}, allLayers, 10));
 }
 
-TEST_F(PhysicsTest, ACastIgnoresTheColliderItStartsInButACharacterIsPushedOutOfIt)
+TEST_F(PhysicsTest, ARayIgnoresTheColliderItStartsInButACharacterIsPushedOutOfIt)
 {
     AddBox({0, 0, 0}, {4, 4, 4});
     BoxCollider& beyond = AddBox({10, 0, 0}, {2, 2, 2}, 1);
@@ -120,7 +120,7 @@ TEST_F(PhysicsTest, ReportsWhenAContactBeginsContinuesAndEnds)
     EXPECT_EQ(contacts.said, "enter stay exit ");
 }
 
-TEST_F(PhysicsTest, CollidersAtRestStayInContactUntilOneOfThemChanges)
+TEST_F(PhysicsTest, AContactBetweenCollidersAtRestBeginsOrEndsWhenOneOfThemChanges)
 {
     BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
     auto& contacts = AddBox({1, 0, 0}, {1, 1, 1}).object.Add<Contacts>();

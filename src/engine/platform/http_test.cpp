@@ -21,7 +21,7 @@ protected:
     HttpClient client;
 };
 
-TEST_F(HttpTest, SendsHeadersJsonFieldsAndFiles)
+TEST_F(HttpTest, SendsFormsFilesJsonAndHeaders)
 {
     server.Answer("/echo", [](const ServedRequest& request) {
         return ServedAnswer{.status = 201, .body = request.body, .headers = {{"X-Kind", "echo"}}};
@@ -80,7 +80,7 @@ TEST_F(HttpTest, ReportsBrokenResponsesAsErrorsWithoutABodyOrSecrets)
     EXPECT_NE(Get(std::move(split)).error, "");
 }
 
-TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerOrHandleIsGone)
+TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerIsDestroyedOrItsRequestIsReplaced)
 {
     struct Owner : Tracked {};
     server.Answer("/slow", {.body = "0123456789", .fault = ServedAnswer::Fault::Stall});

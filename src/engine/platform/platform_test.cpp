@@ -25,7 +25,7 @@ TEST(Links, IgnoresUnacceptedLinksAndDeliversAnEarlierLinkToANewListener)
     EXPECT_EQ(heard, "yondel://restore/first https://game.example/restore/second ");
 }
 
-TEST(Links, ASecondStartHandsItsLinkToTheRunningGame)
+TEST(Links, StartingTheGameASecondTimePassesTheLinkToTheRunningGame)
 {
     const ScriptedPlatform folders;
     const std::filesystem::path data = folders.device.DataFolder();
@@ -46,7 +46,7 @@ TEST(Links, ASecondStartHandsItsLinkToTheRunningGame)
     EXPECT_FALSE(LinkPipe::Send(data, link)) << "the game is over";
 }
 
-TEST(Device, OpensOnlyWebMailAndStoreAddresses)
+TEST(Device, OpensOnlyAddressesOfWebPagesMailAndTheAppStore)
 {
     ScriptedPlatform platform;
     for (const char* refused : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
@@ -56,7 +56,7 @@ TEST(Device, OpensOnlyWebMailAndStoreAddresses)
     EXPECT_EQ(platform.device.opened.size(), 4u);
 }
 
-TEST(ScriptedStore, KeepsAPurchaseUntilItIsConsumed)
+TEST(ScriptedStore, RestoreDeliversAPurchaseAgainUntilItIsConsumed)
 {
     ScriptedPlatform platform;
     std::string said;

@@ -41,7 +41,7 @@ TEST_F(PreferencesTest, ValuesOfEachTypeSurviveARestart)
     EXPECT_EQ(preferences.GetText("number", "none"), "none");
 }
 
-TEST_F(PreferencesTest, ADamagedFileCostsOnlyTheLastSave)
+TEST_F(PreferencesTest, OnlyTheLastSaveIsLostIfTheFileIsDamaged)
 {
     for (const std::string_view damage : {"", "{\"numbers\": {\"kept\": 1", "[]"}) {
         {
@@ -61,7 +61,7 @@ TEST_F(PreferencesTest, ADamagedFileCostsOnlyTheLastSave)
     }
 }
 
-TEST_F(PreferencesTest, AFailedSaveLosesNothing)
+TEST_F(PreferencesTest, ValuesOfAFailedSaveAreWrittenByTheNextOne)
 {
     WriteFile(folder / "new", "a file where the folder should be");
     Preferences preferences(file);

@@ -44,7 +44,7 @@ TEST(Hearing, PositionAndSpeedOfASourceDetermineVolumePanAndPitch)
     EXPECT_LT(Hear(placed, {0, 0, 10}, {0, 0, 30}).pitch, 0.95f) << "going away";
 }
 
-TEST(AudioMixer, CombinesLevelsSnapshotsAndParameters)
+TEST(AudioMixer, AGroupsVolumeFollowsSnapshotsParametersAndItsParentGroup)
 {
     const auto mixer = AudioMixer::Parse(R"({
         "groups": ["Master", "Master/BGM", "Master/SE", "Master/SE/UI"],
@@ -132,7 +132,7 @@ struct AudioScene : testing::Test {
     }
 };
 
-TEST_F(AudioScene, SourcesStartPauseAndStopWithTheirObjects)
+TEST_F(AudioScene, ASourceStartsAndStopsWithItsObjectAndRunsOnSilentlyWhileDisabled)
 {
     AudioSource& source = Source(1000);
     source.object.SetActive(false);

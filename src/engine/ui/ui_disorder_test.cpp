@@ -63,8 +63,8 @@ private:
     }
 };
 
-/// Makes, moves, changes and destroys objects of all kinds in any order. The sanitizers report what is used after its
-/// end.
+/// Makes, moves, changes and destroys objects of all kinds in any order. The sanitizers report any use of a destroyed
+/// object.
 TEST(Disorder, RandomChangesOfTheSceneUseNoDestroyedObjects)
 {
     RegisterComponent<Rash>();

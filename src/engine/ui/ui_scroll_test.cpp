@@ -89,7 +89,7 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     EXPECT_NEAR(Top(0), 125, 1) << "also when its window is closed meanwhile";
 }
 
-TEST_F(ScrollTest, AFlickedListKeepsScrollingAndACentringOneStopsAtARow)
+TEST_F(ScrollTest, AFlickedListKeepsScrollingAndACentringListStopsWithARowInTheMiddle)
 {
     stage.Drag("row1", {0, 120}, 3);
     const float released = Top(0);
@@ -196,7 +196,7 @@ TEST(UIInput, AcceptsTypedAndComposedTextUpToItsLimit)
     EXPECT_EQ(stage.Text("input"), "に|");
     keys.Post(TextEvent{"日本\n"});
     keys.Post(KeyEvent{.key = Key::Left});
-    keys.Post(TextEvent{"a\xF0\x9F\x98\x80 b"}); // the emoji takes two units
+    keys.Post(TextEvent{"a\xF0\x9F\x98\x80 b"}); // the emoji counts as two characters
     stage.Frames();
     EXPECT_EQ(input.Value(), "日a\xF0\x9F\x98\x80本");
     keys.Post(KeyEvent{.key = Key::Backspace});

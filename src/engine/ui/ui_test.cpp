@@ -107,7 +107,7 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that was already down doesn't tap what appears under it";
 }
 
-TEST_F(UITest, ANewButtonAcceptsSteadyTappingAfterASecondUnlessItCanCostSomething)
+TEST_F(UITest, RepeatedTapsPressANewButtonAfterASecondUnlessItCanCostSomething)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
@@ -137,7 +137,7 @@ TEST_F(UITest, ANewButtonAcceptsSteadyTappingAfterASecondUnlessItCanCostSomethin
     EXPECT_NE(tap(3), "");
 }
 
-TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButton)
+TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButtonWithoutAClick)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "button", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
@@ -197,7 +197,7 @@ TEST_F(UITest, TurningOnAToggleTurnsOffTheOthersOfItsGroup)
     EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
 }
 
-TEST_F(UITest, AValueSetBeforeATogglesStartReplacesItsTemplatesDefault)
+TEST_F(UITest, AToggleTurnedOnBeforeItsFirstFrameReplacesTheTemplatesDefault)
 {
     SceneObject& root = stage.Make(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "a", "components": [ {"type":"UIToggle", "group": 8, "startsOn": true, "onChange": [{"target":"#root","call":"OnTab"}]} ] },
@@ -216,7 +216,7 @@ TEST_F(UITest, AValueSetBeforeATogglesStartReplacesItsTemplatesDefault)
     EXPECT_EQ(UIToggle::ActiveOf(9), second.Below<UIToggle>()[1]);
 }
 
-TEST_F(UITest, AMovedWidgetIsDrawnByTheNearestPanelAboveIt)
+TEST_F(UITest, AReparentedWidgetIsDrawnByItsNearestAncestorPanel)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "children": [
         { "id": "left", "components": [{"type":"UIPanel"}] },

@@ -164,7 +164,7 @@ TEST(SceneLoadingTest, ShowsProgressAndTheTipsForTheSceneChange)
     EXPECT_EQ(stage.Text("loadingProgressBarLabel"), "100%");
 }
 
-TEST(BalloonsTest, ACountdownShowsTheUnitsOfItsFormat)
+TEST(RemainingTimeTest, ACountdownShowsTheUnitsOfItsFormat)
 {
     TestMaster master;
     master.Set(&YondelDatabase::StringTable,

@@ -46,7 +46,7 @@ public:
     std::string heard;
 };
 
-TEST(HidingTest, TheFieldMenuHidesAPartWhileAnyWindowRequestsIt)
+TEST(HidingTest, TheFieldMenuHidesItsElementsWhileAnyWindowRequestsIt)
 {
     WindowStage stage;
     RegisterFor<TestFieldMenu>(WindowIndex::FieldMenu);

@@ -16,7 +16,7 @@ SceneObject& Make(WindowStage& stage, const std::string& components)
     return made;
 }
 
-TEST(ScreenFitting, NarrowScreensGetAHigherInterface)
+TEST(ScreenFitting, OnNarrowScreensTheInterfaceIsScaledDownToFitTheWidth)
 {
     struct Case {
         int width, height, expected;

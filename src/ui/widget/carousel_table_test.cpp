@@ -62,7 +62,7 @@ protected:
     int made = 0, filled = 0;
 };
 
-TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
+TEST_F(CarouselTest, ALongListIsShownWithAFewReusedCells)
 {
     Make(1, 1000);
     EXPECT_EQ(Seen(), "0 1 2 ");

@@ -83,7 +83,7 @@ TEST_F(ListsTest, ARefilledCarouselListKeepsItsScrollPosition)
     ExpectKeepsItsPlace(list, carousel);
 }
 
-TEST_F(ListsTest, AGridRequestsFurtherPagesAtItsEndAndHasNoEmptyCells)
+TEST_F(ListsTest, AGridRequestsMoreItemsAtItsEndAndKeepsItsScrollPositionWhenTheyArrive)
 {
     CarouselList<UILabel, int> list;
     int asked = 0;

@@ -19,7 +19,7 @@ masterdata::Date JapaneseTime(int day, int hour, int minute = 0)
     return {instant.milliseconds * 10'000 + masterdata::Date::ticksAt1970};
 }
 
-TEST(UITextAnalysisTest, CommandsExpandToTheNamesThatTheyReferTo)
+TEST(UITextAnalysisTest, CommandsInATextExpandToTheNamesThatTheyReferTo)
 {
     TestMaster master;
     master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
@@ -94,7 +94,7 @@ TEST(UITextAnalysisTest, ACommandExpandsToTheTimeUntilASpecialWeather)
     ServerClock::GetInstance().Reset();
 }
 
-TEST(UITextAnalysisTest, CutTextsEndInWholeCharacters)
+TEST(UITextAnalysisTest, ATruncatedTextEndsWithAWholeCharacterAndAnEllipsis)
 {
     EXPECT_EQ(UITextAnalysis::LengthLimit("abcdef", 4), "abc…");
     EXPECT_EQ(UITextAnalysis::LengthLimit("abcdef", 6), "abcdef");

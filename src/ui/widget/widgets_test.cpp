@@ -169,7 +169,7 @@ TEST_F(WidgetsTest, SelectingATabReportsItOnce)
     EXPECT_EQ(window.shown, "second ");
 }
 
-TEST_F(WidgetsTest, AGaugeMovesToItsValueAtItsSpeed)
+TEST_F(WidgetsTest, AGaugeMovesGraduallyToItsNewValue)
 {
     SceneObject& object = stage.Make(
         R"({ "components": [ { "type": "UIProgressBar" }, { "type": "GaugeBase", "m_gaugeProgress": "#root", "m_isLerpMove": true } ] })");

@@ -44,7 +44,7 @@ struct OpeningTest : testing::Test, WindowStage {
     int listener = AddLogListener([this](LogKind kind, std::string_view) { errors += kind == LogKind::Error; });
 };
 
-TEST_F(OpeningTest, AWindowRegistersItsHandlersOncePerOpening)
+TEST_F(OpeningTest, AWindowReceivesEachEventOnceAndOnlyWhileItIsOpen)
 {
     WindowManager::CreateAndOpen<&UINewsLikeWindow::Show>(std::string("News"));
     Frames(3);
@@ -61,7 +61,7 @@ TEST_F(OpeningTest, AWindowRegistersItsHandlersOncePerOpening)
     EXPECT_EQ(window.heard, "appear 1 disappear appear 3 ");
 }
 
-TEST_F(OpeningTest, AWindowThatIsClosedAsItOpensLeavesNothingBehind)
+TEST_F(OpeningTest, AWindowThatClosesAsItOpensNeitherReceivesEventsNorHidesOtherWindows)
 {
     WindowManager::SetTemporarilyHideWindow(Open<UIOtherWindow>(), WindowIndex::MailMainWindow, true);
     auto& window = Open<UINewsLikeWindow>();
@@ -71,7 +71,7 @@ TEST_F(OpeningTest, AWindowThatIsClosedAsItOpensLeavesNothingBehind)
     EXPECT_FALSE(WindowManager::IsTemporarilyHidden(WindowIndex::FriendWindow));
 }
 
-TEST_F(OpeningTest, WaitingForAWindowEndsWhenItClosesOrFails)
+TEST_F(OpeningTest, WaitingForAWindowEndsWhenItClosesOrCantOpen)
 {
     std::string results;
     const auto note = [](RoutineOf<bool> showing, std::string* results) -> Routine {

@@ -43,7 +43,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WindowTest, AWindowIsMadeOnceForAllRequestsAndCanOpenAgain)
+TEST_F(WindowTest, AWindowRequestedSeveralTimesIsCreatedOnceAndCanBeReopened)
 {
     int told = 0;
     const auto count = [&](WindowBase&) { ++told; };
@@ -76,7 +76,7 @@ TEST_F(WindowTest, AWindowIsMadeOnceForAllRequestsAndCanOpenAgain)
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
 }
 
-TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
+TEST_F(WindowTest, AWindowAcceptsAQuickTapOnlyIfThePlayerHasOpenedIt)
 {
     SceneObject& opener = stage.Make(R"({ "name": "opener", "position": [-600, -400, 0], "components": [
         { "type": "UIPanel" }, { "type": "BoxCollider", "size": [100, 100, 1] }, { "type": "TouchEvents" } ] })");
@@ -130,7 +130,7 @@ TEST_F(WindowTest, AWindowTakesAQuickTapOnlyIfThePlayerHasOpenedIt)
     }
 }
 
-TEST_F(WindowTest, TheWayBackIsTakenOnlyWhenThePlayerClosesTheWindow)
+TEST_F(WindowTest, AWindowLeadsBackToThePreviousOneOnlyIfThePlayerClosesIt)
 {
     auto& window = stage.Open<UIMailLikeWindow>();
     int returns = 0;
@@ -195,7 +195,7 @@ TEST_F(WindowTest, AWindowThatIsClosedWhileBeingMadeNeverOpens)
     EXPECT_TRUE(stage.scene.All<UIMailLikeWindow>(true).empty());
 }
 
-TEST_F(WindowTest, AnInterruptedCreationStartsAgain)
+TEST_F(WindowTest, TheInterruptedCreationOfAWindowStartsAgain)
 {
     int told = 0;
     WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, [&](WindowBase&) { ++told; });
@@ -328,7 +328,7 @@ TEST_F(WindowTest, EveryWindowCanBeOpenedClosedAndDeleted)
     EXPECT_TRUE(stage.scene.All<UIPanel>(true).empty());
 }
 
-TEST_F(WindowTest, ALongDialogTextCanBeScrolled)
+TEST_F(WindowTest, ALongDialogTextEnablesScrolling)
 {
     const auto scrolls = [&](const std::string& text, bool always = false) {
         CommonDialogManager::Open_Ok(text, {}, false, always);
@@ -341,7 +341,7 @@ TEST_F(WindowTest, ALongDialogTextCanBeScrolled)
     EXPECT_FALSE(scrolls("short"));
 }
 
-TEST_F(WindowTest, ACoveredDialogComesBackAndIsAnsweredOnce)
+TEST_F(WindowTest, ADialogCoveredByAnotherReappearsAndIsAnsweredOnce)
 {
     using Type = CommonDialog::ButtonType;
     const auto say = [&](const char* what) { return [this, what] { heard += what; }; };
@@ -405,7 +405,7 @@ TEST_F(WindowTest, ACoveredDialogComesBackAndIsAnsweredOnce)
     EXPECT_EQ(notices, 9) << "repeated texts and old notices are dropped";
 }
 
-TEST_F(WindowTest, ASecondTapOnADialogsButtonDoesntReachTheWindowBeneath)
+TEST_F(WindowTest, AQuickSecondTapOnADialogsButtonDoesntReachTheWindowBeneath)
 {
     SceneObject& beneath = stage.Make(R"({ "name": "beneath", "components": [
         { "type": "UIPanel" }, { "type": "BoxCollider", "size": [4000, 4000, 1] }, { "type": "TouchEvents" } ] })");

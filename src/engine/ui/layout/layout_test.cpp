@@ -149,7 +149,7 @@ TEST_F(LayoutTest, ABoardShrunkForATabletIsAsHighAsTheScreenAndItsContentIsNotSh
     EXPECT_NEAR(Place("inner/shade").Width(), 1440, 5);
 }
 
-TEST_F(LayoutTest, TheTextOfAListIsShownOnlyWhileItHasNoEntries)
+TEST_F(LayoutTest, AListShowsItsPlaceholderTextOnlyWhileItIsEmpty)
 {
     Stall& stall = Open("board\n  list table cell \"Sold out\"");
     const auto alpha = [this] {
@@ -188,7 +188,7 @@ TEST_F(LayoutTest, HiddenElementsLeaveNoGapAndAButtonOverAListCanBeTapped)
     EXPECT_GT(Place("note").bottom, note.bottom + 30);
 }
 
-TEST_F(LayoutTest, ARowThatDoesntScrollHasRoomForAllItsCells)
+TEST_F(LayoutTest, CellsShrinkToFitARowThatDoesntScroll)
 {
     Stall& stall = Open("board\n  row table cell center name=row");
     const auto width = [&](std::size_t count) {
@@ -219,7 +219,7 @@ TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAnEnabledChoiceIsHighlighted)
     }
 }
 
-TEST_F(LayoutTest, ATweenedElementKeepsItsLayoutPositionAndAClockIsAFilledSprite)
+TEST_F(LayoutTest, ATweenedElementKeepsItsLayoutPositionAndAClockGaugeIsAFilledSprite)
 {
     Open("board\n  row: note, closeButton +TweenPosition\n  picture: +UISprite clock name=clock");
     const Rect before = Place("closeButton");
@@ -229,7 +229,7 @@ TEST_F(LayoutTest, ATweenedElementKeepsItsLayoutPositionAndAClockIsAFilledSprite
     EXPECT_EQ(Get<UISprite>("clock").Kind(), SpriteKind::Filled);
 }
 
-TEST_F(LayoutTest, AWindowWithoutALayoutHasNoOverlapsAndReadableCaptions)
+TEST_F(LayoutTest, AWindowWithoutALayoutHasReadableCaptionsAndNoOverlaps)
 {
     auto& stall = *scene.Make(*PlainTemplate<BareStall>()).Get<BareStall>();
     Frames(2);
