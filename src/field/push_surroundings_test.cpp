@@ -12,7 +12,7 @@ namespace {
 /// A time in Japan in March 2020, of which the 3rd is a Tuesday.
 DateTime At(int day, int hour, int minute = 0) { return Calendar(2020, 3, day, hour, minute).Instant(Zone::Japan); }
 
-TEST(PushSurroundings, TellWhenThePlayerCanDuel)
+TEST(PushSurroundings, PushNotificationsKnowWhenDuelsAreOpenOrOpenNext)
 {
     using Slot = DuelOpenHourDefaultTableData::DuelOpenTimeData;
     TestMaster master;
@@ -57,7 +57,7 @@ TEST(PushSurroundings, TellWhenThePlayerCanDuel)
     EXPECT_FALSE(game.duel(false)) << "before the server has told its time";
 }
 
-TEST(PushSurroundings, ListTheDatedNotificationsOfTheMasterData)
+TEST(PushSurroundings, PushNotificationsIncludeTheDatedOnesOfTheMasterData)
 {
     const LocalPushManager::Surroundings game = PushSurroundings();
     EXPECT_FALSE(game.dayNotices());

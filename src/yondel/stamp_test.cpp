@@ -40,7 +40,7 @@ struct StampTest : InputTest {
     }
 };
 
-TEST_F(StampTest, DirectionSelectsTheStamp)
+TEST_F(StampTest, DirectionOfTheFingerSelectsTheStampOnTheWheel)
 {
     for (const bool desktop : {false, true}) {
         platform.device.system = desktop ? SystemKind::Linux : SystemKind::Android;

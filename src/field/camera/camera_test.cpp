@@ -62,7 +62,7 @@ struct CameraTest : testing::Test, MapStage {
     SceneObject& target = scene.Create("target");
 };
 
-TEST_F(CameraTest, ADragOnTheRightHalfTurnsTheCameraWithInertia)
+TEST_F(CameraTest, ADragOnTheRightHalfOfTheScreenTurnsTheCameraWithInertia)
 {
     EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f)) << "behind, at half of its range";
     Swipe({200, 500}, {40, 0});
@@ -81,7 +81,7 @@ TEST_F(CameraTest, ADragOnTheRightHalfTurnsTheCameraWithInertia)
     }
 }
 
-TEST_F(CameraTest, ANewDragDoesNotContinueFromTheEndOfTheLastOne)
+TEST_F(CameraTest, ANewDragTurnsTheCameraOnlyByItsOwnLength)
 {
     using enum InputControl::EventType;
     InputControl::GetInstance()->AddValidator(
@@ -92,7 +92,7 @@ TEST_F(CameraTest, ANewDragDoesNotContinueFromTheEndOfTheLastOne)
     EXPECT_FLOAT_EQ(field().HorizontalAngle - 180, 2 * turned);
 }
 
-TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsSaved)
+TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndTheZoomIsSaved)
 {
     const auto pinch = [](float distance) {
         InputControl::GetInstance()->ScreenPinched(nullptr, Vec2(0), {distance, 0});
@@ -112,7 +112,7 @@ TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsSaved)
     EXPECT_NEAR(Camera::Main()->fieldOfView, 40, 0.01f);
 }
 
-TEST_F(CameraTest, WallsPullTheCameraInAndCloseCharactersAreHidden)
+TEST_F(CameraTest, WallsPullTheCameraInAndCharactersTooCloseToItAreHidden)
 {
     SceneObject& wall = Solid({0, 5, -5}, {20, 10, 1});
     Frames(40);
@@ -139,7 +139,7 @@ TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)
     EXPECT_TRUE(Near(field().Position(), {0, 0.6f, -4.4f}, 0.1f)) << field().Position().y;
 }
 
-TEST_F(CameraTest, MapsChooseTheirCameraControlButDontReplaceThatOfAnEventScene)
+TEST_F(CameraTest, AMapDeterminesTheKindOfCameraExceptDuringAnEventScene)
 {
     master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 40, .realHeight = 10}});
     blocks.NowAreaID = 1;
@@ -216,7 +216,7 @@ TEST_F(CameraTest, InertiaAfterADragDoesNotDependOnTheFrameRate)
     }
 }
 
-TEST_F(CameraTest, ThePlayerCanMoveTheCameraAfterAnEventSceneHasClosedTheMap)
+TEST_F(CameraTest, ThePlayerCanTurnTheCameraAfterAnEventSceneHasClosedTheMapWindow)
 {
     CameraUtil::SetCameraEnableInteractive(false); // as when the map opens
     camera->BeforeEventControl = camera->Control;
@@ -286,7 +286,7 @@ TEST_F(CameraTest, TheWorldIsNotDrawnWhileLoadingOrBehindAStillMenuBackground)
 }
 
 /// Also covers a world that is drawn at a lower resolution than the interface.
-TEST_F(CameraTest, AMenuShowsAStillPictureOfTheWorldBehindIt)
+TEST_F(CameraTest, WithTheSimpleMenuBackgroundAMenuLiesOverAStillPictureOfTheWorld)
 {
     const auto display = OpenPicture(96, 64);
     Drawing& drawing = scene.Service<Drawing>();
@@ -309,7 +309,7 @@ TEST_F(CameraTest, AMenuShowsAStillPictureOfTheWorldBehindIt)
     drawing.SetDisplay(nullptr);
 }
 
-TEST_F(CameraTest, EachKindOfSceneKeepsItsPostEffect)
+TEST_F(CameraTest, FieldBattleAndDramaEachHaveTheirOwnPostEffect)
 {
     using enum PostEffectSceneType;
     const PostEffectData::PostEffectColorSettings red{.isActive = true, .r = 255}, blue{.isActive = true, .b = 255};

@@ -106,7 +106,7 @@ protected:
     EffectRootController& root = scene.Create("EffectRoot").Add<EffectRootController>();
 };
 
-TEST_F(EffectRoot, EffectsAreLoadedOnceReusedAndDestroyedAfterTheirTimeInTheCache)
+TEST_F(EffectRoot, AnEffectIsLoadedOnceAndReusedUntilItsTimeInTheCacheEnds)
 {
     const Ref<EffectController> first = Get({.id = Flash, .pos = Vec3(1, 2, 3)}), second = Get({.id = Flash});
     EXPECT_EQ(first->transform.Position(), Vec3(1, 2, 3));
@@ -148,7 +148,7 @@ TEST_F(EffectRoot, ClonedAndReusedEffectsLookLikeTheirTemplate)
     EXPECT_EQ(look(first), own);
 }
 
-TEST_F(EffectRoot, TheTriggerFiresOnceAtItsTimeInLoadedAndReusedEffectsButNotInLoops)
+TEST_F(EffectRoot, AnEffectsTriggerFiresOnceAtTheRequestedTimeUnlessTheEffectLoops)
 {
     int kicks = 0;
     EffectInstance::happened.Add(*this, [&](const auto&) { ++kicks; });
@@ -163,7 +163,7 @@ TEST_F(EffectRoot, TheTriggerFiresOnceAtItsTimeInLoadedAndReusedEffectsButNotInL
     }
 }
 
-TEST_F(EffectRoot, ALoopPlaysItsFinishBeforeItIsReusedAndIsNotClonedMeanwhile)
+TEST_F(EffectRoot, AStoppedLoopingEffectFinishesBeforeItIsReusedOrCloned)
 {
     EffectController& loop = *Get({.id = Flash, .loop = true});
     Seconds(3);
@@ -176,7 +176,7 @@ TEST_F(EffectRoot, ALoopPlaysItsFinishBeforeItIsReusedAndIsNotClonedMeanwhile)
     EXPECT_TRUE(loop.IsDormancy());
 }
 
-TEST_F(EffectRoot, AReleasedHandleEndsItsOwnEffectButNeverAReusedOne)
+TEST_F(EffectRoot, ReleasingAHandleCancelsItsRequestButNeverEndsAReusedEffect)
 {
     EffectOwner owner;
     root.CreateEffectToController({.id = Flash}, {owner, [](auto*) { ADD_FAILURE(); }});
@@ -263,7 +263,7 @@ TEST_F(EffectRoot, AnEffectFollowsHidesAndEndsWithItsTarget)
     EXPECT_TRUE(effect.IsDormancy());
 }
 
-TEST_F(EffectRoot, ClearingEffectsCanSpareEnchantmentsAndOtherLayers)
+TEST_F(EffectRoot, ClearingEffectsCanSpareEnchantmentsAndEffectsOnOtherLayers)
 {
     const EffectAttachment to = EffectAttachment::To(AddFighter());
     const Ref<EffectController> enchantment = Attach(Enchantment, to), follower = Attach(Follower, to),
@@ -282,7 +282,7 @@ TEST_F(EffectRoot, ClearingEffectsCanSpareEnchantmentsAndOtherLayers)
     EXPECT_FALSE(enchantment);
 }
 
-TEST_F(EffectRoot, AnEffectBetweenTwoFightersStaysLevelHidesForADeadTargetAndEndsWithItsSource)
+TEST_F(EffectRoot, AnEffectBetweenTwoFightersIsHiddenWhileTheTargetIsDeadAndEndsWhenTheSourceDies)
 {
     Fighter &source = AddFighter({1, 0, 0}), &target = AddFighter();
     EffectController& effect = *Get<&EffectRootController::CreateTargetEffectToController>(
@@ -304,7 +304,7 @@ TEST_F(EffectRoot, AnEffectBetweenTwoFightersStaysLevelHidesForADeadTargetAndEnd
     EXPECT_TRUE(effect.IsDormancy());
 }
 
-TEST_F(EffectRoot, AnEffectStaysHiddenUntilEachReasonForHidingIsRemoved)
+TEST_F(EffectRoot, AnEffectIsHiddenWhileItIsFarFromTheCameraOrPhotoModeHidesIt)
 {
     auto& camera = scene.Create("camera").Add<Camera>();
     camera.object.tag = TagName::MainCamera;
@@ -321,7 +321,7 @@ TEST_F(EffectRoot, AnEffectStaysHiddenUntilEachReasonForHidingIsRemoved)
     }
 }
 
-TEST_F(EffectRoot, TheFullScreenWindowClosesAfterItsLastPlayOrASkipOrWhenThereIsNoEffect)
+TEST_F(EffectRoot, TheFullScreenEffectWindowClosesWhenItsLastEffectEndsIsSkippedOrIsMissing)
 {
     using Window = UIOneShotFullScreenEffectWindow;
     const Running waiting = root.StartRoutine(Window::PlayAndWait(Flash, false));
@@ -365,7 +365,7 @@ TEST_F(EffectRoot, HidingAUIEffectPlayerEndsItsEffectButAUIPartsEffectPlayerKeep
     }
 }
 
-TEST_F(EffectRoot, TheRouteLineShortensAndShowsTheRouteOfHighestPriority)
+TEST_F(EffectRoot, TheRouteLineShortensAsThePlayerWalksAndShowsTheRouteWithTheHighestPriority)
 {
     using enum MoveLineEffectController::UseType;
     auto& route = scene.Create("player").Add<MoveLineEffectController>();
@@ -389,7 +389,7 @@ TEST_F(EffectRoot, TheRouteLineShortensAndShowsTheRouteOfHighestPriority)
     EXPECT_EQ(Awake(), 0u);
 }
 
-TEST_F(EffectRoot, LampsFollowTheLightingLevelAndARepeatedRequestMakesOneEffect)
+TEST_F(EffectRoot, LampsShineAtTheirLightingLevelsAndAModelsEffectIsNeitherDuplicatedNorReplaced)
 {
     WeatherManager weather;
     WeatherManager::SetInstance(weather);
@@ -448,7 +448,7 @@ TEST_F(EffectRoot, AWeaponsEffectAttachesToItsBoneOnceTheModelIsLoaded)
     EXPECT_FALSE(glow->IsTemporaryHide());
 }
 
-TEST_F(EffectRoot, AGateIsARowOfEffectsAboveTheGroundAndCanBeRebuilt)
+TEST_F(EffectRoot, AWarpGateIsARowOfEffectsThatDependOnWhetherItCanBePassed)
 {
     Make(
         R"({ "layer": 12, "position": [0, -3.5, 0], "components": [ { "type": "BoxCollider", "size": [50, 1, 50] } ] })");

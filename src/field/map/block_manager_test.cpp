@@ -67,7 +67,7 @@ TEST_F(BlockManagerTest, ABlockIsBuiltFromItsFilesAndInvalidLinesAreSkipped)
     EXPECT_EQ(pointsAtChange, std::vector<std::size_t>{2});
 }
 
-TEST_F(BlockManagerTest, ThePlayersFlagsChooseTheVariantsOfAMap)
+TEST_F(BlockManagerTest, AMapContainsThePartsWhoseUserFlagsAreSet)
 {
     master.Set(&YondelDatabasePartial::MapFlagTable,
         {{1,
@@ -90,7 +90,7 @@ TEST_F(BlockManagerTest, TheFieldIsCachedDuringABattleOnlyIfTheSettingsAllowIt)
     }
 }
 
-TEST_F(BlockManagerTest, SceneryIsShownByTheHourAndTheDistance)
+TEST_F(BlockManagerTest, SceneryAppearsAtItsHoursAndUpToTheDistanceThatThePlayerHasSet)
 {
     TextFile("art", tree + ",0,0,0,0,0,0,1,1,1,22:00,4:30\n" + tree + ",90,0,0,0,0,0,1,1,1,,\n");
     clock.Set(12, 0);
@@ -111,7 +111,7 @@ TEST_F(BlockManagerTest, SceneryIsShownByTheHourAndTheDistance)
     }
 }
 
-TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndThenEntirelyAtTheRequiredCount)
+TEST_F(BlockManagerTest, TheMapsFogClearsWhereThePlayerWalksAndEntirelyOnceEnoughIsExplored)
 {
     const auto& sent = Watch<C2A_request_update_mapfog>();
     const auto& regions = Watch<C2A_request_get_region_mapfog>();
@@ -140,7 +140,7 @@ TEST_F(BlockManagerTest, FogClearsWhereThePlayerWalksAndThenEntirelyAtTheRequire
     EXPECT_FALSE(BlockManager::GetBlockFogData(0, 5)) << "the next account has explored nothing";
 }
 
-TEST_F(BlockManagerTest, ATapSendsThePlayerToTheGroundOrInFrontOfAnObstacle)
+TEST_F(BlockManagerTest, TheDestinationOfATapIsTheTappedGroundOrAPointInFrontOfTheObstacle)
 {
     const auto& walker = scene.Create("walker").Add<YondelObjectData>();
     const auto tapAt = [&](Vec3 above) { return BlockManager::MoveRaycast(walker, Vec3(0), {above, -upAxis}); };

@@ -23,7 +23,7 @@ struct FieldManagerTest : testing::Test, FieldStage {
     SelfPlayerFieldData& Self() { return *field.Self; }
 };
 
-TEST_F(FieldManagerTest, ThePlayerTouchesOnlyHostileOrFocusedMonstersWithPausesBetweenTouches)
+TEST_F(FieldManagerTest, TouchingAMonsterIsReportedOnlyIfItIsHostileOrFocused)
 {
     // offline mode, in which nothing is sent, is on while there is no application
     scene.Create("application").Add<GameMainObject>().SetEnabled(false);
@@ -53,7 +53,7 @@ TEST_F(FieldManagerTest, ThePlayerTouchesOnlyHostileOrFocusedMonstersWithPausesB
     EXPECT_EQ(touchesIn(3), 0u);
 }
 
-TEST_F(FieldManagerTest, ADragOnTheLeftHalfMovesThePlayerRelativeToTheCamera)
+TEST_F(FieldManagerTest, ADragOnTheLeftHalfOfTheScreenMovesThePlayerRelativeToTheCamera)
 {
     int padUpdates = 0;
     struct : Tracked {
@@ -93,7 +93,7 @@ TEST_F(FieldManagerTest, BoostsSpeedThePlayerUpAndAStopSendsTheDirectionInWholeD
     EXPECT_EQ(stops[0].position.direction, 330u);
 }
 
-TEST_F(FieldManagerTest, OtherPlayersWalkToTheirReportedPositionUnlessItIsFarAway)
+TEST_F(FieldManagerTest, OtherPlayersWalkToTheirReportedPositionOrJumpTowardItIfItIsFarAway)
 {
     auto& player = Add<AnotherPlayerFieldData>(7, {0, 0, 20});
     for (const auto& [x, atOnce] : {std::pair(14.9f, 0.0f), {15.0f, 14.5f}}) {
@@ -106,7 +106,7 @@ TEST_F(FieldManagerTest, OtherPlayersWalkToTheirReportedPositionUnlessItIsFarAwa
     }
 }
 
-TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidKeepsItsBoss)
+TEST_F(FieldManagerTest, ARaidsBossStaysUntilABlockChangeRemovesAllCharactersButThePlayer)
 {
     RaidManager raid;
     RaidManager::SetInstance(raid);

@@ -63,7 +63,7 @@ TEST_F(RemoteObjectTest, AMonsterCanAccelerateAndSlowDownToStopAtItsTarget)
     EXPECT_EQ(mob.Position().z, 10);
 }
 
-TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButASlowWalkIsNotTakenForAnObstacle)
+TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButNotOneThatTheyReachSlowly)
 {
     Block({0, 1, 5.5f}, {20, 2, 1});
     SelfPlayerFieldData& self = *field.Self;

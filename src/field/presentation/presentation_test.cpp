@@ -38,7 +38,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(Presentation, AWeakerOrUnknownVibrationDoesNotInterruptAnother)
+TEST_F(Presentation, AWeakerOrUnknownCameraVibrationDoesNotInterruptTheCurrentOne)
 {
     const struct {
         int first, second;
@@ -55,7 +55,7 @@ TEST_F(Presentation, AWeakerOrUnknownVibrationDoesNotInterruptAnother)
     }
 }
 
-TEST_F(Presentation, AZoomStopsAtItsDistanceAndReturns)
+TEST_F(Presentation, ACameraZoomStopsAtItsDistanceAndIsUndoneWhenItEnds)
 {
     auto& camera = scene.Create("camera").Add<CameraEffectComponent>();
     for (const auto& [time, distance, halfWay] :
@@ -74,7 +74,7 @@ TEST_F(Presentation, AZoomStopsAtItsDistanceAndReturns)
     EXPECT_EQ(camera.transform.LocalPosition(), upAxis);
 }
 
-TEST_F(Presentation, AShakeFadesWithDistance)
+TEST_F(Presentation, ACameraShakeGetsWeakerWithDistance)
 {
     const ShakeCameraData row{
         .xValue = 0, .yValue = 0.01f, .speed = 0.5f, .lifeTime = 100, .radius = 10, .damping = 10};
@@ -90,7 +90,7 @@ TEST_F(Presentation, AShakeFadesWithDistance)
     }
 }
 
-TEST_F(Presentation, AFadeCanBeReversedMidwayAndDoesNotAffectSharedMaterials)
+TEST_F(Presentation, AnObjectsFadeCanBeReversedMidwayAndDoesNotAffectSharedMaterials)
 {
     auto& tree =
         AddPart<MeshRenderer>({{"leaves", std::string(GameShader::map)}, {"lantern", std::string(GameShader::map)}});
@@ -128,7 +128,7 @@ TEST_F(Presentation, TheGroundsKindDependsOnItsColourOrElseOnTheMap)
     }
 }
 
-TEST_F(Presentation, PartsAreBoundToTheSkeletonAndKeptByClonesOfTheModel)
+TEST_F(Presentation, HairFaceAndWeaponAreBoundToTheSkeletonAndKeptInClonesOfTheModel)
 {
     master.Set(&YondelDatabase::AvatarItemColorCodeTable,
         {{0, master.Rows<AvatarItemColorCodeData>({{.code = 4, .hair1Red = 255}, {.code = 0, .hair1Red = 51}})}});
@@ -172,7 +172,7 @@ TEST_F(Presentation, PartsAreBoundToTheSkeletonAndKeptByClonesOfTheModel)
     EXPECT_EQ(cache.Get(1, 2, 4), nullptr);
 }
 
-TEST_F(Presentation, AModelsShadersDependOnTheModeAndMenuLightsDontAffectIt)
+TEST_F(Presentation, AModelsShadersDependOnWhereItIsShownAndMenuLightsDontAffectIt)
 {
     RegisterGameShaders();
     const std::string body(GameShader::chara);

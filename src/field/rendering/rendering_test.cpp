@@ -79,7 +79,7 @@ protected:
     std::shared_ptr<Texture> from = Texture::NewTarget(1001, 601), to = Texture::NewTarget(1001, 601);
 };
 
-TEST_F(Rendering, EveryShaderRunsOnTheDevice)
+TEST_F(Rendering, TheGraphicsDeviceSupportsAllRenderingShaders)
 {
     display = OpenPicture(8, 8);
     using namespace RenderingShader;

@@ -9,7 +9,7 @@ namespace {
 
 struct DummyRecordsTest : testing::Test, MapStage {};
 
-TEST_F(DummyRecordsTest, UnreadableLinesOfAnOfflineBattleAreSkipped)
+TEST_F(DummyRecordsTest, UnreadableLinesInTheFileOfAnOfflineBattleAreSkipped)
 {
     TextFile("BlockCheck/offline_battle_settings",
         "//player,9,1,1,0,0,0,0\nplayer,1,60102000203,5,1,2,3,90\nplayer,2,x,5,1,2,3,90\nmob,3,1,77,9,4,5,6,180,more\n"

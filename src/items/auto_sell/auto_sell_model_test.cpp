@@ -14,7 +14,7 @@ protected:
     AutoSellTest() { YondelPlayerPrefs::DeleteKey(key); }
 };
 
-TEST_F(AutoSellTest, StoresAndRestoresTheChoices)
+TEST_F(AutoSellTest, StoresAndRestoresTheSettings)
 {
     AutoSellModel model;
     EXPECT_TRUE(model.Settings.IsShowAutoSellInfo);

@@ -15,7 +15,7 @@ Codes CodesOf(const BoardSlots& slots)
     return codes;
 }
 
-TEST_F(EquipmentBoardInfoTest, ASlotIsOpenIfItsBitIsSetInTheWordsOfItsCategory)
+TEST_F(EquipmentBoardInfoTest, ASlotIsOpenIfItsBitIsSetInTheFlagsOfItsCategory)
 {
     const std::vector<std::uint64_t> normal{0, 1ull << 63}, extra{1};
     const struct {

@@ -36,7 +36,7 @@ struct FilterWindowsTest : ItemStage {
     int closings = 0;
 };
 
-TEST_F(FilterWindowsTest, ThePanelEditsACopyOfTheFilterAndStoresItOnlyWhenSaved)
+TEST_F(FilterWindowsTest, ChangesInTheFilterWindowApplyOnlyIfThePlayerSavesThem)
 {
     const auto& stored = InventoryFilterModel::Get().Anima;
     OpenFilter(FilterType::Anima);
@@ -68,7 +68,7 @@ TEST_F(FilterWindowsTest, ThePanelEditsACopyOfTheFilterAndStoresItOnlyWhenSaved)
     EXPECT_EQ(closings, 5);
 }
 
-TEST_F(FilterWindowsTest, MaterialsAreFilteredByWholeCategoriesOrBySections)
+TEST_F(FilterWindowsTest, MaterialsAreFilteredByWholeCategoriesOrBySubcategories)
 {
     master.Set(&YondelDatabase::StackedItemTable, {{1, {.id = 1, .sectionCode = 4, .materialCategory = 2}},
                                                       {2, {.id = 2, .sectionCode = 9, .materialCategory = 2}}});
@@ -89,7 +89,7 @@ TEST_F(FilterWindowsTest, MaterialsAreFilteredByWholeCategoriesOrBySections)
     }
 }
 
-TEST_F(FilterWindowsTest, AChosenSortKeyOffersItsReverseAndCharacterListsRememberIt)
+TEST_F(FilterWindowsTest, ChoosingASortKeyOffersItsReverseAndTheNextCharacterListKeepsTheKey)
 {
     using enum InventorySortKey;
     auto& button = Open<CharacterSortButton>();

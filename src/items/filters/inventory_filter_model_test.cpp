@@ -11,7 +11,7 @@ namespace {
 
 using Filters = InventoryFilterModel;
 
-TEST(InventoryFilterTest, EachValueOfTheMasterDataHasItsBitInTheMasks)
+TEST(InventoryFilterTest, EachAttributeRoleRaceAndRarityHasItsBitInTheFilterMasks)
 {
     // For each value of the master data, from 0 on: the one bit that lets it through.
     const struct {
@@ -40,7 +40,7 @@ TEST(InventoryFilterTest, EachValueOfTheMasterDataHasItsBitInTheMasks)
     }
 }
 
-TEST(InventoryFilterTest, HeroesMustPassAllChoicesOfTheFilter)
+TEST(InventoryFilterTest, AHeroPassesOnlyIfAllChosenFiltersMatch)
 {
     TestMaster master;
     const std::uint64_t code = 60'000'000'001;
@@ -98,7 +98,7 @@ TEST(InventoryFilterTest, TheHeroFilterIsRestoredAfterAnotherWindowHasUsedIt)
     EXPECT_EQ(filter.RaceFilter, 1);
 }
 
-TEST(InventoryFilterTest, FiltersMaterialsBySection)
+TEST(InventoryFilterTest, FiltersMaterialsBySubcategoryAndRarity)
 {
     TestMaster master;
     const auto material = [](std::int32_t category, std::uint32_t section, std::uint32_t type) {

@@ -40,7 +40,7 @@ struct ItemIconTest : testing::Test, ServerStage {
     Ref<UIItemDataIcon> icon;
 };
 
-TEST_F(ItemIconTest, ANewItemRedrawsAllPartsOfTheIcon)
+TEST_F(ItemIconTest, AnIconThatShowsAnotherItemRedrawsAllItsParts)
 {
     icon->Show(sword, {.level = 3});
     EXPECT_EQ(Seen(), "background picture owner stars notSynthesizable level");
@@ -65,7 +65,7 @@ TEST_F(ItemIconTest, ANewItemRedrawsAllPartsOfTheIcon)
     EXPECT_EQ(Seen(), "");
 }
 
-TEST_F(ItemIconTest, TheLoadedTemplateIsReusedAndAppliesEarlierSettings)
+TEST_F(ItemIconTest, SettingsMadeBeforeTheIconsTemplateIsLoadedApplyAndTheTemplateIsReused)
 {
     icon->ShowLockIcon(true);
     icon->SetupWithLevel(ItemTableHelper::GetItemData(sword), 8);

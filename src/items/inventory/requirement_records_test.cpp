@@ -18,7 +18,7 @@ TEST_F(RequirementRecordsTest, ARequirementIsMetOnceThePlayerHasTheItems)
     EXPECT_FALSE(requirement.IsAchived());
 }
 
-TEST_F(RequirementRecordsTest, ChoosesAllRaritiesUpToALimit)
+TEST_F(RequirementRecordsTest, ThePlayerChoosesAllRaritiesOfAMaterialUpToALimit)
 {
     master.Set(&YondelDatabase::StackedItemTable,
         {{1, {.rarity = 3, .materialType = 5}}, {2, {.rarity = 1, .materialType = 5}}, {3, {.rarity = 4}}});

@@ -366,7 +366,7 @@ TEST_F(InventoryWindowsTest, ItemsAreRequestedFromTheGuildOnlyIfAllConditionsAre
     EXPECT_EQ(DialogKey(), "DIC_GUILD_ITEM_ORDER_NOW_COOLTIME");
 }
 
-TEST_F(InventoryWindowsTest, AShopsAnswerIsUsedOnceAndOnlyForTheRequestedItem)
+TEST_F(InventoryWindowsTest, APurchaseUsesOneReplyOfTheShopAndOnlyIfItListsTheItem)
 {
     master.Set(&YondelDatabase::ShopTabLineUpItemTable,
         {{4, {.shopItemCode = 4, .itemCode = herb, .priceCode = 99, .sellLimit = 1}}});

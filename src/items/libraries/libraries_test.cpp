@@ -120,7 +120,7 @@ TEST_F(LibrariesTest, ReceivedItemsOpenTheirLibraryEntriesAndRaiseOneEventEach)
     EXPECT_EQ(EntryOf(1).OpenedRarity, 4u);
 }
 
-TEST_F(LibrariesTest, TheLibraryFiltersEquipmentOpensOnlyKnownEntriesAndRemembersItsTabs)
+TEST_F(LibrariesTest, TheLibraryOpensOnlyKnownEntriesAndRemembersTheTabOfEachCategory)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     auto& window = Open<UICharacterLibraryWindow>();
@@ -188,7 +188,7 @@ TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTab
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LibrariesTest, StoresVotesAndTellsThePlayerOnlyOfRefusals)
+TEST_F(LibrariesTest, AVoteForAReviewIsStoredAndThePlayerIsToldOnlyOfRefusals)
 {
     const auto& asked = Watch<C2A_request_dictionary_review>();
     const auto& written = Watch<C2A_request_write_dictionary_review>();
@@ -233,7 +233,7 @@ TEST_F(LibrariesTest, StoresVotesAndTellsThePlayerOnlyOfRefusals)
     EXPECT_EQ(input.Value(), "fine");
 }
 
-TEST_F(LibrariesTest, TheDetailsOfAMaterialListItsPlacesAndShopsAndNoneOfThePreviousMaterial)
+TEST_F(LibrariesTest, TheDetailsOfAMaterialListWhereItIsFoundAndSold)
 {
     StackItem sold{.id = leaf, .name = "Leaf"};
     sold.shopGuild = sold.shopColosseum = sold.mixFacility = 1;

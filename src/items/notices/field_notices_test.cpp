@@ -15,7 +15,7 @@ class FrontWindow : public WindowBase {
     void OnAppear() override { HideWhileOpen({WindowIndex::FieldMenu}); }
 };
 
-TEST(FieldNoticesTest, GuildMessagesAreShownOnlyWhileNoWindowCoversTheField)
+TEST(FieldNoticesTest, ItemRequestsOfGuildMembersAreShownOnlyWhileNoWindowCoversTheField)
 {
     WindowStage stage;
     RegisterFor<FrontWindow>(WindowIndex::TutorialSellGold);
@@ -62,7 +62,7 @@ TEST(FieldNoticesTest, AGatheringPointDetectsThePlayerAndItsMarkerCanBeRemoved)
     EXPECT_FALSE(marker.object.Active());
 }
 
-TEST(FieldNoticesTest, CollectsRareItemsUntilThePlayerLooksAtThem)
+TEST(FieldNoticesTest, RemembersNewRareItemsUntilThePlayerLooksAtThem)
 {
     using Judge = GetRareItemInformationData::eJudgeType;
     TestMaster master;

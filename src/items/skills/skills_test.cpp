@@ -152,7 +152,7 @@ TEST_F(SkillsTest, ThePanelListsSkillsAsChangedByEquipmentAndAnimaAndThenLockedO
     EXPECT_FALSE(Shows("skillUpgradeButton"));
 }
 
-TEST_F(SkillsTest, ACellFollowsUpgradesOfItsOwnCharacterAndItsIconWorksLikeItsButton)
+TEST_F(SkillsTest, ASkillCellFollowsOnlyItsOwnCharactersUpgradesAndItsIconAlsoOpensTheUpgrade)
 {
     master.Set(&YondelDatabase::CharacterTable, {{ann, {.code = ann}}});
     Have(104, {});
@@ -285,7 +285,7 @@ TEST_F(SkillsTest, AnUpgradeSucceedsWhenTheServerSendsOnlyTheInventoryUpdate)
     }
 }
 
-TEST_F(SkillsTest, AnUpgradeShowsOnlyChangedParametersAndComparesTheSummons)
+TEST_F(SkillsTest, AnUpgradeShowsOnlyChangedParametersAndComparesTheSummonedCharacters)
 {
     Have(103, {201});
     OpenUpgrade(201);
@@ -313,7 +313,7 @@ TEST_F(SkillsTest, EachSummonedCharacterHasAPageThatLeadsToItsSkills)
     EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::SummonCharacterSkillDetailWindow));
 }
 
-TEST_F(SkillsTest, TheLibraryBrowsesLevelsAndVariantsOfASkillAndOpensItsCounterSkill)
+TEST_F(SkillsTest, ThePlayerCanBrowseTheLevelsVariantsAndCounterSkillOfASkill)
 {
     const auto shown = [&] {
         return Text("skillNameLabel") + Text("skillLevelRoot/skillLevelLabel") + "/" + Text("skillMaxLevelLabel");
@@ -394,7 +394,7 @@ TEST_F(SkillsTest, AMonstersResistancesAreMarkedByStrengthAndHiddenWhenUnknown)
     EXPECT_FALSE(Shows("conditionNameLabel") || Shows("statusRoot"));
 }
 
-TEST_F(SkillsTest, ChoosingCausedConditionsLeavesTheFilterForResistedOnesUnchanged)
+TEST_F(SkillsTest, TheFiltersForCausedAndResistedConditionsAreIndependent)
 {
     master.Set(&YondelDatabasePartial::AbnormalConditionTable,
         {{2000, "Late", true, 2}, {999, "Early", true, 1}, {5, "Hidden", false, 0}});

@@ -334,7 +334,7 @@ TEST_F(SpendingTest, CellsMarkMissingItemsThatAShopSells)
     EXPECT_EQ(shortage.StoneCost, 5u);
 }
 
-TEST_F(SpendingTest, NoMoreRecoveriesAreRequestedThanTheLimitAllows)
+TEST_F(SpendingTest, RecoveryItemsCantBeUsedOnceTheLimitOfRecoveriesIsReached)
 {
     const auto& uses = Watch<C2A_request_use_stackeditem>();
     Own({{herb, 9}});

@@ -53,7 +53,7 @@ TEST_F(YondelBattleMessagesTest, InvalidRecordDoesNotAffectTheOthersInItsMessage
     EXPECT_EQ(loss, 5u);
 }
 
-TEST_F(YondelBattleMessagesTest, PlayersJoinAndLeaveWithTheirYondels)
+TEST_F(YondelBattleMessagesTest, JoiningPlayersAreListedOnceAndLeavingPlayersTakeTheirYondelsAlong)
 {
     battle.players = {{.accountid = 7}, {.accountid = 102}};
     Receive(T2C_yondelbattle_join_battleplayer{{.accountid = 102, .name = "Ann"}, {}});

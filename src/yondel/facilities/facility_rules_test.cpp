@@ -34,7 +34,7 @@ TEST(FacilityGrid, SquareFitsOnlyOnOpenUnoccupiedBlocks)
     EXPECT_FALSE(grid.Near({-1, 0, 1})); // the corner between four blocks
 }
 
-TEST(FacilityBalloon, CollectedAmountIsTheStockBeforeMinusTheStockAfter)
+TEST(FacilityBalloon, CollectedAmountIncludesWhatTheFacilityHasProducedSinceTheLastUpdate)
 {
     struct Case {
         std::uint32_t effectTime, limit, left;

@@ -109,7 +109,7 @@ TEST_F(HudTest, AutoAimStartsWithTheMiddlemostEnemyAndContinuesOutwards)
     EXPECT_EQ(target(), "");
 }
 
-TEST_F(HudTest, ChatTextIsCutAndShownWithoutMarkupAndInvalidMarkersAreIgnored)
+TEST_F(HudTest, ChatMarkupIsShownAsPlainTextAndInvalidMarkersAreIgnored)
 {
     Join(2, 1, {3, 0, 10});
     const yondelbattle_player_struct ann{.accountid = 102, .name = "[b]Ann\n" + std::string(500, 'n')};
@@ -194,7 +194,7 @@ TEST_F(HudTest, KnobIsUnderTheFingerOnAMovePadOfAnySize)
     Up(finger);
 }
 
-TEST_F(HudTest, FloatingMovePadReturnsToItsOwnPlace)
+TEST_F(HudTest, MovePadThatFloatedUnderTheFingerReturnsToItsFixedPlace)
 {
     Root().Need<ScreenInputController>();
     Config::GetGameConfig().YondelBattleHUDConfig = YondelBattleHUDSettings();

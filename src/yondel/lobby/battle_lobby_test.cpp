@@ -62,7 +62,7 @@ struct BattleLobby : testing::Test, ServerStage {
     }
 };
 
-TEST_F(BattleLobby, SixLetterKeysJoinRoomsEightLetterKeysVisitBattlesAndRefusalsEndTheWait)
+TEST_F(BattleLobby, KeyOfSixLettersJoinsARoomAndKeyOfEightLettersVisitsABattle)
 {
     const auto& joins = Watch<C2A_request_yondelbattle_room_join>();
     const auto& visits = Watch<C2A_request_yondelbattle_battle_visit>();
@@ -112,7 +112,7 @@ TEST_F(BattleLobby, PlayerIsToldWhenARequestTimesOut)
     }
 }
 
-TEST_F(BattleLobby, RoomsAreFilteredAndSortedByTheNumberOfMembers)
+TEST_F(BattleLobby, RoomsAreFilteredByDifficultyAndSortedByTheNumberOfMembers)
 {
     using Window = YondelBattleRoomSearchWindow;
     const auto room = [](std::uint32_t game, std::string key, std::uint32_t member) {
@@ -134,7 +134,7 @@ TEST_F(BattleLobby, RoomsAreFilteredAndSortedByTheNumberOfMembers)
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Easy);
 }
 
-TEST_F(BattleLobby, LostOpponentsAreReplacedAndLostTeammatesCanReturn)
+TEST_F(BattleLobby, OpponentsWhoLeaveDuringMatchmakingAreReplacedAndTeammatesCanReturn)
 {
     const auto told = [](const Sides& sides) {
         std::string names;
@@ -163,7 +163,7 @@ TEST_F(BattleLobby, LostOpponentsAreReplacedAndLostTeammatesCanReturn)
     EXPECT_TRUE(teams.enemy[0].isLeader) << "the first of the list, on whichever side";
 }
 
-TEST_F(BattleLobby, OwnerIsReadyAutomaticallyAndTheRoomClosesForARemovedMember)
+TEST_F(BattleLobby, RoomOwnerIsReadyAutomaticallyAndTheRoomClosesForARemovedMember)
 {
     const auto& ready = Watch<C2T_request_yondelbattle_room_ready>();
     const auto& kicks = Watch<C2T_request_yondelbattle_room_kick_member>();

@@ -92,7 +92,9 @@ TEST_F(LoadoutPresetsTest, SavedPresetIsSentUnchangedAndTheAnswerIsStored)
     for (const auto& [slot, set] : bare->EquipSetDataDict) EXPECT_TRUE(set->IsEmpty());
 }
 
-TEST_F(LoadoutPresetsTest, APartThatFiresRecoilsAndReturnsToItsPlace)
+using YondelBattlePartsTest = LoadoutStage;
+
+TEST_F(YondelBattlePartsTest, PartThatFiresRecoilsAndReturnsToItsPlace)
 {
     auto& part = Root().GetScene().Create("part").Add<YondelBattlePartsFieldData>();
     part.transform.SetLocalPosition({0, 1, 0});

@@ -56,7 +56,7 @@ TEST_F(EventLocationsTest, EnteringALocationIsReportedOnceForTheKindsThatTheServ
     EXPECT_EQ(std::pair(touches.back().objectid, touches.back().rectid), std::pair(9u, 4u));
 }
 
-TEST_F(EventLocationsTest, AnInactiveLocationWorksOnceTheServerActivatesIt)
+TEST_F(EventLocationsTest, ALocationDetectsThePlayerOnceTheServerActivatesIt)
 {
     for (const auto kind : {warppost, blockmove}) {
         const auto& place = Place(kind, 0, 0, false);
@@ -65,7 +65,7 @@ TEST_F(EventLocationsTest, AnInactiveLocationWorksOnceTheServerActivatesIt)
     }
 }
 
-TEST_F(EventLocationsTest, TouchesOfARotatedRectangleFollowItsRotation)
+TEST_F(EventLocationsTest, ARotatedLocationIsTouchedOnlyWithinItsRotatedRectangle)
 {
     const auto& turned = Place(blockmove, 45);
     for (const auto& [point, isInside] :
@@ -73,7 +73,7 @@ TEST_F(EventLocationsTest, TouchesOfARotatedRectangleFollowItsRotation)
         EXPECT_EQ(BlockManager::CollisionDetection(point, turned), isInside) << point.x << point.y << point.z;
 }
 
-TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndKeepsASingleModel)
+TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndLoadsItsModelOnlyOnce)
 {
     TemplateFile(ResourcesPath::LocationWallModelPath(500000100), R"({ "name": "Barrier" })");
     Solid({0, -2.5f, 0}, {9, 1, 9}, 12);
@@ -86,7 +86,7 @@ TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndKeepsASingleModel)
     EXPECT_EQ(barrier.transform.Count(), 1);
 }
 
-TEST_F(EventLocationsTest, ChangesDuringAnEventSceneOnAnotherMapApplyWhenTheBlockIsRebuilt)
+TEST_F(EventLocationsTest, ChangesOfALocationAreStoredEvenWhileAnEventScenePlaysOnAnotherMap)
 {
     UserInfoModel::Get().MasterAreaBlock = 1;
     blocks.SetBlockInformation(

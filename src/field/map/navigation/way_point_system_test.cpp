@@ -20,7 +20,7 @@ TEST_F(WayPointTest, AShortRouteWithoutObstaclesIsStraight)
     EXPECT_EQ(ways.FindRoute(Vec3(0), {0, 0, 10}), Route{});
 }
 
-TEST_F(WayPointTest, ARouteTakesTheShortestWayThatItsLinksAllow)
+TEST_F(WayPointTest, ARouteTakesTheShortestWayAlongLinkedWayPoints)
 {
     Solid({0, 1, 5}, {16, 2, 1});
     const Vec3 start(1, 0, 0), goal(1, 0, 10), rightNear(10, 0, 3), rightFar(10, 0, 7), leftNear(-10, 0, 3),
@@ -35,7 +35,7 @@ TEST_F(WayPointTest, ARouteTakesTheShortestWayThatItsLinksAllow)
     EXPECT_EQ(smooth.back(), goal);
 }
 
-TEST_F(WayPointTest, AWrittenPointCanBeReadAgain)
+TEST_F(WayPointTest, AWrittenWayPointCanBeReadAgain)
 {
     const std::string line = WayPointSystem::Write_PointInfo({7, {1.5f, 20, -0.256f}, {8, 9}}, 3);
     EXPECT_EQ(line, "<Way.Point3=7,1.5,20,-0.26,8,9>\n");

@@ -43,7 +43,7 @@ TEST_F(WeatherTest, KeyFramesAreInterpolatedAcrossMidnight)
     EXPECT_FLOAT_EQ(FogOn(1, WeatherManager::RAID), 125) << "it has no frames for raids";
 }
 
-TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndThenOnceAMinute)
+TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndThenAtMostOnceAMinute)
 {
     struct Lamp : Tracked {
         int told = 0;

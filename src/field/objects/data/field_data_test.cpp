@@ -17,7 +17,7 @@ struct FieldDataTest : testing::Test, FieldStage {
     SelfPlayerFieldData& self = *(Enter(), field.Self);
 };
 
-TEST_F(FieldDataTest, TheHeightOfAPlayersLabelFollowsTheirCostumeOrOtherAppearance)
+TEST_F(FieldDataTest, TheHeightOfAPlayersLabelFollowsTheirCostumeOrTransformation)
 {
     constexpr std::uint64_t hero = 60000000001, giant = 60000000002;
     const PersonTableData small{.height = 1.5f, .addUiHeight = 0.25f}, tall{.height = 3, .characterCode = giant};
@@ -44,7 +44,7 @@ TEST_F(FieldDataTest, TheHeightOfAPlayersLabelFollowsTheirCostumeOrOtherAppearan
     }
 }
 
-TEST_F(FieldDataTest, AStateThatArrivedBeforeItsPlayerIsAppliedOnce)
+TEST_F(FieldDataTest, AStateThatArrivesBeforeItsPlayerAppearsIsAppliedOnce)
 {
     using State = enum_blockobjectstate_type::type;
     Receive(A2C_blockobject_change_state{{{7, State::fishing}, {7, State::battle_sos_level2}}});

@@ -88,7 +88,7 @@ TEST_F(FieldLabelsTest, ReachingAGatheringPointIsReportedOnceEvenAfterAnEventSce
     EXPECT_EQ(touches.size(), 1u);
 }
 
-TEST_F(FieldLabelsTest, AMonsterShowsItsDangerAndWhetherItCanBeTamed)
+TEST_F(FieldLabelsTest, AMonstersNamePlateShowsItsDangerAndWhetherItCanBeTamed)
 {
     master.Set(&YondelDatabase::YondelLevelTable, {{1, {.level = 1, .beastRarityLimit = 3}}});
     master.Set(&YondelDatabase::CharacterTable, {{3, {.code = 3, .rarity = 3}}, {4, {.code = 4, .rarity = 4}}});
@@ -117,7 +117,7 @@ TEST(OffscreenIndicatorTest, StaysOnTheBorderOfTheScreen)
     EXPECT_LT(glm::distance(UIFieldOffscreenIndicator::OnBorder({0.8f, 1.4f}), Vec2(0.667f, 1)), 0.001f);
 }
 
-TEST_F(FieldLabelsTest, TheTargetInfoOutlastsAShortLossOfTheFocus)
+TEST_F(FieldLabelsTest, TheTargetsInfoStaysVisibleForAMomentAfterTheFocusIsLost)
 {
     const BattleTableData battle{.battlePower = 120};
     Open<UIFieldTargetInfo>();
@@ -136,7 +136,7 @@ TEST_F(FieldLabelsTest, TheTargetInfoOutlastsAShortLossOfTheFocus)
     EXPECT_FALSE(Shows("targetWindow"));
 }
 
-TEST_F(FieldLabelsTest, ServerMessagesCanReferToATextAndItsNumbers)
+TEST_F(FieldLabelsTest, AServersMessageCanNameATextKeyAndItsValues)
 {
     Open<UIFieldStasisMessage>();
     const std::pair<const char*, const char*> cases[] = {{"Run!", "Run!"}, {"<strtable/LEFT$12$3>", "12 of 3, 12!"},

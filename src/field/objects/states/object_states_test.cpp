@@ -32,7 +32,7 @@ struct ObjectStatesTest : testing::Test, FieldStage {
     ObjectStateController& state = *mob.StateCtrl;
 };
 
-TEST_F(ObjectStatesTest, TheRequestWithTheHighestPriorityWins)
+TEST_F(ObjectStatesTest, TheRequestedStateWithTheHighestPriorityWins)
 {
     const struct {
         OBJECT_STATE active;
@@ -57,7 +57,7 @@ TEST_F(ObjectStatesTest, TheRequestWithTheHighestPriorityWins)
     }
 }
 
-TEST_F(ObjectStatesTest, TurnsTakeTheShorterWayAndEnd)
+TEST_F(ObjectStatesTest, AnObjectTurnsTheShorterWayAndStopsAtTheRequestedAngle)
 {
     const struct {
         float from, to, afterAFrame, end;
@@ -82,7 +82,7 @@ TEST_F(ObjectStatesTest, ADramasActionsPlayOneAfterTheOther)
     EXPECT_EQ(Played(mob, 1), (Actions{0}));
 }
 
-TEST_F(ObjectStatesTest, AnEmotionTakesThePlaceOfAnotherAndFallsBackToIdle)
+TEST_F(ObjectStatesTest, ANewEmotionReplacesTheCurrentOneAndIsFollowedByIdling)
 {
     master.Set(
         &YondelDatabasePartial::EmotionTable, {{7, {.emotionCode = 7, .firstActionID = 300}},
@@ -107,7 +107,7 @@ TEST_F(ObjectStatesTest, FightersInTheFieldWaitOnGuardAndThenSwingTheirWeapons)
     EXPECT_EQ(Actions(later.begin(), later.begin() + 5), (Actions{200, 201, 202, 203, 200}));
 }
 
-TEST_F(ObjectStatesTest, HitsMoveTheirVictimInTheirDirection)
+TEST_F(ObjectStatesTest, AKnockbackMovesTheVictimInTheDirectionOfTheHit)
 {
     Teach(mob, {{575, 0.1f}, {576, 0}, {577, 0.9f}, {578, 0}, {579, 0.2f}, {583, 0.1f}, {584, 0}, {585, 0.9f}});
     state.RequestState(KNOCKBACK, KnockbackExtend{{4, -3, 0}, 1.5f, DAMAGE_SIDE::BACK});
@@ -161,7 +161,7 @@ TEST_F(ObjectStatesTest, ASwallowedCharacterReturnsWithTheirOldPositionAndSize)
     EXPECT_TRUE(mob.CharacterCtrl->Enabled());
 }
 
-TEST_F(ObjectStatesTest, ASkillPlaysItsStepsTowardItsTargetAndEndsWithTheLast)
+TEST_F(ObjectStatesTest, AFighterFacesTheTargetAndPlaysTheStepsOfASkillInOrder)
 {
     master.Set(&YondelDatabase::SkillActionTable,
         {{11, {.code = 11, .trackingTarget = 1, .actionFileId = 1000}}, {12, {.code = 12, .actionFileId = 1001}}});

@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST_F(AccessoryRulesTest, LimitChecksCountOnlyAsManyAbilitiesAsTheBaseAccessoryHas)
+TEST_F(AccessoryRulesTest, TheLimitWarningCountsOnlyAsManyAbilitiesAsTheBaseAccessoryHas)
 {
     const auto mayBeOver = [](const std::vector<accessory_ability_struct>& base,
                                const std::vector<accessory_ability_struct>& material) {

@@ -170,7 +170,7 @@ TEST_F(EquipmentBoardTest, SlotsOpenWhenTheServerSendsOnlyTheInventoryUpdate)
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(EquipmentBoardTest, OpeningAllSlotsAtOnceRequestsTheEndsOfTheAffordablePathsAndExplainsRefusals)
+TEST_F(EquipmentBoardTest, OpeningAllSlotsAtOnceRequestsOnlyWhatThePlayerCanAffordAndExplainsRefusals)
 {
     BeginCampaign(CampaignType::RuneBoard);
     Own({{gold, 300}});
@@ -285,7 +285,7 @@ TEST(EquipmentBoardSlotTest, EachSlotTypeHasItsSprite)
     for (const auto& [type, name] : cases) EXPECT_EQ(UIEquipmentBoardSlot::SpriteNameOf(type), name);
 }
 
-TEST_F(EquipmentBoardTest, TheCameraOverABoardModelPicksTappedSlotsAndHidesTheInfoPanelWhileDragging)
+TEST_F(EquipmentBoardTest, ATapOnTheBoardsModelSelectsTheSlotAndADragHidesTheInfoPanel)
 {
     Wear({{.itemcode = sword, .openslot = Opened({1})}});
     OpenBoard();

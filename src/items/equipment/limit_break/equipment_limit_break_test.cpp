@@ -41,7 +41,7 @@ struct EquipmentLimitBreakTest : EquipmentStage {
         Watch<C2A_request_equipment_limitbreak_with_item>();
 };
 
-TEST_F(EquipmentLimitBreakTest, ShowsTheOutcomeWhenReplyAndInventoryUpdateHaveArrivedInEitherOrder)
+TEST_F(EquipmentLimitBreakTest, TheOutcomeIsShownOnceTheReplyAndTheInventoryUpdateHaveArrivedInAnyOrder)
 {
     OpenWindow();
     const struct {
@@ -72,7 +72,7 @@ TEST_F(EquipmentLimitBreakTest, ShowsTheOutcomeWhenReplyAndInventoryUpdateHaveAr
     EXPECT_EQ(std::tuple(who, slot, costItem, protection, campaign), std::tuple(serial, 0u, plainSword, 0u, 0u));
 }
 
-TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryUpdateDecidesTheOutcome)
+TEST_F(EquipmentLimitBreakTest, TheOutcomeIsReadFromTheInventoryUpdateIfNoReplyComes)
 {
     OpenWindow();
     Start();
@@ -93,7 +93,7 @@ TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryUpdateDecidesTheOutco
     }
 }
 
-TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWaitingIndicator)
+TEST_F(EquipmentLimitBreakTest, ThePlayerIsToldOfRefusalsAndALostConnectionEndsTheWait)
 {
     OpenWindow();
     Start();
@@ -110,7 +110,7 @@ TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWaitingIndicator
     EXPECT_FALSE(CommunicationWaiting::IsWaiting() || Shows("OnClickOk"));
 }
 
-TEST_F(EquipmentLimitBreakTest, RiskingARareItemNeedsATickedBoxAndAWornItemNeedsProtection)
+TEST_F(EquipmentLimitBreakTest, RiskingARareItemNeedsATickedBoxAndRiskingAWornItemNeedsAProtectiveItem)
 {
     OpenWindow();
     Choose(rareSword);
@@ -145,7 +145,7 @@ TEST_F(EquipmentLimitBreakTest, RiskingARareItemNeedsATickedBoxAndAWornItemNeeds
     EXPECT_EQ(requests.at(1).optionitem, beastSeal);
 }
 
-TEST_F(EquipmentLimitBreakTest, ThePriceFollowsTheCampaignAndTheButtonFollowsThePlayersGold)
+TEST_F(EquipmentLimitBreakTest, ACampaignLowersThePriceAndTheButtonOffersGoldIfThePlayerHasTooLittle)
 {
     BeginCampaign(CampaignType::EquipmentLimitBreak);
     Own({{gold, 499}});

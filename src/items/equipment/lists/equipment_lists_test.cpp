@@ -93,7 +93,7 @@ TEST_F(EquipmentListsTest, CandidatesAreComparedWithTheWornItemIncludingItsRunes
     EXPECT_FALSE(ListsCandidates() || Shows("blockFilter") || Shows("selectFilter"));
 }
 
-TEST_F(EquipmentListsTest, ChangingAnAuxiliaryPlaceWaitsForTheReplyAndReportsARefusal)
+TEST_F(EquipmentListsTest, ChangingAuxiliaryEquipmentWaitsForTheReplyAndReportsARefusal)
 {
     const auto& changes = Watch<C2A_request_change_aux_equipment>();
     const auto have = [this](std::uint64_t code) { Wear({{.itemcode = sword, .aux_equipment = {{0}, {code}}}}); };
@@ -128,7 +128,7 @@ TEST_F(EquipmentListsTest, ChangingAnAuxiliaryPlaceWaitsForTheReplyAndReportsARe
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, ATapOnAnyLockedAuxiliaryPlaceOffersToUnlockTheFirstLockedOne)
+TEST_F(EquipmentListsTest, ATapOnAnyLockedAuxiliarySlotOffersToUnlockTheFirstLockedOne)
 {
     const auto& unlocks = Watch<C2A_request_unlock_aux_equipment>();
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentCostTable,
@@ -160,7 +160,7 @@ TEST_F(EquipmentListsTest, ATapOnAnyLockedAuxiliaryPlaceOffersToUnlockTheFirstLo
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, EquipmentLooksAreListedOnceAndCantBeChangedIfACostumeDeterminesThem)
+TEST_F(EquipmentListsTest, EachEquipmentLookIsListedOnceAndCantBeChosenWhileACostumeDeterminesIt)
 {
     const auto& requests = Watch<C2A_request_update_avatar>();
     UIDisplayEquipmentList::Library library;
@@ -200,7 +200,7 @@ TEST_F(EquipmentListsTest, EquipmentLooksAreListedOnceAndCantBeChangedIfACostume
     EXPECT_FALSE(Shows("costumeWarningLabel"));
 }
 
-TEST_F(EquipmentListsTest, TheDetailWindowShowsOnlyButtonsThatApplyToTheItem)
+TEST_F(EquipmentListsTest, TheDetailWindowOffersASaleOrSynthesisOnlyIfTheItemAllowsIt)
 {
     auto& details = Open<UIEquipmentDetailWindow>();
     details.Initialize(Shared<EquipmentInventoryInfo>::Make(shield, 1u));

@@ -106,7 +106,7 @@ TEST_F(YondelBattleAITest, DrivesAroundAWallThatHidesItsTarget)
     EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6) << "it stops where it sees the target";
 }
 
-TEST_F(YondelBattleAITest, ChasesTheNearestEnemyAndForgetsEnemiesWhoHaveLeft)
+TEST_F(YondelBattleAITest, FiresAtTheNearestEnemyAndAtAnotherWhenThatOneLeavesTheBattle)
 {
     auto& self = Join(1, 1, {0, 0.05f, 30});
     Join(3, 1, {12, 0.05f, 0});

@@ -55,7 +55,7 @@ TEST_F(YondelBattleAreasTest, ReportsThisClientsFightersEnteringAndLeavingAreas)
     EXPECT_EQ(isInDeadZone, (std::vector{true, false}));
 }
 
-TEST_F(YondelBattleAreasTest, ShowsWhichTeamConquersOrOwnsAnArea)
+TEST_F(YondelBattleAreasTest, AnAreasStateTellsWhichTeamConquersOrOwnsIt)
 {
     battle.OnUpdateEventLocation({Area(11, enum_event_type::conquestarea, 0)});
     ASSERT_EQ(battle.conquestAreas.size(), 1u);

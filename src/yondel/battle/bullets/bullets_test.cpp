@@ -75,7 +75,7 @@ TEST_F(YondelBulletTest, FighterCloseBehindAnotherIsHitAsWell)
     }
 }
 
-TEST_F(YondelBulletTest, OnlyTheShootersClientReportsHitsAndTheMapStopsShots)
+TEST_F(YondelBulletTest, OnlyTheShootersClientReportsHitsAndWallsStopShots)
 {
     Join(2, 2, {0, 0, 10});
     Shoot(self, Skill(Type::Straight), {0, 1.6f, 10}, nullptr, false);

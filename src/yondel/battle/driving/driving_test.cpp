@@ -116,7 +116,7 @@ TEST_F(YondelDrivingTest, RemoteYondelFollowsTheServersPositions)
     EXPECT_NEAR(PlaceOf(self).x, -20, 0.1f);
 }
 
-TEST_F(YondelDrivingTest, RushesAndTheStopOfAFloatingFighterAreReported)
+TEST_F(YondelDrivingTest, RushesAndTheStopOfAFloatingYondelAreReportedToTheServer)
 {
     auto& self = Join(1, 1, {0, 0.02f, 0});
     const auto& reports = Watch<C2T_yondelbattle_update_position>();

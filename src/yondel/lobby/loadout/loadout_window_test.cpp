@@ -113,7 +113,7 @@ TEST_F(LoadoutWindowTest, ListOpensScrolledToTheItemInUse)
     }
 }
 
-TEST_F(LoadoutWindowTest, OnlyADifferentNameCountsAsAChange)
+TEST_F(LoadoutWindowTest, RenamedPresetCountsAsAnUnsavedChange)
 {
     auto& window = OpenWindow();
     const auto rename = [&](const std::string& name) {

@@ -68,7 +68,7 @@ TEST_F(EvolutionConfirmationTest, CampaignPriceIsChargedWhileTheCampaignRuns)
     EXPECT_EQ(window.NeedCrystal, 100u);
 }
 
-TEST_F(EvolutionConfirmationTest, NothingIsSentIfAMaterialIsLockedOrTheConnectionIsLost)
+TEST_F(EvolutionConfirmationTest, NothingIsSentIfAMaterialHasBecomeAFavouriteOrTheConnectionIsLost)
 {
     Own({{crystal, 100}});
     Confirmation& window = Show();
