@@ -218,7 +218,7 @@ TEST_F(CameraTest, InertiaAfterADragDoesNotDependOnTheFrameRate)
 
 TEST_F(CameraTest, ThePlayerCanTurnTheCameraAfterAnEventSceneHasClosedTheMapWindow)
 {
-    CameraUtil::SetCameraEnableInteractive(false); // as when the map opens
+    CameraUtil::SetCameraEnableInteractive(false); // as when the map window opens
     camera->BeforeEventControl = camera->Control;
     camera->SetCameraControl(std::make_shared<EventSceneCameraControl>(camera->object));
     CameraUtil::SetCameraEnableInteractive(true);

@@ -193,7 +193,7 @@ TEST_F(EffectRoot, ReleasingAHandleCancelsItsRequestButNeverEndsAReusedEffect)
     for (const int id : {0, -5, int{Missing}}) EXPECT_EQ(Get({.id = id}), nullptr);
 }
 
-TEST_F(EffectRoot, ThePlayersOptionsExcludeEffectsByLevelAndDistance)
+TEST_F(EffectRoot, ThePlayersQualityAndDistanceSettingsSuppressEffects)
 {
     AddCamera();
     GameConfig& config = Config::GetGameConfig();

@@ -58,7 +58,7 @@ TEST_F(StackItemManagerTest, RaisesEventsWhenTheServerStartsProlongsOrEndsBoosts
     EXPECT_FALSE(manager.IsBoostItemEffectActive(Boost::Gold));
 }
 
-TEST_F(StackItemManagerTest, TellsThePlayerWhenTheServerRefusesATicket)
+TEST_F(StackItemManagerTest, TellsThePlayerWhenTheServerRefusesToUseATicket)
 {
     Send(A2C_response_use_ticket{.result = enum_result_state::error_less_item});
     EXPECT_NE(stage.DialogText(), "");

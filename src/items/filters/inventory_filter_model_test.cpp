@@ -93,7 +93,7 @@ TEST(InventoryFilterTest, TheHeroFilterIsRestoredAfterAnotherWindowHasUsedIt)
     EXPECT_EQ(filter.IconDisp, Filters::eIconDisp::Attribute);
     EXPECT_EQ(filter.NameFilter, "Ada");
     EXPECT_EQ(filter.AbnormalConditionAttackFilter, std::vector<std::uint32_t>{5});
-    EXPECT_FALSE(filter.Equal(*before)); // windows then fill their lists again
+    EXPECT_FALSE(filter.Equal(*before)); // it counts as changed, so that windows fill their lists again
     filter.ReleaseSpecificFilter(Filters::eRaceFilter::Dwarf);
     EXPECT_EQ(filter.RaceFilter, 1);
 }

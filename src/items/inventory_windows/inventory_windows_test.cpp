@@ -158,7 +158,7 @@ TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesButNotAfterASwitc
     EXPECT_EQ(Texts("itemNameLabel"), "Herb, Relic");
 }
 
-TEST_F(InventoryWindowsTest, TemporarySettingsSurviveASwitchOfTheInventorysModeButNotItsClosing)
+TEST_F(InventoryWindowsTest, TemporarySettingsOfTheInventorySurviveASwitchOfItsViewButNotItsClosing)
 {
     InventoryLists::TemporarilyDisableItemAction = [](const StackItemInventoryInfo& item) {
         return item.ItemCode == herb;

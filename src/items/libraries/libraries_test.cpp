@@ -73,7 +73,7 @@ struct LibrariesTest : CharacterStage, Tracked {
 };
 using Codes = std::vector<std::uint64_t>;
 
-TEST_F(LibrariesTest, AnOpenEntryClosesOnlyWhenAHigherUnopenedRarityBecomesKnown)
+TEST_F(LibrariesTest, AnUnlockedEntryIsLockedAgainOnlyWhenAHigherRarityBecomesKnown)
 {
     using enum LibraryDataStatus;
     const struct {
@@ -101,7 +101,7 @@ TEST_F(LibrariesTest, AnOpenEntryClosesOnlyWhenAHigherUnopenedRarityBecomesKnown
     EXPECT_EQ(EntryOf(sword).Status, Unknown) << "a block far beyond the last serial";
 }
 
-TEST_F(LibrariesTest, ReceivedItemsOpenTheirLibraryEntriesAndRaiseOneEventEach)
+TEST_F(LibrariesTest, ReceivedItemsUnlockTheirLibraryEntriesAndRaiseOneEventEach)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     Tell(oresEntry, 0, LibraryDataStatus::Close);
@@ -154,7 +154,7 @@ TEST_F(LibrariesTest, TheLibraryOpensOnlyKnownEntriesAndRemembersTheTabOfEachCat
     EXPECT_TRUE(Shows("noSkill"));
 }
 
-TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTabsThatDontApply)
+TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTabsOfUnobtainableCharacters)
 {
     Tell(annsEntry, 4, LibraryDataStatus::Open);
     EXPECT_EQ(LibraryForms::Of(EntryOf(1), 0).initial->ItemCode, grownAnn);
@@ -188,7 +188,7 @@ TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTab
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LibrariesTest, AVoteForAReviewIsStoredAndThePlayerIsToldOnlyOfRefusals)
+TEST_F(LibrariesTest, ReviewsAndVotesAreSentAndThePlayerIsToldOnlyOfRefusals)
 {
     const auto& asked = Watch<C2A_request_dictionary_review>();
     const auto& written = Watch<C2A_request_write_dictionary_review>();

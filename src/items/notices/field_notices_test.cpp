@@ -40,7 +40,7 @@ TEST(FieldNoticesTest, ItemRequestsOfGuildMembersAreShownOnlyWhileNoWindowCovers
     EXPECT_FALSE(ticker.object.Active());
 }
 
-TEST(FieldNoticesTest, AGatheringPointDetectsThePlayerAndItsMarkerCanBeRemoved)
+TEST(FieldNoticesTest, AGatheringPointDetectsThePlayerUntilItIsRemoved)
 {
     WindowStage stage;
     SceneObject &person = stage.scene.Create("person"), &bush = stage.scene.Create("bush");

@@ -13,7 +13,7 @@ namespace yondel {
 
 namespace {
 
-TEST(FacilityGrid, SquareFitsOnlyOnOpenUnoccupiedBlocks)
+TEST(FacilityGrid, FacilityFitsOnlyOnOpenUnoccupiedBlocksOfTheFloor)
 {
     TestMaster master;
     const auto row = [&](std::uint8_t y, std::initializer_list<std::uint8_t> blocks) {

@@ -48,7 +48,7 @@ struct EquipmentBoardTest : EquipmentStage {
     const std::vector<C2A_request_equipment_board_multiple>& easySets = Watch<C2A_request_equipment_board_multiple>();
 };
 
-TEST_F(EquipmentBoardTest, TheReplyToADryRunDoesNotCountAsTheReplyThatOpensASlot)
+TEST_F(EquipmentBoardTest, TheReplyToAPriceRequestDoesNotCountAsTheReplyThatOpensASlot)
 {
     auto& board = OpenBoard();
     TapSlot(2);
@@ -59,7 +59,7 @@ TEST_F(EquipmentBoardTest, TheReplyToADryRunDoesNotCountAsTheReplyThatOpensASlot
     Own({{gold, 4000}});
     Reply(success, {2});
     EXPECT_EQ(Text("RequiredGold"), "200");
-    Own({{gold, 3000}}); // the dry run for this is still unanswered when the player confirms
+    Own({{gold, 3000}}); // the price request after this update is still unanswered when the player confirms
     Tap("OnClickConfirm");
     TapSlot(3);
     ASSERT_EQ(requests.size(), 4u);
@@ -231,7 +231,7 @@ TEST_F(EquipmentBoardTest, RunesDisappearFromTheBoardOnlyWhenTheServerHasRemoved
     EXPECT_EQ(removals.at(1).board_slot, 3u);
     EXPECT_TRUE(requests.empty());
 
-    Receive(A2C_request_remove_rune{}); // here the inventory update comes after the answer
+    Receive(A2C_request_remove_rune{}); // the inventory update comes after this reply
     Wear({{.itemcode = sword}});
     EXPECT_FALSE(LooksOpen(1));
 }

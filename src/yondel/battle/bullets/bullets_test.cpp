@@ -128,7 +128,7 @@ TEST_F(YondelBulletTest, FastShotHitsUpToTheEndOfItsRange)
     }
 }
 
-TEST_F(YondelBulletTest, ShellDoesNotDamageFightersBehindCover)
+TEST_F(YondelBulletTest, ShellDoesNotDamageYondelsBehindCover)
 {
     for (const auto& [id, z] : {std::pair(2u, 12.0f), {3u, 20.0f}}) {
         auto& yondel = Join(id, 2, {0, 0, z});
