@@ -82,7 +82,7 @@ TEST_F(EquipmentBoardTest, TheReplyToAPriceRequestDoesNotCountAsTheReplyThatOpen
     EXPECT_FALSE(Shows("EquipmentSlot_7"));
 }
 
-TEST_F(EquipmentBoardTest, AReplyThatNamesNoSlotsIsMatchedWithTheOldestRequest)
+TEST_F(EquipmentBoardTest, AReplyThatNamesNoSlotsAnswersThePendingRequest)
 {
     OpenBoard(Hero()->EquipmentInventoryInfos().at(1));
     TapSlot(1);
