@@ -15,7 +15,7 @@ std::string Joined(const std::vector<std::string>& choices)
     return text;
 }
 
-TEST(Sequences, AreCombinedJoinedAndFiltered)
+TEST(Sequences, HelpersListCombinationsDropDuplicatesAndZipTwoLists)
 {
     const auto choices = [](const std::string& elements, int count, bool repeat) {
         std::vector<std::string> result;
@@ -50,7 +50,7 @@ TEST(Dictionary, KeepsTheOrderOfInsertion)
     EXPECT_EQ(FromText<Stored>(R"({"m_Keys":["a","b","a"],"m_Values":[1,2]})").m_Target.Count(), 2);
 }
 
-TEST(StoredLists, KeepTheJsonFormsOfEarlierVersions)
+TEST(StoredLists, UseTheJsonFormatOfEarlierVersions)
 {
     using Towers = TzemvoJsonSerializationList<std::uint32_t>;
     EXPECT_EQ(ToText(Towers{{3, 5}}), R"({"m_Target":[3,5]})");
@@ -61,7 +61,7 @@ TEST(StoredLists, KeepTheJsonFormsOfEarlierVersions)
     EXPECT_EQ(FromText<TzemvoJsonSerializationBitArray>(R"({"m_Flags":"0101"})").m_Target, bits);
 }
 
-TEST(Grid2D, IsFilledByRowsAndColumns)
+TEST(Grid2D, SetsWholeRowsAndColumnsAndRejectsCellsOutsideOfIt)
 {
     Grid2D<int> grid(3, 2);
     grid.SetRowValues(1, 5);
@@ -71,7 +71,7 @@ TEST(Grid2D, IsFilledByRowsAndColumns)
     EXPECT_THROW(Grid2D<int>(0, 2).Get(0, 0), Error);
 }
 
-TEST(Names, LayersAreFoundByNameAndMotionsConvertToNames)
+TEST(Names, LayersAreFoundByNameAndMotionIdsConvertToNames)
 {
     static_assert(LayerUtility::Hide.Layer == 15 && LayerUtility::Skydoom.Mask == 1u << 31);
     static_assert(LayerUtility::LayerCache("Nowhere").Layer == -1 && LayerUtility::LayerCache("Nowhere").Mask == 0);

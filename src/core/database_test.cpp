@@ -62,7 +62,7 @@ TEST(ManagerBase, GetInstanceReturnsNoneAfterTheManagerIsDestroyed)
     EXPECT_FALSE(FieldManager::GetInstance()) << "destroyed without having been finalized";
 }
 
-TEST(SafeInvoke, LetsACallbackReplaceItself)
+TEST(SafeInvoke, LetsARunningCallbackClearItself)
 {
     std::function<void(int)> callback;
     SafeInvoke(callback, 1);

@@ -7,7 +7,7 @@
 namespace yondel {
 namespace {
 
-TEST(GameTime, FollowsTheServersClock)
+TEST(GameTime, FollowsTheServersClockEvenIfTheDevicesDateChanges)
 {
     ManualClock clock;
     ServerClock& server = ServerClock::GetInstance();
@@ -20,7 +20,7 @@ TEST(GameTime, FollowsTheServersClock)
     EXPECT_EQ((GameTime(1000) - GameTime(3500)).TotalSeconds(), -2.5);
 }
 
-TEST(GameTime, BattleTimeRunsAtTheScaleOfTheBattle)
+TEST(GameTime, BattleTimeCanRunFasterThanTheServersClockButNotSlower)
 {
     ManualClock clock;
     ServerClock::GetInstance().Set(1'000'000);

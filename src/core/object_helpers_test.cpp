@@ -33,7 +33,7 @@ protected:
     YondelBehaviour& component = root.Add<YondelBehaviour>();
 };
 
-TEST_F(ObjectHelpers, DelayedCallsEndWhenTheObjectIsSwitchedOff)
+TEST_F(ObjectHelpers, DelayedCallsAreMadeWhenDueAndCancelledWhenTheObjectIsDeactivated)
 {
     std::string said;
     const auto say = [&](const char* what) { return [&said, what] { said += what; }; };
@@ -58,7 +58,7 @@ Routine Ask(const bool* isAnswered, std::string* said)
     *said = co_await WaitAtMost(10, [=] { return *isAnswered; }) ? "answered" : "given up";
 }
 
-TEST_F(ObjectHelpers, TimeInTheBackgroundDoesNotCountAsWaiting)
+TEST_F(ObjectHelpers, TimeInTheBackgroundDoesNotCountTowardsATimeout)
 {
     for (const bool isAnswered : {true, false}) {
         bool answer = false;
@@ -95,7 +95,7 @@ TEST_F(ObjectHelpers, ALoadDoesntCallBackAfterItsComponentIsDestroyed)
     SetAssetSource({});
 }
 
-TEST_F(ObjectHelpers, LayersAreSetForWholeTrees)
+TEST_F(ObjectHelpers, ALayerIsSetForAWholeTreeExceptForHiddenPartsOfACharacter)
 {
     SceneObject& hidden = Make("hidden", &root, LayerUtility::Hide.Layer);
     SceneObject& parked = Make("parked", &hidden, 3);
@@ -137,7 +137,7 @@ TEST_F(ObjectHelpers, InstantiatesTemplatesBelowAParentAndDeletesObjects)
     EXPECT_EQ(root.transform.Count(), 0);
 }
 
-TEST_F(ObjectHelpers, HidesACharacterByItsScaleWhileItsObjectStaysActive)
+TEST_F(ObjectHelpers, ACharacterIsShownAndHiddenByItsScale)
 {
     Utility::AppearCharachter(root.transform, 1.5f, true);
     EXPECT_TRUE(Utility::IsVisibleCharachter(root.transform));
@@ -162,7 +162,7 @@ TEST(Utility, SetsAndStoresWhichEquipmentIsShown)
     EXPECT_EQ(UIUtility::GetTextureParamFromID(25, 10).index, 5);
 }
 
-TEST(Division, ResultsInOneWhereTheDivisorIsZero)
+TEST(Division, OfColorsYieldsOneForChannelsWhoseDivisorIsZero)
 {
     const Color result = Division({1, 2, 3, 4}, {2, 0, 3, 8});
     EXPECT_EQ(result, (Color{0.5f, 1, 1, 0.5f}));
@@ -274,7 +274,7 @@ TEST(TextureScaleResizer, AdaptsTheTextureToTheCamerasAspectRatio)
     }
 }
 
-TEST_F(ObjectHelpers, ScrollsPanelsFindsTheNextFreeDepthAndDisablesButtons)
+TEST_F(ObjectHelpers, UIUtilityScrollsPanelsFindsTheNextFreeDepthAndDisablesButtons)
 {
     UIPanel& panel = root.Add<UIPanel>();
     panel.SetBaseRegion({0, 0, 300, 200});

@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(PlayerPrefs, StoresLongNumbersAsText)
+TEST(PlayerPrefs, Stores64BitNumbersAsText)
 {
     MyPlayerPrefs::SetLong("order", -42);
     EXPECT_EQ(MyPlayerPrefs::GetString("order"), "-42");

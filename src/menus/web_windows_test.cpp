@@ -12,7 +12,7 @@
 namespace yondel {
 namespace {
 
-TEST(WebWindows, LeadBackToThePreviousWindow)
+TEST(WebWindows, ClosingAPageReturnsToThePreviousWindow)
 {
     ScriptedPlatform platform;
     WindowStage stage;

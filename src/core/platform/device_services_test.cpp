@@ -39,7 +39,7 @@ TEST(PlayGamesService, SignsInInsteadOfShowingAchievementsOrLeaderboardsWhileSig
     EXPECT_EQ(platform.games.calls, (std::vector<std::string>{"Unlock a", "Unlock b", "Submit board 5", "ShowBoards"}));
 }
 
-TEST(HiddenAtReview, HidesItsObjectDuringTheStoresReview)
+TEST(HiddenAtReview, HidesItsObjectWhileTheAppStoreReviewsTheGame)
 {
     Scene scene;
     const auto before = std::exchange(HiddenAtReview::isInReview, [] { return false; });
@@ -71,7 +71,7 @@ TEST(UnhandledLogController, ReportsLoggedErrorsWhileItIsEnabled)
     EXPECT_EQ(heard, "one");
 }
 
-TEST(NetworkQuality, ReportsChangesOfTheRating)
+TEST(NetworkQuality, IsReportedWhenItChanges)
 {
     Scene scene;
     std::optional<float> seconds;

@@ -19,7 +19,7 @@ protected:
     ScriptedPlatform platform;
 };
 
-TEST_F(GraphicsConfigTest, TheResolutionDependsOnLevelAndDevice)
+TEST_F(GraphicsConfigTest, TheResolutionDependsOnThePlayersSettingAndTheDevice)
 {
     struct Case {
         SystemKind system;
@@ -53,7 +53,7 @@ TEST_F(GraphicsConfigTest, TheResolutionDependsOnLevelAndDevice)
     SetScreenSize(before);
 }
 
-TEST_F(GraphicsConfigTest, PhonesStartBelowTheirFullResolution)
+TEST_F(GraphicsConfigTest, PhonesWithLargeScreensStartBelowTheirFullResolution)
 {
     struct Case {
         SystemKind system;

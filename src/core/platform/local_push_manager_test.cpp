@@ -66,7 +66,7 @@ TEST_F(LocalPushTest, PostponesNotificationsUntilTheQuietHoursEnd)
     EXPECT_EQ(arrival(2207, 23, 30), "01 23:30") << "the quiet hours are switched off";
 }
 
-TEST_F(LocalPushTest, SchedulesOnlyTheKindsThatThePlayerWants)
+TEST_F(LocalPushTest, OnlyNotificationsThatThePlayerHasTurnedOnAreScheduled)
 {
     manager.SetExperience(true, 100);
     EXPECT_EQ(platform.notifications.scheduled.at(3).title, "DIC_ASSET_LOCAL_PUSH_EXPERIENCE_TITLE");
@@ -83,7 +83,7 @@ TEST_F(LocalPushTest, SchedulesOnlyTheKindsThatThePlayerWants)
     EXPECT_FALSE(yes) << "the player is asked only once";
 }
 
-TEST_F(LocalPushTest, DatedNotificationsAreScheduledOnceTheMasterDataAreLoaded)
+TEST_F(LocalPushTest, DatedNotificationsAreScheduledAsSoonAsTheMasterDataAreLoaded)
 {
     Pass(1);
     dayNotices = {{0, "a", "", {2021, 6, 1, 13}}, {1, "past", "", {2021, 6, 1, 11}},
@@ -96,7 +96,7 @@ TEST_F(LocalPushTest, DatedNotificationsAreScheduledOnceTheMasterDataAreLoaded)
     EXPECT_EQ(Delay(pushType::DayBuuferMax), std::chrono::seconds(86398));
 }
 
-TEST_F(LocalPushTest, EachDuelIsAnnouncedOnce)
+TEST_F(LocalPushTest, EachOpeningOfTheDuelsIsAnnouncedOnce)
 {
     duel = {false, clock.now + TimeSpan{100'000}};
     for (int i = 0; i < 5; ++i) Pass(2);

@@ -30,7 +30,7 @@ TEST(UIWebView, BuildsTheAddressOfEachPage)
     GameSettingsHelper::SetSource(nullptr);
 }
 
-TEST(UIWebView, ShowsAPageUntilItsObjectIsGone)
+TEST(UIWebView, ShowsAPageUntilItIsClosedAndOpensItsWebLinksInTheBrowser)
 {
     ScriptedPlatform platform;
     Scene scene;
@@ -59,7 +59,7 @@ TEST(UIWebView, ShowsAPageUntilItsObjectIsGone)
     SetScreenSize(before);
 }
 
-TEST(WidgetWebView, CoversItsWidget)
+TEST(WidgetWebView, ShowsItsPageWithinTheBoundsOfItsWidget)
 {
     ScriptedPlatform platform;
     UIStage stage(960, 540);

@@ -23,7 +23,7 @@ protected:
     GameConfig& config() { return Config::GetGameConfig(); }
 };
 
-TEST_F(ConfigTest, SettingsSurviveARestartInTheFormsThatEarlierVersionsWrote)
+TEST_F(ConfigTest, SettingsSurviveARestartAndAreStoredAsInEarlierVersions)
 {
     EXPECT_EQ(config().Fps, 60);
     EXPECT_EQ(config().FishEquipmentRod, 18000011001);
@@ -89,7 +89,7 @@ TEST_F(ConfigTest, EachAccountHasSettingsOfItsOwn)
     EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{1});
 }
 
-TEST_F(ConfigTest, TheFirstAccountTakesOverSettingsOfTheDevice)
+TEST_F(ConfigTest, TheFirstAccountTakesOverSettingsStoredForTheWholeDevice)
 {
     MyPlayerPrefs::SetString("Config.CheckedCharacters", "3|4");
     MyPlayerPrefs::SetString("Config.NextDailyLotteryDate", "99");
@@ -106,7 +106,7 @@ TEST_F(ConfigTest, TheFirstAccountTakesOverSettingsOfTheDevice)
     EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{8});
 }
 
-TEST_F(ConfigTest, UnreadableSettingsReadAsDefaultsAndUnreadableCodesAreSkipped)
+TEST_F(ConfigTest, UnreadableSettingsReadAsDefaultsAndUnreadableNumbersInListsAreSkipped)
 {
     MyPlayerPrefs::SetString("Config.ColosseumReplayCools", "5||x|-1|6|99999999999");
     MyPlayerPrefs::SetString("Config.Fps", "text");
@@ -116,7 +116,7 @@ TEST_F(ConfigTest, UnreadableSettingsReadAsDefaultsAndUnreadableCodesAreSkipped)
     EXPECT_TRUE(config().DirectChatHistory.Value().Users.empty());
 }
 
-TEST_F(ConfigTest, ANewAccountStartsWithDefaults)
+TEST_F(ConfigTest, ANewAccountStartsWithDefaultsExceptForSettingsOfTheDevice)
 {
     config().NeedDisplayCharacterMenuPopup = false;
     config().TitleBGMVariation = 3;

@@ -75,7 +75,7 @@ TEST_F(GameSettingsTest, ConvertsTextsToTheTypeOfTheSettingAndThrowsForInvalidOn
     EXPECT_EQ(Failure([] { GameSettingsHelper::ExitButtonEffectSetBattleId(); }), ErrorKind::Format);
 }
 
-TEST_F(GameSettingsTest, CachedSettingsAreReadAgainWhenTheTitleStarts)
+TEST_F(GameSettingsTest, CachedSettingsAreReadAgainAfterTheCacheIsCleared)
 {
     EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 0);
     Load({{"CHAT_VIEW_LIMIT", {"5"}}});
@@ -96,7 +96,7 @@ TEST_F(GameSettingsTest, ChatLimitsDependOnTheChatType)
         EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{none}), 0) << none;
 }
 
-TEST_F(GameSettingsTest, QuestIconsMayBeSpecificToASeason)
+TEST_F(GameSettingsTest, ASeasonalEventCanHaveQuestIconsOfItsOwn)
 {
     Load({{"FIELD_MAP_ICON_SEASON_EVENT_QUEST_07", {"x", "y"}}, {"FIELD_MAP_ICON_SEASON_EVENT_QUEST_08", {"x"}}});
     const auto icon = [](std::uint32_t event, int state) {

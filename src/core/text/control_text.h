@@ -46,8 +46,8 @@ struct KeyValue {
     friend bool operator==(const KeyValue&, const KeyValue&) = default;
 };
 
-/// All entries in order. A line may hold several; a line that starts with "//" is a comment. Entries without "=" are
-/// logged with the file's name and skipped.
+/// All entries in order. Only entries at the start of a line and right after another one are read. A line that starts
+/// with "//" is a comment. Entries without "=" are logged with the file's name and skipped.
 std::vector<KeyValue> ReadKeyValues(const TextLines& lines, std::string_view file);
 
 } // namespace yondel

@@ -61,7 +61,7 @@ TEST(ControlText, WritesAndReadsFiles)
     EXPECT_FALSE(ControlText::WriteData(false, path + "/nowhere", "c"));
 }
 
-TEST(KeyValues, ReadsEveryEntryAndLogsMalformedOnes)
+TEST(KeyValues, ReadsEntriesThatFollowOneAnotherDirectlyAndLogsMalformedOnes)
 {
     std::string logged;
     const int listener = AddLogListener([&](LogKind, std::string_view text) { logged += text; });

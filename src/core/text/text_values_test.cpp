@@ -10,7 +10,7 @@ namespace yondel {
 namespace {
 using namespace StringParseHelper;
 
-TEST(StringParseHelper, ReadsNumbersLeniently)
+TEST(StringParseHelper, ReadsUnreadableNumbersAsZeroAndEmptyFieldsAsTheDefault)
 {
     EXPECT_EQ(Read_int(""), 0);
     EXPECT_EQ(Read_int("abc"), 0);
@@ -29,7 +29,7 @@ TEST(StringParseHelper, ReadsNumbersLeniently)
     EXPECT_EQ(Read_Nullableshort("abc"), std::nullopt);
 }
 
-TEST(StringParseHelper, NamesTheFileOfAnUnreadableNumber)
+TEST(StringParseHelper, LogsTheFileAndLineOfAnUnreadableNumber)
 {
     std::string logged;
     const int listener = AddLogListener([&](LogKind, std::string_view text) { logged += text; });

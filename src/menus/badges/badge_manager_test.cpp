@@ -32,7 +32,7 @@ struct BadgeManagerTest : testing::Test, ServerStage {
     BadgeManager badges;
 };
 
-TEST_F(BadgeManagerTest, CharactersAreNewUntilTheyAreSeenOrDeveloped)
+TEST_F(BadgeManagerTest, CharactersCountAsNewUntilThePlayerHasSeenOrDevelopedThem)
 {
     int told = 0;
     badges.OnUpdateNewCharacters.Add(badges, [&] { ++told; });
@@ -52,7 +52,7 @@ TEST_F(BadgeManagerTest, CharactersAreNewUntilTheyAreSeenOrDeveloped)
     EXPECT_FALSE(badges.CheckGameMenu());
 }
 
-TEST_F(BadgeManagerTest, ALimitBreakNeedsAnimaGoldAndALevelBelowTheMaximum)
+TEST_F(BadgeManagerTest, TheLimitBreakBadgeCountsCharactersWithEnoughAnimaAndGoldForTheNextLimitBreak)
 {
     master.Set(
         &YondelDatabase::LimitBreakTable, {{0, master.Entries<std::uint32_t, LimitBreakData>(

@@ -50,7 +50,7 @@ TEST_F(GameMenuTest, AnotherPageClosesTheFormerOneAndClosingTheMenuClosesItsWind
     EXPECT_FALSE(main.IsOpen() || otherPage.IsOpen());
 }
 
-TEST_F(GameMenuTest, BoostsBoughtWithStonesAreNotListed)
+TEST_F(GameMenuTest, ABoostBoughtWithStonesDoesNotShowTheBoostIndicator)
 {
     using Boost = StackBoostItem::Boost;
     constexpr std::uint32_t boost = enum_stackeditem_effect_type::boost;

@@ -43,7 +43,7 @@ TEST_F(NotificationManagerTest, AMoreImportantNoticePostponesTheCurrentOneAndOne
     EXPECT_EQ(Step(), "+library");
 }
 
-TEST_F(NotificationManagerTest, NoticesThatEndAtOnceOrFailDoNotBlockOthersAndAPauseLosesNone)
+TEST_F(NotificationManagerTest, NoticesThatEndAtOnceOrFailDoNotBlockOthersAndAPauseEndsOnlyTheCurrentOne)
 {
     queue.Add(Type::Material, [](auto finish) { finish(); }, {});
     queue.Add(Type::Material, [](auto) { throw std::runtime_error("no view"); }, {});

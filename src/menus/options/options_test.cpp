@@ -164,7 +164,7 @@ TEST(OptionSlider, HalfPointsRoundToEvenAndValuesStayInRange)
         std::pair(1.0f, 0.0f));
 }
 
-TEST_F(OptionsTest, FastForwardOffersItemsThatSuitTheWorkAndStonesOnlyIfTheyHaveAPrice)
+TEST_F(OptionsTest, TheMenuThatShortensATimerOffersSuitableItemsAndStonesOnlyIfTheyHaveAPrice)
 {
     namespace Effect = enum_stackeditem_effect_type;
     constexpr std::uint64_t glass = DataUtility::TokenToCode(enum_item_code_token::stack) + 1, bellows = glass + 1;

@@ -23,7 +23,7 @@ struct PresentsTest : ItemStage {
     }
 };
 
-TEST_F(PresentsTest, PagingEndsWithAnEmptyPageAndTheWaitEndsByATimeoutOrByClosing)
+TEST_F(PresentsTest, LoadingPresentsEndsWithAnEmptyPageATimeoutOrTheClosingOfTheWindow)
 {
     const auto& pages = Watch<C2A_request_presentbox_get_chunk>();
     auto& box = Open<UIPresentBoxWindow>();
@@ -46,7 +46,7 @@ TEST_F(PresentsTest, PagingEndsWithAnEmptyPageAndTheWaitEndsByATimeoutOrByClosin
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(PresentsTest, ALateListShowsTheIndicatorWithoutBlockingThePlayer)
+TEST_F(PresentsTest, ALateListOfRewardsShowsALoadingIndicatorButThePlayerCanGoOn)
 {
     auto& window = Open<UIContentsRewardWindow>();
     for (const bool isAnswered : {true, false}) {
@@ -109,7 +109,7 @@ TEST_F(PresentsTest, ALongListKeepsItsScrollPositionWhenAPresentIsTaken)
     EXPECT_NEAR(view.transform.LocalPosition().y, before, 200);
 }
 
-TEST_F(PresentsTest, AFilterWithAnotherRaceCountsAsChanged)
+TEST_F(PresentsTest, CancellingAFilterWithAnotherRaceAsksWhetherToSaveIt)
 {
     FilterContitions before, kept;
     before.EquipmentRaces.Toggle(2);

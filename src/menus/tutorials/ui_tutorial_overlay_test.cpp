@@ -11,7 +11,7 @@ namespace {
 
 struct TutorialOverlayTest : testing::Test, ServerStage {};
 
-TEST_F(TutorialOverlayTest, TheShadesLeaveOnlyTheLitPlaceOpenOnEveryScreen)
+TEST_F(TutorialOverlayTest, TheOverlayDarkensAllButTheHighlightedPlaceOnEveryScreen)
 {
     auto& overlay = Open<UITutorialOverlay>();
     for (const float width : {1440.0f, 1920.0f, 2400.0f}) {
@@ -34,7 +34,7 @@ TEST_F(TutorialOverlayTest, TheShadesLeaveOnlyTheLitPlaceOpenOnEveryScreen)
     }
 }
 
-TEST_F(TutorialOverlayTest, TheBalloonStaysOnTheScreenBesideATallBoard)
+TEST_F(TutorialOverlayTest, TheHintBalloonStaysOnTheScreenEvenIfTheHighlightIsAsHighAsTheScreen)
 {
     auto& overlay = Open<UITutorialOverlay>();
     const struct {

@@ -98,7 +98,7 @@ TEST_F(MenuWidgetsTest, MenuButtonsAndListedMembersDependOnTheKindOfArea)
     EXPECT_EQ(Texts("statusNumLabel"), "2");
 }
 
-TEST_F(MenuWidgetsTest, TheLastStateThatTheServerSendsForAMenuEntryCounts)
+TEST_F(MenuWidgetsTest, AMenuEntryFollowsTheLastStateThatTheServerSends)
 {
     MenuSettingsModel::Get().OnSetupReceiverCommon();
     SceneObject& entry = scene.Create("mail");
@@ -124,7 +124,7 @@ TEST_F(MenuWidgetsTest, TheRespawnTimerDisappearsWhenItHasRunOut)
     EXPECT_FALSE(Shows("remainTimeLabel"));
 }
 
-TEST_F(MenuWidgetsTest, APasswordIsPassedOnUnchangedAndForgottenWhenItsWindowCloses)
+TEST_F(MenuWidgetsTest, ADungeonsPasswordIsPassedOnUnchangedAndForgottenWhenItsWindowCloses)
 {
     std::vector<std::string> tried;
     Open<UIInstanceDungeonPasswordInputWindow>().Setup([&](const std::string& password) { tried.push_back(password); });
@@ -137,7 +137,7 @@ TEST_F(MenuWidgetsTest, APasswordIsPassedOnUnchangedAndForgottenWhenItsWindowClo
     EXPECT_EQ(tried, std::vector<std::string>{"  "});
 }
 
-TEST_F(MenuWidgetsTest, AnExteriorSlotsNameHasAtMostTwelveCharacters)
+TEST_F(MenuWidgetsTest, ASavedExteriorsNameNeedsOneToTwelveCharacters)
 {
     auto& dialog = Open<UIYondelExteriorEditDescriptionDialog>();
     for (const auto& [name, isTaken] :

@@ -73,7 +73,7 @@ struct ChatLogTest : testing::Test {
     TestMaster master;
 };
 
-TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachTypeWithoutDuplicates)
+TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachChatTypeWithoutDuplicates)
 {
     for (const char* text : {"a", "b", "c", "d"}) Say(enum_chattype::shut, text);
     EXPECT_EQ(Shown({enum_chattype::shut}), "b c d ");
@@ -92,7 +92,7 @@ TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachTypeWithoutDuplicates)
     EXPECT_EQ(Shown({enum_chattype::shut, enum_chattype::normal}), "c d mine x x ");
 }
 
-TEST_F(ChatLogTest, PartyRecruitmentsAreShownInThePartyChatAndExpire)
+TEST_F(ChatLogTest, PartyRecruitmentsInTheWorldChatGoToThePartyChatAndNearbyOnesExpire)
 {
     Say(enum_chattype::shut, "[pt_recruit]5,2[/recruit]join");
     EXPECT_EQ(Shown({enum_chattype::party}), "[pt_recruit]5,2[/recruit]join ");

@@ -66,7 +66,7 @@ struct ChatWindowsTest : testing::Test, ServerStage {
     ManualClock clock{{1'700'000'000'000}};
 };
 
-TEST_F(ChatWindowsTest, ThePlayerCanSendAgainOnlyAfterTheCooldown)
+TEST_F(ChatWindowsTest, ASentLineIsShownAndTheNextCanBeTypedOnlyAfterTheCooldown)
 {
     const auto& sent = Watch<C2A_send_chat_message>();
     Say(enum_chattype::shut, "Anybody there?");
@@ -98,7 +98,7 @@ TEST_F(ChatWindowsTest, ThePlayerCanSendAgainOnlyAfterTheCooldown)
     EXPECT_EQ(Texts("message"), "Anybody there?, Still there?") << "the server sends the player's own lines again";
 }
 
-TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)
+TEST_F(ChatWindowsTest, ScrollingUpLoadsOlderLinesWithoutMovingTheVisibleOnes)
 {
     master.Settings({{"CHAT_LOG_LIMIT_WORLD", "150"}, {"CHAT_VIEW_LIMIT", "150"}, {"CHAT_CATEGORY_COUNT", "10"},
         {"CHAT_CATEGORY_ACTIVE", "1"}, {"CHAT_CATEGORY_FILTER_DEFAULT_1", "0|6"}});
@@ -126,7 +126,7 @@ TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)
     EXPECT_TRUE(Texts("message").starts_with("1, 2, 3,"));
 }
 
-TEST_F(ChatWindowsTest, AWhisperIsSentToItsPartner)
+TEST_F(ChatWindowsTest, AWhisperIsSentToThePlayerWhoseConversationIsOpen)
 {
     const auto& sent = Watch<C2A_send_chat_message_by_id>();
     Say(enum_chattype::wisper, "Psst", 7);
@@ -142,7 +142,7 @@ TEST_F(ChatWindowsTest, AWhisperIsSentToItsPartner)
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 3u) << "the third line says that it wasn't delivered";
 }
 
-TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfAFriend)
+TEST_F(ChatWindowsTest, ChannelsWithFriendsAreListedFirstAndAMoveIsRequestedOnlyInTheField)
 {
     FriendModel::Get().OnSetupReceiver();
     ChannelModel::Get().OnSetupReceiver();
@@ -366,7 +366,7 @@ TEST_F(ChatWindowsTest, AHalfWrittenTextKeepsItsReceiversWhileAMenuHidesTheChat)
     EXPECT_EQ(whispers[0].wisper_target_id, 8u);
 }
 
-TEST_F(ChatWindowsTest, ThePlayersChatIconCanBeChangedOnceTheLoadingScreenHasGone)
+TEST_F(ChatWindowsTest, TheChatIconOpensTheCharacterLibraryOnlyAfterTheLoadingScreenHasGone)
 {
     OpenChat();
     const auto isUsable = [this] {

@@ -251,7 +251,7 @@ TEST_F(FeedTest, AFinishedTimerDoesNotReplaceTheDeviceNotificationOfARunningOne)
     EXPECT_TRUE(cell.IsComplite && !cell.GetAutoButton()->object.Active());
 }
 
-TEST_F(FeedTest, RaidBannersShareARowAndSpecialRaidsAreAnnouncedOnce)
+TEST_F(FeedTest, RaidBannersShareARowAndASpecialRaidIsMarkedForOneAnnouncement)
 {
     auto& status = Config::GetGameConfig().SpecialRaidEffectStatus;
     const feed_struct raid = Feed(Type::info_raid_appearance), doom = Feed(Type::info_doom_raid_appearance);

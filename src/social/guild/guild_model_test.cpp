@@ -99,7 +99,7 @@ TEST_F(GuildModelTest, TheTimeOfTheNextItemRequestNeverMovesBack)
     }
 }
 
-TEST_F(GuildModelTest, OnlyDisplayedSeasonsHaveAMarkForNewRewards)
+TEST_F(GuildModelTest, OnlyDisplayedMissionSeasonsHaveABadgeForNewRewards)
 {
     const auto shown = [](std::uint32_t id) {
         return GuildMissionData{.seasonId = id, .displayEndTime = NewYear(2030)};

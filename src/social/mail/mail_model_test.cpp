@@ -79,7 +79,7 @@ struct MailModelTest : NewModels, testing::Test {
     bool isSilent = false;
 };
 
-TEST_F(MailModelTest, MailListsShowTheServersMailsAndChanges)
+TEST_F(MailModelTest, MailListsFollowWhatThePlayerReadsProtectsAndDeletes)
 {
     FriendModel::Get().OnSetupReceiver();
     A2C_area_updata_player player;
@@ -132,7 +132,7 @@ TEST_F(MailModelTest, AfterALostReplyTheNextReplyFillsTheListThatItBelongsTo)
     EXPECT_EQ(Ids(model.GetMailReceiveList()), "");
 }
 
-TEST_F(MailModelTest, AnEmptyReplyDoesNotCountForARequestThatTimedOut)
+TEST_F(MailModelTest, AnEmptyReplyDoesNotClearTheListWhoseRequestTimedOut)
 {
     ManualClock clock;
     model.RequestUpdateList(MailModel::RequestType::All, 0, 99);
@@ -174,7 +174,7 @@ TEST_F(MailModelTest, AMailIsSentOnlyWithAReceiverAndAText)
     EXPECT_EQ(model.truckMailInfo.Content, "");
 }
 
-TEST_F(MailModelTest, SendingAMailBlocksThePlayerUntilTheReply)
+TEST_F(MailModelTest, AfterSendingAMailThePlayerWaitsForTheServersReply)
 {
     isSilent = true;
     model.selectedMailUserInfoList = {{7, "Ann", ""}};

@@ -42,7 +42,7 @@ struct MailWindowsTest : testing::Test, ServerStage {
         {.mailid = 2, .from = {.accountid = 8, .name = "Bob"}, .title = "Thanks", .mailtype = 1, .status = 1}};
 };
 
-TEST_F(MailWindowsTest, TheCloseButtonAsksBeforeItDiscardsAReply)
+TEST_F(MailWindowsTest, TheCloseButtonAsksBeforeItDiscardsAWrittenReply)
 {
     const auto close = [] { WindowManager::GetWindow(WindowIndex::MailMainWindow)->object.Send("OnClickClose"); };
     Tap("cellPrefab(Clone)");
@@ -80,7 +80,7 @@ TEST_F(MailWindowsTest, ALongListKeepsItsScrollPositionWhenAMailIsOpened)
     EXPECT_EQ(Texts("titleLabel"), before);
 }
 
-TEST_F(MailWindowsTest, ClosingTheWindowDuringAReplyClearsTheReceivers)
+TEST_F(MailWindowsTest, ClosingTheWindowWhileWritingAReplyClearsTheReceivers)
 {
     Tap("cellPrefab(Clone)");
     Tap("OnClickReply");

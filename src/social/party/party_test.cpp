@@ -95,7 +95,7 @@ TEST_F(PartyTest, AnUpdateSetsTheMembersAndMarksThemOnTheMapUntilThePlayerLeaves
     EXPECT_EQ(joinChanges, 2);
 }
 
-TEST_F(PartyTest, FoundingAPartySendsTheFormWhichStaysUsableAfterARefusal)
+TEST_F(PartyTest, FoundingAPartySendsItsSettingsAndCanBeTriedAgainAfterARefusal)
 {
     master.Set(&YondelDatabase::NameNgwordTable, {{.Word = "rascal"}});
     const auto& requests = Watch<C2A_request_create_party>();
@@ -129,7 +129,7 @@ TEST_F(PartyTest, FoundingAPartySendsTheFormWhichStaysUsableAfterARefusal)
     EXPECT_TRUE(Shows("OnClickCreateParty"));
 }
 
-TEST_F(PartyTest, TheLeaderEditsACopyAndTheTabIsUnlockedAfterRefusalsAndTimeouts)
+TEST_F(PartyTest, ARefusedOrTimedOutChangeLeavesThePartyAsItWasAndUnlocksItsWindow)
 {
     const auto& changes = Watch<C2A_request_change_party_param>();
     const auto& kicks = Watch<C2A_request_kick_party_member>();

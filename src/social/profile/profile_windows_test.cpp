@@ -78,7 +78,7 @@ TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndTheirCharactersViewed)
     EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled) << "also after it was hidden";
 }
 
-TEST_F(ProfileWindowsTest, AGuildMembersProfileHasADisabledGuildButtonAndLeadsBackToThePreviousProfile)
+TEST_F(ProfileWindowsTest, AProfileOpenedFromAGuildHasADisabledGuildButtonAndClosesToThePreviousProfile)
 {
     UIUserInformation::GuildRequestTemporarily(7);
     Exchange();
@@ -139,7 +139,7 @@ TEST_F(ProfileWindowsTest, AProfileThatArrivesAfterTheTimeoutDoesNotOpen)
     EXPECT_FALSE(Shows("accountNameLabel"));
 }
 
-TEST_F(ProfileWindowsTest, ARequestIsDroppedWhenItsConnectionEnds)
+TEST_F(ProfileWindowsTest, AProfileRequestIsDroppedWhenTheConnectionEnds)
 {
     bool isOldAskerTold = false;
     PlayerInformation::Get().Request(7, [&](const auto&) { isOldAskerTold = true; });

@@ -61,7 +61,7 @@ struct TalkTest : testing::Test, BattleStage {
     Talk talk;
 };
 
-TEST_F(TalkTest, ALineFromTheServerStaysForItsDurationAndReportsItsEndOnce)
+TEST_F(TalkTest, ASpokenLineIsShownForItsDurationAndReportsItsEndOnce)
 {
     SetLinesOf({TalkKind::Lottery, TalkKind::Fall});
     int ends = 0;
@@ -144,7 +144,7 @@ TEST_F(TalkTest, AnImportantLineSilencesItsSpeakerOnlyWhileItIsShown)
     EXPECT_EQ(Said(), "11");
 }
 
-TEST_F(TalkTest, ChangesOfTheClockDontShortenPausesAndQueuedLinesComeOneByOne)
+TEST_F(TalkTest, ChangingTheDevicesDateDoesNotShortenPausesAndQueuedLinesComeOneByOne)
 {
     master.Set(&YondelDatabase::GameSettings,
         {{"RTT_COLOSSEUM_STACK_RELEASE_TIME", master.Rows<std::string_view>({"500", "2"})}});

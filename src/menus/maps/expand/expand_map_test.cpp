@@ -77,7 +77,7 @@ struct ExpandMapTest : testing::Test, ServerStage {
     }
 };
 
-TEST_F(ExpandMapTest, AMapMayBeDraggedUntilItsEdgeIsAQuarterOfTheViewFromTheMiddle)
+TEST_F(ExpandMapTest, ALargeMapCanBeDraggedUntilItCoversOnlyThreeQuartersOfTheView)
 {
     auto& view = Make(R"({ "components": [ { "type": "UIPanel", "clipping": "Hard", "region": [0, 0, 800, 600] },
         { "type": "UIMapScrollView" } ] })")
@@ -94,7 +94,7 @@ TEST_F(ExpandMapTest, AMapMayBeDraggedUntilItsEdgeIsAQuarterOfTheViewFromTheMidd
     EXPECT_NEAR(shown.Panel().FinalRegion().At({0.75f, 0}).x, 1080, 1);
 }
 
-TEST_F(ExpandMapTest, WithoutARegionMapOrAWarpFacilityTheFieldMapStaysWithoutButtons)
+TEST_F(ExpandMapTest, TheFieldMapStaysOpenIfTheRegionHasNoMapAndHasNoButtonsWithoutAWarpFacility)
 {
     master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}});
     UIExpandMap& map = Show(Page::Area);

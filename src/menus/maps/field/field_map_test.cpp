@@ -83,7 +83,7 @@ struct FieldMapTest : testing::Test, FieldStage {
     MapCanvas canvas;
 };
 
-TEST_F(FieldMapTest, AnNpcIsMarkedByItsQuestAndAMonsterByItsBattle)
+TEST_F(FieldMapTest, AnNpcsIconDependsOnItsQuestAndAMonstersOnItsBattle)
 {
     using enum NpcFieldData::QuestProgressType;
     const QuestData usual{}, seasonal{.seasonEventID = 3};
@@ -140,7 +140,7 @@ TEST_F(FieldMapTest, MonstersAreMarkedInAWarOrWithAnUpgradedWarpFacilityAndMarke
     EXPECT_TRUE(Get<UISprite>("Enemy").Enabled());
 }
 
-TEST_F(FieldMapTest, WallMarkersDependOnTheAreaAndGatheringPointsOnTheWarpFacility)
+TEST_F(FieldMapTest, WallMarkersDependOnTheKindOfAreaAndGatheringPointsOnTheWarpFacilitysLevel)
 {
     LocationMarkers markers(canvas);
     auto& wall = Location(enum_event_type::wall, 1, {0, 0, 0});
@@ -250,7 +250,7 @@ TEST_F(FieldMapTest, PartyRecruitersAreMarkedForALimitedTimeAndBattlesOnlyInAWar
     EXPECT_EQ(Find("canvas").Below<UISprite>().size(), 1u);
 }
 
-TEST_F(FieldMapTest, AStampStaysUprightAndHiddenUntilItIsActivated)
+TEST_F(FieldMapTest, AStampIsHiddenUntilItIsActivatedAndStaysUprightOnATurnedMap)
 {
     struct BattleMap : UIYondelBattleFieldMap {
         Vec3 CalculateObjectInfoLocalPosition(Vec3 place) const override { return {place.x, place.z, 0}; }

@@ -68,7 +68,7 @@ TEST_F(GpsTest, ClosingTheWindowInAnyWayEndsTheSearchForThePosition)
     }
 }
 
-TEST_F(GpsTest, AnAnswerWithoutAPresentOrNoAnswerEndsTheWait)
+TEST_F(GpsTest, TheWaitForAGiftEndsWhenTheServerGrantsNoneOrDoesNotAnswer)
 {
     const auto& requests = Watch<C2A_request_gps_get_bonus>();
     for (const std::optional<std::uint32_t> result : {std::optional(160u), std::optional(5u), std::optional(0u), {}}) {

@@ -140,7 +140,7 @@ TEST_F(GuildHistoryTest, MembersCanGiveItemsUntilARequestIsFulfilledOrExpires)
     EXPECT_FALSE(IsEnabled("presentButton")) << "the player has none of it";
 }
 
-TEST_F(GuildHistoryTest, TheBoardOfTheEnigmaNeedsNoGuildWindowAndHasItsOwnMessages)
+TEST_F(GuildHistoryTest, CommentsCanBePostedAndDeletedOnTheBoardOfAnEnigma)
 {
     const auto& asked = Watch<C2A_request_enigma_board>();
     const auto& added = Watch<C2A_request_enigma_board_add>();

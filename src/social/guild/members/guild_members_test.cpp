@@ -28,7 +28,7 @@ struct GuildMembersTest : GuildStage {
     std::string Names() { return Texts("memberNameLabel"); }
 };
 
-TEST_F(GuildMembersTest, FoundingAGuildNeedsANameAndARefusalKeepsTheForm)
+TEST_F(GuildMembersTest, FoundingAGuildNeedsANameAndARefusalKeepsWhatThePlayerHasEntered)
 {
     const auto& sent = Watch<C2A_request_guild_create>();
     Manage();
@@ -125,7 +125,7 @@ TEST_F(GuildMembersTest, AnExpelledPlayerSeesThePageForNonMembersWhateverWasOpen
     }
 }
 
-TEST_F(GuildMembersTest, EachKindOfListHasOnlyTheMembersToWhomItApplies)
+TEST_F(GuildMembersTest, OnlyEligibleMembersAreListedForANewRankOrAsTheNextMaster)
 {
     Data().Settings({{"GUILD_MASTER_RELEGATION_DAY_NUM", "3"}});
     Members members{Member(2, "Ann", master), Member(me, "Me", subMaster), Member(3, "Bob"), Member(4, "Cy", ace)};
@@ -161,7 +161,7 @@ TEST_F(GuildMembersTest, ATapOnAMemberWhoHasJustMovedUnderTheFingerDoesNotTransf
     }
 }
 
-TEST_F(GuildMembersTest, ANewRankIsConfirmedOnceItHasTakenEffectAndAFreedRankCanBeGiven)
+TEST_F(GuildMembersTest, ANewSubMasterNeedsAFreePositionAndIsConfirmedAfterTheServersReply)
 {
     const auto& ranks = Watch<C2A_request_guild_member_auth_update>();
     Data().Settings({{"GUILD_SUBMASTER_LIMIT", "1"}});
@@ -201,7 +201,7 @@ TEST_F(GuildMembersTest, OnlyTheMasterAppointsSubMasters)
     EXPECT_EQ(ranks.at(0).authlevel, 0u);
 }
 
-TEST_F(GuildMembersTest, TheGuildSettingsReopenAfterTheListOfRequests)
+TEST_F(GuildMembersTest, ClosingTheListOfRequestsReturnsToTheGuildSettings)
 {
     Join({Member(me, "Me", master)});
     Open<UIGuildMaintenanceWindow>().Setup();

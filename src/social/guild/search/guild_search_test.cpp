@@ -172,7 +172,7 @@ TEST_F(GuildSearchTest, SearchConditionsAreSentAndCancellingRestoresTheFormerCho
     EXPECT_EQ(std::pair(conditions.permittype, conditions.playstyle), std::pair(2u, 0u));
 }
 
-TEST_F(GuildSearchTest, TheDetailWindowShowsNothingOfTheFormerGuildAndNoJoinButtonBeforeTheTutorial)
+TEST_F(GuildSearchTest, TheDetailWindowClearsTheGuildShownBeforeAndDisablesJoiningUntilTheTutorialIsDone)
 {
     UIGuildDetailWindow::Show(2);
     Exchange();
