@@ -15,7 +15,7 @@ std::string Joined(const std::vector<std::string>& choices)
     return text;
 }
 
-TEST(Sequences, HelpersListCombinationsDropDuplicatesAndZipTwoLists)
+TEST(Sequences, HelpersCombineDeduplicateAndZipElements)
 {
     const auto choices = [](const std::string& elements, int count, bool repeat) {
         std::vector<std::string> result;

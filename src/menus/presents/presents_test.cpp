@@ -23,7 +23,7 @@ struct PresentsTest : ItemStage {
     }
 };
 
-TEST_F(PresentsTest, LoadingPresentsEndsWithAnEmptyPageATimeoutOrTheClosingOfTheWindow)
+TEST_F(PresentsTest, LoadingPresentsEndsAtAnEmptyPageAfterATimeoutOrWhenTheWindowCloses)
 {
     const auto& pages = Watch<C2A_request_presentbox_get_chunk>();
     auto& box = Open<UIPresentBoxWindow>();

@@ -62,7 +62,7 @@ TEST_F(GuildModelTest, AFullGuildDropsApplicationsAndSendsNoInvitations)
     EXPECT_EQ(model.CheckInviteOk(me, 30, 0), member_full);
 }
 
-TEST_F(GuildModelTest, MembersCanCollectANewDailyStampFromTheHourInTheSettings)
+TEST_F(GuildModelTest, MembersCanCollectANewDailyStampFromAConfiguredHourOfTheDay)
 {
     Data().Settings({{"GUILD_LOGIN_DATE_CHANGE_HOUR", "5"}});
     const auto at = [](int day, int hours, int minutes) {

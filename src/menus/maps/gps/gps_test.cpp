@@ -100,7 +100,7 @@ TEST_F(GpsTest, APointerAtTheMapsEdgeShowsAPositionOutsideOfIt)
     EXPECT_TRUE(Near(-flag.Up(), rightAxis, 0.001f));
 }
 
-TEST_F(GpsTest, EventsAndHintsShowTheirPeriodsAndAnEventsMissingPageCanBeClosed)
+TEST_F(GpsTest, EventsAndHintsShowTheirPeriodsAndAnEventWithoutAPageCanStillBeClosed)
 {
     const auto event = [](const char* title, int listedUntil, int from, int until) {
         return GpsListTableData{.title = title,
