@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(GlobalSetUp, AddsWorldAndAccountToAttributionEventsAndHidesPartsFromStoreReviewers)
+TEST(GlobalSetUp, AddsWorldAndAccountToAttributionEventsAndHidesMarkedButtonsFromStoreReviewers)
 {
     ScriptedPlatform platform;
     ResourceStore::Instance().Serve("content");

@@ -35,7 +35,7 @@ TEST(Draft, KeepsThePlayersValueUntilTheServerHasAnsweredAllRequests)
     EXPECT_EQ(*draft, 5) << "an answer without a request";
 }
 
-TEST(Draft, AfterALostConnectionTheNextServersVersionReplacesWhatWasSent)
+TEST(Draft, AfterALostConnectionTheServersValueReplacesTheOneThatWasSent)
 {
     TestServer server;
     server.Connect();

@@ -18,7 +18,7 @@ std::string Shown(const GameDateTimeManager& calendar)
         calendar.NowHour(), calendar.NowMinute());
 }
 
-TEST(GameDateTimeManager, ConvertsRealTimeByTheLengthOfAGameMinute)
+TEST(GameDateTimeManager, ConvertsRealTimeToGameTimeByTheLengthOfAGameMinute)
 {
     GameDateTimeManager calendar;
     EXPECT_EQ(Shown(calendar), "1/1/1 00:00");

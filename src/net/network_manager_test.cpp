@@ -454,7 +454,7 @@ TEST_F(NetworkManagerTest, SynchronizesWithTheServersTime)
     EXPECT_EQ(network.serverTime.NoResponseTime(), 14);
 }
 
-TEST(Vectors, ConversionsKeepTheOrderOfTheAxes)
+TEST(Vectors, ConversionsForMessagesKeepTheOrderOfTheAxes)
 {
     const Quat turn = s4cQuaternion({.x = 1, .y = 2, .z = 3, .w = 4});
     EXPECT_EQ(turn.w, 4);

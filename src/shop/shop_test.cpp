@@ -197,7 +197,7 @@ TEST_F(ShopTest, AFailedPurchaseIsReportedAndEndsTheWaitingIndicator)
     EXPECT_EQ(singles.size(), 4u);
 }
 
-TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrInThePackage)
+TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrSelected)
 {
     OpenShop(special);
     EXPECT_EQ(Listed(), (Codes{first, forGold}));
@@ -225,7 +225,7 @@ TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrInTheP
     EXPECT_EQ(Listed(), (Codes{second, forGold}));
 }
 
-TEST_F(ShopTest, APackageSendsItsStepsInOrderAndOnlyIfItCanBePaid)
+TEST_F(ShopTest, OffersBoughtTogetherAreSentInTheOrderOfTheirStepsAndOnlyIfThePlayerCanPay)
 {
     auto& basket = Open<UIPurchaseItemListWindow>();
     basket.Setup(shopCode, {Offer(third, true), Offer(dear), Offer(second, true), Offer(first)});
@@ -373,7 +373,7 @@ TEST_F(ShopTest, AnAnnouncedOfferIsNotAnnouncedAgain)
     EXPECT_EQ(tab, event);
 }
 
-TEST_F(ShopTest, ShowsTheRemainingTimeOfASaleInItsLargestUnit)
+TEST_F(ShopTest, TheRemainingTimeOfASaleStartsWithItsLargestUnit)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_SHOP_REMAIN_TIME_FORMAT_DAYS", "{0}d{1}"}, {"DIC_SHOP_REMAIN_TIME_FORMAT_HOURS", "{1}h{2}"},

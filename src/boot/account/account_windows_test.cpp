@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-TEST(AccountWindows, TheNameWindowShowsErrorsAndClosesOnSuccess)
+TEST(AccountWindows, TheRenameWindowShowsErrorsAndClosesOnSuccess)
 {
     TestMaster master;
     master.Settings({{"PLAYER_AVATAR_NAME_MAX", "6"}});
@@ -77,7 +77,7 @@ TEST(AccountWindows, ADeviceChosenForCrashReportsStaysChosenUntilTheNextMonth)
     EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow())) << "a new month";
 }
 
-TEST(AccountWindows, ABenchmarkWithoutASceneDoesNotStart)
+TEST(BenchmarkTester, DoesNotStartIfNoSceneIsConfigured)
 {
     TestMaster master;
     WindowStage stage;

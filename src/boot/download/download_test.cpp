@@ -53,7 +53,7 @@ struct DownloadTest : testing::Test {
     std::shared_ptr<std::optional<bool>> outcome;
 };
 
-TEST_F(DownloadTest, TheFirstLoginDownloadsEverythingAndLaterLoginsAskNothing)
+TEST_F(DownloadTest, TheFirstLoginCanDownloadEverythingAndLaterLoginsAskNothing)
 {
     ASSERT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
     EXPECT_FALSE(ResourceStore::Instance().IsValidCache("Masters/YondelData.bytes"))
@@ -102,7 +102,7 @@ TEST_F(DownloadTest, AFailedDownloadIsReportedAndCanBeRetried)
     EXPECT_FALSE(AssetBundleManager::IsLatestManifest()) << "the next login checks the content itself";
 }
 
-TEST_F(DownloadTest, CancellingAFailedDownloadEndsTheLoginAndResumesTheQueue)
+TEST_F(DownloadTest, CancellingAFailedDownloadAbortsTheLoginAndResumesTheDownloadQueue)
 {
     ASSERT_TRUE(content.Choose());
     content.server.Answer("draw/d1.common", {.status = 500});

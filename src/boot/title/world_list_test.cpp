@@ -68,7 +68,7 @@ protected:
     WindowStage stage;
 };
 
-TEST_F(WorldListTest, KeepsItsOrderAndImportsTheOrderOfAnotherDevice)
+TEST_F(WorldListTest, ListsTheWorldsInUseFirstAndImportsTheOrderOfAnotherDevice)
 {
     const Json::Array three{World(1), World(2), World(3)};
     ASSERT_TRUE(Fetch(three));
@@ -86,7 +86,7 @@ TEST_F(WorldListTest, KeepsItsOrderAndImportsTheOrderOfAnotherDevice)
     EXPECT_FALSE(MyPlayerPrefs::HasKey(WorldConnection::WorldConnectionInfo::GetIsExistAvaterKey(2)));
 }
 
-TEST_F(WorldListTest, OffersOnlyWorldsThatThePlayerMayEnter)
+TEST_F(WorldListTest, OffersVisibleWorldsOfThePlayersRegionAndReviewersOnlyTheReviewWorld)
 {
     ASSERT_TRUE(Fetch(Json::Array{World(1, {{"is_visible", false}}), World(2, {{"service_region_code", "Taiwan"}}),
         World(3, {{"service_region_code", "Japan"}, {"crash_report_rate", 1}}),

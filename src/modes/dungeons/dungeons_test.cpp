@@ -86,7 +86,7 @@ TEST_F(Dungeons, PayingManaBlocksThePlayerUntilTheReplyAndARefusalIsShown)
     EXPECT_EQ(DialogKey(), "");
 }
 
-TEST_F(Dungeons, RoomsAreSortedEvenIfOneIsOverfullAndLoadPageByPage)
+TEST_F(Dungeons, TheRoomListIsSortedEvenWithAnOverfullRoomAndShownPageByPage)
 {
     const auto room = [](std::uint32_t id, std::size_t members, std::uint32_t password, std::uint64_t end) {
         return instancedungeon_list_struct{

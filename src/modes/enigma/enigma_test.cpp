@@ -13,7 +13,7 @@ struct Enigma : testing::Test, ServerStage {
     EnigmaModel& model = EnigmaModel::Get();
 };
 
-TEST(EnigmaHistoryData, TheNearestStepIsSearchedInBothDirectionsAndMayBeMissing)
+TEST(EnigmaHistoryData, FindsAPlayersNearestEventInTheGivenOrElseTheOtherDirection)
 {
     EnigmaHistoryData data;
     for (const auto [index, account] : {std::pair{1u, 8u}, {2u, 7u}, {4u, 7u}, {7u, 8u}})
@@ -30,7 +30,7 @@ TEST(EnigmaHistoryData, TheNearestStepIsSearchedInBothDirectionsAndMayBeMissing)
     }
 }
 
-TEST_F(Enigma, OnlyNewAndFulfilledOrdersAreAnnouncedAndThePlayerThenFollowsTheNextOne)
+TEST_F(Enigma, OnlyNewAndFulfilledGuildTasksAreAnnouncedAndThePlayerThenFollowsTheNextTask)
 {
     namespace State = enum_enigma_order_state;
     const auto update = [&](std::uint32_t code, std::uint32_t state) {
@@ -49,7 +49,7 @@ TEST_F(Enigma, OnlyNewAndFulfilledOrdersAreAnnouncedAndThePlayerThenFollowsTheNe
     EXPECT_FALSE(model.TargetEnigmaOrder());
 }
 
-TEST_F(Enigma, CharactersWhoAreDeadUsedUpOrInAnotherStageCantFightAndSortLast)
+TEST_F(Enigma, CharactersWhoAreDeadOutOfUsesOrInAnotherStageCantFightAndAreSortedLast)
 {
     master.Set(&YondelDatabasePartial::EnigmaTable, {{1, {.code = 1, .seasonCode = 2}}});
     master.Set(&YondelDatabasePartial::EnigmaSeasonTable, {{.code = 2, .limitUseCountPerCharacter = 5}});

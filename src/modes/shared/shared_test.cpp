@@ -87,7 +87,7 @@ TEST_F(ModePieces, ARankingThatArrivesAgainKeepsItsScrollPosition)
     EXPECT_EQ(view.DragAmount().y, 0);
 }
 
-TEST_F(ModePieces, RepliesGoToTheRequestsInOrderAndSkipOneThatTimedOut)
+TEST_F(ModePieces, RankingRepliesGoToTheRequestsInOrderAndSkipOneThatTimedOut)
 {
     constexpr auto sender =
         RankingSender::Of<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select>();
@@ -134,7 +134,7 @@ TEST_F(ModePieces, RewardPacksListTheirContentsAndUnknownItemsAreNotShown)
     EXPECT_EQ(icons[0]->ItemData()->Code, twig);
 }
 
-TEST_F(ModePieces, ARewardListOpensAtThePlayersBandOfRanks)
+TEST_F(ModePieces, ARewardListOpensAtTheRewardForThePlayersRank)
 {
     std::vector<RewardStep> steps;
     for (std::uint32_t first = 1; first < 200; first += 5) {

@@ -57,7 +57,7 @@ TEST_F(BeastTower, AFloorShowsTheSpeciesThatItDoesNotWeaken)
     EXPECT_FALSE(Shows("beastIcons2") || Shows("attributeGrid"));
 }
 
-TEST_F(BeastTower, AFailedStartIsReportedOnlyIfNeitherAReplyNorTheBattleArrives)
+TEST_F(BeastTower, ABattleStartWithoutAReplyIsReportedUnlessTheBattleBegins)
 {
     TowerManager towers;
     towers.InitializeManager();

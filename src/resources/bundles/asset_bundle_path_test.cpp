@@ -45,7 +45,7 @@ TEST(AssetBundlePath, TheFirstMatchingRuleNamesTheBundle)
     for (const auto& [path, bundle] : cases) EXPECT_EQ(BundleOf(path), bundle) << path;
 }
 
-TEST(AssetBundlePath, VariantsHaveFoldersOfTheirOwn)
+TEST(AssetBundlePath, RegionalVariantsHaveFoldersOfTheirOwn)
 {
     const std::string full = "Assets/ExternalResources/_lang-tw/UI/a.png";
     EXPECT_EQ(AssetBundlePath::ToRelativePath(full), "UI/a.png");

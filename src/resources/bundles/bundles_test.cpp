@@ -289,7 +289,7 @@ TEST(BundleCache, DeletesTheLeastRecentlyUsedBundles)
     EXPECT_FALSE(cache.Has(hash('a')));
 }
 
-TEST(BundleCache, CanStoreAgainAsSoonAsThereIsRoom)
+TEST(BundleCache, CanStoreAgainAsSoonAsItsFolderCanBeWritten)
 {
     ScriptedPlatform platform;
     const auto folder = platform.device.CacheFolder() / "bundles";

@@ -46,7 +46,7 @@ struct ItemUseTest : ShopStage {
     }
 };
 
-TEST_F(ItemUseTest, LimitsTheItemCountToWhatTheTimerNeedsAndTheBackKeyConfirmsNothing)
+TEST_F(ItemUseTest, NoMoreItemsCanBeUsedThanFinishATimerAndTheBackKeyUsesNone)
 {
     Own({{potion, 12}});
     const auto potions = ItemInventoryModel::Get().FindStackItem(potion);
@@ -118,7 +118,7 @@ TEST_F(ItemUseTest, AStayInAnAreaIsPaidInWholeBatchesOfTickets)
     EXPECT_EQ(answers, (std::vector<std::uint32_t>{6, 0}));
 }
 
-TEST_F(ItemUseTest, BuysStaminaOnlyWithEnoughStonesAndUpToTheLimit)
+TEST_F(ItemUseTest, StaminaCanBeBoughtOnlyWithEnoughStonesAndOnlyAsOftenAsAllowed)
 {
     const auto& sent = Watch<C2A_request_recovery_stamina>();
     ServerClock::GetInstance().Set(1'700'000'000'000);
@@ -176,7 +176,7 @@ TEST_F(ItemUseTest, ADoubleTapUsesOnlyOnePotion)
     EXPECT_EQ(sent.size(), 1u);
 }
 
-TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntUseTheItemThatTakesItsPlace)
+TEST_F(ItemUseTest, ADoubleTapOnTheLastPotionDoesntUseTheItemThatTakesItsPlace)
 {
     constexpr std::uint64_t elixir = potion + 9;
     const auto& sent = Watch<C2A_request_use_stackeditem>();
@@ -194,7 +194,7 @@ TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntUseTheItemThatTakesItsPlace)
     EXPECT_EQ(sent[0].itemcode, potion);
 }
 
-TEST_F(ItemUseTest, OtherInventoryUpdatesDontEndTheWaitForARecovery)
+TEST_F(ItemUseTest, AnUnrelatedInventoryUpdateDoesntEndTheWaitForAPurchaseWithStones)
 {
     Own({{stone, 500}});
     const auto stones = ItemInventoryModel::Get().FindStackItem(stone);
@@ -285,7 +285,7 @@ TEST_F(SellManyTest, SellsItemsOneByOneAndGoesOnAfterARefusal)
     EXPECT_TRUE(Shows("noSellItemDescriptionObject") && !Shows("sellPriceLabel"));
 }
 
-TEST_F(SellManyTest, TotalPricesDontOverflowAndASaleWithoutAnAnswerEnds)
+TEST_F(SellManyTest, TotalPricesDontOverflowAndNothingMoreIsSoldAfterASaleWithoutAReply)
 {
     auto& window = List({herb});
     TypeCount("cellTable", "3");

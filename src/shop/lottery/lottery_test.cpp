@@ -135,7 +135,7 @@ TEST_F(LotteryTest, ANewLotteryIsAnnouncedOnceAndHasABadgeUntilTheWindowWasOpene
     EXPECT_EQ(LotteryModel::GetAllUnconfirmedFlagGachaData(packs).size(), 1u);
 }
 
-TEST_F(LotteryTest, ARefusedOrLostDrawLeadsBackToTheLotteryWindow)
+TEST_F(LotteryTest, ARefusalOrALostConnectionDuringADrawLeadsBackToTheLotteryWindow)
 {
     OpenLottery({stepOne, single, tenfold}, tenfold);
     Tap("OnTapOpenButton");
@@ -223,7 +223,7 @@ TEST_F(LotteryTest, ALotteryWithStepsShowsAndOffersTheNextStepAfterEachDraw)
     EXPECT_FALSE(Shows("openNextButton"));
 }
 
-TEST_F(LotteryTest, OnlyTheCentredLotteryGroupHasButtonsAndTheFirstLeadsBackToTheLast)
+TEST_F(LotteryTest, LotteryGroupsFormAnEndlessCarouselWithButtonsOnlyOnTheCentredGroup)
 {
     OpenLottery({parent, child, otherChild});
     Tap("uiLotteryTwoStep/OnPrev");
@@ -270,7 +270,7 @@ TEST_F(LotteryTest, BackgroundAndTreasureBoxDependOnTheRarityOfThePrizes)
     }
 }
 
-TEST_F(LotteryTest, TheDailyDrawWaitsUntilItIsDueAgainAndEndsEvenIfTheServerDoesntReply)
+TEST_F(LotteryTest, TheDailyDrawIsRequestedOnlyWhenDueAndEndsEvenIfTheServerDoesntReply)
 {
     const auto& asked = Watch<C2A_request_get_login_bonus>();
     ServerClock::GetInstance().Set(1'700'000'000'000);
@@ -329,7 +329,7 @@ TEST_F(LotteryTest, TicketPrizesAreShownOneByOneAndTheRemainingTicketsCanBeUsedN
     EXPECT_EQ(std::pair(used[0].itemcode, used[0].count), std::pair(ticket, 2u));
 }
 
-TEST_F(LotteryTest, TapsThatShowAPrizeUseNoFurtherTicketHoweverLongTheyGoOn)
+TEST_F(LotteryTest, QuickTapsThatGoOnAfterAPrizeIsShownUseNoFurtherTicket)
 {
     const auto& used = Watch<C2A_request_use_ticket>();
     Own({{ticket, 2}});
@@ -365,7 +365,7 @@ TEST_F(LotteryTest, AHeroFromATicketIsIntroducedOnlyTheFirstTime)
     }
 }
 
-TEST_F(LotteryTest, TheSimpleLotteryShowsItsPrizesAndOpensAgain)
+TEST_F(LotteryTest, TheSimpleLotteryWindowReopensAfterItsPrizesWereShown)
 {
     const auto& pulled = Watch<C2A_request_pull_lottery>();
     Open<UISimpleLotteryWindow>();
@@ -385,7 +385,7 @@ TEST_F(LotteryTest, TheSimpleLotteryShowsItsPrizesAndOpensAgain)
     EXPECT_TRUE(IsOpen<UISimpleLotteryWindow>() && !Shows("closedBox"));
 }
 
-TEST_F(LotteryTest, TheSelectedLotteryStaysSelectedWhenTheListArrives)
+TEST_F(LotteryTest, ALotterySelectedAfterADrawStaysSelectedWhenTheNewListArrives)
 {
     OpenLottery({stepOne, single});
     const auto choose = [](std::uint64_t code) {

@@ -108,7 +108,7 @@ TEST_F(CutsceneTest, ClipsApplyTheirEffectDuringTheirSpanAndRevertIt)
     }
 }
 
-TEST_F(CutsceneTest, ClipsHideWeaponsAndPartsAndStopSpringsDuringTheirSpan)
+TEST_F(CutsceneTest, ClipsHideWeaponsAndYondelPartsAndStopSpringBonesDuringTheirSpan)
 {
     RegisterComponent<AttachWeaponController>();
     Prefab("prop",
@@ -135,7 +135,7 @@ TEST_F(CutsceneTest, ClipsHideWeaponsAndPartsAndStopSpringsDuringTheirSpan)
     EXPECT_FLOAT_EQ(part("b_left")->transform.Position().y, 2);
 }
 
-TEST_F(CutsceneTest, YondelBodyCanBeHalfHiddenAndFollowsItsAttachTarget)
+TEST_F(CutsceneTest, AYondelsBodyCanBePartlyHiddenAndFollowsItsAttachTarget)
 {
     master.Set(&YondelDatabase::YondelTable, {{7, {.code = 7, .personData = master.One(Person(7, 3'000'200'101))}}});
     Load(Actor(R"("ActorType": "Character", "CharacterType": "Yondel", "CharacterCode": "7", "AttachTarget": "#Mark")",
@@ -149,7 +149,7 @@ TEST_F(CutsceneTest, YondelBodyCanBeHalfHiddenAndFollowsItsAttachTarget)
     EXPECT_EQ(body.AllUsed(), before);
 }
 
-TEST_F(CutsceneTest, MissingOrInactiveActorDoesNotStopTheOthers)
+TEST_F(CutsceneTest, AnActorWithoutAModelStillPlaysItsClipsButAnInactiveOneDoesnt)
 {
     const std::string noise = Clip("Noise", 0, 9);
     Load(Hero(noise, R"(, "CreationConditions": 4, "CreationConditionsMissing": 1)"));
@@ -181,7 +181,7 @@ TEST_F(CutsceneTest, ClockStartsAtTheStartFrameAndAlwaysEnds)
     }
 }
 
-TEST_F(CutsceneTest, CameraLooksAndRollsOnlyDuringItsClips)
+TEST_F(CutsceneTest, ClipsAimRollAndFocusTheCamera)
 {
     Load(Actor(R"("ActorType": "Camera")",
         Clip("LookWorldTarget", 1, 9, R"("TargetObject": "#Mark")") + "," +

@@ -59,7 +59,7 @@ TEST_F(DramaTest, FirstTapCompletesTheTextAndTheSecondContinues)
     EXPECT_TRUE(UIDrama::IsDramaMode()); // the caller has to close the window
 }
 
-TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
+TEST_F(DramaTest, TheEndOfADramaIsReportedOnlyOnceHoweverItEnds)
 {
     const DramaData rows[] = {{.target = WaitToTap}, {.index = 1, .target = WaitToTap}};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(rows, 2)}});
@@ -106,7 +106,7 @@ TEST_F(DramaTest, ResultIsReportedExactlyOnceHoweverTheDramaEnds)
     EXPECT_EQ(answers[3].resultcode, 1u) << "the answer is that of the second drama";
 }
 
-TEST_F(DramaTest, InterruptedReplayRestoresTheStateWithoutCallingBack)
+TEST_F(DramaTest, AnInterruptedReplayIsCleanedUpWithoutCallingTheCallback)
 {
     const DramaData row{.target = WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});

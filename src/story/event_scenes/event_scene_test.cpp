@@ -110,7 +110,7 @@ TEST_F(EventSceneTest, CommandsRunInOrderWithJumpsAndNestedScenes)
     }
 }
 
-TEST_F(EventSceneTest, SkipButtonSkipsTheSectionThatBeganLastAfterConfirmation)
+TEST_F(EventSceneTest, TheSkipButtonJumpsToTheEndOfTheLatestSkippableSectionAfterAConfirmation)
 {
     Play("<EventSkip=0,9><EventSkip=0.1,5><TalkCharacter=2,3,9,1,><TalkCharacter=5,6,9,2,><TalkCharacter=9,10,9,3,>");
     RunTo(0.2f);
@@ -173,7 +173,7 @@ TEST_F(EventSceneTest, SceneContinuesWhenItsDramaIsClosedOrReplaced)
     WindowManager::Close(WindowIndex::Drama);
 }
 
-TEST_F(EventSceneTest, RankChangesPlayOneAfterTheOtherAndInvalidRanksAreIgnored)
+TEST_F(EventSceneTest, RankChangesInARacePlayOneAfterTheOtherAndInvalidRanksAreIgnored)
 {
     Play("<SetUpRaceRanking=0,,4,1,2,3,4><DisplayRaceRanking=0,9><ChangePlayerRanking=0,,2><ChangePlayerRanking=0,,5>"
          "<ChangePlayerRanking=0,,0><ChangePlayerRanking=0,,3><SetUpRaceRanking=3,,1,1,2>");

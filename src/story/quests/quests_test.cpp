@@ -69,7 +69,7 @@ struct QuestsTest : testing::Test, ServerStage {
     void Hold(std::vector<quest_order_struct> quests) { Receive(A2C_update_order_quest{std::move(quests)}); }
 };
 
-TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
+TEST_F(QuestsTest, AnUpdateKeepsQuestsThatItOmitsAndTheFirstActiveMissionIsTracked)
 {
     const auto& tracked = Watch<C2A_request_active_quest>();
     Receive(A2C_response_quest_list{.active_daily_questcode = 5,
@@ -86,7 +86,7 @@ TEST_F(QuestsTest, UpdateKeepsOmittedQuestsAndTheFirstActiveMissionIsTracked)
     EXPECT_TRUE(Quests().IsQuestOder(3));
 }
 
-TEST_F(QuestsTest, ARefusedClaimKeepsTheRewardButUsesUpOnePermissionToShowItWithoutWaiting)
+TEST_F(QuestsTest, ARefusedClaimKeepsTheQuestsRewardAvailable)
 {
     std::vector<bool> skipsWait;
     Quests().OnResponseQuestClear.Add(
@@ -165,7 +165,7 @@ TEST_F(QuestsTest, QuestOfferIsAnsweredOnceAndNotAcceptedByDefault)
     EXPECT_EQ(answers[2].result, 1u);
 }
 
-TEST_F(QuestsTest, RewardWindowCallsBackOnceAndReopensAfterAQuestWithoutRewards)
+TEST_F(QuestsTest, TheRewardWindowCallsBackOnceAndCanReopenAfterAQuestWithoutRewards)
 {
     int closed = 0;
     UIQuestRewardWindow::OpenRewardWindow("Guide", {}, [&] { ++closed; }, false);
@@ -195,7 +195,7 @@ TEST_F(QuestsTest, AQuestBannerWaitsUntilTheBannerOnTheScreenHasEnded)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestProgressNotification));
 }
 
-TEST_F(QuestsTest, TheWeekOfWinsForTheRewardChestEndsAtTheConfiguredWeekdayAndHour)
+TEST_F(QuestsTest, TheWeekInWhichWinsCountForTheRewardChestEndsAtTheConfiguredWeekdayAndHour)
 {
     const auto at = [](int day, int hour, int minute = 0) {
         return Calendar(2024, 5, day, hour, minute).Instant(Zone::Japan);
