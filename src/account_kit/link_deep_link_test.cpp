@@ -6,7 +6,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST_F(KitTest, DistinguishesRestoreLinksFromOtherLinks)
+TEST_F(KitTest, DistinguishesLinksThatRestoreAnAccountFromOtherLinks)
 {
     std::string heard;
     const auto takeToken = [&](LinkDeepLink::TokenKind, const std::string& token) { heard += "token " + token; };

@@ -50,7 +50,7 @@ TEST(MasterDataRules, WeatherIsBlendedBetweenTwoSamples)
     EXPECT_EQ(evening.Lerp(night, 12, 0).fogColorRed, 0);
 }
 
-TEST(MasterDataRules, CountsTheRemainingValueUntilTheNextMissionLevel)
+TEST(MasterDataRules, CountsTheProgressStillNeededForTheNextWeeklyMissionLevel)
 {
     const WeeklyMissionQuestData level{.upperValue = 10};
     EXPECT_EQ(level.GetUntilNextQuestValue(4), 7u);

@@ -139,7 +139,7 @@ TEST_F(InputTest, AVirtualStickPlaysAnAnimationWhenPressedAndCreatesAnObjectWhen
     EXPECT_EQ(knob.transform.Count(), 1) << "only the object with createChild is made";
 }
 
-TEST_F(InputTest, UIVirtualSticksMoveTheirKnobInUnitsOfTheInterface)
+TEST_F(InputTest, TheKnobOfAVirtualStickFollowsTheFingerAndReturnsToTheCentre)
 {
     SceneObject& area = Widget("stick");
     auto& stick = area.Add<UIVirtualStick>();

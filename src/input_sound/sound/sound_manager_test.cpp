@@ -122,7 +122,7 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
     EXPECT_NEAR(next->PlaybackSeconds(), 2 * 4 + 4 + 1, 0.4f);
 }
 
-TEST_F(SoundTest, TheSoundTableConfiguresTheSources)
+TEST_F(SoundTest, TheSoundTableSetsHowEachEffectIsPlayed)
 {
     MasterBuilder master;
     master.Set(&YondelDatabase::SoundTable, {{1, master.Entries<std::uint32_t, SoundTableData>({
@@ -153,7 +153,7 @@ TEST_F(SoundTest, TheSoundTableConfiguresTheSources)
     EXPECT_NEAR(Level(effect), 0.298f * 0.63f / 2, 0.01f);
 }
 
-TEST_F(SoundTest, AtMostTwoEqualEffectsPlayPerFrame)
+TEST_F(SoundTest, AtMostTwoEqualEffectsStartPerFrame)
 {
     sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0));
     Pass(0.2f);

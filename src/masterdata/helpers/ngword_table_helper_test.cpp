@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-TEST(NgWords, AreReplacedAndMasked)
+TEST(ForbiddenWords, AreReplacedAndMasked)
 {
     TestMaster master;
     master.Set(&YondelDatabase::NgwordTable,
@@ -41,7 +41,7 @@ TEST(NgWords, AreReplacedAndMasked)
     EXPECT_EQ(NgwordTableHelper::ReplaceNGWord("good BAD", "#"), "# BAD");
 }
 
-TEST(NgWords, AreFoundInNamesInAnyCase)
+TEST(ForbiddenWords, AreFoundInNamesInAnyCase)
 {
     TestMaster master;
     master.Set(&YondelDatabase::NameNgwordTable, {{"bad"}, {"EVIL"}});
@@ -51,7 +51,7 @@ TEST(NgWords, AreFoundInNamesInAnyCase)
     EXPECT_FALSE(NgwordTableHelper::IsNameContainNGWord(""));
 }
 
-TEST(NgWords, RemovesForbiddenCharactersFromNamesAndTexts)
+TEST(ForbiddenWords, InvalidCharactersAreRemovedFromNamesAndTexts)
 {
     Scene scene;
     UIInput& input = scene.Create("name").Add<UIInput>();

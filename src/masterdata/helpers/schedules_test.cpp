@@ -49,7 +49,7 @@ TEST(Campaigns, AdjacentPeriodsWithTheSameRateCountAsOne)
     EXPECT_EQ(CampaignTableHelper::GetNowCampaignDataList(At(6, 12)).size(), 2u);
 }
 
-TEST(Campaigns, ApplyRatesWithoutOverflowAndShowThemAsText)
+TEST(Campaigns, ApplyRatesWithoutOverflowAndShowTheDiscountAndTheRemainingTime)
 {
     EXPECT_EQ(CampaignTableHelper::GetRateAppliedValue(1234u, 50), 617u);
     EXPECT_EQ(CampaignTableHelper::GetRateAppliedValue(3'000'000'000u, 100), 3'000'000'000u);

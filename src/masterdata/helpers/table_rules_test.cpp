@@ -17,7 +17,7 @@
 namespace yondel {
 namespace {
 
-TEST(Codes, ReadsKindRankAndLevelFromDigits)
+TEST(Codes, TheDigitsOfItemAndSkillCodesHoldKindAndRank)
 {
     EXPECT_EQ(DataUtility::ToCodeToken(10'000'000'123), enum_item_code_token::gold);
     EXPECT_EQ(DataUtility::TokenToCode(enum_item_code_token::character), 60'000'000'000u);
@@ -119,7 +119,7 @@ TEST(Skills, FindsTheLevelsActionsAndConditionsOfASkill)
     EXPECT_EQ(AbnormalConditionTableHelper::GetConditionDatas(5001).size(), 3u);
 }
 
-TEST(Skills, ACycleOfAdditionalPassivesIsFollowedOnce)
+TEST(Skills, PassiveSkillsThatReferToEachOtherInACycleAreListedOnce)
 {
     TestMaster master;
     master.Set(&YondelDatabase::PassiveSkillTable, {{1, {.code = 1, .effectType = 1500, .addititonalCode = 2}},

@@ -79,7 +79,7 @@ TEST_F(DebugToolsTest, TheFrameRateWindowShowsWhileItIsSwitchedOn)
     EXPECT_FALSE(FPSCounter::Active());
 }
 
-TEST_F(DebugToolsTest, TheFrameCounterUpdatesEachHalfSecondAndIgnoresFramesWithoutTime)
+TEST_F(DebugToolsTest, TheFrameCounterUpdatesEachHalfSecondAndIgnoresFramesOfZeroLength)
 {
     FPSCounter::SetActive(true);
     scene.Frame(0);

@@ -13,7 +13,7 @@
 namespace yondel {
 namespace {
 
-TEST(TestCharacterMoveController, RunsToTheClickedPointAndStopsThere)
+TEST(TestCharacterMoveController, RunsToItsGoalAndStopsThere)
 {
     Scene scene;
     scene.Create("camera").Add<Camera>().object.tag = "MainCamera";
@@ -38,7 +38,7 @@ TEST(TestCharacterMoveController, RunsToTheClickedPointAndStopsThere)
     EXPECT_NEAR(character.transform.WorldAngles().y, 90, 1);
 }
 
-TEST(TestCameraController, TheArrowKeysTurnAndRaiseTheFollowingCamera)
+TEST(TestCameraController, TheArrowKeysTurnAndRaiseTheCameraThatFollowsATarget)
 {
     Scene scene;
     SceneObject& target = scene.Create("target");

@@ -63,7 +63,7 @@ TEST_F(BlockDataCheckerTest, LoadsABlockFromItsFilesAndMovesThePlayerByKeys)
     EXPECT_GT(glm::dot(way, Camera::Main()->transform.Forward()), 1);
 }
 
-TEST_F(BlockDataCheckerTest, ABlockInTheSceneIsNotReplaced)
+TEST_F(BlockDataCheckerTest, TheBlockInTheSceneIsKeptUnlessItsFilesAreToBeChecked)
 {
     Check(false);
     EXPECT_TRUE(placed.Active());
