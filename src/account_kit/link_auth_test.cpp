@@ -92,7 +92,7 @@ TEST_F(LinkAuthTest, ANewAccountReplacesTheOldOneOnlyAfterItsLogin)
     EXPECT_NE(LinkAuth::GetLinkSessionToken(), session);
 }
 
-TEST_F(LinkAuthTest, KeepsARestoredAccountThatTheDeviceFailsToStore)
+TEST_F(LinkAuthTest, ARestoredAccountThatTheDeviceFailsToStoreCanBeRestoredAgain)
 {
     EXPECT_EQ(Login(), Code::Success);
     const std::string own = LinkAuth::GetLinkDeviceToken();

@@ -99,7 +99,7 @@ TEST(KeyListeners, TheBackKeyWorksOnlyWhileTheCloseButtonCouldBeTapped)
     EXPECT_TRUE(closed.empty()) << "a question has only just come up";
 }
 
-TEST(KeyListeners, AControllerPressesOnlyTheFrontmostButton)
+TEST(KeyListeners, AGameControllerPressesOnlyTheFrontmostButton)
 {
     ScriptedPlatform platform;
     platform.device.system = SystemKind::Ios;

@@ -30,7 +30,7 @@ TEST(MasterDataAsText, IsConvertedToFilesThatTheClientReads)
     EXPECT_EQ(*ReadFile<Texts>(FileFromJson<Texts>(Json::Parse(R"({"A": "b"})")))->Find("A"), "b");
 }
 
-TEST(MasterDataAsText, ErrorsNameTheWrongMember)
+TEST(MasterDataAsText, ErrorsNameTheInvalidMember)
 {
     for (const char* wrong : {R"({"MobTabel": {}})", R"({"MobTable": {"5": {"code": "x"}}})",
              R"({"MobTable": {"5": {"code": -1}}})", R"({"MobTable": {"x": {}}})", R"({"MobTable": 3})", R"([])",

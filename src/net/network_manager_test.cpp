@@ -343,7 +343,7 @@ TEST_F(NetworkManagerTest, ConnectingTimesOutAfterHalfAMinute)
     EXPECT_EQ(shown, Strings{"DIC_ERROR_SV_CONNECTION"});
 }
 
-TEST_F(NetworkManagerTest, ChangesTheServerWithoutAnError)
+TEST_F(NetworkManagerTest, SwitchesToAnotherServerWithoutAnError)
 {
     TestServer first, second;
     first.Connect();

@@ -53,7 +53,7 @@ struct DownloadTest : testing::Test {
     std::shared_ptr<std::optional<bool>> outcome;
 };
 
-TEST_F(DownloadTest, TheFirstLoginCanDownloadEverythingAndLaterLoginsAskNothing)
+TEST_F(DownloadTest, TheFirstLoginOffersToDownloadEverythingAndLaterLoginsAskNothing)
 {
     ASSERT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
     EXPECT_FALSE(ResourceStore::Instance().IsValidCache("Masters/YondelData.bytes"))
@@ -123,7 +123,7 @@ TEST_F(DownloadTest, CancellingAFailedDownloadAbortsTheLoginAndResumesTheDownloa
     }
 }
 
-TEST_F(DownloadTest, TheChoiceToDownloadOnDemandHoldsUntilContentChanges)
+TEST_F(DownloadTest, ThePlayerCanChooseToDownloadOnDemandAndNewContentAbortsTheLogin)
 {
     ASSERT_TRUE(content.Choose());
     Begin(Mode::LoginSequence);

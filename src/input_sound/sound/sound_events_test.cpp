@@ -45,7 +45,7 @@ TEST_F(SoundTest, AnimationEventsPlaySoundsAndThePreviousMusicReturnsWhenTheMode
     EXPECT_TRUE(heard.Hears(Music(3)));
 }
 
-TEST_F(SoundTest, APlayerWhoEntersAnAreaHearsItsMixerSettings)
+TEST_F(SoundTest, AnAreasMixerSettingsApplyWhenThePlayerEntersIt)
 {
     SoundManager::PlayBGM(1);
     SceneObject& cave = scene.Create("cave");

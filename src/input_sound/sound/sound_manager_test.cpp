@@ -307,7 +307,7 @@ TEST_F(SoundTest, VoicesReportTheirEndOnce)
     EXPECT_EQ(ended, "60 990 50 ");
 }
 
-TEST_F(SoundTest, SnapshotsAndMutingChangeTheMixersLevels)
+TEST_F(SoundTest, MixerSnapshotsAndMutingChangeTheVolume)
 {
     SoundManager::PlayBGM(1);
     Pass(0.5f);

@@ -254,7 +254,7 @@ TEST(Persons, FindsTheModelSettingsOfACostume)
     EXPECT_FALSE(PersonTableHelper::IsShowPartCategory(nullptr, Category::FACE_2));
 }
 
-TEST(Voices, VoiceNamesContainTheStoryCharacterAndRarity)
+TEST(Voices, VoiceNamesContainTheCharacterTheStoryAndTheRarity)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CharacterStoryTable,

@@ -55,7 +55,7 @@ TEST_F(Dungeons, UpdatesOfMembersRaiseTheEventsForJoiningDeathAndRespawn)
     EXPECT_FALSE(model.IsSpectateMode());
 }
 
-TEST_F(Dungeons, CreatingARoomBlocksThePlayerUntilTheReply)
+TEST_F(Dungeons, CreatingARoomKeepsThePlayerWaitingUntilTheReply)
 {
     const auto& asked = Watch<C2A_request_instancelightdungeon_create>();
     InstanceDungeonData light;
@@ -70,7 +70,7 @@ TEST_F(Dungeons, CreatingARoomBlocksThePlayerUntilTheReply)
     EXPECT_EQ(DialogKey(), "DIC_INSTANCE_DUNGEON_ERROR_3");
 }
 
-TEST_F(Dungeons, PayingManaBlocksThePlayerUntilTheReplyAndARefusalIsShown)
+TEST_F(Dungeons, PayingManaKeepsThePlayerWaitingUntilTheReplyAndARefusalIsShown)
 {
     EliteDungeonModel& model = EliteDungeonModel::Get();
     model.OnSetupReceiver();

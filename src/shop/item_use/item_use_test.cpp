@@ -46,7 +46,7 @@ struct ItemUseTest : ShopStage {
     }
 };
 
-TEST_F(ItemUseTest, NoMoreItemsCanBeUsedThanFinishATimerAndTheBackKeyUsesNone)
+TEST_F(ItemUseTest, NoMoreTimeSavingItemsCanBeUsedThanTheTimerNeedsAndTheBackKeyUsesNone)
 {
     Own({{potion, 12}});
     const auto potions = ItemInventoryModel::Get().FindStackItem(potion);

@@ -277,7 +277,7 @@ TEST_F(DramaTest, CommandsBranchPauseOrContinueTheDrama)
     }
 }
 
-TEST_F(DramaTest, BacklogKeepsLinesOfDramasFromOtherFiles)
+TEST_F(DramaTest, TheBacklogKeepsTheLinesOfThePreviousDramaFromAnotherFile)
 {
     const ScopeExit restore([] { SetAssetSource({}); });
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {

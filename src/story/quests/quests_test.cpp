@@ -248,7 +248,7 @@ TEST_F(QuestsTest, StoryListKeepsItsScrollPositionWhenAQuestProgresses)
     EXPECT_NEAR(scroll.DragAmount().y, 0.5f, 0.05f);
 }
 
-TEST_F(QuestsTest, TwoTapsOnTheChestSendOneRequestAndARefusalRestoresTheButton)
+TEST_F(QuestsTest, TwoTapsOnTheRewardChestSendOneRequestAndARefusalRestoresTheButton)
 {
     master.Set(&YondelDatabasePartial::BattleMemoriesDifficultyTable,
         {{.code = 8, .title = "Easy", .priority = 1, .needWinCount = 5}});
