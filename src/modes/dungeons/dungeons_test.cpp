@@ -31,7 +31,7 @@ struct Dungeons : testing::Test, ServerStage {
     InstanceDungeonModel& model = InstanceDungeonModel::Get();
 };
 
-TEST_F(Dungeons, UpdatesOfMembersRaiseTheEventsForJoiningDeathAndRespawn)
+TEST_F(Dungeons, MemberUpdatesRaiseEventsForJoiningDeathAndRespawn)
 {
     std::string told;
     model.OnPlayerJoin.Add(model, [&](const Member& member) { told += "+" + member.name; });

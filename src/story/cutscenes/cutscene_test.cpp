@@ -149,7 +149,7 @@ TEST_F(CutsceneTest, AYondelsBodyCanBePartlyHiddenAndFollowsItsAttachTarget)
     EXPECT_EQ(body.AllUsed(), before);
 }
 
-TEST_F(CutsceneTest, AnActorWithoutAModelStillPlaysItsClipsButAnInactiveOneDoesnt)
+TEST_F(CutsceneTest, AnActorWithoutAModelPlaysItsClipsButOneWhoseConditionsFailDoesnt)
 {
     const std::string noise = Clip("Noise", 0, 9);
     Load(Hero(noise, R"(, "CreationConditions": 4, "CreationConditionsMissing": 1)"));
@@ -163,7 +163,7 @@ TEST_F(CutsceneTest, AnActorWithoutAModelStillPlaysItsClipsButAnInactiveOneDoesn
     EXPECT_NE(warnings.back().find("no model"), std::string::npos);
 }
 
-TEST_F(CutsceneTest, ClockStartsAtTheStartFrameAndAlwaysEnds)
+TEST_F(CutsceneTest, TheClockStartsAtTheStartFrameAndEndsEvenWithAnInvalidSpeed)
 {
     const struct {
         const char* settings;

@@ -64,7 +64,7 @@ TEST_F(DebugToolsTest, TheWindowReopensWithItsLastPage)
     EXPECT_TRUE(Shows("fpsInput"));
 }
 
-TEST_F(DebugToolsTest, TheFrameRateWindowShowsWhileItIsSwitchedOn)
+TEST_F(DebugToolsTest, TheFrameRateWindowIsOpenOnlyWhileItIsSwitchedOn)
 {
     DebugManager::ShowUI(DebugManager::DebugInfo, true);
     Frames(5);
