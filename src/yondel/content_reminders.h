@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Daily or weekly content that the player hasn't tried in the current period.
+/// Content of which the yondel's guide reminds the player, and the way there.
 struct ContentReminder {
     std::string_view textKey;
     void (*goTo)();

@@ -32,7 +32,7 @@ vector3_direction_struct PlaceOf(const yondelbattle_baseinformation_struct& info
     return {place.x, place.y, place.z, TruncateTo<std::uint32_t>(WrapAngle(place.w))};
 }
 
-/// Unknown codes get the first row instead.
+/// Unknown codes get the row with code 1 instead.
 Row<YondelBattleAICharacterData> AICharacterOf(const yondelbattle_baseinformation_struct& info)
 {
     const auto row = Tables::GetAICharacterData(info.ai_information.ai_charactercode);
@@ -48,7 +48,7 @@ std::string NameOf(const Base& character)
     return Format(kind, character.ObjectId);
 }
 
-/// Teams are told apart by their layers, which shots and the camera check.
+/// Each team has its own layer, by which shots and the crosshair tell enemies from teammates.
 void MarkSide(YondelBattleBattleData& data)
 {
     if (data.IsEnemy())

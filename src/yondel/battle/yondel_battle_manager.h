@@ -115,7 +115,7 @@ public:
     std::uint32_t EnemyTeamScore() const { return TeamScore(false); }
     void UpdateScores(const std::vector<yondelbattle_team_score>& scores);
 
-    // Requests to the server. Without a connection they do nothing.
+    // Requests to the server. Without a connection nothing is sent.
     void C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw, Vec3 speed,
         enum_yondelbattle_object_update_type::type type, std::uint32_t param);
     void RequestSendFire(std::uint32_t objectId, std::uint64_t partId, YondelBattleYondelPartsSlot slotId,

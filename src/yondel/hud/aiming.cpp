@@ -89,7 +89,7 @@ void Self::SetNextAimTarget()
     SetAimState(AutoAimState::Targeting);
 }
 
-/// The enemy nearest to the middle of the screen. With a target, the next enemy that is farther out than the target.
+/// The enemy nearest to the crosshair. With a target, the next enemy farther out, or the nearest one after the last.
 Self::Fighter* Self::GetNextTargetCharacter()
 {
     const auto& battle = YondelBattleManager::GetInstance();

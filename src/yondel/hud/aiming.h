@@ -56,7 +56,8 @@ private:
     Field<Ref<SceneObject>> autoAimOnObj{"autoAimOnObj"}, nextTargetButtonObj{"nextTargetButtonObj"};
     Field<Ref<UISprite>> targetSymbloSprite{"targetSymbloSprite"};
     Field<float> circleWidht{"circleWidht", 0.4f},
-        circleHeightRate{"circleHeightRate", 0.5f}; // fractions of the screen
+        // horizontal radius as a fraction of the screen, and the factor for the vertical one
+        circleHeightRate{"circleHeightRate", 0.5f};
     Field<Ref<UIYondelBattleFieldMenuObjArrow>> autoAimTargetArrow{"autoAimTargetArrow"};
     Field<Template<UIYondelBattleFieldMenuObjArrow>> objWarningArrowTemplate{"objWarningArrowTemplate"};
     Field<Ref<SceneObject>> objWarningArrowRoot{"objWarningArrowRoot"};

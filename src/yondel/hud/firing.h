@@ -77,7 +77,7 @@ private:
         centerTargetSightShakeController{"centerTargetSightShakeController"};
     Field<Ref<UISprite>> centerTargetSightSprite{"centerTargetSightSprite"};
     Field<Ref<SceneObject>> centerTargetSightHitMarker{"centerTargetSightHitMarker"};
-    // shots are aimed at the height of this widget on the screen
+    // shots are aimed from the camera through this widget
     Field<Ref<UIWidget>> aimSightRootWidget{"aimSightRootWidget"};
     Field<float> camera_view_sight_cross_range{"camera_view_sight_cross_range", 18.5f};
     Field<Vec3> camera_fire_start_pos_offset{"camera_fire_start_pos_offset", Vec3(0, 1.4f, 1.5f)};

@@ -133,7 +133,7 @@ void Self::OnClickCloseStampMenuButton()
 
 void Self::SendStamp(int selectedNum)
 {
-    // Both wheels offer the same stamps.
+    // The marker wheel uses the codes of the stamp wheel.
     const auto& stamps = stampSettings->stamps;
     if (UIYondelBattleHUDController::IsEditMode || selectedNum < 0 || std::size_t(selectedNum) >= stamps.size()) return;
     const auto& stamp = stamps[std::size_t(selectedNum)];

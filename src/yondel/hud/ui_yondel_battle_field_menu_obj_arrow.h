@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Points from the middle of the screen at something that is about to hit the player's yondel. Users get an arrow from
-/// the HUD, update its target, and return it by clearing IsActive.
+/// Points from the middle of the screen at a shot that is about to hit the player's yondel, or at the target of the
+/// auto-aim. Bullets get an arrow from the HUD, update its target, and return it by clearing IsActive.
 class UIYondelBattleFieldMenuObjArrow final : public YondelBehaviour {
 public:
     UIYondelBattleFieldMenuObjArrow(); // defined where the classes of its widgets are complete
@@ -27,7 +27,7 @@ private:
     Field<ArrowSetting> warningSetting{"warningSetting"}, dangerSetting{"dangerSetting"};
     Field<Ref<Transform>> centerRoot{"centerRoot"};
     Field<Ref<UISprite>> arrowSprite{"arrowSprite"};
-    Field<float> initializeSize{"initializeSize", 3}; // scale at the start of the animation
+    Field<float> initializeSize{"initializeSize", 3}; // additional scale at the start of the animation
     float apperanceTimeLeft = 0;
 };
 

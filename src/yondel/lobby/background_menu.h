@@ -16,7 +16,7 @@ private:
 /// The music of the lobby.
 namespace YondelBattleMusic {
 void Play(int id);
-/// When a room is left: plays the menu's music if the menu is open, else the field's.
+/// When a room or the menu is left: plays the menu's music if the menu is still open, else the field's.
 void Leave();
 } // namespace YondelBattleMusic
 

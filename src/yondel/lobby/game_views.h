@@ -19,7 +19,7 @@ private:
         hardLabelOutlineColor{"hardLabelOutlineColor"}, extraLabelOutlineColor{"extraLabelOutlineColor"};
 };
 
-/// Describes a game: kind, name, place, players, price and rules. A layout may leave out any of the widgets.
+/// Describes a game: kind, name, place, players, stamina and rules. A layout may leave out any of the widgets.
 class YondelBattleGamePanel : public YondelBehaviour {
 public:
     YondelBattleGamePanel(); // defined where the classes of its widgets are complete

@@ -25,7 +25,8 @@ template <class Map, class Key> typename Map::mapped_type ValueOf(const Map& map
     return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-/// Fills in what the server leaves out for a preset that the player has never edited.
+/// Fills in what the server leaves out for a preset that the player has never edited, and replaces a body that the
+/// player doesn't own.
 yondelbattle_equipment_preset_struct WithDefaults(yondelbattle_equipment_preset_struct preset)
 {
     if (preset.rolecode == 0) preset.rolecode = defaultRoleCode;

@@ -63,7 +63,7 @@ public:
     void UpdateExtendData();
 };
 
-/// The player's equipment for yondel battles.
+/// One preset of the player's equipment for yondel battles.
 class YondelBattlePresetInfo {
 public:
     YondelBattlePresetInfo() { Clear(); }
@@ -83,7 +83,7 @@ public:
     void UpdateYondelBodyCode(std::uint64_t bodyCode) { YondelBodyCode = bodyCode; }
     void UpdatePartsExtendData();
     void UpdateEquipLoadDataSlot(YondelBattleYondelPartsSlot slot, const Shared<YondelBattlePartExtendSetInfo>& setInfo);
-    /// If the slot is missing, returns a new empty record.
+    /// Adds an empty record if the slot is missing.
     Shared<YondelBattlePartExtendSetInfo> FindEquipLoadDataBySlot(YondelBattleYondelPartsSlot slot);
 };
 

@@ -100,7 +100,7 @@ TEST_F(YondelBattlePartsTest, PartThatFiresRecoilsAndReturnsToItsPlace)
     part.transform.SetLocalPosition({0, 1, 0});
     part.InitializeFireRecoil();
     part.OnPartFired();
-    part.OnPartFired(); // a second shot doesn't push it any further
+    part.OnPartFired(); // a second shot adds to the recoil, up to its maximum
     Frames();
     EXPECT_LT(part.transform.LocalPosition().z, -0.9f);
     EXPECT_GT(part.transform.LocalPosition().y, 1.27f);

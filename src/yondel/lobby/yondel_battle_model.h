@@ -60,7 +60,7 @@ public:
     void UpdateUserData(const yondelbattle_userdata_struct& userdata);
     std::vector<YondelBattleBadgeInfo> BadgeList;
     void RequestUpdateBadge(std::uint64_t code);
-    /// Raised after each answer to a change, with the badge that the player wears now.
+    /// Raised after each answer to a change, with the badge that the player wears now. A refusal may contain none.
     Event<std::uint64_t> onRecvBadgeUdated;
     /// The codes of the games that are open.
     std::vector<std::uint32_t> OpeningGameList;
@@ -124,7 +124,7 @@ public:
     void RequestSelfPreset();
     void RequestSavePreset(const YondelBattlePresetInfo& presetInfo);
     void RequestChangePresetSlot(std::uint32_t slot);
-    /// Raised with the next list of presets. Afterwards its callbacks are removed.
+    /// Raised when the presets arrive that the player is waiting for. Afterwards its callbacks are removed.
     Event<> onRecvPreset;
     /// Raised after each answer; true if the preset was saved.
     Event<bool> onRecvPresetSaved;

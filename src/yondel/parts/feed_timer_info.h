@@ -13,7 +13,7 @@ public:
     }
     std::uint64_t ExpiredAt, StartedAt;
     std::uint64_t RequiredAt; // duration of the whole job
-    /// Updated by the two functions below. A completed job stays completed.
+    /// Updated by LerpTime() and CreateComplateTimeLabel(). A completed job stays completed.
     bool IsCompleted = false;
 
     void UpdateFeedTimeInfo(std::uint64_t expiredAt, std::uint64_t startedAt)

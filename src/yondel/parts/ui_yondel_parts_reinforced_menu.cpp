@@ -84,7 +84,7 @@ void Menu::UpdateImmediatelyCompleteDisplay()
 void Menu::OnUpdate()
 {
     remainingTimeCtrl.Update();
-    // A completed facility shows a balloon, which the player taps to collect the result. So the menu closes.
+    // The menu of a completed facility closes, since the next tap on the facility collects the result.
     if (IsComplete()) DeselectFacility(Serial);
 }
 

@@ -18,7 +18,7 @@ public:
     std::uint32_t Serial = 0, Movable = 0;
     yondl_parts_grid_struct Grid;
     bool IsInvisible = false;
-    Ref<YondelPartsController> PositionCtrl; // none while the part is being placed
+    Ref<YondelPartsController> PositionCtrl; // none for a new part that is being placed, and in yondel battles
     Ref<TweenScale> ScaleTween;
 };
 

@@ -90,7 +90,7 @@ private:
                                 : Normalized(Vec3(UIUtility::Random(-1.0f, 1.0f), 0, UIUtility::Random(-1.0f, 1.0f)));
         const Vec3 origin = patrolPoint + upAxis * random_search_height;
         const auto wall = physics.Sphere(origin, character_radius, rayDir, patrolDistance, LayerUtility::MapCollision);
-        // After hitting a wall, the AI drives in the opposite direction next.
+        // A wall ends this drive early. The next one goes in the opposite direction.
         reverseDir = wall && !isReverse ? -rayDir : Vec3(0);
         const Vec3 goal = wall ? wall->point : origin + rayDir * patrolDistance;
         const auto ground = physics.Ground(goal, LayerUtility::MapCollision, aboveAll);

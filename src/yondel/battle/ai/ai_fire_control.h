@@ -11,8 +11,8 @@ class YondelBattleBattleData;
 class YondelBattleFieldCharacterBase;
 class YondelBattleFieldCharacterController;
 
-/// Decides when an AI fires, with which weapon and at whom. A yondel has its mounted weapons with magazines; a monster
-/// has skills, some of which play a motion first.
+/// Decides when an AI fires at its target, and with which weapon. A yondel has its mounted weapons with magazines; a
+/// monster has skills, some of which play a motion first.
 class YondelBattleAIFireControl {
 public:
     YondelBattleAIFireControl(YondelBattleAIBase& ai, YondelBattleFieldCharacterBase& character);
@@ -26,19 +26,20 @@ public:
     void OnUpdateSkillControll();
     /// Jumps to evade, if possible.
     void UseActionSkill();
-    /// The distance from which all weapons reach the target.
+    /// The shortest range of the weapons' skills, without the corrections of the parts.
     float GetNearestFireSlotFarRange() const;
 
     // Orders of the server, which ignore cool times and reloads.
     /// Fires at each of the targets, and then at the position unless that is 0, 0, 0.
     void OnRequestFire(std::uint64_t skillCode, const std::vector<std::uint32_t>& targets, Vec3 targetPosition);
-    /// Fires at this many randomly chosen fighters within reach: at enemies or, with a healing skill, at teammates.
+    /// Fires at up to this many randomly chosen fighters within reach: at enemies or, with a healing skill, at
+    /// teammates.
     void OnRequestFireCount(std::uint64_t skillCode, std::uint32_t count);
 
 private:
     struct WeaponSlot {
         Row<YondelBattleSkillData> SkillData;
-        Row<YondelBattlePartsData> YbPartData; // none for monsters' skills and action skills
+        Row<YondelBattlePartsData> YbPartData; // only for weapons that are mounted on a yondel
         YondelBattleYondelPartsSlot Slot{};
         std::uint32_t CurrentBulletLeft = 0;
         float countDownTimeLeft = 0; // seconds until the weapon is ready

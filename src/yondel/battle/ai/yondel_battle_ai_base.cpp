@@ -286,7 +286,7 @@ void YondelBattleAIBase::OnAnyBodyFired(YondelBattleBulletBase& bullet)
         fireControl->FireTargetCharacter ? attacked_hate_increase_value : attacked_hate_kill_value);
 }
 
-// A blinded AI forgets all its targets.
+// Blindness resets the AI's hate of all enemies to 0.
 void YondelBattleAIBase::OnConditionRateUpdated(const YondelBattleConditionInfo& info)
 {
     using enum enum_yondelbattle_condition_effect_type::type;

@@ -39,10 +39,10 @@ public:
     /// Repeats the last order.
     void ResumeOrder();
     bool CanFireToTarget() const { return canFireToTarget; }
-    /// From 0 to 1. Blindness lowers it to 0.
+    /// From 0 to 1. Blindness lowers it.
     float EffectiveAccuracy() const;
 
-    // Called by the AI's actions.
+    // Called by the AI's actions and its fire control.
     void RequestIdle() { ActingAction = AIActions::Idle(); }
     bool IsAIMoving() const { return isMoving; }
     void SetDestination(Vec3 place);
@@ -84,7 +84,7 @@ private:
     Ref<Transform> currentLookAtTransform; // takes precedence over currentLookAtPosition
     Vec3 currentLookAtPosition{0};
 
-    bool canFireToTarget = false, canChasePlayer = false; // set by the last order
+    bool canFireToTarget = false, canChasePlayer = false; // set by the server's orders
     float accuracyModifier = 1;
     std::vector<HateInfo> hateMap;
 };

@@ -44,7 +44,8 @@ private:
     Vec3 moveSpeed;
 };
 
-/// A missile that first swings out to the side of its launcher and then drops from high above.
+/// A missile that first swings out to the side of its launcher and then drops from high above. Every client reports its
+/// hits.
 class YondelBattleBulletTopAttack final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletTopAttack(const Shot& shot) : YondelBattleBulletBase(shot)

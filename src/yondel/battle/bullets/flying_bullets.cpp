@@ -62,7 +62,7 @@ private:
     Vec3 moveSpeed{0};
 };
 
-/// A wide shot. The last fighter that it reaches takes no damage.
+/// A wide shot. The fighter that stops it takes no damage.
 class YondelBattleBulletTransformStraightLine final : public YondelBattleBulletStraightLine {
 public:
     explicit YondelBattleBulletTransformStraightLine(const Shot& shot)
@@ -171,7 +171,7 @@ private:
     const Ref<LineRenderer> line;
 };
 
-/// The shooter charges forward, and this hits whatever is in the way.
+/// The shooter charges forward, and this shot damages the fighters in the way.
 class YondelBattleBulletRushStraight final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletRushStraight(const Shot& shot)

@@ -18,7 +18,7 @@ namespace {
 
 using BulletKinds::Shot;
 
-/// The HUD's arrow that warns the player of a shot aimed at them. It is shown as long as this object exists.
+/// The HUD's arrow that warns the player of a shot aimed at them. Release() or the destructor hides it.
 class WarningArrow {
 public:
     /// Shows nothing if the player isn't the target.
@@ -152,7 +152,7 @@ private:
         chargeTimeLeft -= seconds;
         if (chargeTimeLeft <= 0 || (lockon && IsTargetLost())) Fire();
     }
-    /// The muzzle turns with the shooter.
+    /// A yondel's muzzle turns with the yondel; a monster's stays on the side of the target.
     void MoveMuzzle()
     {
         if (TargetData) targetPosition = TargetData->Position();

@@ -17,8 +17,9 @@ namespace yondel {
 class YondelBattleBattleData;
 class YondelBattleFieldCharacterBase;
 
-/// A shot in a yondel battle, from the muzzle to its impact. Every client shows it; only the client that fired it
-/// decides who is hit, and reports that to the server.
+/// A shot in a yondel battle, from the muzzle to its impact. Every client shows it. Only the client that fired it
+/// decides who is hit and reports that to the server; hits of the types AreaAroundSelf and TopAttack are reported by
+/// every client.
 class YondelBattleBulletBase : public Tracked {
 public:
     struct Shot {
@@ -85,7 +86,7 @@ protected:
     /// Hits everything on the way, not only the nearest object. Also true if all of it has been hit before.
     bool CheckHitLine();
     bool CheckHitRectangle(Vec3 size);
-    /// Whether the next hit test is due.
+    /// Counts down to the next hit test and returns whether it is due.
     bool IsHitCheckTime(float seconds);
     /// Without a hit, the next test starts from here after the interval. After a hit, it follows in the next frame from
     /// the same place.

@@ -7,7 +7,8 @@ namespace yondel {
 
 class UIObjectShakeController;
 
-/// The camera of a yondel battle: behind the player's own yondel, at its gun sight, or free for spectators.
+/// The camera of a yondel battle: behind the player's own yondel or at its gun sight; for spectators, free or following
+/// a yondel.
 class YondelBattleCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;

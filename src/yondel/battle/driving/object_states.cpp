@@ -22,7 +22,7 @@ enum class Plays { Nothing, Motion, Action, ActionOfYondels };
 struct StateRow {
     Plays plays = Plays::Nothing;
     MOTION_ID motion{};
-    float seconds = 0; // 0: until another state is requested
+    float seconds = 0; // 0: unlimited, or set in OnStartState()
 };
 
 StateRow RowOf(State state)

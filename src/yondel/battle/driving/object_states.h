@@ -41,7 +41,7 @@ enum class YondelBattleMoveDirectionEnum { Forward, ForwardLeft, ForwardRight, L
 /// The direction of the stronger axis, sideways if both are equal. x points to the right, z forward.
 YondelBattleMoveDirectionEnum AnalyseDirection4(Vec3 direction);
 
-/// Plays the motions of a fighter's states and measures their time.
+/// Plays the motions of a fighter's states, and requests the next state when the time of the current one is over.
 class YondelBattleObjectStates {
 public:
     void OnStartState(YondelBattleFieldCharacterController& controller);

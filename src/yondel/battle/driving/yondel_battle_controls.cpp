@@ -27,7 +27,8 @@ constexpr float tan_15_degree = 0.267f;
 constexpr float free_watch_speed = 30;
 constexpr TouchInput::Thresholds duringBattle{.touchDrag = 4};
 
-/// Degrees per dragged pixel: x turns the yondel or a spectator's camera, y tilts the camera.
+/// Degrees per dragged pixel: x turns the yondel or a spectator's camera, y tilts the camera. In the sniper view, y
+/// moves the point at which the camera looks, in metres.
 Vec2 DragRate(CameraMode mode)
 {
     switch (mode) {

@@ -23,8 +23,8 @@ enum class YondelBattleInputMode { StandardAlone, Moblie, Family };
 /// The features that can suspend the player's control.
 enum class YondelBattleSpecialSysTarget { Tutorial, FieldMenu, OptionMenu, Stamp, HUDEditor };
 
-/// The player's control of their yondel: move pad, turning by drags, jump, rush and aim, and the reports of these to
-/// the server. A part of YondelBattleManager.
+/// The player's control of their yondel: move pad, turning by drags, jump, rush and aim. Spectators move their camera
+/// with it. A part of YondelBattleManager.
 class YondelBattleControls {
 public:
     explicit YondelBattleControls(YondelBattleManager& battle) : battle(battle) {}

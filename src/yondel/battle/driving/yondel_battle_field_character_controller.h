@@ -70,7 +70,7 @@ public:
     /// Puts the fighter back to its default position.
     void ResetPosition();
 
-    // Messages of the server about fighters that other clients drive.
+    // Messages from the server. OnRecvPosition() is called only for fighters that other clients drive.
     void OnRecvPosition(const yondelbattle_object_position_sturct& position);
     void OnRecvObjectSync(const yondelbattle_baseinformation_struct& information);
 

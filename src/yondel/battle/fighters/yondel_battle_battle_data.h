@@ -8,7 +8,7 @@ namespace yondel {
 class YondelBattleFieldPartsController;
 struct YondelBattleFieldPartInfo;
 
-/// The limits for a floating monster's movement above the ground.
+/// How a floating monster keeps its height above the ground: the farther it is off, the faster it corrects it.
 struct YondelBattleFloatingCharacterInfo {
     float MaxFloatingSpeed = 0, MaxFloatingHeight = 0, MaxHeightDifference = 0;
 };
@@ -58,7 +58,7 @@ public:
     float MaxSpeed() const { return maxSpeed * SpeedBuffRate; }
     float JumpSpeed = 0;
     std::uint32_t JumpActionID = 0;
-    float AICharaScale = 0; // scale of a monster, for the start of its beams
+    float AICharaScale = 0; // a monster's collider radius, for the start of its beams
     std::optional<YondelBattleFloatingCharacterInfo> FloatingInfo;
     bool IsFloatingCharacter() const { return FloatingInfo.has_value(); }
 

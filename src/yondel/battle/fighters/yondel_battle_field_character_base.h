@@ -70,11 +70,11 @@ public:
     std::uint32_t AIControllerAccountId = 0; // the account whose client runs the AI
     std::uint32_t AIAggression = 50, AIAgility = 50, AIAccuracy = 50;
     std::uint32_t AITargetSearchRangeSqr = 2500;
-    // the least hate at which the AI marks and chases a target
+    // the hate above which the AI marks and chases a target
     std::uint32_t AITargetMarkableHate = 0, AITargetChasableHate = 0;
     AICombatState CombatState{};
     void UpdateAIControllerId(std::uint32_t accountId);
-    std::shared_ptr<YondelBattleFieldAIOrderInfo> RequestOrderInfo; // none when the order has been carried out
+    std::shared_ptr<YondelBattleFieldAIOrderInfo> RequestOrderInfo; // none once the AI has begun to carry out the order
     void OnRecvOrder(const yondelbattle_ai_information_struct& info);
     void ClearOrder() { RequestOrderInfo = nullptr; }
     void MakeAgent(Vec3 position);

@@ -16,7 +16,7 @@ struct YondelBattleFieldPartInfo {
     using Slot = YondelBattleYondelPartsSlot;
 
     YondelBattleFieldPartInfo() = default;
-    /// Takes the values from the server's record.
+    /// Takes an accessory's place from the server's record, and a weapon's from the master data.
     explicit YondelBattleFieldPartInfo(const yondelbattle_yondel_parts_struct& part);
     /// A part of an AI yondel.
     YondelBattleFieldPartInfo(Slot slot, std::uint64_t partCode);
@@ -28,7 +28,8 @@ struct YondelBattleFieldPartInfo {
     Row<YondelBattlePartsData> YBPartsData;
     Slot CurrentSlot = Slot::None;
     YondelBattlePartSlotPos CurrentSlotPos{};
-    std::string BoneName;                                      // only for accessories, which have no mount of their own
+    // only used for accessories, which have no mount of their own
+    std::string BoneName;
     Vec3 CurrentSlotPositionOffset{0}, CurrentSlotRotation{0}; // the rotation in Euler angles
 };
 

@@ -169,7 +169,7 @@ void YondelBattleSights::CreateBulletHitEffect(int effectId, float scale, Vec3 p
     AddHit(bulletHitEffectList, effectId, scale, pos, noTurn);
 }
 
-// Passing fighters and areas on to the HUD.
+// Fighters and areas in the HUD and on plates above them.
 
 void YondelBattleSights::InitializeUI() { plates = std::make_unique<Plates>(); }
 void YondelBattleSights::FinalizeUI() { plates = nullptr; }

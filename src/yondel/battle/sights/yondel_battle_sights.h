@@ -25,7 +25,7 @@ class YondelBattleSights {
 public:
     explicit YondelBattleSights(YondelBattleManager& battle);
 
-    /// From a fighter's feet to the point that the camera looks at and that shots are aimed at.
+    /// From a fighter's feet to the point at which shots are aimed.
     static constexpr Vec3 visable_check_world_offset{0, 1.5f, 0};
     /// The direction in which a shot has to start to come down at `endPos`, on the lower trajectory; none if that is
     /// out of range.
@@ -44,14 +44,14 @@ public:
     void CreateGroundHitEffect(int effectId, float scale, Vec3 pos, Vec3 normal);
     void CreateBulletHitEffect(int effectId, float scale, Vec3 pos);
 
-    // These methods pass the fighters and areas on to the HUD.
+    // These methods show the fighters and areas in the HUD and on plates above them.
     void SetupSelfYondelHUD(YondelBattleFieldCharacterYondel& character);
     void SetupBossCharacterHUD(YondelBattleFieldCharacterBase& character);
     void CreateYhondelUI(YondelBattleFieldCharacterYondel& character);
     void CreateMobUI(YondelBattleFieldCharacterAIMob& character);
     /// Sets the area's FieldUI, at the latest when its template has been loaded.
     void CreateConquestUI(YondelBattleConquestArea& area);
-    /// Returns whether the HUD shows how many areas each side owns.
+    /// Whether the battle's mode is about areas, so that the HUD can compare how many each side owns.
     bool CreateSituationBar() const;
 
     void MakeDamage(

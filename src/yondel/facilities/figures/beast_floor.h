@@ -77,7 +77,7 @@ private:
     BeastFloorStats beastFloorState = BeastFloorStats::RequestRemakeAll;
     GameTime beastFloorRepopTime;
     std::uint32_t floorBefore = 1;
-    std::optional<std::uint32_t> RequriedBeastAmount; // number of presents received
+    std::optional<std::uint32_t> RequriedBeastAmount; // number of presents received today
     float BeastTouchIntervalTime = 0;
     Running reward;
 };

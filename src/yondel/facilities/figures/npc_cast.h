@@ -22,7 +22,7 @@ struct NpcCast {
     /// All characters of events that are due, including those that aren't shown.
     std::vector<std::uint32_t> eventCharaBaseSerieslist;
     std::vector<Row<YondelFacilityTalkData>> questCharaTalkList;
-    /// The flags on which the choice of the event's character depended.
+    /// The flags of the events that were due when the characters were chosen.
     std::vector<NpcFlagCache> npcFlagCacheList;
 
     /// Heroes who have something to offer come first. `acquired` holds the base codes of characters whose bonus has
@@ -35,8 +35,7 @@ struct NpcCast {
 
 /// A limit of 0 means no limit.
 bool IsFlagMatched(std::int64_t value, std::int64_t aboveValue, std::int64_t belowValue);
-/// Whether the talk's flags and quests allow it now. Always false for cross stories, which are offered by the story
-/// list.
+/// Whether the talk's flags and quests allow it now. Always false for cross stories, which StoryModel offers.
 bool IsValidTalkData(const YondelFacilityTalkData& talk);
 bool HasCrossStoryNow(const CharacterData& character);
 bool HasAnniversaryEvent(const CharacterData& character);

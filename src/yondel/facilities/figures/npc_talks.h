@@ -15,7 +15,7 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // Both methods return whether they have handled the tap.
+    // Both methods return whether they have handled the tap. A talk about an anniversary returns false.
     bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.

@@ -8,8 +8,8 @@ namespace yondel {
 
 class UIModelView;
 
-/// The view of the floor. The camera only rises and tilts; panning and turning move the floor instead. The device
-/// remembers the last view.
+/// The view of the floor. The camera only rises, tilts and zooms; panning and turning move the floor instead. The
+/// device remembers the last view.
 class FacilityCamera : public Tracked {
 public:
     ~FacilityCamera();

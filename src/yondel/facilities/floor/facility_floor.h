@@ -35,7 +35,8 @@ public:
     /// The floor's width in blocks; also valid for the beast floor, which has none.
     int Extent() const { return extent; }
     void ShowPlacementMarks(bool show);
-    /// Set when the ground is rebuilt for a new level: the new blocks look closed until the presentation is over.
+    /// Set until the ground has been rebuilt for a new level. The new blocks look closed until the presentation is
+    /// over.
     bool isReleasingBlocks = false;
     void OnFinishLevelupProduction();
 

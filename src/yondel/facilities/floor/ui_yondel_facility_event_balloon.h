@@ -28,7 +28,8 @@ public:
     bool IsEffectLimit() const;
     std::uint32_t Serial() const { return FacilityData.serial; }
     void OnClickEvent();
-    /// Does what a tap on the balloon does, for example collects the gold.
+    /// Asks the server for what the facility has ready, for example gold. If the storage is full, the player is told
+    /// instead.
     void EventExecution();
     Event<> OnCollect;
 

@@ -12,7 +12,7 @@ public:
     explicit FacilityUses(UIYondelFacilityEdit& editor) : editor(editor) {}
 
     struct Button {
-        std::string_view labelKey; // empty: the layout's own caption
+        std::string_view labelKey; // empty: the general caption for using a facility
         std::string spriteName;
         bool isLocked = false;
     };

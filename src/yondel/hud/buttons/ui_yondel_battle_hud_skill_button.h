@@ -29,9 +29,9 @@ public:
 
     bool IsSelectableSkill() const { return SkillData && !IsBroken; }
     bool IsSkillCanFire() const { return IsSelectableSkill() && waitTime == 0; }
-    /// Called when the player has selected another weapon.
+    /// Marks the button if it is the one that the player has selected.
     void OnSkillSelected(UIYondelBattleHUDSkillButton& selected);
-    /// Counts one shot.
+    /// Counts one shot and starts the wait for the next one.
     void OnUsedSkill();
     /// Makes the skill ready, with a full magazine.
     void ResetSkill();
@@ -64,7 +64,7 @@ private:
     Callback onClickSkill;
     std::uint32_t bulletLeft = 0, ms = 0; // shots left, magazine size
     float ct = 0, rt = 0;                 // cool time after a shot and reload time, in seconds
-    float waitTime = 0;                   // rest of the current wait; 0: ready
+    float waitTime = 0;                   // length of the current wait; 0: ready
 };
 
 } // namespace yondel

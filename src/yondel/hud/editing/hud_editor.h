@@ -38,7 +38,7 @@ public:
     bool IsChanged() const;
 
     void OnCreate() override;
-    // prepares a part that was hidden until now, so that the player can move it
+    // a part that was hidden until now gets its stored layout
     void OnEnable() override { InitWhenPlaced(); }
     void OnUpdate() override { InitWhenPlaced(); }
 
@@ -50,7 +50,7 @@ private:
 
     Field<YondelBattleHUDConfigNameIndex> configIndex{"configIndex", YondelBattleHUDConfigNameIndex::Max};
     Field<Vec2> minSize{"minSize", Vec2(60)}, maxSize{"maxSize", Vec2(600)};
-    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // the widget that keeps its aspect ratio
+    Field<Ref<UIWidget>> fixAspectRatioWidget{"fixAspectRatioWidget"}; // if set, the part keeps its aspect ratio
     Field<Calls> onStartEdit{"onStartEdit"}, onEndEdit{"onEndEdit"};
     Layout defaultLayout, currentLayout; // from the template, and as stored last
     Ref<Transform> contents;             // parent of the widget's contents, which are scaled with it
@@ -90,7 +90,7 @@ private:
     static inline std::vector<Ref<UIYondelBattleHUDParameter>> currentParameterList;
     Ref<UIYondelBattleHUDHandler> handlerInstance;
     Ref<UIPanel> targetPanel;
-    bool existDiff = false; // whether the layout differs from the stored one
+    bool existDiff = false; // whether the layout may differ from the stored one
 };
 
 /// The frame around the part that is being edited. The player drags it to move the part, and drags its lower right

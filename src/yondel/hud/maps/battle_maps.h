@@ -24,7 +24,7 @@ private:
     Ref<UIYondelBattleFieldMap> fieldMap;
 };
 
-/// The area that the player's radar covers, with the yondel's forward direction at the top.
+/// The area that the player's radar covers, with the camera's direction at the top.
 class UIYondelBattleMiniMap final : public YondelBehaviour {
 public:
     UIYondelBattleMiniMap(); // defined where the classes of its widgets are complete

@@ -20,7 +20,7 @@ private:
     Field<Ref<UISprite>> icon{"icon"};
 };
 
-/// The row of a fighter's condition icons. Icons that are no longer needed are reused.
+/// The row of a fighter's condition icons. The icon of a condition that has ended is kept for its return.
 class ConditionIcons {
 public:
     void Show(const std::vector<Row<YondelBattleConditionData>>& acting,

@@ -7,7 +7,7 @@ namespace yondel {
 class YondelBattleConditionInfo;
 class YondelBattleFieldCharacterBase;
 
-/// The HP bar of the boss, across the whole width of the screen.
+/// The HUD's bar with the boss's HP, face and conditions.
 class UIYondelBattleBossHP final : public YondelBehaviour {
 public:
     UIYondelBattleBossHP(); // defined where the classes of its widgets are complete

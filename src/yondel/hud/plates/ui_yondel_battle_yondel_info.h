@@ -11,7 +11,7 @@ class YondelBattleFieldCharacterAIMob;
 class YondelBattleFieldCharacterBase;
 class YondelBattleFieldCharacterYondel;
 
-/// The name plate above a fighter: name, HP and conditions. For enemies it is visible only if they are in sight and
+/// The name plate above a fighter: name, HP and conditions. A player sees the plates of enemies other than bosses only
 /// within range.
 class UIYondelBattleYondelInfo final : public YondelBehaviour {
 public:

@@ -22,7 +22,7 @@ private:
     Field<Color> statusLabelDeadColor{"statusLabelDeadColor", Color{1, 0.4f, 0.4f, 1}};
 };
 
-/// The players of a team.
+/// The players of one team, or of all teams.
 class YondelBattleTeamResultMemberList final : public YondelBehaviour {
 public:
     YondelBattleTeamResultMemberList(); // defined where the classes of its widgets are complete

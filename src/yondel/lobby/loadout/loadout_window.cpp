@@ -130,7 +130,7 @@ void Window::OnCreate()
 void Window::OnAppear()
 {
     BlurWhileOpen();
-    // Hidden, so that the player can leave only through the menu beneath, after being asked about unsaved changes.
+    // Hidden, so that the player can leave only through this window's buttons, which ask about unsaved changes.
     HideWhileOpen({WindowIndex::GameMenu, WindowIndex::YondelBattleTopMenu, WindowIndex::YondelBattleBackGroundMenu,
         WindowIndex::FieldMenu});
     Hear(YondelBattleModel::Get().onRecvPresetSaved, [this](bool isSaved) { hasChanges = !isSaved; });
@@ -288,7 +288,7 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
 
 void Window::OnClickSlot(SlotCell& cell)
 {
-    // A tap is ignored until the yondel and all its parts are loaded and the last change has been carried out.
+    // A tap is ignored until the yondel and all its parts are loaded.
     if (!IsReady()) return;
     UpdateEquipLoadState(CategoryGroupType::InventoryView);
     currentSlot = cell.SlotID();

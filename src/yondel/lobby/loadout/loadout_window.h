@@ -74,7 +74,7 @@ public:
     }
 
     void OnClickClose();
-    /// Closes the list of parts if it is open, else the window.
+    /// Closes the list of parts, bodies or bases if one is open, else the window.
     void OnBackButtonEvent();
     void OnClickSave();
     void OnClickOpenPresetSelection();

@@ -44,7 +44,7 @@ public:
     /// Called when a part that can be placed freely has loaded, with its present rotation.
     std::function<void(Vec3 rotation)> onRequestChangeOpenPartEdit;
 
-    /// Moves the part to the nearest bone and attaches it there.
+    /// Moves the part to this position and attaches it to the nearest bone.
     void RequestViewCharaReposition(Vec3 worldPos);
     void RequestViewCharaRotation(Vec3 eulerAngles);
 

@@ -25,7 +25,7 @@ public:
     void MoveParts(Vec3 offset);
     /// Rotates the part about its own axes.
     void TurnParts(Vec3 turn);
-    /// The part's place relative to the nearest bone.
+    /// The part's bone, and its place relative to this bone.
     yondl_parts_grid_struct GetPartsEditInfo();
 
     /// Whether the part is on the yondel's body rather than on another part.

@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// Fixture for a player with two guns, two plates, two bodies for battles and two presets.
+/// Fixture for a player with a gun, a cannon, two plates, two bodies for battles and two presets.
 class LoadoutStage : public testing::Test, protected ServerStage {
 protected:
     using Slot = YondelBattleYondelPartsSlot;
