@@ -61,7 +61,7 @@ public:
     /// Ends the wait of a character who has been placed.
     void StartCharacter(std::uint32_t objectId);
 
-    // The last message of each kind for units that are still being loaded.
+    // The last message of each kind for units that haven't been created yet.
     std::map<std::uint32_t, battle_move_struct> moveDictionary;
     std::map<std::uint32_t, battle_move_cancel_struct> cancelDictionary;
 

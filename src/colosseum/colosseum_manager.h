@@ -12,8 +12,8 @@ class BattleObjectData;
 class ColosseumBattle;
 class ColosseumReplayController;
 
-/// The colosseum: card battles between two players, run by a battle server of its own. This class requests a battle,
-/// owns it while it lasts, and leads back to the field.
+/// The colosseum: card battles between two players or against the computer, run by a battle server of its own. This
+/// class requests a battle, owns it while it lasts, and leads back to the field.
 class ColosseumManager : public ManagerBase<ColosseumManager>, public ColosseumMenuServices {
 public:
     using Type = enum_colosseum_type::type;

@@ -17,7 +17,7 @@ public:
     void ShareColosseum();
     void RetryColosseum();
 
-    /// The remaining health as shown: never 0, and always more for the winner than for the loser.
+    /// The remaining health as shown: never 0, and 0 percent against 1 still shows a difference.
     static std::pair<std::uint32_t, std::uint32_t> ShownRatios(std::uint32_t own, std::uint32_t opponent);
 
 private:

@@ -13,7 +13,7 @@ public:
     UIColosseumPlayerInfo(); // defined where its widgets' classes are complete
     void SetInfo(bool isOwn, bool showsDeck);
     void UpdateTowerBrakeScore(std::uint32_t score);
-    // These functions slide the view in from the right, or out to it, by this distance.
+    // These functions slide the view in from this horizontal offset, or out to it.
     void PlaySlidInAnime(float from);
     void PlaySlidOutAnime(float to);
 

@@ -33,7 +33,7 @@ private:
     void ChooseEnemyPosition();
 
     Ref<ColosseumOfflineAI> enemy;
-    std::optional<Vec3> bridge; // empty once the stand-in has crossed it
+    std::optional<Vec3> bridge; // empty once the bridge is reached, and for a stand-in that flies
     Vec3 nearEnemyPos{0};
     float attackTimer = 0;
 };

@@ -52,7 +52,7 @@ private:
     Field<std::vector<Ref<UIClosseumCharacterDragItem>>> cards{"cards"};
     ColosseumTimer spawnTimer, battleTimer;
     std::vector<Ref<ColosseumOfflineAI>> userCharacters;
-    int NowCost = 0; // elixir spent so far
+    int NowCost = 0; // elixir spent and not yet recovered
     int characterCounter = 1, battleTimeFlashCounter = 0;
     std::size_t damageCounter = 0;
 };

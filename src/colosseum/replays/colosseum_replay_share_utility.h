@@ -8,8 +8,8 @@ namespace yondel {
 /// Uploads and downloads battles through the replay server, on which players share them.
 class ColosseumReplayShareUtility {
 public:
-    /// Uploads a replay and reports it to the area server. Does nothing while another upload is running. Each message
-    /// is shown for `pause` seconds.
+    /// Uploads a replay and reports it to the area server. Does nothing while another upload is running. The first and
+    /// the last message are shown for `pause` seconds.
     static void ShareStart(std::uint32_t historyId, const std::string& fileName, float pause);
     static bool IsEndedShare();
     /// Stores the replay on the device. Tells the player if that fails.

@@ -50,7 +50,7 @@ private:
 
     Field<Ref<GuildLeaderInfo>> memberInfo{"memberInfo"};
     Field<Ref<UILabel>> replayRankRabel{"replayRankRabel"}, commentLabel{"commentLabel"}, timeLabel{"timeLabel"};
-    // One icon for each team.
+    // Each of these lists has one entry for each team.
     Field<std::vector<Ref<UIIcon>>> guildFlagIcons{"guildFlagIcons"};
     Field<std::vector<Ref<UILabel>>> guildNameLabels{"guildNameLabels"}, nameLabels{"nameLabels"};
 };

@@ -22,7 +22,7 @@ private:
 class ColosseumDeckPages : public YondelBehaviour, private Paging {
 public:
     ColosseumDeckPages(); // defined where its widgets' classes are complete
-    /// Without `raisesCosts`, as in the tutorial, several cards of the same character don't raise the cost.
+    /// Without `raisesCosts`, as in the tutorial, each card shows its own cost, whatever other cards the deck has.
     void SetupDeck(const ColosseumFormation& formation, std::uint64_t regulationId = 0, bool raisesCosts = true);
     void Clear();
     /// The player's decks; empty before they have arrived.

@@ -34,7 +34,7 @@ public:
     std::uint64_t RegulationId() const { return regulationId; }
     ColosseumMenuType MenuType() const { return colosseumMenuType; }
     const std::vector<Character>& LentCharacters() const { return charaInventoryList; }
-    /// The serial of the selected character; 0 if none is selected.
+    /// The serial of the character whom the player has selected in the list; 0 if there is none.
     std::uint32_t SelectedCharacterSerial() const;
     UIColosseumTeamFormationList* TeamFormationList() const { return teamFormationList.Get(); }
     UIButton* GetAutoSetTeamButton() const { return autoSetTeamButton.Get(); }
@@ -60,7 +60,7 @@ private:
     void OnEdited();
     void UpdateUIDisplay();
     void ShowTabs();
-    /// Saves all decks and makes this one the active one.
+    /// Saves all decks and makes this one the active one. A deck of lent characters is kept on the device.
     void SaveFormation(int index);
 
     Field<Ref<UITable>> tabTable{"tabTable"};

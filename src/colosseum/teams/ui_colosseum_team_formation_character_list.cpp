@@ -44,7 +44,7 @@ auto UIColosseumTeamFormationCharacterList::Entries() const -> std::vector<Chara
 {
     const CharacterWindow* window = CharacterWindow::Active();
     const auto sortKey = window ? window->GetSortKey() : CharacterSorting::InventorySortKey::Default;
-    // The list's order depends on the icon that is shown.
+    // This has no effect: neither the filter nor the order depends on the icon.
     const IconDisp chosenIcon = std::exchange(CharacterFilter().IconDisp, IconDisp::Cost);
     const ScopeExit restore([=] { CharacterFilter().IconDisp = chosenIcon; });
     CharacterList lent;

@@ -22,7 +22,7 @@ public:
     void SetUp(UIColosseumTeamFormation& editor);
     /// Call this after a change of the team or of the selection.
     void UpdateTeamIcon() { cells.Refresh(); }
-    /// From now on the cells show the icon that the filter names instead of the cost.
+    /// From now on the cells show the icon that the filter names instead of the mark of the party.
     void UpdateCellsShowStatus();
     /// The listed characters, in their order.
     std::vector<Character> CharacterInventoryInfoList() const;

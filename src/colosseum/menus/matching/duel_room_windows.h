@@ -7,7 +7,7 @@ namespace yondel {
 class TowerRankStepper;
 class UIDuelMapSelectButton;
 
-/// A duel between two players who have agreed on a password: one creates the room, the other joins it.
+/// Lets the player create or join the room for a duel between two players who have agreed on a password.
 class UIColosseumConfirmDuelRoomWindow final : public FieldWindow {
 public:
     void OnClickNew();

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Opens the duels of its banner type, and disappears when they close.
+/// Opens the menu for the duels of its banner type, and disappears when these duels close.
 class UIBannerDuel : public UIActiveFeedBannerBase {
 public:
     void OnClickBanner();

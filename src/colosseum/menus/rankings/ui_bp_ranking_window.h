@@ -10,7 +10,7 @@ class UIBPRankingWindow final : public FieldWindow {
 public:
     /// Whose battle power is compared: single characters, teams, or all characters of a player together.
     enum class RankingCategory { Character, Team, Total };
-    /// Which players the ranking lists; Solo lists all of them.
+    /// Which players the ranking lists; Solo lists the first 100 of all players.
     enum class RankingType { Solo, Guild, Friend };
 
     UIBPRankingWindow(); // defined where its widgets' classes are complete

@@ -6,7 +6,7 @@ namespace yondel {
 
 class RankClassView;
 
-/// The rewards of a season: by rank, by rank class, and for scores that the player has reached.
+/// The rewards of a season: by rank, by rank class, and for reaching certain scores.
 class UIColosseumRankingReward final : public ColosseumSideWindow {
 public:
     enum class Category { Order, Rank, Achieved };
