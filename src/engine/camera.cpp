@@ -11,7 +11,7 @@
 
 namespace engine {
 namespace {
-/// The enabled cameras, cached because they are looked up for every object that is drawn.
+/// The enabled cameras, cached because many objects look them up in every frame.
 struct EnabledCameras final : SceneService {
     explicit EnabledCameras(Scene&) {}
     std::vector<Camera*> all;

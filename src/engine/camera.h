@@ -34,14 +34,14 @@ public:
     Field<float> orthographicSize{"orthographicSize", 5}; // half of the visible height
     Field<float> depth{"depth"};                          // cameras with a lower depth draw first
     Field<std::uint32_t> layers{"layers", ~0u};
-    Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height, as shares of the screen
+    Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height, as shares of the target
     Field<CameraClear> clear{"clear", CameraClear::Sky};
     Field<Color> background{"background", Color{0, 0, 0, 1}};
     /// Where the camera's picture goes among the panels of the interface: over those of lower layers, and over those of
     /// this layer up to `overDepth`. By default it is behind them all.
     Field<int> overLayer{"overLayer", -1};
     Field<int> overDepth{"overDepth", std::numeric_limits<int>::max()};
-    std::array<float, 32> layerDistances{}; // distance from which on a layer is not drawn; 0: the far plane
+    std::array<float, 32> layerDistances{}; // distance from which on a layer is not drawn; 0: as in RenderSettings
     bool invertCulling = false;             // for a mirrored view
     std::shared_ptr<Texture> target;        // none: the screen
     Vec2 targetSize{0};                     // pixels of the target; 0: the screen's

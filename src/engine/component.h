@@ -11,8 +11,8 @@ class Transform;
 struct ComponentType;
 
 /// A part of a scene object, made by SceneObject::Add or a template, never by new. The scene calls its callbacks:
-/// OnCreate when the object first becomes active, OnEnable each time it does, OnStart before the component's first
-/// per-frame call.
+/// OnCreate when the object first becomes active, OnEnable each time the component becomes active and enabled, OnStart
+/// before the component's first per-frame call.
 class Component : public Tracked {
 public:
     SceneObject& object;
@@ -27,7 +27,8 @@ public:
     bool ActiveAndEnabled() const;
 
     /// Runs the first step inside the call. On an inactive object the routine doesn't start: this is logged, and the
-    /// handle is empty. It ends by itself, by Stop, or when the object is deactivated or destroyed.
+    /// handle is empty. The routine ends by itself, by Stop, or when the object is deactivated or the component
+    /// destroyed.
     Running StartRoutine(Routine routine);
     void StopRoutines();
 

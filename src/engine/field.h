@@ -39,7 +39,7 @@ using ObjectCopies = std::function<SceneObject*(SceneObject*)>;
 
 struct FieldInfo {
     std::string name;
-    std::size_t offset = 0; // distance from the start of the component in memory
+    std::size_t offset = 0; // distance in bytes from the start of the component or record
     const FieldType* type = nullptr;
 };
 
@@ -50,10 +50,10 @@ struct FieldType {
     /// False when the value is of another kind; the field then keeps what it had.
     bool (*read)(void* field, const Json& value, const FieldContext& context) = nullptr;
     void (*copy)(void* to, const void* from, const ObjectCopies& copies) = nullptr;
-    /// Sets a field that a clip animates from `count` numbers.
+    /// Sets the field from the `count` numbers that an animation clip gives for it.
     void (*animate)(void* field, const float* values, int count) = nullptr;
     const FieldType* element = nullptr;               // type of a List's items
-    const ComponentType* (*component)() = nullptr;    // class of a Component or Template field; may return none
+    const ComponentType* (*component)() = nullptr;    // class of a Component or Template field; null: any object
     const std::vector<FieldInfo>* (*record)() = nullptr; // members of a Record
 };
 

@@ -5,7 +5,7 @@ namespace engine {
 
 class Display;
 
-/// Runs the scene's frames on this display, at its target rate, until the player or the game ends it.
+/// Runs the scene's frames on this display, at the scene's target frame rate, until the player or the game quits.
 void Play(Scene& scene, Display& display);
 
 /// A lower limit for the frame rate, which code raises while it waits for frames. 0 sets no limit.

@@ -119,7 +119,7 @@ void RoutineScheduler::Step(Moment moment)
             }
         }
     } else {
-        // A routine that begins to wait for this step of the frame while the step runs continues in the next frame.
+        // A routine that begins to wait for this step while the step runs goes on at the next such step.
         std::vector<std::shared_ptr<RunningState>> due;
         std::ranges::copy_if(running, std::back_inserter(due), [&](const auto& state) { return Due(*state, moment); });
         for (const auto& state : due) {

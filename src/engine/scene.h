@@ -50,7 +50,7 @@ public:
 
     Time time;
 
-    /// Runs one whole frame; the game loop and the tests call nothing else.
+    /// Runs one whole frame, `seconds` after the last one.
     void Frame(float seconds);
     void Frames(int count, float seconds = 1.0f / 30);
 
@@ -70,8 +70,8 @@ public:
 
     /// The object and all below it survive Load.
     void Keep(SceneObject& object);
-    /// Replaces every object that is not kept, before the next frame; then calls `loaded` with the name. False, with a
-    /// log line, when there is no such scene.
+    /// Replaces every object that is not kept, at the start of the next frame; then calls `loaded` with the name.
+    /// False, with a log line, when there is no such scene.
     bool Load(const std::string& name);
     Event<std::string> loaded;
     std::function<std::shared_ptr<const ObjectTemplate>(const std::string& name)> sceneSource;
@@ -107,7 +107,7 @@ public:
         }
         return static_cast<T&>(*held);
     }
-    /// Called at this moment of every frame, in the order of adding, for as long as the scene lives.
+    /// Calls `work` at each such moment of a frame, in the order of adding, for as long as the scene lives.
     void AddStep(FrameStep step, std::function<void()> work) { steps[static_cast<int>(step)].push_back(std::move(work)); }
 
     RoutineScheduler routines{*this};
@@ -125,7 +125,7 @@ private:
     void Unregister(Component& component);
     void TellAll(const std::function<void(Component&)>& notice);
     SceneObject& NewObject(std::string name, Transform* parent);
-    // While a tree is being built, it is kept apart and inactive, until all its fields are set.
+    // A tree is built without a parent and inactive, until all its fields are set.
     friend SceneObject& detail::BuildTemplate(Scene& scene, const ObjectTemplate& from);
     void Hold(SceneObject& object);
     SceneObject& Release(SceneObject& object, Transform* parent, bool active);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The picture's size in pixels. The window sets it; tests and headless runs keep the default.
+/// The picture's size in pixels. The display sets it; without a display it keeps its default.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
 /// The part of the screen that no notch or bar of the device covers.

@@ -76,7 +76,8 @@ public:
     int Count() const { return static_cast<int>(children.size()); }
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
-    /// Finds an object below this one by name or path "a/b/c", also an inactive one. None when there is none.
+    /// Finds a child by name, or an object further below by its path "a/b/c", also an inactive one. None when there is
+    /// none.
     Transform* Find(std::string_view path) const;
     int Index() const;
     void SetIndex(int index);

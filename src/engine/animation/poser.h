@@ -13,7 +13,7 @@ public:
     /// Writes the blend of all that has been added since the last Write.
     void Write();
     void Forget();
-    /// Whether a camera sees a renderer below the root; true when there is no renderer.
+    /// Whether a camera sees a renderer of the root or below it; true when there is no renderer.
     bool Seen();
 
 private:

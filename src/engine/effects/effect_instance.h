@@ -38,12 +38,13 @@ public:
 
     /// Loads the effect's file ahead of the first Play. False when there is none.
     bool Load();
-    /// Plays from the start. Does nothing without a file, or while as many effects play as the limits allow.
+    /// Plays from the start. The effect stays stopped without a file, or while as many effects play as the limits
+    /// allow.
     void Play();
     void Stop();
     /// Starts a numbered phase of an effect that plays. Trigger 1 also ends the main phase, looping or not.
     void Kick(int trigger);
-    /// Seconds that the phase of this trigger lasts; 0 without a file.
+    /// Seconds that the phase of this trigger (from 1 on) lasts; 0 without a file.
     float LengthOf(int trigger) const;
     bool Playing() const { return playing; }
     std::size_t ParticleCount() const;

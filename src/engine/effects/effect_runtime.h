@@ -29,16 +29,17 @@ public:
     /// Draws the effects on these draw layers that the camera's layers show, over what the camera has just drawn. Lit
     /// particles take the light's colour and the ambient colour.
     void Render(const Camera& camera, std::span<const int> drawLayers, const Light* light = nullptr);
-    /// Whether an effect or a particle system on one of these layers has anything to show.
+    /// Whether an effect or a particle system on one of these layers is playing.
     bool AnyOn(std::uint32_t layers) const;
     /// The strongest radial blur that a shown effect asks for now.
     float WantedRadialBlur() const;
     float lightScale = 1, ambientScale = 1;
-    /// Particles fade out when they come this near to a perspective camera; 0: never.
+    /// Distance from a perspective camera at which particles begin to fade out; 0: never.
     static constexpr float defaultDistanceFade = 1;
     float distanceFade = defaultDistanceFade;
 
-    /// Particles face the camera that was pushed last if it shows their layer, otherwise the camera that draws them.
+    /// The particles of an effect face the camera that was pushed last if it shows their layer, otherwise the camera
+    /// that draws them.
     void PushBillboardCamera(Camera& camera);
     void PopBillboardCamera(const Camera& camera);
     Camera* BillboardCamera() const;

@@ -13,7 +13,7 @@ public:
     Field<float> speed{"speed", 1};
     Field<bool> autoRun{"autoRun", true}; // plays whenever its object becomes active
 
-    /// Resumes after a pause, otherwise plays from the start.
+    /// Resumes after a pause, otherwise starts from the beginning, unless the system is still emitting.
     void Play();
     void Pause() { paused = true; }
     /// Emits no more particles; those that exist live on.

@@ -31,7 +31,7 @@ struct ParticleEmitter : Record {
     Field<Vec3> velocity{"velocity", Vec3(0)};
     Field<Vec2> outward{"outward", Vec2(0)}; // least and most speed away from the emitter
     Field<Vec3> gravity{"gravity", Vec3(0)};
-    Field<float> drag{"drag"};              // share of the speed lost in a second
+    Field<float> drag{"drag"};              // share of the speed lost per second
     Field<bool> staysBehind{"staysBehind"}; // particles don't move with the effect after their birth
     Field<bool> bounces{"bounces"};         // off the ground and walls of the map
 

@@ -50,7 +50,7 @@ public:
     bool Empty() const { return quads.empty(); }
     std::size_t Size() const { return quads.size(); }
 
-    /// Consecutive quads that are drawn with the same brush.
+    /// Consecutive quads that have the same texture, material and depth.
     struct Run {
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material;

@@ -128,7 +128,8 @@ void Drawing::DrawScene(const Camera& camera, Texture& target, Vec4 part)
     Device().DrawMeshes(target, view, queue->Sorted());
 }
 
-/// Draws the scene into a texture of its own, which the camera's post-processing steps then draw into the target.
+/// Draws the scene into a texture of its own, runs the camera's post-processing steps on it, and copies the result into
+/// the target.
 void Drawing::DrawThroughSteps(Camera& camera, const std::shared_ptr<Texture>& target)
 {
     Graphics& device = Device();

@@ -21,7 +21,7 @@ struct Image {
     void Set(int x, int y, Color color);
 };
 
-/// Reads a PNG or JPEG file of up to 8192 pixels a side. Throws Error(Format) that names `place`.
+/// Reads a PNG or JPEG file of up to 8192 pixels a side and 32 megapixels. Throws Error(Format) that names `place`.
 Image DecodeImage(std::span<const std::uint8_t> file, std::string_view place);
 Image LoadImage(const std::string& path);
 

@@ -45,7 +45,7 @@ public:
     }
     /// The material whose values and keywords apply to all materials that don't set their own.
     static Material& Global();
-    /// A value that was never set, or is of another type, reads as 0 or no texture.
+    /// Falls back to Global(). A value that isn't set there either, or is of another type, reads as 0 or no texture.
     template <class T> T Get(PropertyId id) const
     {
         const auto found = values.find(id);

@@ -18,8 +18,9 @@ constexpr int background = 1000, opaque = 2000, cutout = 2450, firstBlended = 25
 /// material, and the engine's own values and functions (shaders/common.glsl.h).
 ///
 /// Every other uniform is found by its name: in the material, else in Material::Global(), else in the shader's
-/// defaults, else it is 0, or a white texture. A vec2 or vec3 takes the first numbers of four. For a texture `_X` there
-/// are also `vec4 _X_ST` (scale, offset) and `vec4 _X_TexelSize` (1 / width, 1 / height, width, height).
+/// defaults, else it is 0, the identity matrix or a white texture. A vec2 or vec3 takes the first numbers of four. For
+/// a texture `_X` there are also `vec4 _X_ST` (scale, offset) and `vec4 _X_TexelSize` (1 / width, 1 / height, width,
+/// height).
 struct ShaderPass {
     std::string fragment; // writes `result`
     /// Empty: the engine's own vertex shader, which applies the bones and passes on `worldPlace`, `worldNormal`, `uv`

@@ -149,8 +149,8 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
         const float advance = letter.character.advance * letterSize;
         if (x + advance > room && i > first && !IsSpace(letter.code) && letter.code != '\n') {
             if (lastChance <= first) {
-                // A break inside of a word fits only at the smallest size, in a box for sentences: otherwise one
-                // endless word would make the whole text too small to read.
+                // A break inside of a word counts as fitting only at the smallest readable size, in a box for
+                // sentences. If it never did, one endless word would shrink the whole text until nobody can read it.
                 const bool holdsSentences = box.x >= 8 * leastSize && box.y >= 3 * leastSize;
                 fits = fits && letterSize <= leastSize && holdsSentences && !IsDigit(letters[i - 1].code) &&
                     !IsDigit(letter.code);

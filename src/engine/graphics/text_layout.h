@@ -28,7 +28,7 @@ std::string WithoutMarkup(std::string_view source);
 enum class TextAlign { Left, Center, Right };
 /// What happens to a text that its box can't hold.
 enum class TextOverflow {
-    Shrink,     // the letters get smaller
+    Shrink,     // the letters get smaller; a caption is cut off before they can't be read
     Clamp,      // lines that have no room are left out
     Grow,       // the box gets the size of the text, which wraps only at its own line ends
     GrowHeight, // the text wraps at the box's width, the height follows
@@ -40,7 +40,7 @@ struct TextStyle {
     Vec2 spacing{0, 0};         // added between letters and between lines
     TextAlign align = TextAlign::Left;
     TextOverflow overflow = TextOverflow::Shrink;
-    int maxLines = 0; // 0: any number; with 1 the text doesn't wrap
+    int maxLines = 0; // 0: any number; with 1, a text wraps only if it would get much smaller otherwise
     bool markup = true;
 };
 
@@ -56,7 +56,7 @@ public:
     /// The size of the letters: smaller than the style's when the text had to shrink.
     float FontSize() const { return fontSize; }
     int LineCount() const { return static_cast<int>(lines.size()); }
-    /// The text as the player reads it, without markup.
+    /// The whole text without markup, even if only a part of it is shown.
     const std::string& Text() const { return marked.text; }
     /// The number of characters, for a typewriter that shows one after the other.
     int CharacterCount() const { return static_cast<int>(letters.size()); }

@@ -18,7 +18,8 @@ struct RawTouch {
     Phase phase = Phase::Began;
 };
 
-/// What the player does with the device, frame by frame. The window posts its events here, and so do tests.
+/// What the player does with the device, frame by frame. The game loop posts the window's events here, and tests their
+/// own.
 class RawInput : public SceneService, public Tracked {
 public:
     explicit RawInput(Scene& scene);

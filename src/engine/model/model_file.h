@@ -17,7 +17,8 @@ struct Mesh;
 // All three readers throw Error(Format) that names the file.
 
 bool IsModelFile(std::string_view bytes);
-/// Reads the file's nodes as a template of objects with renderers. A node's id is its name.
+/// Reads the file's nodes as a template of objects with renderers. A node's id is its name; if another node has that
+/// name already, the node's number is added.
 std::shared_ptr<ObjectTemplate> ReadModelFile(std::string_view bytes, const std::string& path);
 /// Reads only the file's first mesh.
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view bytes, const std::string& path);

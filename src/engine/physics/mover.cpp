@@ -82,7 +82,8 @@ void Mover::Move(Vec3 displacement)
     bool ground = false, ignored = false;
     Vec3 place = Slide(start, across, ignored);
     if (grounded && stepOffset > 0 && glm::distance(place, start + across) > 1e-4f) {
-        // When blocked while walking, tries the same move from a step higher, if that leads further and ends on ground.
+        // When blocked while walking, tries the same move from a step higher, and takes it if it leads further and ends
+        // on ground.
         const Vec3 lift(0, stepOffset, 0);
         const auto ceiling = Sweep(start, lift);
         const Vec3 raised =

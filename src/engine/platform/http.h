@@ -30,7 +30,7 @@ struct HttpFormPart {
     std::string name;
     std::string bytes;
     std::string fileName{};    // empty: a plain field
-    std::string contentType{}; // empty: left to the server
+    std::string contentType{}; // empty: derived from the ending of the file name, if it is a common one
 };
 
 /// A GET, or a POST as soon as it has a body or a form. Headers, tokens and the address's query appear in no log.

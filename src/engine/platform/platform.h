@@ -48,8 +48,8 @@ struct Platform {
     std::unique_ptr<Gallery> gallery;
     std::unique_ptr<Location> location;
 
-    /// Called by the window's loop when the system pauses or resumes the game. On a pause, preferences are saved both
-    /// before and after `onPause` is raised.
+    /// Called when the system pauses or resumes the game. On a pause, preferences are saved both before and after
+    /// `onPause` is raised.
     void Pause(bool paused);
     void Quit();
     Event<bool> onPause;

@@ -19,7 +19,7 @@ public:
     using Event<>::Remove;
     using Event<>::RemoveAll;
     void Add(SceneObject& target, std::string method, Argument argument = {});
-    /// Replaces all other subscribers by this closure.
+    /// Replaces all subscribers and named methods by this closure.
     void SetOnly(const Tracked& owner, std::function<void()> closure)
     {
         Clear();

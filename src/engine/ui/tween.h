@@ -24,7 +24,7 @@ public:
     Field<Calls> onFinished{"onFinished"};
     Field<bool> inGameTime{"inGameTime"};
 
-    /// Plays towards the end, from the current value.
+    /// Plays towards the end, from the tween's current position.
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool towardsEnd);

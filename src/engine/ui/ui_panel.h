@@ -42,7 +42,7 @@ public:
 
     /// The next panel above this one.
     UIPanel* Outer() const;
-    /// The widgets in the order of drawing.
+    /// The widgets that the panel shows, in the order of the tree.
     const std::vector<UIWidget*>& Widgets();
 
     void MarkChanged() override { changed = true; }

@@ -32,7 +32,7 @@ const Mesh& Spot()
     return spot;
 }
 
-/// All shadows share a few materials, from none at 0 to the darkest at 1.
+/// All shadows share a few materials, from transparent at 0 to the darkest at 1.
 const Material& Shade(float strength)
 {
     constexpr int steps = 16;

@@ -38,7 +38,7 @@ private:
 
 inline Navigation& NavigationOf(Scene& scene) { return scene.Service<Navigation>(); }
 
-/// Plans paths on the navigation mesh, from wherever its object is. It never moves its object; the movers do.
+/// Plans paths on the navigation mesh, from wherever its object is. Other components move the object along the path.
 class NavAgent final : public Component {
 public:
     Field<float> speed{"speed", 1};

@@ -66,8 +66,8 @@ public:
     static bool IsCommonDialogOpened();
     /// Closes all questions without an answer. The actions of their buttons don't run.
     static void ForceClose();
-    /// Closes the questions about the current scene without an answer, because another scene is about to load. Notices
-    /// stay: they may explain the change.
+    /// Closes the questions about the current scene without an answer, because another scene is about to load. A notice
+    /// that no other dialog covers stays: it may explain the change.
     static void LeaveScene();
     /// Adds a callback for the question that is opened next: it is called if that question closes without an answer.
     static void AddForceCloseAction(ResultAction callback);

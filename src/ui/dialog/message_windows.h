@@ -122,7 +122,7 @@ private:
 /// Asks for a name by which a list is filtered.
 class UINameFilterWindow : public WindowBase {
 public:
-    /// Called with the entered name when the window closes, except by its close button.
+    /// Called with the entered name when the window closes, except by its close button or the back key.
     Event<const std::string&> OnEndSettingFilter;
     WindowTag GetTags() const override { return WindowTag::Field; }
     void Open() override;

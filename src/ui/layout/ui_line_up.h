@@ -50,7 +50,7 @@ public:
     void RepositionReverse() { Place(true); }
     /// Lays the items out in the next frame. The callback is kept for later layouts.
     void RequestReposition(std::function<void(UILineUp&)> onRepositionEnd = {});
-    /// Moves the line-up so that the middle of its content is at `center`.
+    /// Moves the line-up so that content that grows to the right and up has its middle at `center`.
     void Centering(Vec3 center);
 
     void OnStart() override { Reposition(); }

@@ -81,7 +81,8 @@ private:
     Field<std::string> spriteName{"spriteName"};
 };
 
-/// Switches its object off on phones if `IsDisablePhone` is set.
+/// Switches its object off if `IsDisablePhone` is set, since this client is the one for phones. `IsDisablePC` does
+/// nothing.
 class UIPlatformContolActive : public Component {
 public:
     void OnCreate() override;

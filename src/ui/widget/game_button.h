@@ -48,7 +48,8 @@ public:
     enum class Status { Normal, Hover, Push, Select, Lock };
     enum LockFlag { None = 0, ProgTemporary = 1, ScriptTemporary = 2, Function = 4 };
 
-    /// Locks all buttons with this id, also those that are made later.
+    /// Locks all buttons with this id, also those that are made later. ToAll locks the existing buttons that have any
+    /// id.
     static void AddFunctionLock(ButtonEventID id);
     static void RemoveFunctionLock(ButtonEventID id);
     static bool IsFunctionLocked(ButtonEventID id) { return functionLocks.contains(id); }

@@ -40,9 +40,9 @@ private:
     Reaction reaction;
 };
 
-// Each of these structs numbers the parts of a main window that others can hide; category 0 is the whole window. The
-// methods of its Target do the hiding: UIFieldMenu, UIGameMenu, UIGuildWindow and CharacterWindow derive from them
-// beside WindowBase.
+// Each of these structs numbers what other windows can request of a main window, mostly that a part is hidden; category
+// 0 hides the whole window. The methods of its Target do that: FieldMenuBar, UIGameMenu, UIGuildWindow and
+// CharacterWindow derive from them beside WindowBase.
 
 struct FieldMenuTemporarilyHideInfo {
     static constexpr int OpenFieldMenuBar = 1, ForceCloseFieldMenuBar = 2, SwitchHomeButton = 3,

@@ -107,7 +107,7 @@ void WindowBase::Closed()
     duringCloseAnimation = duringManageClose = false; // otherwise OnDisable would call this again
     object.SetActive(false);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
-    // Presses and drags that began on the window end with it.
+    // Without a finger on the screen, presses and drags that began on the window end.
     TouchInput& touches = object.GetScene().Service<TouchInput>();
     if (touches.Down().empty()) touches.ForgetAll();
     if (wasClosedByPlayer) touches.ContinuePlayerRequest(); // the same tap may open another window

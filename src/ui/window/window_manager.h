@@ -103,7 +103,7 @@ public:
         PerformedToCreateAndWindow<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
 
-    // Windows register themselves in OnEnable and unregister in OnDisable.
+    // Windows call these functions through BlurWhileOpen and its like (window_base.h), whose effect ends by itself.
 
     /// While `user` is registered, the picture behind it is blurred and the interface of the 3D world hidden.
     static void SetEffectBlurUser(WindowBase& user, bool isUse);
@@ -147,7 +147,7 @@ public:
 
     /// Set while the game rather than the player reopens menus.
     static inline bool IsCalledFromInternalProcess = false;
-    /// Called when the field menu shows or hides its elements.
+    /// Called when the field menu opens or closes, or shows or hides its elements.
     Event<> OnFieldMenuOpen, OnFieldMenuClose;
 
     const std::optional<WindowIndex>& LastOpenWindow() const { return lastOpenWindow; }

@@ -37,7 +37,7 @@ struct Element {
 
     Flow flow = Flow::Layers;
     Table table = Table::InPlace;
-    int columns = 0;       // number of columns of a table; 0: as many as have room
+    int columns = 0;       // number of columns of a table; 0: one in a list, as many as have room in a grid
     bool isGrid = false;   // the object lies in the middle of the first cell
     Vec2 least{0};         // smallest size, even if the children need less
     Vec2 fixed{0};         // exact size; 0: as the content needs

@@ -123,7 +123,7 @@ private:
 struct Source {
     std::string file;
     int firstLine = 0;
-    std::string text; // the lines after those with the names of classes
+    std::string text; // what follows the names of the classes
     std::optional<LayoutLine> parsed;
 };
 

@@ -69,7 +69,7 @@ public:
             wish.size[axis] = element.fixed[axis];
             wish.grow[axis] = 0;
         }
-        // An element wider than a tablet's screen is shrunk there, so it may be higher by the same factor.
+        // An element wider than the screen is shrunk, so it may be higher by the same factor.
         const float highest = element.grownHeight * std::max(wish.size.x / theme::RoomAcross(), 1.0f);
         if (wish.grow.y > 0) wish.size.y = std::max(wish.size.y, highest);
         return wishes[&element] = wish;
