@@ -19,7 +19,7 @@ LinkPipe::LinkPipe(const std::filesystem::path& dataFolder)
     std::error_code ignored;
     std::filesystem::create_directories(dataFolder, ignored);
     mkfifo(PipeIn(dataFolder).c_str(), 0600);
-    // Opened for writing as well: otherwise reading would end with the first sender.
+    // Opened for writing as well: otherwise reads would report an end once a sender has closed the pipe.
     pipe = open(PipeIn(dataFolder).c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
 }
 LinkPipe::~LinkPipe()

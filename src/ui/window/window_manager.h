@@ -103,7 +103,7 @@ public:
         PerformedToCreateAndWindow<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
 
-    // Windows call these functions through BlurWhileOpen and its like (window_base.h), whose effect ends by itself.
+    // Windows call these through BlurWhileOpen and similar functions (window_base.h), which undo them on closing.
 
     /// While `user` is registered, the picture behind it is blurred and the interface of the 3D world hidden.
     static void SetEffectBlurUser(WindowBase& user, bool isUse);
