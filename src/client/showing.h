@@ -9,7 +9,7 @@ namespace yondel {
 struct Showing {
     /// Comma-separated classes, template files and layout files (for all their classes), or "all" for all windows.
     std::string names;
-    /// Shows layouts without the game's code, with sample texts and cells, and each of their pages.
+    /// Shows layouts without the game's code, with sample texts and cells. A picture then also has each of their pages.
     bool asSample = false;
     /// A folder with master data as text, for the texts that windows look up.
     std::string master;

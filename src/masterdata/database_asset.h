@@ -14,7 +14,7 @@ namespace yondel {
 /// The master data in use. Every lookup reads it at the moment of the call; before any is loaded all tables are empty.
 const YondelDatabase& Master();
 
-/// Holds the master data, and looks up rows of the tables that have no helper of their own.
+/// Holds the master data, and looks up rows of some tables. Most tables have a class in helpers/ for that.
 class DatabaseAsset : public SingletonClass<DatabaseAsset> {
 public:
     std::shared_ptr<const YondelDatabase> Database; // none until the first load

@@ -338,7 +338,7 @@ template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena&
         }
         return taken;
     };
-    // Codes follow patterns. With nearly every table, one of these multipliers gives each key a slot of its own.
+    // Codes follow patterns. With nearly every table, one of these multipliers gives nearly each key a slot of its own.
     std::uint32_t best = 0, least = UINT32_MAX;
     for (const std::uint32_t spread : {0x9e3779b1u, 0x85ebca6bu, 0xc2b2ae35u, 0x27d4eb2fu, 0x165667b1u, 0xd3a2646du}) {
         const std::uint32_t taken = fill(spread);

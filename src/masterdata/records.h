@@ -41,7 +41,7 @@ template <class Condition> struct GuildMissionRewardData;
 #define END_RECORD static const RecordType schema; };
 #include "masterdata/schema/all.def"
 
-// Most rows hold enumeration values as plain numbers.
+// Many rows hold enumeration values as plain numbers.
 #define ENUM(key, name) \
     constexpr bool operator==(std::int64_t number, name value) { return number == static_cast<std::int64_t>(value); }
 #define SUB_ENUM(key, outer, name) ENUM(key, outer::name)

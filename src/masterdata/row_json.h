@@ -6,7 +6,7 @@
 
 namespace masterdata {
 
-/// A row as readable JSON: all members by name.
+/// A row as readable JSON: all members by name, dates as ticks.
 engine::Json ToJson(const RecordType& type, const void* record);
 template <class T> engine::Json ToJson(const T& row) { return ToJson(T::schema, &row); }
 

@@ -31,7 +31,7 @@ TEST(MasterDataRules, EquipmentRatesMultiplyStats)
         .damage_rate = 0.75f,
         .gave_damage_rate = 1.9f};
     EXPECT_EQ(param.Get(STATUS::ATK), 150);
-    EXPECT_EQ(param.Get(STATUS::MATK), 319); // not 318, though 1.1f is slightly below 1.1
+    EXPECT_EQ(param.Get(STATUS::MATK), 319);
     EXPECT_EQ(param.Get(STATUS::DEF), 16'777'216);
     EXPECT_EQ(param.Get(STATUS::DAMAGE_RATE), 0);
     EXPECT_EQ(param.Get(STATUS::GAVE_DAMAGE_RATE), 1);

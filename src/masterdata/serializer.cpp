@@ -61,7 +61,8 @@ public:
         const auto place = static_cast<std::size_t>(key); // too great for the list if the key is negative
         return place < types.size() ? types[place] : nullptr;
     }
-    /// The type of the record in these bytes. Derived records start with their number.
+    /// The type of the record in these bytes. A derived record starts with the field whose number is its
+    /// `numberInBase`.
     const Type& KindIn(std::string_view bytes, const Type& base) const
     {
         const std::uint32_t number = WireReader(bytes).NextTag() >> 3;

@@ -50,7 +50,7 @@ public:
 
     // The character that represents the player in the field, and the monster that follows it (0: none).
     std::uint32_t FieldDisplayCharacterSerial = 0, FieldDisplayServantSerial = 0;
-    /// Whether the server has sent which character the player has chosen to represent them in the field.
+    /// Whether the server has sent the player's settings, which tell whether UseCustomFieldAvatarSetting holds.
     bool IsFieldAvaterUserFlagInited = false;
     bool IsSelectedFieldAvatar(std::uint32_t serial) const
     {
@@ -58,13 +58,14 @@ public:
     }
     void SendReuqestChangeFieldAvatar(std::uint32_t serial);
     void SendReuqestChangeFieldServant(std::uint32_t serial);
-    /// False when the leader of the team represents the player.
+    /// Whether the player has chosen the character that represents them in the field. Otherwise the team's leader does.
     bool UseCustomFieldAvatarSetting() const;
     void UpdateFieldAvatartSetting(bool value);
     /// Selects the team's leader, unless the player has chosen another character.
     void UpdateSelfDefaultFieldAvatar();
 
-    /// Whether the field shows the list of the buffs that the player's stones give; none until that is known.
+    /// Whether the field shows the list of the buffs that the player's stones give. Until that is known it is none, and
+    /// the list is shown.
     const std::optional<bool>& ShowZumbrelBuff() const { return showZumbrelBuff; }
     Event<std::optional<bool>> OnChangeShowZumbrelBuff;
     void CheckZumbrelBuffIsValid();

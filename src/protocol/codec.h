@@ -10,8 +10,9 @@
 #include <type_traits>
 #include <vector>
 
-// MessagePack in the servers' dialect. Reading accepts every encoding that can hold the value; writing uses the
-// encoding that belongs to the field's type. A struct is sent as the array of its fields.
+// MessagePack in the servers' dialect, which has neither binary data nor extensions. Reading accepts a number in every
+// encoding that can hold it; writing uses the shortest one that belongs to the field's type. A struct is sent as the
+// array of its fields.
 namespace protocol {
 
 /// Reads a big-endian number of 2, 4 or 8 bytes.
@@ -23,9 +24,9 @@ template <class T> T BigEndianAt(const std::uint8_t* bytes)
     return static_cast<T>(__builtin_bswap64(value) >> (64 - 8 * sizeof value));
 }
 
-/// Reads the values of a frame one after the other. Invalid bytes result in an engine::Error of the kind Format (not
-/// MessagePack, or cut off), None (nil instead of a text, array or struct), WrongType, OutOfRange (a missing item) or
-/// Overflow (a number that the field can't hold).
+/// Reads the values of a frame one after the other. Invalid bytes result in an engine::Error of the kind Format (an
+/// encoding that the dialect doesn't have, or cut off), None (nil instead of a text, array or struct), WrongType,
+/// OutOfRange (a missing item) or Overflow (a number that the field can't hold).
 class Reader {
 public:
     explicit Reader(std::span<const std::uint8_t> bytes) : at(bytes.data()), end(at + bytes.size()) {}

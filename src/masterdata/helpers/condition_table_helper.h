@@ -60,8 +60,8 @@ struct AbnormalConditionTableHelper {
     static EffectTypes GetSpecificSkillsAbnormalConditionEffectType(
         std::uint64_t charaBaseCode, std::uint32_t specificSkillType);
 
-    // These functions cover only the skills that a character has now. Skills of the character's equipment can replace
-    // them.
+    // These functions cover only the skills in the character's row. With equipment, the skills of the equipment replace
+    // the character's active and normal one.
     static EffectTypes GetResistanceEffectTypeList(Row<CharacterData> chara);
     static EffectTypes GetSkillEffectTypeList(
         Row<CharacterData> chara, Row<ItemData> mainEquipment, Row<ItemData> subEquipment);

@@ -40,7 +40,8 @@ struct AccessoryAbilityTableHelper {
     {
         return Distinct(Table(), &AccessoryAbilityData::effectType);
     }
-    /// The ability's name without the Roman numeral at its end, which tells its strength.
+    /// The ability's name without the Roman numeral (Ⅰ to Ⅲ) at its end, which tells its strength. Names with a space
+    /// before the numeral keep it.
     static std::string GetAbilityName(std::uint32_t effectType);
 };
 

@@ -16,7 +16,7 @@ struct NgwordTableHelper {
     static std::string ReplaceNGWord(std::string_view word, std::string_view replace);
     static bool IsNameContainNGWord(std::string_view word);
 
-    /// Removes what a name can't contain: spaces, line breaks and emoji.
+    /// Removes what a name can't contain: spaces, line breaks, and all characters from U+10000 on, such as emoji.
     static void OnUpdateNameField(engine::UIInput& input);
 
     // Find and remove the characters ; & and %.

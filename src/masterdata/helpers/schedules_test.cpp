@@ -226,7 +226,7 @@ TEST(GuildMissions, OpenMissionsAreSortedByLatestStart)
     EXPECT_EQ(ids(GuildMissionSeasonTableHelper::GetOpenMissions()), (std::vector<std::uint32_t>{2, 3, 1}));
     EXPECT_EQ(ids(GuildMissionSeasonTableHelper::GetDisplayableMissions()), (std::vector<std::uint32_t>{4, 2, 3, 1}));
     ServerClock::GetInstance().Reset();
-    EXPECT_EQ(GuildPrivilegeTableHelper::Discount(10, 290), 29u); // 28.999999 as a float
+    EXPECT_EQ(GuildPrivilegeTableHelper::Discount(10, 290), 29u);
 }
 
 TEST(Quests, RerunEventsAreAvailableUntilTheyExpire)

@@ -27,7 +27,7 @@ public:
     std::string Get(std::string_view key) const override;
     std::vector<std::string> GetMatching(const std::string& pattern) const override;
 
-    /// Reads unsigned numbers, texts and bools; for other types it always returns the default value.
+    /// Reads std::uint32_t, std::string and bool; for other types it always returns the default value.
     template <class T> T SafeRead(std::string_view key) const
     {
         if constexpr (std::is_same_v<T, std::uint32_t>)

@@ -44,7 +44,7 @@ TEST(CsvFieldReader, TranslatesTextsAndDropsNotesForTranslators)
     EXPECT_EQ(reader.Get("code"), "剣");
     EXPECT_EQ(name("^short^ ^new^盾"), "盾");
     EXPECT_EQ(name("^盾"), "^盾");
-    EXPECT_EQ(name("^a^b"), "^a^b"); // plain ASCII texts are never changed
+    EXPECT_EQ(name("^a^b"), "^a^b"); // in an ASCII text the notes stay
 }
 
 } // namespace

@@ -32,7 +32,7 @@ public:
     }
     /// Also returns the default for an unreadable number.
     bool Read_intbool(std::string_view key, bool defaultValue = false) const;
-    /// Accepts a number, or "True" or "False" in any case. Throws Error for other text.
+    /// Accepts a number, "True" or "False" in any case, or an empty cell (false). Throws Error for other text.
     bool Read_bool(std::string_view key) const;
     std::string Read_Text(std::string_view key) const { return StringParseHelper::Read_Text(Get(key)); }
     std::vector<std::string> Read_All(const std::string& pattern) const;
