@@ -18,8 +18,8 @@ public:
     void FinalizeManager();
     static bool IsPlaying();
 
-    // A cutscene consists of OnInitialize, Setup, Play and OnUninitialize, in this order. Without a template they do
-    // nothing.
+    // A cutscene consists of OnInitialize, Setup, Play and OnUninitialize, in this order. Without a template, Setup and
+    // Play do nothing.
     /// A template for all races takes precedence over one for this race. If a cutscene is still playing, it is skipped
     /// first.
     Routine OnInitialize(int chapter, int race, bool isFinishWithLoadScreen);

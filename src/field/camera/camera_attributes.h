@@ -14,7 +14,7 @@ struct CameraAttributeHolder {
     explicit CameraAttributeHolder(const MapAttributeDataReader& reader);
 
     CameraControlType ControlType = CameraControlType::Field;
-    bool IsBattleMode = false; // overrides ControlType
+    bool IsBattleMode = false; // selects the battle camera instead of ControlType, except during an event scene
     float MaxNear = 5, MaxFar = 15;
     float Depth = 8, DepthMax = 16, DepthMin = 1.6f; // distance from the target
     float HeightOffset = 0;
@@ -27,7 +27,7 @@ struct CameraAttributeHolder {
     float VerticalAngle = 28, VerticalAngleMax = 89.9f, VerticalAngleMin = -89.9f;
     float VerticalAngleEnigma = -85; // minimum angle during a raid
     float FieldOfView = 45, FieldOfViewMax = 50, FieldOfViewMin = 40;
-    float AngleCorrectionDelayTime = 0.1f; // seconds before the camera turns behind a walking character
+    float AngleCorrectionDelayTime = 0.1f; // unused: the camera turns after a walking character without a delay
     float HorizontalMoveSpeedRatio = 6, ZoomSpeedRatio = 1;
     float VerticalAngleMoveSpeedRatio = 0.4f, HorizontalAngleMoveSpeedRatio = 0.2f; // degrees per pixel of a drag
     float HeightLimit = 60;

@@ -32,7 +32,7 @@ void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
     auto& place = isInEvent ? BeforeEventControl : Control;
     place = ControlFor(attr.ControlType);
     place->LoadCameraData(attr);
-    Stop = attr.ControlType == ControlType::Battle; // battles update their camera control themselves
+    Stop = attr.ControlType == ControlType::Battle; // a battle's camera stands still until the fighters are loaded
 }
 
 std::shared_ptr<CameraControl> CameraComponent::ControlFor(ControlType type)

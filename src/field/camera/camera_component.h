@@ -10,8 +10,7 @@ namespace yondel {
 class EventCameraComponent;
 class FieldCameraControl;
 
-/// On the root of the main camera: holds the control that moves the camera, and updates it after all other per-frame
-/// calls.
+/// On the root of the main camera: holds the control that moves the camera, and updates it in each frame.
 class CameraComponent : public YondelBehaviour {
 public:
     /// Updated after the components that move the camera's target.
@@ -25,7 +24,8 @@ public:
     std::shared_ptr<FieldCameraControl> FieldControl;
     bool Stop = false;
 
-    /// Switches to the type of control that a map's settings name.
+    /// Switches to the type of control that a map's settings name. During an event scene, the switch happens when the
+    /// scene ends.
     void AttachCameraControl(CameraAttributeHolder attr);
     void DetachCameraControl();
     template <class T = CameraControl> T* GetCameraControl() const { return dynamic_cast<T*>(Control.get()); }

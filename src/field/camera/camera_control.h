@@ -24,7 +24,7 @@ public:
     virtual void LoadCameraData(const CameraAttributeHolder& attr) = 0;
     /// Moves the camera to its position at once.
     virtual void InitializeCameraPosition() = 0;
-    /// The point, from 0 to 1, to which animations of the scenery are set, so that they follow the camera.
+    /// The point, from 0 to 1, at which animations of the scenery stand. It is always 0, since no control overrides it.
     virtual float GetBlockEffectRate() const { return 0; }
     virtual void AttachInputControlEvent() {}
     virtual void DetachInputControlEvent() {}
@@ -49,7 +49,7 @@ public:
     const Ref<Transform> CachedTransform;
     Vec3 Position() const { return CachedTransform->Position(); }
     void SetLookAt(Vec3 lookAt) { CachedTransform->LookAt(lookAt); }
-    /// Both are positions relative to the camera's root, so shakes of the root also move the camera.
+    /// Both are positions relative to the object "CameraRoot", so shakes of that object also move the camera.
     void PlaceInRoot(Vec3 position, Vec3 lookAt);
 
     Ref<SceneObject> cameraTargetObject;

@@ -17,8 +17,7 @@ namespace yondel {
 /// The offset from the target to a camera in this direction and distance.
 Vec3 OrbitOffset(float horizontalAngle, float depth);
 
-/// Where a camera of this radius must be so that no part of the map hides what it looks at. Empty if the wanted
-/// position is free.
+/// Where a camera of this radius must be so that the map doesn't hide what it looks at. Empty if nothing is in the way.
 std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius);
 
 /// The speed of a drag step that took this many seconds, in units per frame at 60 frames per second.

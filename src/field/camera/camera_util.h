@@ -58,8 +58,8 @@ void SwitchCutsceneCamera(const std::vector<Ref<SceneObject>>& refCamera, int ac
 inline Event<Camera*> OnSwitchCamera;
 void Deactivate();
 
-/// Switches the drawing of the world on or off. The last change counts, whatever reason it names; repeating a call has
-/// no effect.
+/// Switches the drawing of the world on or off. The last change counts, whatever reason it names. Repeating a call has
+/// no effect, nor has switching off for a reason that hasn't been switched on before.
 void RenderingEnabled(RendererDisableFlag flag, bool enable);
 /// Whether a menu is open, behind which the picture is blurred.
 bool EffectBlurEnabled();

@@ -32,7 +32,8 @@ bool IsDirectMove() { return FieldManager::GetInstance() && FieldManager::GetIns
 
 bool HasSelf() { return FieldManager::GetInstance() && FieldManager::GetInstance()->Self; }
 
-/// If swipes move the character, drags that start on the left half of the screen don't turn the camera.
+/// If swipes move the character, drags that start on the left half of the screen don't turn the camera, except in photo
+/// mode, while fishing and in the avatar editor.
 bool MayTurnFrom(Vec2 position)
 {
     if (!Config::GetGameConfig().IsSwipeFieldMove && !UISnsPhotoModeWindow::IsPhotoMode()) return true;
@@ -141,7 +142,7 @@ void FieldCameraControl::InitializeCameraPositionToFace()
 Vec3 FieldCameraControl::Raised(Vec3 position) const
 {
     const float rise = CalcHeight(VerticalAngle, Depth);
-    // HeightLimit is in world coordinates
+    // A rise above HeightLimit places the camera at that height in the world, whatever the target's height is.
     position.y = rise > Attribute.HeightLimit ? Attribute.HeightLimit : position.y + rise;
     return position;
 }
@@ -279,7 +280,8 @@ Vec3 FieldCameraControl::WantedPosition(float horizontalAngle, float radius) con
     return wanted;
 }
 
-/// The camera stays in place and only turns towards the target, until the target is too far away.
+/// After an automatic turn the camera stays in place and only turns towards the target, until the target is too far
+/// away or the player drags.
 void FieldCameraControl::Trace(Vec3 wanted, float share, bool isInstant)
 {
     const float squaredDistance = CurrentDepth() * CurrentDepth();

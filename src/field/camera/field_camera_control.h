@@ -38,7 +38,7 @@ public:
     void RestoreCameraPosition();
     void InitializeCameraPositionToFace();
 
-    // These methods move the camera over the next frames. A turn of at most `cullingAngle` degrees is left out.
+    // These methods move the camera over the next frames. A turn of at most `cullingAngle` degrees begins no move.
     void MoveCameraWithAngle(float angle, float cullingAngle, bool resetVertical, bool resetFOV);
     /// Turns the camera so that it looks past its target towards this position.
     void MoveCameraWithTargetPosition(Vec3 target, float cullingAngle, bool resetVertical, bool resetFOV);
@@ -68,7 +68,7 @@ private:
     void OnScrolled(SceneObject* ui, float scrolled);
 
     Ref<SphereCollider> collider;
-    Vec3 ColliderOffset{0}; // pushes the camera away from what its collider touches
+    Vec3 ColliderOffset{0}; // moves the camera forward while its collider touches the map
     bool hasAttributes = false;
     bool IsCameraAngleMoving = false, IsCameraTrace = false;
     float HorizontalAngleMoveTo = 0, VerticalAngleMoveTo = 0;

@@ -174,7 +174,7 @@ void FinalPassSettings::ApplyTo(Material& material) const
 
 const Material& ScenePostEffects::FinalMaterial(FilmNoise& noise, bool isMenuOpen)
 {
-    // The field's effect isn't shown behind an open menu.
+    // Behind an open menu, the field's effect is only shown during a drama or an event scene.
     const bool canDisplay = currentPoseEffectSceneType != PostEffectSceneType::Field || !isMenuOpen ||
                             UIDrama::IsDramaMode() || EventSceneManager::IsEvent();
     const PostEffectInfo shown = canDisplay ? currentPostEffectInfo.value_or(PostEffectInfo{}) : PostEffectInfo{};

@@ -22,8 +22,8 @@ public:
     Ref<EffectTransformController> myTransformCtrl;
     Ref<EffectTargetController> myTargetCtrl;
     Ref<Transform> defaultParentTransform;
-    /// Fired when the effect ends; a looping effect may still play its finish after that. The subscriptions only last
-    /// for one use of the effect.
+    /// Fired by OnDormancy: the effect has ended, or a looping one begins its finish. The subscriptions only last for
+    /// one use of the effect.
     Event<EffectController&> OnFinished;
 
     /// Starts a new effect.
@@ -61,7 +61,7 @@ public:
     void Pause() { SetPaused(true); }
     void Restart() { SetPaused(false); }
 
-    /// A looping effect counts as playing until it is ended.
+    /// A looping effect counts as playing until its finish has played.
     bool IsPlaying() const { return effectSystem && state < State::Dormant && (loops || effectSystem->IsPlaying()); }
     bool IsPlay() const { return effectSystem && effectSystem->IsPlaying(); }
     bool IsFinish() const { return effectSystem && effectSystem->IsFinishAction(); }

@@ -15,7 +15,7 @@ enum class EffectFamily;
 class EffectRootController final : public YondelBehaviour {
 public:
     static constexpr Vec3 DefaultCreatePosition{0, -100, 0};
-    /// The scene's effect root; null outside of the field.
+    /// The scene's effect root, or null if it has none, as at the title.
     static EffectRootController* FindEffectRoot() { return current.Get(); }
 
     /// The owner of requests that are made without an owner of their own.
@@ -51,7 +51,7 @@ public:
     SceneObject& NormalEffectRootObject() const { return *NormalEffectObject; }
     /// All effects that follow a target, except enchantments.
     std::vector<EffectTransformController*> GetTransformEffects() const { return TransformEffects(false); }
-    /// The persistent effects whose target still exists.
+    /// The enchantments: persistent effects whose target still exists.
     std::vector<EffectTransformController*> GetTransformEnchantEffects() const { return TransformEffects(true); }
     EffectController* FindNormalEffect(std::string_view name) const;
     EffectTargetController* FindTargetEffect(const SceneObject& effectSource) const;

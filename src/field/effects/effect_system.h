@@ -21,7 +21,7 @@ public:
     virtual void RecycleInitialize(bool loop, float playSpeed) = 0;
     virtual void Pause(bool pause) = 0;
     virtual void OnDormancy() = 0;
-    /// Stops emitting, and lets the effect fade out.
+    /// Ends a loop: the effect plays its finish.
     virtual void OnFinish() = 0;
     virtual void SetLoop(bool loop) = 0;
     virtual bool IsLoop() const = 0;

@@ -83,7 +83,7 @@ private:
     Field<float> labelMinimumScale{"labelMinimumScale", 0.2f}, labelScaleFactor{"labelScaleFactor", 1};
 };
 
-/// Passes requests for effects to registered handlers.
+/// Passes requests for effects to the handler that is set in PlayEffect.
 class UIEffectRoot final : public YondelBehaviour, public MonoInstance<UIEffectRoot> {
 public:
     std::function<void(int effectID, bool loop)> PlayEffect;

@@ -14,7 +14,7 @@ public:
     BlockBalloons();
     ~BlockBalloons();
 
-    /// Shows a message for `duration` seconds over a character of the field, or else of the battle.
+    /// Shows a message for `duration` seconds over a character of the field, or of the battle if `isField` is false.
     void ShowMessageBalloon(std::uint32_t objectId, const std::string& message, bool isField, float duration);
     /// Null if the character isn't in the field.
     UIFishBalloon* CreateFishBallon(std::uint32_t objectId);

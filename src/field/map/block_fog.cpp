@@ -17,7 +17,7 @@ namespace yondel {
 
 namespace {
 
-/// Stored in a model, which is cleared when another account logs in.
+/// Stored in a model, which is dropped at the return to the title.
 class WorldMapFogModel : public Model {
 public:
     /// Keyed by region code, and then by the fog id that blocks of the same map share.

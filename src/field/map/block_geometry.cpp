@@ -1,4 +1,4 @@
-// Functions that compute positions on a block's ground.
+// Functions that place and move objects in a block.
 #include "core/names.h"
 #include "field/map/block_manager.h"
 #include "field/objects/states/object_state_controller.h"

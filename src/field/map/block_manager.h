@@ -45,7 +45,8 @@ public:
     Shared<AreaBlockData> GetAreaBlockData(std::uint32_t nextBlockID) const;
     Shared<AreaBlockData> CreateAreaBlockData(std::uint32_t mapCode, std::uint32_t bgmId, int blockId);
 
-    // Set as soon as a block begins to load. Despite their names both are map codes; 0 before the first block.
+    // The map codes of the block that is shown or being loaded, despite their names; 0 before the first block.
+    // NowAreaID also changes with a new list of blocks.
     std::uint32_t NowAreaID = 0, NowBlockMapID = 0;
     Shared<AreaBlockData> NowBlockData;
     void SetMapCodeFromDebug(std::uint32_t mapCode) { NowBlockMapID = mapCode; }

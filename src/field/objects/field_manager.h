@@ -96,12 +96,12 @@ public:
     /// Passes one of the names in EventActionName, and its argument.
     Event<std::string_view, const std::any&> NotifyFieldUIEvent;
 
-    // Creating characters. Those that aren't created at once follow one after the other while the player is in control.
+    // Creating characters. Those that aren't created at once follow gradually while the player is in control.
 
     /// False if the player's model can't be made; that has been reported by FieldScene::OnLoadError.
     RoutineOf<bool> CreateAreaBlockSelf(field_self_playerinformation_struct info);
-    /// The character is disabled at first, and has an empty model. `onLoaded` is told whether the real model was
-    /// loaded.
+    /// Returns the current character if it has the same id. A new one is disabled at first, and has an empty model.
+    /// `onLoaded` is told whether the real model was loaded.
     SelfPlayerFieldData& CreateSelfPlayer(
         const field_self_playerinformation_struct& info, std::function<void(bool)> onLoaded = {}, bool waitLoad = true);
     /// Returns the current yondel, a new one, or null.
@@ -224,7 +224,7 @@ public:
     Event<FieldObjectData*> OnFocusedCharacterUpdate;
     Event<> OnFocusedYondelPost;
     /// Reports the touch to the server, unless a tutorial or a warp is in progress. While the yondel's guide is
-    /// speaking, the touch is queued.
+    /// speaking, the touch is queued. Before a battle with a raid's boss, the player is asked first.
     void SendBlockObjectTouch(FieldObjectData& toObject);
     void SendBlockObjectTouchCore(FieldObjectData& toObject);
     /// Reports that the player has stepped into an event location.

@@ -48,7 +48,7 @@ public:
     /// Bits of ImmobilizedFlag.
     static constexpr int immobilizedByCondition = 1, immobilizedByDeath = 2;
 
-    /// Sets sizes and factors to their default values, and keeps everything else.
+    /// Resets the sizes, factors, gender and ground, and keeps everything else.
     void Initialize();
     /// Takes the sizes, most of them scaled by SvModelScale, and the voice from this row. A costume replaces the
     /// visible height, but not that of the collider.

@@ -67,7 +67,7 @@ public:
     SkinnedMeshRenderer* GetDefaultFaceMeshRenderer() const { return GetFaceMeshRenderer(0); }
     void AddFaceBlendShapeList(std::string blendShapeName, int faceIndex);
 
-    /// Also colours the eyebrows of the first face.
+    /// Also colours the eyebrows of the face with the index 1.
     void HairColorRefrect(std::uint32_t colorCode) const;
     void EyebrowColorRefrect(std::uint32_t colorCode, int faceIndex) const;
     /// If the type doesn't have the code, returns its code 0.

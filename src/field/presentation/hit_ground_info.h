@@ -36,7 +36,7 @@ public:
     void Clear() { *this = {}; }
 
     std::optional<GroundColor> hitColor();
-    /// Null in the air, and outside of the field.
+    /// Null in the air, and while there is no BlockManager.
     Row<MapGroundAttributeInfo> groundAttributeTableInfo();
     bool IsWaterArea();
     /// The row for the colour, otherwise the map's, otherwise that of the default map, otherwise an empty one.

@@ -117,7 +117,7 @@ TEST_F(Presentation, TheGroundsKindDependsOnItsColourOrElseOnTheMap)
     ground.mesh->colors = {{0, 0, 1}, {}, {}, {1, 0, 0}};
     HitGroundInfo info;
     info.Set({.collider = &ground, .triangle = 0});
-    EXPECT_FALSE(info.IsWaterArea()); // always false outside of the field
+    EXPECT_FALSE(info.IsWaterArea()); // always false without a BlockManager
 
     BlockManager blocks;
     BlockManager::SetInstance(blocks);

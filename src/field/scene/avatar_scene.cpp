@@ -151,7 +151,8 @@ private:
         if (co_await AskForUpdate<A2C_response_update_avatar>(look, false)) Finish();
     }
 
-    /// Returns whether the server has done what was requested. Otherwise the player has been told why.
+    /// Returns whether the server has done what was requested. Otherwise the player has been told why, unless they have
+    /// left the editor.
     template <class Reply, class Request>
     static RoutineOf<bool> AskForUpdate(Request request, bool mayHaveForbiddenWord)
     {

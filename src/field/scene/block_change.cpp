@@ -41,7 +41,7 @@ private:
         if (!isInField || isArriving || UIDrama::IsDramaMemories) {
             Sender().Send(C2A_end_block_change{});
             const bool isOtherBlock = PlaceOf(message.self).blockid != UserInfoModel::Get().MasterAreaBlock;
-            // Outside the field, as in a battle, the server sends the area again without being asked.
+            // Outside the field, as in a battle, the client receives the area anyway when the player returns.
             if (isInField && isOtherBlock) scene.StartInPlace(AskForArea());
             return;
         }

@@ -31,7 +31,7 @@ private:
     void OnDestroy() override;
     void ShowPage(Page newPage);
     void UpdateNewBadges();
-    /// Hides this window until the window `other` closes.
+    /// Closes this window, and opens it again when the window `other` closes.
     void GiveWayTo(WindowIndex other);
 
     Field<Ref<SceneObject>> titlePartObj{"titlePartObj"}, movieWindow{"movieWindow"};

@@ -55,8 +55,8 @@ public:
     Event<std::uint64_t, const Items&, const Items&> OnReceiveCharacterStoryReward;
 
     // Cross stories are told by heroes inside the yondel.
-    /// Whether the series has a story to tell. The story is chosen at random once, and kept until the player enters
-    /// another area.
+    /// Whether the series has a story to tell. The story is chosen at random once, and kept until the player next
+    /// enters an area.
     bool HasAchievableCrossStory(std::uint32_t series);
     /// Whether the story chosen for the series can be told at the current hour of the game's day.
     bool CrossStoryTimeCheck(std::uint32_t series) const;

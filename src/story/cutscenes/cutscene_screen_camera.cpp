@@ -67,7 +67,8 @@ Routine CutsceneScreenCamera::SetupFxParameter()
 
 void CutsceneScreenCamera::UpdateFxParameter(float ambient, float directionalLight)
 {
-    // The effects are multiplied by the scene's own intensity, which has to replace that of the weather.
+    // The effect runtime multiplies this value by the scene's ambient intensity. The division cancels that, so that the
+    // weather's value counts.
     const float intensity = RenderSettings::Current().ambientIntensity;
     EffectsOf(*this).ambientScale = intensity > 0 ? ambient / intensity : ambient;
     EffectsOf(*this).lightScale = directionalLight;

@@ -22,8 +22,7 @@ private:
 
 class UIDramaQuestionList final : public YondelBehaviour {
 public:
-    /// `onSelect` receives the chosen branch when the list closes. Returns false, without opening, if there is nothing
-    /// to choose.
+    /// `onSelected` receives the branch that the player chooses. Returns false, without opening, if there is no branch.
     bool Open(const DramaData& row, std::vector<DramaChoice> questions, std::function<void(std::int32_t)> onSelected);
     void Close();
 

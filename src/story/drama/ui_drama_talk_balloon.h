@@ -56,7 +56,7 @@ private:
 /// The balloons of the most recent lines.
 class UIDramaTalkBalloon final : public YondelBehaviour {
 public:
-    /// Rows without a speaker change nothing.
+    /// Only rows for a speaker or the narrator add a balloon.
     void Request(const DramaData& row);
     void Close();
     bool IsActiveTypewriterEffect() const;

@@ -89,7 +89,7 @@ void UIQuestOrderWindow::OnClickActive()
     AutoMoveModel& walk = AutoMoveModel::Get();
     if (!UIDrama::IsDramaMode()) {
         walk.DoAutoMoveByQuestInfo(questData->code, questData->IsAutoMove());
-        // The warp is offered only before the quest is accepted.
+        // DoAutoMoveByQuestInfo offers the warp only for a quest that is accepted already.
         if (questData->IsAutoMove() && !QuestModel::Get().IsQuestAccepted(questData->code))
             QuestModel::OpenWarpWindowFromQuestAutoStartNotQuestRecieved(questData->code);
     } else if (questData->IsAutoMove()) {

@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Stretches its effect, which is modelled along +x, from one fighter to another. The effect is hidden while the target
-/// is missing or dead, and ends with the source.
+/// Stretches its effect, which is modelled along +x, from one fighter to another. The effect is hidden while the source
+/// is invisible, or the target is missing or dead, and ends when the source dies or is gone.
 class EffectTargetController final : public Component {
 public:
     Ref<EffectController> myEffectCtrl;

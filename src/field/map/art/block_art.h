@@ -26,7 +26,7 @@ public:
         void Dormancy();
     };
 
-    /// Null before the first load.
+    /// Null while there is no scenery.
     std::shared_ptr<BlockObjectInfo> ActiveBlockObjectInfo;
     /// At most one block for each cache type. It only keeps the assets in memory: each load builds new objects.
     std::map<int, std::shared_ptr<BlockObjectInfo>> BlockObjectInfoCache;

@@ -16,7 +16,7 @@ struct AutoSearchResultModel {
 
     std::uint64_t checkSecond = 0, EarnedExperience = 0, EarnedGold = 0;
     std::vector<stack_item_struct> EarnedStackedItems; // one entry for each item, in the inventory's order
-    std::vector<stack_item_struct> EarnedMonsters;     // one for each monster, by its code
+    std::vector<stack_item_struct> EarnedMonsters;     // one for each monster, sorted by its code
     std::vector<result_autosearch_character_exp> ExpResults;
 };
 

@@ -42,7 +42,7 @@ public:
 
     WeatherManager();
     ~WeatherManager();
-    /// Must be called after all per-frame calls of the scene.
+    /// Must be called in each frame, after OnUpdate of the scene's components.
     void OnUpdate();
     void FinalizeManager();
 

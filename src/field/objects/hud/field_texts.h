@@ -24,7 +24,8 @@ private:
     Field<Ref<UILabel>> labelMessage{"labelMessage"};
 };
 
-/// A line that stays visible until the server clears it. A view that is created later also shows the last text.
+/// A line that stays visible until the server clears it. A view that is created while another one exists also shows the
+/// last text.
 class UIFieldStasisMessage final : public ServerMessageView {
 public:
     void ResetText() { ShowText(labelString = {}); }

@@ -21,7 +21,7 @@ public:
 
     void MakeFieldCharacterUI(std::uint32_t objectId);
     void MakeFieldRaidCharacterUI(std::uint32_t objectId);
-    /// Does nothing for an NPC or the player's own character.
+    /// Does nothing unless the id is that of another player.
     void MakeCharacterIndicator(std::uint32_t objectId);
     /// Does nothing if the yondel has a label.
     void MakeFieldYhondelUI(YondelFieldData& yondel);

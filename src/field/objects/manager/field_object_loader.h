@@ -13,7 +13,8 @@ class FieldManager;
 class FieldObjectData;
 class YondelFieldData;
 
-/// Creates the objects that the server announces: at once behind the loading screen, otherwise one after the other.
+/// Creates the objects that the server announces: those that a new block needs at once behind the loading screen, all
+/// others gradually.
 class FieldObjectLoader {
 public:
     explicit FieldObjectLoader(FieldManager& field) : field(field) {}

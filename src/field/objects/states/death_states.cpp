@@ -33,7 +33,8 @@ protected:
     bool hasVanished = false;
 };
 
-/// Players stay on the ground; monsters, gimmicks and summoned characters vanish with an effect and are removed.
+/// Monsters, gimmicks and summoned characters vanish with an effect and are removed, as do all characters but yondels
+/// in the colosseum. Others stay on the ground.
 class Dead final : public DeathState {
 public:
     using DeathState::DeathState;

@@ -26,7 +26,8 @@ public:
     bool IsDone() const { return isDone; }
     void Restart(const ObjectStateExtend& extend);
     void Update();
-    /// Called when another state (`next`) replaces this one, even if this one was done.
+    /// Called when another state (`next`) replaces this one, even if this one was done, or without `next` when the
+    /// object only ends this one.
     virtual void onStateEnd(std::optional<OBJECT_STATE> /*next*/) { requestEndState(); }
     virtual void requestEndState() { isDone = true; }
 

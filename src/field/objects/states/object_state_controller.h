@@ -35,7 +35,7 @@ public:
     /// Ends the state if it is active, and drops a request for it.
     void RequestStateEnd(OBJECT_STATE id);
     void InitStateRequest() { request = {}; }
-    /// Requests the moving or the idle state, depending on whether the object is moving.
+    /// Requests the moving or the idle state, depending on whether the object is moving or turning.
     void RequestNormalAction();
     virtual void OnActiveStateRestart();
     void ActiveStateRestart() { OnActiveStateRestart(); }

@@ -18,7 +18,7 @@ std::shared_ptr<EventSceneCameraControl> EventControl()
     return camera ? std::dynamic_pointer_cast<EventSceneCameraControl>(camera->Control) : nullptr;
 }
 
-/// Controls the camera for its span. The other camera commands only work during such a span.
+/// Controls the camera for its span. Commands that move, turn or zoom the camera only work during such a span.
 class SwitchEventSceneCamera final : public EventSceneCommandBase {
     void Parameters(CommandParameters& list) override { list(pose.Pos, pose.Angles, pose.Fov); }
     void OnEnable() override

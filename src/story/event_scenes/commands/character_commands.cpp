@@ -208,7 +208,7 @@ constexpr CommandKind kinds[] = {
     Key<SetCharacterPosition>("SetCharacterPosition"),
     Key<RotateCharacter>("RotateCharacter"),
     Key<ActionCharacter>("ActionCharacter"),
-    Key<EventSceneCommandBase>("SetCharacterLookTarget"), // only delays the scene
+    Key<EventSceneCommandBase>("SetCharacterLookTarget"), // only delays the end of the scene
     Key<CharacterAttention>("CharacterAttention"),
     Key<PositionAttention>("PositionAttention"),
     Key<TalkCharacter>("TalkCharacter"),

@@ -28,7 +28,7 @@ class EndLoading final : public EventSceneCommandBase {
         return isLast && CurrentSystem().ParentEvent ? Routine() : Staging::EndLoading();
     }
 
-    bool isLast = false; // true in a nested scene: the loading screen stays, and the enclosing scene removes it
+    bool isLast = false; // if true, a nested scene leaves the loading screen to the enclosing scene
 };
 
 class PlayBgm final : public EventSceneCommandBase {
