@@ -24,7 +24,7 @@ public:
     static bool IsInBattle() { return GetInstance() && GetInstance()->IsBattleScene(); }
 
     bool IsInitialized() const { return isInitialized; }
-    /// Fired first in each frame, once the scene is ready.
+    /// Fired in each frame before the managers are updated, once the scene is ready.
     Event<> UpdateAction;
     static void PausePlayerInput(bool pause);
     void OnRecvTutorialStart(const tutorial_start& message);

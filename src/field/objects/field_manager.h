@@ -117,7 +117,7 @@ public:
     void SetPlayerLayer(std::uint32_t objectId);
     void SetMobLayer();
 
-    // Removing characters and their followers. This happens in the next update.
+    // Removing characters and their followers. Requested characters are removed in the next update.
 
     void RequestDestoryCharacter(std::uint32_t objectId);
     void RequestDestoryCharacters(bool self = true, bool otherPlayer = true, bool mob = true, bool npc = true);

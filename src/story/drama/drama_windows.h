@@ -48,10 +48,10 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, textLabel{"textLabel"};
 };
 
-/// The backlog: all lines so far, newest first.
+/// The backlog: all lines that characters have spoken so far, newest first.
 class UIDramaHistory final : public WindowBase {
 public:
-    /// Also adds the line to the chat log.
+    /// Ignores narration. Also adds the line to the chat log.
     void Add(Row<DramaData> row);
     void Clear() { playList.clear(); }
     void Open() override;

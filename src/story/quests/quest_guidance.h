@@ -16,8 +16,8 @@ struct QuestGuidance {
     /// Returns what follows when the quest window has closed: usually, the player is led to the quest. May be empty.
     static std::function<void()> GetClosedWindowActionByQuestInfo(const Shared<QuestInfo>& info);
     /// Handles the button beside a quest. It starts tracking the quest. If the quest is tracked already, it restarts
-    /// the walk, or stops the tracking during a walk. Then the quest or story window closes, and the player is led to
-    /// the quest.
+    /// the walk, or stops the tracking during a walk. Then the quest or story window usually closes, and the player is
+    /// led to the quest, or to the menu in which it is done.
     static void TakeUp(const Shared<QuestInfo>& info);
 
     // Call these when a walk to a quest begins. The player is offered a warp if that shortens the way.

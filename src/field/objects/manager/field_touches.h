@@ -25,8 +25,8 @@ public:
     /// Called when the player has tapped another player or a yondel.
     void Greet(FieldObjectData& character);
 
-    // For a while the player touches nobody, or with SetTouchInvincible only the focused character. The character's
-    // colour shows this.
+    // For a while the player touches nobody, or with SetTouchInvincible only the focused character. The colour of the
+    // player's character shows this.
     void Pause();
     bool IsPaused() const { return pauseTime > 0; }
     void SetTouchInvincible();

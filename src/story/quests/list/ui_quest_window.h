@@ -35,7 +35,7 @@ public:
     void ToggleToMemories() { tabs.Select(QuestViewType::MEMORIES); }
     void ToggleToReproduction() { tabs.Select(QuestViewType::REPRODUCTION_EVENT); }
     void SetVisible(bool visible);
-    /// Closes the window and then leads to the place where the quest is done.
+    /// Usually closes the window, and then leads to the place where the quest is done.
     void CloseToStateFromQuestInfo(const Shared<QuestInfo>& questInfo);
     QuestCategory Category() const { return questCategories.front(); }
     QuestFilterModel::FilterType FilterCategory() const;
