@@ -5,15 +5,14 @@
 
 namespace yondel {
 
-/// Asks before stones are spent, in front of all other windows. The caller checks whether the player has enough of
-/// them.
+/// Asks before stones are spent. The caller checks whether the player has enough of them.
 class CommonPurchaseDialog : public WithSounds<WindowBase> {
 public:
     enum class PurchaseType { None, Stone };
     struct Question {
         PurchaseType type = PurchaseType::Stone;
         std::string title{}, description{}, subDescription{}, buyText{}, cancelText{};
-        /// Called after the dialog has closed, depending on which button the player tapped.
+        /// Called when the dialog closes, depending on which button the player tapped.
         std::function<void()> onBuy{}, onCancel{};
         bool resetsColors = false; // sets both descriptions to white
     };

@@ -40,14 +40,15 @@ public:
     bool HasOffers() const { return currentShopCategory.has_value(); }
     /// Requests the offers again if another shop was requested meanwhile.
     void SyncShop();
-    /// Called when a package was bought. The same tab stays open.
+    /// Called when the player has read the result of a package purchase. Requests the offers again; the same tab stays
+    /// open.
     void EndPackagePurchase();
     /// The item whose offer is highlighted.
     std::optional<std::uint64_t> SystemRecommendedItemCode;
 
     // Used by tutorials.
     Event<> onRecvBuyShopItem, onBuyShopItemOkButton;
-    /// Ends when the offers have arrived.
+    /// Ends when the offers have arrived or the window has closed.
     Routine LoadCheckItemCell();
     UIShopItemCell* GetItemCell(std::uint64_t shopItemCode) const;
     UIShopItemCell* GetShopItemCell(std::uint64_t shopItemCode, bool scrollToTop);
@@ -136,7 +137,8 @@ private:
     std::vector<Tab> shopCategoryItems;               // in the order in which the server sends them
     std::optional<SHOP_CATEGORY> currentShopCategory; // none until the offers have arrived
     std::optional<SHOP_CATEGORY> leftCategory;        // the category that was open when the window closed
-    /// Offers that were hidden as sold out when the tab was opened. Those that sell out later stay visible.
+    /// Offers that were hidden as sold out when the tab was opened or the offers last arrived. Those that sell out
+    /// later stay visible.
     std::set<std::uint32_t> deactivatedItems;
     LineUp selectedLineUpItemList; // in the order of selection
     PhaseTimer saleEnd;

@@ -27,7 +27,7 @@ struct AutoSellSettings {
     bool SatisfyConditions(const StackItem& item) const;
 };
 
-/// Sells materials of chosen kinds as soon as the player has won them.
+/// Sells materials of chosen kinds after the battle in which the player has won them.
 class AutoSellModel : public Model {
 public:
     static AutoSellModel& Get() { return GetModel<AutoSellModel>("AutoSellModel"); }

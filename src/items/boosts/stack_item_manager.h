@@ -27,7 +27,7 @@ public:
     /// Also raised when a boost is prolonged.
     Event<const EffectState&> OnBoostItemEffectStart;
     Event<const EffectState&> OnBoostItemEffectEnd;
-    /// Raised after each of the events above.
+    /// Raised once after the events above, however many there were.
     Event<> OnUpdateZumbrelBuffIcon;
 
     /// Includes boosts whose time is over, until the server ends them.

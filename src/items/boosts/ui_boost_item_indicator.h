@@ -18,7 +18,8 @@ public:
     void AddBoostItemEffect(const EffectState& state);
     void RemoveBoostItemEffect(const EffectState& state);
     bool HasBoosts() const { return !boostItemEffects.empty(); }
-    /// Opens the inventory with the boost items. In an elite dungeon the player can choose to extend the mana instead.
+    /// Opens the inventory with the boost items. In an elite dungeon, unless its own boost is active, the player can
+    /// choose to extend the mana instead.
     void OnClickManaEffectExtendButton();
 
 private:

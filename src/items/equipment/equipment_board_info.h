@@ -31,7 +31,8 @@ std::uint64_t PriceOf(const BoardSlots& slots);
 /// The runes that it takes to open these slots, summed up by kind, in the order in which the slots need them.
 std::vector<ItemCountData> MaterialsOf(const BoardSlots& slots);
 
-/// The rune board of a piece of equipment, as it was when this object was made: a tree of slots around a centre.
+/// The rune board of a piece of equipment, as it was when this object was made: slots that hang from a centre or from
+/// each other.
 class EquipmentBoardInfo {
 public:
     /// The server sends one bit for each slot: in `openslot` for slots of category 0, in `extraslot` for the others.

@@ -34,7 +34,7 @@ public:
     Shared<EquipmentBoardInfo> equipmentBoardInfo;
     void UpdateEquipmentBoardInfo(std::uint32_t baseBoradCode, std::uint32_t extraBoardCode,
         std::uint32_t recommendation, std::vector<std::uint64_t> openslot, std::vector<std::uint64_t> extraslot);
-    /// Keeps the board and replaces its open slots.
+    /// Keeps the board's slots and replaces the list of open ones.
     void UpdateEquipmentBoardInfo(const equipboardslot_struct& openSlots);
 
     std::uint32_t CurrentAwakeningValue() const;

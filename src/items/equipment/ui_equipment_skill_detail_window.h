@@ -6,7 +6,7 @@ namespace yondel {
 class UILotteryEquipmentInfo;
 class UILotterySkillInfo;
 
-/// A piece of equipment with the skills that it gives.
+/// A piece of equipment with the skill that it gives, and the hero's own skill that this one replaces.
 class UIEquipmentSkillDetailWindow : public FieldWindow {
 public:
     UIEquipmentSkillDetailWindow();

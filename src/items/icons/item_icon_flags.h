@@ -8,7 +8,7 @@ namespace yondel {
 /// Which parts of an item icon are visible. The template of a UIItemDataIcon sets the initial values.
 struct ItemIconFlags {
     Field<bool> showIcon{"showIcon", true}, showRarity{"showRarity", true}, showBackground{"showBackground", true};
-    Field<bool> showAnimaBackground{"showAnimaBackground"}; // replaces the background and hides the rarity stars
+    Field<bool> showAnimaBackground{"showAnimaBackground"}; // the background of anima, without rarity stars
     Field<bool> showLockIcon{"showLockIcon"}, showLeaderIcon{"showLeaderIcon"}, showTeamIcon{"showTeamIcon"};
     Field<bool> showEquipmentIcon{"showEquipmentIcon"};
     Field<bool> showEquipmentNotSynthesizableIcon{"showEquipmentNotSynthesizableIcon"};

@@ -175,7 +175,7 @@ void CharacterInventory::ApplyStyleChoice(std::uint64_t originalBaseCode)
         styles, [](const auto& style) { return MyPlayerPrefs::GetInt(StyleKey(style->Serial)) == 1; });
     if (chosen != styles.end())
         for (const auto& style : styles) style->IsCurrentStyle = style == *chosen;
-    // The player may no longer have the chosen style.
+    // The player may have chosen no style yet, or may no longer have the chosen one.
     if (!styles.empty() && GetCurrentStyleCharacterSerial(originalBaseCode) == 0) styles.front()->IsCurrentStyle = true;
 }
 

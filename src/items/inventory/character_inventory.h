@@ -55,13 +55,13 @@ public:
         return !FindCharactersByRarity(baseCode, rarity).empty();
     }
     bool HasRarityCharacter(std::uint32_t rarity) const;
-    /// How many characters with the same base code have at least the rarity of this one.
+    /// How many of the player's characters have the same base code and at least the rarity of this one.
     std::uint32_t GetPossessionCountByRarity(std::uint64_t itemCode) const;
     Shared<CharacterInventoryInfo> GetCharacterFromSeries(std::uint32_t series) const
     {
         return characters.FirstWith<&CharacterInventoryInfo::Series>(series);
     }
-    /// The player's own avatar: the one of this species, or the first.
+    /// The player's own avatar; with `species`, only one of that species.
     Shared<CharacterInventoryInfo> GetAvatar(std::optional<std::int32_t> species = {}) const;
     /// When the player owns the character that a story shows, the story uses the player's version. A costume whose
     /// model has no person data replaces only the model.
@@ -89,7 +89,7 @@ public:
     /// The choice is stored on this device.
     void ChangeCurrentStyle(std::uint32_t serial);
 
-    /// Removes the formatting commands that a name may contain.
+    /// Replaces the text commands that a name may contain.
     static void ConvertCharacterInfoName(characterinformation_struct& info);
     static void ConvertCharacterInfoNames(std::vector<characterinformation_struct>& infos);
 
@@ -103,7 +103,8 @@ protected:
     CharacterRecords characters;
 
 private:
-    /// Makes the style that the player chose the current one, or else the first style.
+    /// Makes the style that the player chose the current one. Without a choice the current style stays; if there is
+    /// none, the first style becomes it.
     void ApplyStyleChoice(std::uint64_t originalBaseCode);
 };
 

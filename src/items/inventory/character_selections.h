@@ -35,7 +35,7 @@ protected:
     void OnRecvGetHeroTapAvailable(const A2C_response_get_herotap_available& reply);
 
 private:
-    std::vector<std::uint32_t> registering; // the favourites in the request that was sent last
+    std::vector<std::uint32_t> registering; // the favourites that the player chose last
 };
 
 } // namespace yondel

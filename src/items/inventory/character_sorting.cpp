@@ -76,7 +76,7 @@ public:
         }
     }
 
-    /// The same rank for all characters when the key or type doesn't apply to characters.
+    /// The same rank for all characters if the key doesn't apply to characters.
     Rank Of(const CharacterInventoryInfo& character) const
     {
         const CharacterData& data = OrEmpty(character.Data());

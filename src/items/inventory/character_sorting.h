@@ -10,13 +10,14 @@ namespace yondel {
 
 class BattleFormation;
 
-/// An entry of a character list: a key (mostly the character's serial) and the character.
+/// A list of characters, each with a key, mostly the character's serial.
 using CharacterList = std::vector<std::pair<std::uint32_t, Shared<CharacterInventoryInfo>>>;
 
 /// Sorts and filters the characters of all lists. A base of ItemInventoryModel.
 class CharacterSorting {
 public:
-    /// What the player sorts by. Where a key has a `Desc` twin, the key puts the greatest first and the twin the least.
+    /// What the player sorts by. A `Desc` twin reverses the order of its key. Most keys put the greatest first, but
+    /// Name the first in the alphabet, GetedAt the oldest and EnigmaStamina the least.
     enum class InventorySortKey {
         None,
         Default,
@@ -70,7 +71,7 @@ public:
     CharacterList GetSortedCharacters(CharacterList list, InventorySortKey sortKey,
         InventoryFilterModel::CharacterFilter* filter, bool isSelf, InventorySortType sortType = {},
         std::uint32_t battleCode = 0) const;
-    /// All characters that the player owns, filtered and sorted.
+    /// The player's characters, sorted; with `isFilter` only those that pass the filter.
     CharacterList SortedCharacterInventoryInfoDic(
         InventorySortKey sortKey, bool isFilter, InventorySortType sortType = {}, std::uint32_t battleCode = 0) const;
     /// The player's teams for the current mode of the game.

@@ -16,7 +16,7 @@ public:
 
     std::uint32_t Serial = 0; // 0 for stacked items, which have only a count
     std::uint64_t ItemCode = 0;
-    std::uint64_t EvolutionExpirdAt = 0; // server time; 0 while the item isn't evolving
+    std::uint64_t EvolutionExpirdAt = 0; // server time in milliseconds; 0 while the item isn't evolving
 
     /// The key of the item's row in the master data.
     std::uint64_t DataKey() const { return ItemCode; }

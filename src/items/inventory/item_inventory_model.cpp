@@ -174,7 +174,7 @@ void ItemInventoryModel::DeleteInventory(const std::vector<serial_item_struct>& 
         case enum_item_code_token::monster:
             DeleteCharacter(serial, itemCode, notices);
             break;
-        default: // the count of currencies and anima becomes 0, but their entries stay
+        default: // entries of currencies and anima are never removed
             break;
         }
     }

@@ -18,8 +18,8 @@ using EquipmentRecords = Records<std::uint64_t, EquipmentInventoryInfo>;
 using EquipmentInfos = EquipmentRecords::List;
 using OtherItemRecords = Records<std::uint32_t, OtherItemInventoryInfo, &ItemInventoryInfo::ItemCode>;
 
-/// Everything that the player owns, as the area server last sent it. Records are updated in place. A removed record
-/// stays valid for those who still hold it.
+/// Everything that the player owns, as the area server last sent it. Records are updated in place, except those of
+/// accessories, which are replaced. A removed record stays valid for those who still hold it.
 class ItemInventoryModel final : public ListeningModel,
                                  public CharacterInventory,
                                  public CharacterSorting,
@@ -53,7 +53,8 @@ public:
     std::uint32_t StackItemLimit = 0;
     /// Keyed by item code.
     const EquipmentRecords& EquipmentInventoryInfoDic() const { return equipments; }
-    /// Raised for each changed item. The second argument is empty if the player has none of the item left.
+    /// Raised for each changed item, with its record, or with none if the player has none of the item left. Refresh
+    /// raises it with none.
     Event<const EquipmentRecords&, const Shared<EquipmentInventoryInfo>&> OnUpdateEquipmentInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteEquipmentInventoryInfo;
     /// Keyed by serial.
@@ -73,7 +74,7 @@ public:
     std::uint32_t EquipmentCount() const;
     std::uint32_t MaterialItemCount() const;
 
-    /// How many the player owns, for any kind of item.
+    /// How many the player owns. 0 for kinds that the inventory doesn't count, such as packs.
     std::uint32_t GetPossessionCount(std::uint64_t itemCode) const;
     bool HasItem(std::uint64_t itemCode) const { return GetPossessionCount(itemCode) > 0; }
     /// How many the player has ever received. The server counts that only for some items.

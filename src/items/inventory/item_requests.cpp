@@ -155,7 +155,7 @@ void ItemRequests::SendStackedItemShorteningTraining(
     AutoTrainingModel::SendRequestTrainingShortening(facilitySerial, info, count);
 }
 
-// For mutations and limit breaks the caller shows the waiting indicator until the inventory has changed.
+// These requests show no waiting indicator.
 void ItemRequests::SendCharacterMutationRequest(std::uint64_t itemCode, std::uint32_t characterSerial)
 {
     Sender().Send(C2A_request_mutation{itemCode, characterSerial});

@@ -13,7 +13,7 @@ class AccessoryInventoryInfo;
 class ItemInventoryInfo;
 class StackItemInventoryInfo;
 
-/// The requests for changes of items and characters. An answer tells only the result; the changes arrive as an
+/// The requests for changes of items and characters. Most answers tell only the result; the changes arrive as an
 /// inventory update. A base of ItemInventoryModel.
 class ItemRequests {
 public:

@@ -50,7 +50,7 @@ struct UsingItemInfo {
     {
     }
     std::string ItemName;
-    std::uint64_t ExpiredSeconds = 0; // server time
+    std::uint64_t ExpiredSeconds = 0; // server time in seconds
     bool isUnlimitedTime = true;
 };
 

@@ -74,7 +74,7 @@ public:
             onNeedYondelPart;
     };
     /// Whether the player has everything that the evolution of a part costs. Calls `needs` for each item of the price.
-    /// Neither the evolving part nor parts that the yondel wears can be used up.
+    /// The part itself can't be used up, nor can parts that are evolving or that the yondel wears.
     bool IsCanEvolutionYondelParts(
         std::uint32_t evolutionCostCode, std::uint32_t serial, const EvolutionNeeds& needs = {}) const;
 

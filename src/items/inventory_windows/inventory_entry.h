@@ -22,7 +22,7 @@ public:
     /// The item code, or the anima code.
     std::uint64_t Code() const;
     IYondelItemData Data() const;
-    /// None for items that exist only once.
+    /// None for items that are listed one by one.
     std::optional<std::uint32_t> Count() const;
     /// None for items without levels.
     std::optional<std::uint32_t> Level() const;

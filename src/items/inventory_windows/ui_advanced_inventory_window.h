@@ -23,7 +23,7 @@ public:
     /// Opens the sale list, or closes it when it is open.
     void OpenSellManyWindow(bool changeWindowOnClose);
     // Used by UISellManyWindow.
-    /// True while the sale requests are sent: the grid then isn't updated, so that the ticks stay.
+    /// True until the last of several sale requests is sent: the grid isn't updated meanwhile, so that the ticks stay.
     bool IsSellManyProcess = false;
     void ManuallyDeselectAll();
 

@@ -34,7 +34,7 @@ public:
     /// Shows the list from its start. `updateShowingButtons` also resets the sort order.
     void ShowInventoryByTab(InventoryTabType tab, bool updateShowingButtons = true);
     void UpdateCurrentTabDisplay(bool resetScrollPosition);
-    /// Waits until a tab is shown, then scrolls to the item.
+    /// Waits until a tab is shown, then scrolls to the item. The standard window does this only for facilities.
     Routine WaitSelectItem(std::uint64_t itemCode);
 
     // The inventory has two windows, a simple and an advanced one, between which the player can switch.

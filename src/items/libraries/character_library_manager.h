@@ -42,7 +42,7 @@ public:
     }
     /// The library entries of all heroes of one species.
     Entries GetCharacterLibraryDatasBySpecies(CharacterLibraryModel::Species species) const;
-    /// Whether the player has ever had this character.
+    /// Whether the player has had the character at this rarity, or knows it at a higher one.
     bool IsOpen(std::uint64_t characterCode) const;
     /// Whether the player knows what the character looks like at this rarity.
     bool IsOpenedRarity(const CharacterData& data) const;

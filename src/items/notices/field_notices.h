@@ -119,7 +119,7 @@ private:
     UINotificationManager::Finish finishNotice;
 };
 
-/// Marks a place where materials can be gathered, and tells the server when the player enters it.
+/// Watches a place where materials can be gathered, and tells the server when the player enters it.
 class UIFieldMaterialInfo : public YondelBehaviour {
 public:
     void SetRectInfo(const std::optional<BlockManager::RectInfo>& info);

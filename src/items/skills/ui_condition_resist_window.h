@@ -22,7 +22,7 @@ private:
     Field<std::vector<Ref<SceneObject>>> resistMarks{"resistIconObjArray"}, scaleMarks{"scaleIconObjArray"};
 };
 
-/// Lists the status effects that an enemy resists.
+/// Lists how well an enemy resists each status effect.
 class UIConditionResistWindow : public FieldWindow {
 public:
     UIConditionResistWindow(); // in the source file, where the widget classes are complete

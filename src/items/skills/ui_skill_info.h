@@ -19,7 +19,7 @@ public:
     /// `canUpgrade`: the yondel has the facility for skill upgrades.
     void SetUp(const Shared<CharacterInventoryInfo>& character, bool canUpgrade, bool isLibrary, bool isOperability);
     Event<> OnSetUpComplete;
-    /// Disables the upgrade buttons of all cells until the next SetUp.
+    /// Hides the upgrade buttons of all cells until the next SetUp.
     void DisableUpgradeButtons();
 
     void OnCreate() override;

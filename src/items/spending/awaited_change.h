@@ -7,7 +7,8 @@
 namespace yondel {
 
 /// Shows the waiting indicator and watches the inventory, because some servers send only the inventory's update and no
-/// reply. The wait ends when no reply has followed the update, or when the player moves to another place.
+/// reply. Without a reply the wait ends shortly after the update, at the time limit, or when the player moves to
+/// another place.
 class AwaitedChange : public Tracked {
 public:
     /// Real seconds to wait for the update after the reply, and for the reply after the update.
@@ -39,7 +40,7 @@ public:
         result.hasChanged = wait.HasChanged();
         co_return result;
     }
-    /// Waits only for the reply. Without one, shows an error dialog.
+    /// Waits only for the reply. Without one, shows an error dialog, unless the inventory shows the change.
     template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerOf(Request request) const
     {
         auto answer = co_await AnswerTo<Reply>(

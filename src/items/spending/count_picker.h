@@ -21,8 +21,8 @@ public:
         std::uint32_t leastTyped = 0;             // the least count that can be typed; an empty text gives `least`
         bool isInWholeSteps = false;              // every count is a multiple of `step`
     };
-    /// `onChange` is called now and after every input of the player, even if the count stays. It belongs to the window
-    /// or cell that the picker is part of.
+    /// `onChange` is called now, after every input of the player and after SetCount, even if the count stays. It
+    /// belongs to the window or cell that the picker is part of.
     void Setup(const Range& newRange, std::uint32_t firstCount, std::function<void()> onChange = {});
 
     std::uint32_t Count() const { return count; }

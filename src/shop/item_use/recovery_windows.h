@@ -48,7 +48,8 @@ private:
     void OnInventoryChanged();
     Routine Recover(float from);
 
-    Field<float> recoveryPerformanceSpeed{"recoveryPerformanceSpeed", 0.02f}; // how far the bar moves per frame
+    // share of the bar that is filled per frame, at 60 frames a second
+    Field<float> recoveryPerformanceSpeed{"recoveryPerformanceSpeed", 0.02f};
 
     Shared<CharacterInventoryInfo> hero;
     Running recovering;

@@ -10,9 +10,10 @@ class CountPicker;
 /// Asks whether the player wants to use tickets to enter an area or a dungeon. Closes at once if no ticket is needed.
 class UIUseTicketSelectionWindow : public FieldWindow {
 public:
-    /// `distributionHour`: the hour at which tickets are handed out, which a player without tickets is told.
+    /// `distributionHour`: the hour at which tickets are handed out. A player with too few tickets is told it.
     void SetUp(std::uint32_t worldAreaCode, int distributionHour, const std::string& title);
-    /// `isCheckBox`: the player can choose whether the party joins.
+    /// `isCheckBox`: here the player can also choose whether to join a party automatically, unless the dungeon has an
+    /// annotation.
     void SetUpForInstanceDungeon(std::uint32_t dungeonCode, const std::string& title, bool isCheckBox);
     /// Whether the player has agreed. Read it when the window has closed.
     bool Result = false;

@@ -11,7 +11,8 @@ class CountPicker;
 /// Asks how many of an item to use at once. The opener reads `Confirmed` and `UseCount` when the window closes.
 class UIContinuousUseWindow : public FieldWindow {
 public:
-    /// `remainingValue`, such as the remaining seconds of a timer, limits the count to what is needed to cover it.
+    /// `remainingValue`, such as the remaining seconds of a timer, limits the count to what is needed to cover it. 0
+    /// sets no limit.
     void Setup(const Shared<StackItemInventoryInfo>& info, std::uint32_t useCountLimit, std::int32_t remainingValue);
     void UpdateRemainingValue(const Shared<StackItemInventoryInfo>& info, std::int32_t remainingValue);
     bool Confirmed = false;

@@ -24,7 +24,7 @@ public:
     void DiscardFromList(std::uint64_t itemCode);
     void OnClickSell();
 
-    /// While the sales are under way the inventory window isn't refreshed.
+    /// While `isUnderWay` is set, the inventory window isn't refreshed.
     void SetSellProcess(bool isUnderWay);
     void OnCompleteSellProcess();
 

@@ -10,7 +10,7 @@ class SkillCategoryIcon;
 class UISkillIconCell;
 class UISkillParameterCell;
 
-/// Shows a piece of equipment that the player has won.
+/// Shows a piece of equipment that a lottery offers or has given.
 class UILotteryEquipmentInfo : public YondelBehaviour {
 public:
     UILotteryEquipmentInfo();

@@ -12,7 +12,7 @@ namespace yondel {
 
 namespace {
 
-/// Some lotteries are listed for a time even for players without a ticket. The master data have the dates as
+/// Some lotteries are listed for a time even for players with too few tickets. The master data have the dates as
 /// yyyyMMddHH.
 bool ShouldForceActivate(const LotteryData& data, DateTime now)
 {

@@ -67,7 +67,8 @@ struct LotteryProductCategory {
     bool Holds(std::uint64_t lotteryCode) const;
 };
 
-/// The entries in the order of the list. Leaves out lotteries for tickets that the player doesn't have.
+/// The entries in the order of the list. Leaves out lotteries for which the player has too few tickets, except in the
+/// period in which a lottery is listed for everybody.
 std::vector<LotteryProductCategory> ArrangeLotteryProductList(const std::vector<LotteryInfo>& packs);
 
 } // namespace yondel

@@ -39,7 +39,7 @@ public:
 
     /// The free daily draw, if it is due. Ends when the player has closed the result.
     Routine DrawDailyLottery();
-    /// Skips what the result window is showing.
+    /// Skips what the result window is showing, or closes the window if it has shown everything.
     void StepNextProcess();
 
     // "Flag gachas": lotteries that are announced to the player when they are new.

@@ -7,7 +7,7 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-/// Shows the featured prizes of a lottery, page by page: a hero, or a weapon held by its hero.
+/// Shows the featured prizes of a lottery, page by page: a hero, a weapon held by its hero, or the player's avatar.
 class UILotteryPickupView : public YondelBehaviour {
 public:
     /// Starts with the first page.

@@ -137,7 +137,8 @@ void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
         [] { LotteryModel::RequestPreparationLotteryPacks(); });
 }
 
-/// The index of the entry with the lottery that the opener asked for, or else with the lottery that was drawn last.
+/// The index of the entry with the lottery that the opener asked for, or else with the one that the player drew or
+/// selected last; 0 if neither is listed.
 std::size_t UILotteryWindow::FirstChoice()
 {
     auto found = std::ranges::find_if(lotteryProducts, [this](const LotteryProductCategory& product) {

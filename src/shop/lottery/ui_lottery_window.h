@@ -32,7 +32,7 @@ public:
 
     // Used by the tutorial.
     Event<UILotteryResult&> OnCreateWindow;
-    /// Ends when the lotteries have arrived.
+    /// Ends when the lotteries have arrived or the window has closed.
     Routine LoadCheckItemCell();
     UILotteryProductCell* GetLotteryItemCell(std::uint64_t lotteryCode) const;
     /// -1 if no entry starts with this lottery.

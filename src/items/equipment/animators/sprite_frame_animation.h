@@ -8,7 +8,7 @@ namespace yondel {
 class SpriteFrameAnimation : public YondelBehaviour {
 public:
     void Play();
-    /// `hide` makes the sprite invisible; otherwise the animation stops at the current frame.
+    /// `hide` only makes the sprite invisible; otherwise the animation stops at the current frame.
     void Stop(bool hide);
 
     void OnStart() override

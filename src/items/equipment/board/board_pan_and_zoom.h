@@ -14,7 +14,7 @@ public:
 
     SceneObject& GetBoardTexture() const { return *boardTexture; }
     Vec3 TargetMoveTo{0};            // the position to which the picture glides
-    float PositionLerpSpeed = 0.05f; // the share of the remaining way that it moves in each frame
+    float PositionLerpSpeed = 0.05f; // the share of the remaining way that it moves per frame, at 60 frames a second
 
 protected:
     /// Starts at the farthest zoom with `center` in the middle, and follows the input as long as `owner` lives.

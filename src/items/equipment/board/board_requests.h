@@ -36,7 +36,8 @@ public:
     Event<const Request&, const Reply&> OnAnswered;
     /// Whether a request to open slots (not just a dry run) is unanswered.
     bool IsOpening() const;
-    /// Called every frame: gives up on requests that the server doesn't answer.
+    /// Called every frame. Takes the inventory's update for the answer if no answer follows it, and gives up on
+    /// requests after the time limit.
     void DropOverdue();
 
 private:

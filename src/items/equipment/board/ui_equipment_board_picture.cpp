@@ -21,7 +21,7 @@ std::optional<std::uint32_t> SlotCodeIn(const std::string& objectName)
     return Parse<std::uint32_t>(Replace(objectName, prefix, ""));
 }
 
-/// The durations of a row of line animations, each shorter than the one before.
+/// The durations of a row of line animations: each is shorter than the one before, down to 0.2 seconds.
 class LineDurations {
 public:
     float Next()

@@ -18,8 +18,8 @@ struct SummonsParameterInfo {
     Row<CharacterData> character; // none for a gimmick
     std::uint64_t normalSkill = 0, activeSkill = 0;
 
-    /// `level` is that of the summoner. The five main stats are the character's own ones with its initial equipment,
-    /// times `coe`. None for an unknown code.
+    /// `level` is that of the summoner. The five main stats are the character's own ones times `coe`, plus those of its
+    /// initial equipment. None for an unknown code.
     static std::optional<SummonsParameterInfo> Of(std::uint64_t code, std::uint32_t level, float coe);
 };
 

@@ -25,7 +25,7 @@ private:
     Field<std::string> ActionPath{"ActionPath", "Action/ACT_CHARA_RECYCLE"};
     Field<Ref<SceneObject>> characterDisplayAreaRoot{"characterDisplayAreaRoot"}, messageObject{"messageObject"};
     Field<Template<UIAvatarComponent>> avatarComponentPrefab{"avatarComponentPrefab"};
-    Field<float> walkDirectionSpeed{"walkDirectionSpeed", 0.05f}; // per frame
+    Field<float> walkDirectionSpeed{"walkDirectionSpeed", 0.05f}; // per frame, at 60 frames a second
     Field<Vec3> walkDirectionGoalPosition{"walkDirectionGoalPosition", Vec3(0, 0, 8)};
     Field<float> modelWidthMagnification{"modelWidthMagnification", 2};
     Handlers<&UIRecycleMonsterDirectionResultWindow::OnClickScreen> handlers;

@@ -41,7 +41,7 @@ public:
     static EffectTrigger ResultTriggerOf(EffectTrigger start);
 
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Has the effect of a tap on the screen.
+    /// Moves on without a tap on the screen.
     virtual void StepNextProduction() { isTap = true; }
     void OnClickAllSkipButton();
     void OnClickTwitter() { Share(SnsType::Twitter); }
@@ -52,7 +52,7 @@ protected:
     void OnAppear() override;
     void OnDisappear() override { ClearAll(); }
 
-    /// Replaces the current effect. Ends when the new one is loaded or can't be loaded.
+    /// Replaces the current effect. Ends when the new one is loaded or can't be loaded, at the latest after 5 seconds.
     Routine SetupEffectFromEffectID(int effectID);
     void ClearAll();
     void Kick(EffectTrigger trigger);

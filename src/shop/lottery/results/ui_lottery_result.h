@@ -30,7 +30,7 @@ public:
 
     /// Raised when the window stops showing a draw.
     Event<> OnFinish;
-    /// Raised when the window has closed after a draw that the player has bought.
+    /// Raised when the window has closed after a draw that the player has bought, or after that of the tutorial.
     Event<> OnReturnToLotteryTop;
     bool isTutorial = false; // reset when the window closes
 
