@@ -128,7 +128,7 @@ TEST_F(ShopTest, EachAnswerWithOffersGoesToItsRequester)
     EXPECT_EQ(Listed(), (Codes{locked, limited})); // new offers come first
     EXPECT_FALSE(Shop().GetItemCell(locked)->GetBuyItemButton()->object.Active());
 
-    // If another shop was opened meanwhile, closing the question requests this shop again.
+    // If another shop was requested meanwhile, closing the question requests the window's shop again.
     const auto& opened = Watch<C2A_request_open_shop>();
     ShopModel::Get().RequestOpenShop(8);
     Buy(limited);

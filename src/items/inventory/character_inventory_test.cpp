@@ -178,7 +178,7 @@ TEST_F(CharacterInventoryTest, SortsCharactersByKeyAndByThePurposeOfTheList)
     }
     const auto& dic = Inventory().CharacterInventoryInfoDic();
     EXPECT_EQ(SerialsOf(Inventory().GetSortedCharacters({dic.begin(), dic.end()}, Key::Default, nullptr, false)),
-        (Serials{1, 2, 3, 4})); // not the player's own characters: they keep their order
+        (Serials{1, 2, 3, 4})); // characters that aren't the player's own keep their order
 
     auto& filter = InventoryFilterModel::Get().Character;
     const auto named = [&](const char* part) {

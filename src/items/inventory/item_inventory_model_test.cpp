@@ -89,7 +89,7 @@ public:
                     put(accessories, moved.inventoryslotid, moved, changed.accessory.accessories);
                 }
                 break;
-            default: // deletions only as the first change, since the client applies them first
+            default: // deletions only as the first change, since the client applies the deletions of an update first
                 if (i != 0) break;
                 remove(characters, Code(enum_item_code_token::character, 1));
                 remove(parts, Code(enum_item_code_token::yondel_parts, 0));

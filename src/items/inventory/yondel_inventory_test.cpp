@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::uint64_t part = Code(enum_item_code_token::yondel_parts, 0);
 
-/// The player is in the field with a yondel that wears two parts. One of them is in the inventory.
+/// The player is in the field with a yondel that wears the parts with the serials 1 and 9.
 class YondelInventoryTest : public InventoryTest {
 protected:
     YondelInventoryTest()

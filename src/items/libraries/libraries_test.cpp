@@ -258,7 +258,7 @@ TEST_F(LibrariesTest, TheDetailsOfAMaterialListWhereItIsFoundAndSold)
     auto& window = *WindowManager::GetWindow<UIMaterialLibraryDetailWindow>();
     EXPECT_EQ(Text("stackCountLabel"), "0");
     window.Close();
-    Own({{leaf, 3}}); // the player gets some in another window
+    Own({{leaf, 3}}); // the player gets some leaves in another window
     window.Open();
     EXPECT_EQ(Text("stackCountLabel"), "3");
 

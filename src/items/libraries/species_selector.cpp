@@ -52,7 +52,7 @@ void SpeciesSelector::Select(std::uint32_t species)
             if (chosen != selectedSpecies) Select(chosen);
         });
     });
-    // Arrow buttons may select a tab that is scrolled out of view.
+    // The preselected tab may be scrolled out of view.
     const auto chosen = std::ranges::find(choices, species, &UISpeciesTab::Choice::species);
     if (auto* view = tabTable ? tabTable->object.Above<UIScrollView>() : nullptr; view && chosen != choices.end()) {
         const auto place = static_cast<std::size_t>(chosen - choices.begin());

@@ -245,7 +245,7 @@ TEST_F(SpendingTest, ALateReplyIsNotTakenForTheReplyToTheNextRequest)
         Receive(A2C_response_use_stackeditem{.result = 40});
         EXPECT_FALSE(asker.result);
         if (isFirstAnswered) Receive(A2C_response_use_stackeditem{});
-        Seconds(8); // the server may have skipped the first request
+        Seconds(8); // the client waits for a second reply, since the server may have skipped the first request
         ASSERT_TRUE(asker.result);
         EXPECT_EQ(asker.result->Succeeded(), isFirstAnswered);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());

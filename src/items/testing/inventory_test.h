@@ -16,7 +16,7 @@ constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t numb
     return DataUtility::TokenToCode(kind) + number;
 }
 
-/// Fixture for tests of the inventory: it is empty at first and follows a test server. `stage` shows dialogs to the
+/// Fixture for tests of the inventory, which is empty at first and follows a test server. `stage` shows dialogs to the
 /// player.
 class InventoryTest : public testing::Test, protected Tracked {
 protected:

@@ -42,7 +42,7 @@ struct ShopStage : ItemStage {
         const Window* window = WindowManager::GetWindow<Window>();
         return window && window->IsOpen();
     }
-    /// Closes the open notice and returns the key of its text.
+    /// Closes the notice that is open, if any, and returns the key of its text.
     std::string Read()
     {
         const std::string key = DialogKey();

@@ -82,7 +82,7 @@ private:
     Field<Ref<UIButton>> submitButton{"submitButton"};
     Handlers<&AccessoryMaterialWindow::OnSubmitButtonClicked> handlers;
     CarouselList<UIAccessorySelectCell, Accessory> itemCells;
-    AccessoryInfos MaterialCandidates; // the accessories that the player had when the window was set up
+    AccessoryInfos MaterialCandidates; // the possible materials that the player had when the window was set up
 };
 
 } // namespace yondel

@@ -43,7 +43,8 @@ private:
     std::function<void(std::uint32_t)> onSelected;
 };
 
-/// Asks before an accessory is taken off, and shows what that costs for its rarity.
+/// Asks whether an accessory should be taken off, and shows what that costs for its rarity. Nothing opens this window:
+/// UIAccessorySelectListWindow takes accessories off without a question.
 class UIAccessoryReleaseConfirmWindow : public FieldWindow {
 public:
     void Setup(std::int32_t rarity, std::function<void()> onConfirmed);

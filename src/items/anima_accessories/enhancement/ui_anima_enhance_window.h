@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One node of the anima board (closed, next to be opened, or open) with the line that leads to it.
+/// One node of the anima board (closed, next to be opened, or open) with its part of the line that joins the nodes.
 class UIAnimaEnhanceCheckPoint : public YondelBehaviour {
 public:
     void Setup(const CharacterInventoryInfo& character, const AnimaEnhanceData& data, std::function<void()> onClick);

@@ -54,7 +54,7 @@ struct EquipmentStage : ItemStage {
     static void EndCampaign() { ServerClock::GetInstance().Set(now + 2 * hour); }
 
     bool IsEnabled(std::string_view button) { return Get<UIButton>(button).Enabled(); }
-    /// Closes the open notice and returns the key of its text.
+    /// Closes the notice that is open, if any, and returns the key of its text.
     std::string Read()
     {
         const std::string key = DialogKey();
@@ -110,7 +110,7 @@ private:
         };
         master.Set(&YondelDatabase::EquipmentBoardTable,
             {{1, master.Rows<EquipmentBoardData>({slot(4, {2, 3}), slot(1, {0}), slot(2, {1}), slot(3, {0}),
-                     slot(5, {4}), slot(6, {5}), slot(7, {0})})}}); // 7 has no effect
+                     slot(5, {4}), slot(6, {5}), slot(7, {0})})}}); // slot 7 has no effect
         const auto effect = [](std::uint32_t key, std::uint32_t code, float value, Type type = Type::Normal) {
             return EquipmentBoardEffectData{
                 .equipmentBoardCode = key, .effectCode = code, .effectValue = value, .effectType = type};
