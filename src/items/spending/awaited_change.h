@@ -7,8 +7,8 @@
 namespace yondel {
 
 /// Shows the waiting indicator and watches the inventory, because some servers send only the inventory's update and no
-/// reply. Without a reply the wait ends shortly after the update, at the time limit, or when the player moves to
-/// another place.
+/// reply. Without a reply the wait ends shortly after the update, at the time limit, when the connection is lost, or
+/// when the player moves to another place.
 class AwaitedChange : public Tracked {
 public:
     /// Real seconds to wait for the update after the reply, and for the reply after the update.
