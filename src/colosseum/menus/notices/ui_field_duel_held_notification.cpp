@@ -28,13 +28,7 @@ bool IsBusyElsewhere()
            EventSceneManager::IsEvent();
 }
 
-bool IsOpenByEitherTable(enum_colosseum_type::type duel)
-{
-    const DateTime now = GameTime::DateTimeNow();
-    DateTime until, next;
-    return DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, duel) ||
-           DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, duel);
-}
+bool IsOpen(enum_colosseum_type::type duel) { return DuelHours::At(GameTime::DateTimeNow(), duel).isOpen; }
 
 /// One second is added because `seconds` was rounded down. Otherwise the duels wouldn't be open yet at this time.
 DateTime After(int seconds) { return GameTime::DateTimeNow() + TimeSpan{(std::int64_t{seconds} + 1) * 1000}; }
@@ -67,8 +61,7 @@ void UIFieldDuelHeldNotification::OnUpdate()
     // A new field menu is made after each battle, but the player is invited only once for each opening.
     const bool isFirst = std::exchange(isNotInitialize, false) && !model.hasAnnouncedDuel;
     const bool hasOpened = TakeDue(model.reservedDuelTimes);
-    const bool isOpen = IsOpenByEitherTable(enum_colosseum_type::duel) ||
-                        (hasOpened && IsOpenByEitherTable(enum_colosseum_type::duel_event));
+    const bool isOpen = IsOpen(enum_colosseum_type::duel) || (hasOpened && IsOpen(enum_colosseum_type::duel_event));
     if ((isFirst || hasOpened) && isOpen && !Config::GetGameConfig().IsDuelStartOnece &&
         ColosseumModel::IsDuelAvailable())
         Announce();
@@ -109,8 +102,7 @@ void UIFieldDuelHeldNotification::OnClickBtnYes()
 {
     Close();
     FieldManager::ForceSelfMoveStop(false);
-    UIColosseumMenu::Show(IsOpenByEitherTable(enum_colosseum_type::duel) ? ColosseumMenuType::Duel
-                                                                         : ColosseumMenuType::DuelEvent);
+    UIColosseumMenu::Show(IsOpen(enum_colosseum_type::duel) ? ColosseumMenuType::Duel : ColosseumMenuType::DuelEvent);
 }
 
 } // namespace yondel
