@@ -5,6 +5,7 @@
 #include "engine/object_template.h"
 #include "engine/scene_object.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace engine {
@@ -35,11 +36,8 @@ bool ReadText(void* field, const Json& value, const FieldContext&)
 bool ReadNumbers(const Json& value, float* numbers, int count)
 {
     const auto& items = value.Items();
-    if (static_cast<int>(items.size()) != count) return false;
-    for (int i = 0; i < count; ++i) {
-        if (!items[static_cast<std::size_t>(i)].IsNumber()) return false;
-        numbers[i] = static_cast<float>(items[static_cast<std::size_t>(i)].Number());
-    }
+    if (static_cast<int>(items.size()) != count || !std::ranges::all_of(items, &Json::IsNumber)) return false;
+    std::ranges::transform(items, numbers, [](const Json& item) { return static_cast<float>(item.Number()); });
     return true;
 }
 
@@ -113,8 +111,8 @@ std::shared_ptr<Asset> ReadAsset(const Json& value, const FieldContext& context,
     return asset;
 }
 
-std::shared_ptr<const ObjectTemplate> ReadTemplate(const Json& value, const FieldContext& context, Ref<SceneObject>& inScene,
-    bool& good)
+std::shared_ptr<const ObjectTemplate> ReadTemplate(
+    const Json& value, const FieldContext& context, Ref<SceneObject>& inScene, bool& good)
 {
     if (value.Find("components") || value.Find("children")) {
         good = true;
@@ -127,7 +125,8 @@ std::shared_ptr<const ObjectTemplate> ReadTemplate(const Json& value, const Fiel
     return nullptr;
 }
 
-void ReadRecord(void* record, const std::vector<FieldInfo>& fields, const Json& value, const FieldContext& context, bool& isRecord)
+void ReadRecord(
+    void* record, const std::vector<FieldInfo>& fields, const Json& value, const FieldContext& context, bool& isRecord)
 {
     isRecord = value.IsObject();
     for (const auto& [name, member] : value.Members()) {
