@@ -73,8 +73,8 @@ void CharacterSelections::RequestHeroTapRegistFavorite(const CharacterInfos& her
 {
     if (std::ranges::any_of(heroes, [](const auto& character) { return character->IsMonster(); }))
         return Tell("DIC_MAIL_TEXT_SEND_RESULT_FAILED");
-    registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
-    const auto send = [codes = registering] {
+    const auto send = [this, codes = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode)] {
+        registering = codes;
         SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes}, AnyUpdate);
     };
     Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", {.yes = send, .asker = &asker});
