@@ -10,7 +10,8 @@ A declaration starts at the beginning of a line and goes on in the indented line
 
 Types are bool, int, uint, long, ulong, float, string, an enum or a struct; with [] an array of them.
 Names and ids are those of the servers. The letters of a message's prefix are its sender and receiver: C the client,
-L the login server, A the area server, B the battle server of the colosseum, T that of yondel battles.
+L the login server, A the area server, B the battle server of the colosseum, T that of yondel battles, U any other
+server.
 Fields are sent without their names, in this order. The client ignores additional fields at the end, but rejects a
 message or struct that lacks one. So add a new field at the end, and not before all servers send it.
 Each file of messages becomes a header of its name: items.txt is "protocol/items.h".
