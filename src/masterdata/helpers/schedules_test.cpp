@@ -227,6 +227,7 @@ TEST(GuildMissions, OpenMissionsAreSortedByLatestStart)
     EXPECT_EQ(ids(GuildMissionSeasonTableHelper::GetDisplayableMissions()), (std::vector<std::uint32_t>{4, 2, 3, 1}));
     ServerClock::GetInstance().Reset();
     EXPECT_EQ(GuildPrivilegeTableHelper::Discount(10, 290), 29u);
+    EXPECT_EQ(GuildPrivilegeTableHelper::Discount(53, 100), 53u);
 }
 
 TEST(Quests, RerunEventsAreAvailableUntilTheyExpire)
