@@ -13,7 +13,7 @@ public:
     static void ApplyConfig();
 
     void SelectQuality(GraphicsQuality quality);
-    /// Whether the player may close the window without choosing a quality.
+    /// `open`: whether the player may close the window without choosing a quality.
     void OpenCancelButton(bool open);
     void OnClickConfirm();
     WindowTag GetTags() const override { return WindowTag::Field; }

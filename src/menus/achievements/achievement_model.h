@@ -30,7 +30,7 @@ public:
 
     void UpdateStatus(std::uint32_t code, AchievementItemStatus status);
     void UpdateProgress(std::uint32_t code, std::int64_t progress);
-    /// Marks the first open stage of each chain as Running.
+    /// Marks the first open stage of each chain as Running, and schedules the report to the games service.
     void UpdateEntity();
     void UpdateUnReceiptBadgePoints(std::uint32_t count);
     /// Marks the earlier stages of this achievement's chain as received.

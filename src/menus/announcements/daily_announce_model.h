@@ -16,7 +16,8 @@ public:
     /// Closes the announcement that is open, after which the next one comes.
     void StepNextProcess();
 
-    /// Whether new lotteries have been announced since the player entered the field.
+    /// False after an entry into an area without notices. New lotteries are then announced at the end of the next
+    /// drama.
     bool isCheckedFlagGacha = false;
 
 private:

@@ -23,8 +23,8 @@ public:
 
     // Marks for new and improvable characters.
     Event<> OnUpdateNewCharacters, OnUpdateEquipments, OnUpdateCharacters;
-    /// True while the characters of a replay are shown: all counts are 0 then. HasNewCharacter, HasEvolvableCharacter
-    /// and HasLimitBreakableCharacter ignore it.
+    /// True while the characters of a replay are shown. The questions about better equipment and about stories, and the
+    /// counts of new, evolvable and limit-breakable characters, then find nothing; all others ignore it.
     Lent<bool> IsReplay;
     int NewCharactersCount() const;
     bool HasNewCharacter() const;
@@ -79,7 +79,7 @@ public:
     // Marks for achievements, presents and lotteries.
     Event<> OnUpdateUnReceipt, ReceivablePresentCountUpdate, OnUpdateFlagGacha;
     std::uint32_t UnReceiptCount() const;
-    /// The total, since the servers don't count by category.
+    /// The same as UnReceiptCount for every category, since AchievementModel keeps only one count.
     std::uint32_t UnReceiptCountCategory(int /*category*/) const { return UnReceiptCount(); }
     bool ExistsAchievementMenuBadge() const { return UnReceiptCount() != 0; }
     void RequestUnReceipt() const { OnUpdateUnReceipt(); }

@@ -47,7 +47,7 @@ private:
 void OpenGuildMissions()
 {
     UIGameMenu::Show([](UIGameMenu& menu) {
-        // The game menu's main window opens only on the way to the guild window, so its tutorial must not start.
+        // The game menu's main window is only a step on the way to the guild window, so its tutorial must not start.
         const auto silence = std::make_shared<std::optional<SilentMenus>>(std::in_place);
         menu.OpenMainWindow([silence](WindowBase&) {
             silence->reset();

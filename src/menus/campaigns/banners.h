@@ -39,7 +39,7 @@ public:
     static std::vector<Row<EventBannerTableData>> InSessionEvents(
         const std::vector<EventBannerType>& eventTypes, std::uint32_t groupId);
 
-    /// Destroys this object if there is no banner to show.
+    /// Destroys this object if there is no banner to show, or if the player has no yondel yet.
     void Setup(UIActiveFeedList& feedList, std::uint32_t groupId);
     void SetStateWithoutAnimation(eFeedOpenState state) override;
     void SetStateWithAnimation(eFeedOpenState state) override;

@@ -1,8 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// The action and the badge of the buttons that open and close the chat: in the field menu and in the energy-saving
-/// window.
+/// The action and the badge of every button that opens and closes the chat.
 namespace ChatButton {
 
 void Toggle();

@@ -39,7 +39,7 @@ public:
     void OnClickExit() { ShowGameMenu(enumMainMenuButton::exitMenuButton); }
     void OnClickRaid();
 
-    // Tutorials point at these buttons or copy them.
+    // Tutorials point at these buttons or copy them, and other windows can hide them.
     SceneObject* GetMenuButton() const { return gameMenuButton.Get(); }
     SceneObject* GetFieldMenuButton() const { return fieldMenuButton.Get(); }
     UIButton* GetCharacterButton() const { return ButtonOf(enumMainMenuButton::characterMenuButton); }
@@ -97,7 +97,7 @@ private:
     FieldMenuStatus fieldMenuStatus = FieldMenuStatus::None;
     bool isChangedHomeButton = false;
     double lastMenuTap = -1; // real time of the player's last tap on the menu button
-    /// Kept alive by the request that opens a page. The bar ignores taps meanwhile.
+    /// Kept alive by the request that opens a page. ShowGameMenu ignores taps meanwhile.
     std::weak_ptr<const void> slideMenuButtonClick;
     bool isSlideMenuButtonClicked() const { return !slideMenuButtonClick.expired(); }
 };

@@ -22,7 +22,7 @@ enum class enumMainMenuButton {
 };
 
 struct MenuBarButton {
-    std::string_view lockKey; // the user flag that hides the button; empty: always shown
+    std::string_view lockKey; // the user flag that hides the button; empty: no flag does
     bool inPlainArea, inInstanceDungeon, inWar, inEnigma;
     void (*open)(UIGameMenu&);
 

@@ -33,8 +33,8 @@ class UIRemainingTime;
 class UserFlagCategory;
 struct FieldPartyInfo;
 
-/// Everything on the screen while the player walks the field. It stays open; other windows hide it, or parts of it. The
-/// static methods do nothing while no field menu exists.
+/// The controls, notices and indicators on the screen while the player walks the field. The menu stays open; other
+/// windows hide it, or parts of it. Its static methods can also be called while no field menu exists.
 class UIFieldMenu final : public FieldMenuBar {
 public:
     UIFieldMenu();
@@ -74,11 +74,11 @@ public:
     // Notices about items that the player has gathered.
     static void RegisterDungeonResult(const StackItem& item, std::uint32_t count);
     static void PushMaterialNotification(const StackItem& item, std::uint32_t count, std::uint32_t bonusCount);
-    // Say what failed: no room for an item, or no character who could fight.
+    // Say what failed: no room for an item or for the gold from an automatic sale, or no character who could fight.
     static void CreateFailureMaterialNotification();
     static void CreateFailureAutoSellNotification();
     static void OnEnigmaCharacterNotAvailable();
-    // Announce that duels begin in `totalSecond` seconds.
+    // Schedule the notice and the feed about the opening of duels for `totalSecond` seconds from now.
     static void CreateReserveDuelHeldNotification(int totalSecond);
     static void CreateReserveDuelHeldFeed(int totalSecond);
 
@@ -132,7 +132,8 @@ private:
     void UpdateHideFieldMenu(bool hide);
 
     Field<Ref<SceneObject>> MenuItemRoot{"MenuItemRoot"};
-    Field<std::vector<Ref<SceneObject>>> hideObjectList{"hideObjectList"}; // hidden while a drama asks for it
+    // Hidden and shown again by commands of dramas.
+    Field<std::vector<Ref<SceneObject>>> hideObjectList{"hideObjectList"};
     Field<Ref<UIMiniMap>> minimap{"minimap"};
     Field<Ref<SceneObject>> miniMapCollet{"miniMapCollet"};
     Field<Ref<UIActiveFeedList>> activeFeedList{"activeFeedList"};

@@ -18,7 +18,7 @@ public:
 
     UIYondelExteriorEditSlotSaveLoadDialog();
     void SetUpSave(const Slots& infos, YondelFieldData& data);
-    /// `reset` is called when an exterior has been loaded.
+    /// `reset` is called as soon as the player has confirmed which exterior to load.
     void SetUpLoad(const Slots& infos, YondelFieldData& data, std::function<void()> reset);
     void SendYondelSlotSave(const YondelExteriorSlotInfo& info);
     void SendYondelSlotLoad(const YondelExteriorSlotInfo& info);

@@ -32,8 +32,8 @@ enum class GuideCondition : std::uint32_t {
     CheckPoints,
 };
 
-/// Checks the player's current state. Some goals stay met once they were; a few keep `wasMet` while the player is in no
-/// guild.
+/// Checks the player's current state. Some goals stay met once they were; others keep `wasMet` while the player is in
+/// no guild or has no characters.
 bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet);
 
 } // namespace yondel

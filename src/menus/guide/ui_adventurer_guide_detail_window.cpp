@@ -15,7 +15,7 @@ namespace yondel {
 
 namespace {
 
-/// Leads the player to this step's quest or story. False if the player has already completed it.
+/// Leads the player to this step's quest or story. False if the player has already completed it, or if it is unknown.
 bool LeadTo(const AdventurerGuideNavigationData& step)
 {
     if (step.condType == AdventurerGuideNavigationType::QuestClear) {

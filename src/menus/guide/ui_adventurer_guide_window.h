@@ -10,7 +10,7 @@ public:
     using TabType = AdventurerGuideInfo::TabType;
 
     static void OpenAdventureGuideWindow();
-    /// Opens the guide behind the tutorial's overlay, on the page of the avatar's species.
+    /// Opens the guide for its tutorial, on the page of the first species of which the player has created an avatar.
     static void OpenAdventureGuideWindowForTutorial();
     void SetUp();
     void CharacterTab() { tabs.Select(TabType::Character); }

@@ -23,7 +23,7 @@ public:
     UITexture& GetMapTexture() const;
     Vec3 Scale() const { return scale; }
     void SetScale(Vec3 newScale);
-    /// The map's scale at which the markers are drawn in their original size.
+    /// The scale at which the minimap shows the markers of walls in their original width.
     Vec3 defaultScale{1};
 
     void Show() { object.SetActive(true); }

@@ -33,7 +33,7 @@ public:
     void Add(NotificationType type, std::function<void(Finish finish)> play, std::function<void()> close);
     /// Queues a notice that two methods of a view play and close. Play receives the arguments and then the Finish. Does
     /// nothing without a manager. A view that no longer exists at its turn is skipped.
-    ///     UINotificationManager::Enqueue<&UIPowerNotice::Play, &UIPowerNotice::Stop>(BattlePower, view, info);
+    ///     UINotificationManager::Enqueue<&SlidingNotice::Play, &SlidingNotice::Stop>(FieldSight, notice);
     template <auto Play, auto Close, class View, class... A>
     static void Enqueue(NotificationType type, Ref<View> view, A... arguments)
     {
@@ -45,7 +45,7 @@ public:
             });
     }
 
-    /// Ends the current notice and drops the waiting ones.
+    /// Ends the current notice, drops the waiting ones, and ends a pause.
     void Clear();
     /// Ends the current notice; the waiting ones stay until Resume.
     void Pause();

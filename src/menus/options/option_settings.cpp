@@ -189,7 +189,7 @@ void OptionSettings::SetAllPushNotifies(bool on)
     for (const auto& [widget, bit] : pushNotifyBits) (this->*widget)->SetValue(on ? 1 : 0);
 }
 
-/// The stored hour is kept while the player is still typing.
+/// The stored quiet hours are kept until both inputs hold an hour of the day.
 int OptionSettings::PushBanTime() const
 {
     const auto first = Parse<int>(pushNotifyFirstTimeInput->Value()),

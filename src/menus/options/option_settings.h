@@ -19,7 +19,7 @@ public:
     static int OptionIndexToShadowQuality(int optionIndex);
     static int GetAssetsQualityIndex(std::string_view val);
     std::string GetAssetsQuality() const;
-    /// Sets the widgets that the preset controls.
+    /// Sets the widgets that the preset controls, and stores the preset.
     void SetGraphicsTargetQualityPreset(int value);
 
 #define OPTION(widget, ...) Group widget{#widget};
@@ -37,7 +37,7 @@ public:
 protected:
     OptionSettings();
     void LoadWidgets();
-    /// Whether any widget differs from the configuration.
+    /// Whether any widget except `assetsQuality` and `graphicsTargetQualityPreset` differs from the configuration.
     bool IsChanged() const;
     bool IsChanged(const Group& widget) const;
     /// Stores the values of the widgets. Returns whether the graphics have to be updated.

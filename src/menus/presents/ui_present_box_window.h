@@ -23,7 +23,7 @@ private:
     Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, itemDescriptionLabel{"itemDescriptionLabel"},
         itemCountLabel{"itemCountLabel"}, termLabel{"termLabel"}, remainTimeLabel{"remainTimeLabel"},
         receivedDateLabel{"receivedDateLabel"};
-    Field<std::uint32_t> lessDay{"lessDay", 3}; // warns from this many days before the expiry
+    Field<std::uint32_t> lessDay{"lessDay", 3}; // warns while at most this many full days are left
     Field<Color> remainTimeColor{"remainTimeColor", Color{1, 1, 1}},
         lessRemainTimeColor{"lessRemainTimeColor", Color{1, 0.5f, 0.45f}},
         receivedDateColor{"receivedDateColor", Color{0.6f, 0.9f, 0.6f}},
@@ -49,7 +49,7 @@ class UIPresentBoxWindow : public RewardListWindow {
 public:
     enum class ListMode { ALL, LIMITED, UNLIMITED, LOG };
 
-    /// Requests the presents in the box and the log of received ones.
+    /// Requests the presents in the box and the log.
     void SetUp();
     void OnReceiveAllButton();
     void OnClickFIlter();

@@ -15,7 +15,7 @@ public:
     /// None if no track is chosen.
     Row<SoundPlayerData> PlayingSoundTrack() const;
     static bool IsPlayingSoundTrack() { return static_cast<bool>(Get().PlayingSoundTrack()); }
-    /// A track that already plays is stopped. Without a track, any music stops.
+    /// A track that already plays is stopped. Without a track, the playing one stops.
     void PlaySoundTrack(Row<SoundPlayerData> track);
     void ForceOnPlaySoundTrack() { OnPlaySoundPlayer(PlayingSoundTrack()); }
     Event<Row<SoundPlayerData>> OnPlaySoundPlayer;

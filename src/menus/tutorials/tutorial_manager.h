@@ -8,16 +8,16 @@ class TutorialManager : public ManagerBase<TutorialManager> {
 public:
     void InitializeManager();
     void FinalizeManager();
-    /// Does nothing if the player has already had the tutorial.
+    /// Does nothing if the player has already had the tutorial, or while DisableMenuTutorial is set.
     void StartMenuTutorial(std::string_view flagKey);
     // Whether the player has had the tutorial. The server remembers it.
     static bool IsTutorialEnd(std::string_view flagKey);
     static void SendTutorialEnd(std::string_view flagKey);
     /// The drama that explains the menu; 0 for none.
     static int GetMenuDramaId(std::string_view flagKey);
-    /// Set while a tutorial leads through the character's pop-up menu.
+    /// Set while a tutorial with a script runs: the character button then always opens the pop-up menu.
     bool TutorialCharacterMenuPopup = false;
-    /// Set while a tutorial leads through menus, which then don't start their own tutorials.
+    /// While set, menus don't start their tutorials.
     bool DisableMenuTutorial = false;
     /// Does nothing if the player has already had this tutorial. `onDramaEnd` is called only if the drama isn't cut
     /// short.

@@ -76,7 +76,8 @@ void UITutorialMenuBase::OnAppear()
     for (const WindowIndex index : {ChatWindow, YondelWarpWindow, UserInformation, UserInformationCharacter})
         if (WindowManager::IsActiveWindow(index)) WindowManager::Close(index);
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
-    // Leaving the place closes the menus that the tutorial leads through, so the tutorial ends and comes again later.
+    // Leaving the place closes the menus that the tutorial leads through. Deleting the window ends the tutorial without
+    // setting its flag.
     if (const auto& field = FieldScene::GetInstance(); field && ThisWindowIndex)
         Hear(field->OnLeavePlace, [window = *ThisWindowIndex] { WindowManager::Delete(window); });
 }

@@ -10,7 +10,8 @@ namespace yondel {
 class FieldSelecterViews {
 public:
     enum class FieldUse { Avatar, Servant };
-    /// Shows only the tabs with characters who can be chosen, and a button for choosing none.
+    /// Shows only the tabs with characters who can be chosen, and a button for looking like the team's leader or for
+    /// having no servant.
     void ShowFieldUse(FieldUse use);
     void HideFieldUse();
 

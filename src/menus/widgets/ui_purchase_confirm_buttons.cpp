@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// A currency that the player can buy right away.
+/// A currency of which the player can get more right away.
 struct PurchaseWindowCurrencyInfo {
     enum_item_code_token::type token;
     std::string_view currencyName;

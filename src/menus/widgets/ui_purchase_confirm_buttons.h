@@ -8,7 +8,7 @@ namespace yondel {
 
 class UICostView;
 
-/// The lower part of a purchase dialog. While the player lacks gold or stones, the button leads to buying more.
+/// The lower part of a purchase dialog. While the player lacks gold or stones, the button leads to getting more.
 class UIPurchaseConfirmButtons : public UIView {
 public:
     UIPurchaseConfirmButtons();

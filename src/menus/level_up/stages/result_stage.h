@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// One page of the results after a won battle. The win screen creates it, calls its Init, and waits for its animation.
+/// One page of the results after a won battle. The win screen creates it, calls its Init, and waits until it has
+/// closed.
 class ResultStage : public YondelBehaviour {
 public:
     bool IsMove() const { return isMove; }

@@ -37,7 +37,8 @@ public:
     /// Updates each map to the places that are open now.
     void SetUp();
     UIEventMap* FirstMap() const;
-    /// Turns to the event's page, or to the first if the event has none. Works only while the pages are visible.
+    /// Turns to the event's page, or without a code to that of `targetEventCode`. If there is no such page, turns to
+    /// the first. Works only while the pages are visible.
     void TurnTo(std::optional<std::uint32_t> eventCode);
     std::string CurrentEventName() const;
     void OnClickLeftButton() { ScrollIndex(currentEventMapIndex - 1); }

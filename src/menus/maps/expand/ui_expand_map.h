@@ -34,7 +34,8 @@ public:
     static void OpenEliteDungeonMap();
     /// Opens the map so that the next tap on the field map starts the autopilot there.
     static void OpenForAutoPatrol();
-    /// MapType::Field also while no large map is open.
+    /// The type of the map that is shown, or was shown when the window closed. MapType::Field if the window doesn't
+    /// exist.
     static MapType GetCurrentExpandMapType();
     /// Whether the yondel can warp: it has the facility, and this is neither a war nor an enigma.
     static bool IsWarpAllowed();
@@ -45,7 +46,7 @@ public:
     UIFieldMap& FieldMap() const;
     UIWorldMap* WorldMap() const;
     UIAreaMap* AreaMap() const;
-    /// Scrolls a point of `map` to the middle. A position on the field map must already include its scale.
+    /// Scrolls a point of `map` to the middle. On a field or event map, `position` must already include the scale.
     void CenteringPosition(const UITextureMapBase* map, Vec2 position);
     bool IsAutopilotTargetting() const { return isAutopilotTargetting; }
 
@@ -61,7 +62,7 @@ public:
     void OnClickCloseButton();
     void OnClickRegionPoint(std::uint32_t regionCode);
     void OnClickEliteDungeonWarpPoint(std::uint32_t code);
-    /// Without a code, opens the page of the first event.
+    /// Without a code, opens the page of the layout's `targetEventCode`, or else the first.
     void OnClickEventMap(std::optional<std::uint32_t> eventCode);
     void OnClickEventMapButton() { OnClickEventMap({}); }
     void OnClickEventWarp();

@@ -12,8 +12,8 @@ namespace yondel {
 class FogSprites {
 public:
     explicit FogSprites(const MapCanvas& on) : canvas(on) {}
-    /// Takes the root's first child, a sprite with the tween that erases it, and copies it for the other cells. Each
-    /// sprite extends `overlap` pixels of the map over its neighbours.
+    /// Takes the sprites below the root, each with the tween that erases it, and copies the first one for the remaining
+    /// cells. Each sprite extends `overlap` pixels of the map over its neighbours.
     void FindFogSprites(Transform& root, Vec2 overlap);
     /// Call for another map or block: the next Update sets up the fog anew.
     void Reset();

@@ -12,7 +12,7 @@ public:
     std::uint32_t RegionCode() const { return regionCode; }
     /// Updates the warp points that are open now, and the yondel's place.
     void SetUp();
-    /// The marker of the warp post nearest to the player; null if this map has none.
+    /// The marker of the warp post nearest to the player; null if that post isn't on this map.
     UIWarpPoint* GetNearPoint() const;
     Vec2 GetCurrentPointPotition() const;
     UIWarpPoint* GetByWarpPointCode(std::uint32_t code) const;

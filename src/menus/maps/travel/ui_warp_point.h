@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// The marker of a warp destination. The template of its map sets its place and its code.
+/// The marker of a warp destination. Usually the template of its map sets its place and its code.
 class UIWarpPoint : public YondelBehaviour {
 public:
     std::uint32_t Code() const { return warpPointCode; }

@@ -82,7 +82,7 @@ private:
     MapChoice OnSelectedMap;
 };
 
-/// The window manager doesn't know this window: the way-point editor owns and opens it.
+/// The window manager doesn't know this window: the developers' map tools own and open it.
 class UIFindWayMapList final : public FieldWindow {
 public:
     void Open() override;

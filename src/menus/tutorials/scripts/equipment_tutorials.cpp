@@ -126,7 +126,8 @@ class UITutorialEquipStrengthening final : public EquipmentBoardTutorial {
         equipmentBoardSecondPos{"equipmentBoardSecondPos", Vec3(0, -1300, 0)};
 };
 
-/// Shows the price of a rare piece's slots without opening any. Begins only when the player has the runes for them.
+/// Shows the price of a rare piece's slots without opening any. Begins only when the player has the runes for
+/// `slotCodes`.
 class UITutorialHighRarityEquipStrengthening final : public EquipmentBoardTutorial {
     Routine Script() override
     {
