@@ -34,7 +34,7 @@ public:
     static std::uint32_t GetEffectIDByFavorability(std::uint32_t favorability);
     /// The number of stars to show.
     static std::uint32_t GetDisplayCountByFavorability(std::uint32_t favorability);
-    // Seconds between two taps of a monster.
+    // Seconds between two taps of a monster, and until its next effect.
     static float TapintervalTime();
     static float GetRandonNextEffectTime();
 

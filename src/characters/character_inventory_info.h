@@ -124,7 +124,7 @@ public:
     bool IsOverLimitAccessoryAbility(const AccessoryInventoryAbilityModel& ability) const;
     float GetAccessoryAbilityAvailableEffectValue(const AccessoryInventoryAbilityModel& ability) const;
 
-    // The stats. Each set includes one more source than the previous one. They are cached until the character changes.
+    // The stats. Each set includes more sources than the previous one. They are cached until the character changes.
     // Base stats are 0 for a level that is missing in the master data.
     const CharacterParameterInfo& ParameterInfo() const { return Computed().base; }
     const CharacterParameterInfo& EquipedParameterInfo() const { return Computed().equipped; }

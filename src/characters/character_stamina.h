@@ -14,7 +14,7 @@ public:
 
     std::uint32_t Now() const { return snapshot.stamina + RecoveryValue(); }
     std::uint32_t Max() const { return snapshot.maxstamina; }
-    /// Also true if the stamina isn't recovering.
+    /// Also true if the server has sent no start time for the recovery.
     bool IsMax() const;
     std::uint32_t RecoveryValue() const;
     std::uint32_t RecoveryUnit() const { return static_cast<std::uint32_t>(snapshot.recovery_stamina); }

@@ -51,7 +51,7 @@ public:
 
     // The mode of the window. Opening the window resets it.
     bool IsColosseum = false;       // the formation tab edits a deck
-    bool IsReplay = false;          // another player's deck is shown
+    bool IsReplay = false;          // the deck of a replay is shown
     bool IsSelectDuel = false;      // lent characters are listed
     bool IsSpecialEditMode = false; // a team for one kind of battle is edited
     std::uint32_t BattleInstanceID = 0;

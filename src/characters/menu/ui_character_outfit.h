@@ -23,7 +23,7 @@ public:
     void Refresh();
     void CloseClear();
     const Character& CurrentCharacter() const { return character; }
-    /// Whether the model shows a costume that is only being tried on.
+    /// Whether a costume has been chosen for the model since SetUp.
     bool IsDressingRoom() const { return isDressingRoom; }
     std::function<void()> OnDeactivatedOutfitWindow;
 

@@ -3,7 +3,8 @@
 #include "characters/models/mob_character.h"
 #include "characters/models/player/player_character.h"
 
-// Characters for menus, which only play motions. If a monster or NPC can't be made, the callback isn't called.
+// Characters for menus: they play actions, but take no part in the field or in battles. If a monster or NPC can't be
+// made, the callback isn't called.
 namespace yondel {
 
 class WindowBase;

@@ -22,7 +22,8 @@ public:
         static TapChecks All() { return {true, true, true, true, true, true, true}; }
     };
     TapChecks tapCheck;
-    /// Called with the selection after every tap.
+    /// Called with the selection after every tap, when Setup preselects characters, and when a selected character can
+    /// no longer be picked.
     std::function<void(const CharacterInfos&)> onTapCallBack;
 
     /// Without `infoList` all owned characters are listed. Those of `forceSelectList` are preselected.

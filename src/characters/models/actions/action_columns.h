@@ -26,7 +26,7 @@ public:
         value = {};
         ++next;
     }
-    /// Reads 0 if the column isn't a number.
+    /// Reads 0 if the column isn't a number, and `missing` if it is missing or empty.
     template <class T> void Lenient(T& value, std::type_identity_t<T> missing = {})
     {
         const bool isGiven = IsGiven();

@@ -54,7 +54,7 @@ private:
     field_self_playerinformation_struct Info;
 };
 
-/// A hero that follows a player.
+/// The companion that follows a player: one of their characters.
 class FieldServantCharacter final : public FieldPlayerCharacter {
 public:
     FieldServantCharacter(const characterinformation_struct& info, Ref<FieldObjectData> master)

@@ -12,7 +12,7 @@ namespace yondel {
 class CharacterBaseModelSetting;
 
 /// The model of an avatar or a hero: a base with the skeleton, parts bound to its bones, and weapons. Missing parts are
-/// left out. These models are never cached.
+/// left out, but a hero without a body has no model unless its settings allow it. These models are never cached.
 class PlayerModel final : public ModelBase {
 public:
     enum class eCreationType { All, BodyOnly, FaceOnly };

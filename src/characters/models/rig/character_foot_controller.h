@@ -11,8 +11,9 @@ class CharacterFootController final : public YondelBehaviour {
 public:
     /// If off, each foot looks for its own ground.
     bool UseRootGroundInfo = true;
-    float effectWaitTime = 0.3f, physicalSeWaitTime = 0.15f; // least time between two steps of a foot
-    float footDistance = 0.04f, yondelFootDistance = 0.19f;  // the height below which a foot is down
+    // The least number of seconds between two dust effects of a foot, and between two of its sounds.
+    float effectWaitTime = 0.3f, physicalSeWaitTime = 0.15f;
+    float footDistance = 0.04f, yondelFootDistance = 0.19f; // the height below which a foot is down
     Ref<YondelObjectData> ObjectData;
 
     /// Looks for the feet of the current model.
