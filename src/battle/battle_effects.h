@@ -21,7 +21,7 @@ public:
     void CreateHitEffect(int effectId, Vec3 position, std::optional<Vec3> lookAt);
     void CreateConditionDamageEffect(int effectId, BattleObjectData& objectData);
     void CreatePopEnemyEffect(BattleObjectData& popEnemy);
-    /// Marks another player's hero with an effect that loops until the hero is destroyed.
+    /// Marks another player's hero or yondel with an effect that loops as long as the fighter exists.
     void CreateAnotherCharacterEffect(BattleObjectData& objectData);
     void CreatePassiveSkillEffect(Vec3 position);
     void CreateTapMoveEffect(Vec3 position);

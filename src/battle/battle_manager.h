@@ -48,7 +48,7 @@ public:
     // The data of this battle. They stay until the next one begins.
     Row<BattleTableData> BattleData;
     Row<masterdata::RaidData> RaidData;
-    /// The type of the current battle; Normal when there is none.
+    /// The type of the current or, between battles, of the last battle; Normal before the first one.
     static BattleType NowBattleType();
     bool IsClRaidBattle() const { return OrEmpty(BattleData).teamOrder == RAID_TEAM_ORDER; }
     bool isArenaBattle() const { return OrEmpty(BattleData).battleType == BattleType::Arena; }
@@ -94,7 +94,8 @@ public:
     int GetResultBGMID(bool isWin) const;
     void PlayResultBGM(bool isWin) const;
 
-    /// Shows the bar for the first living boss or leader, in battles that have one.
+    /// Shows the HP bar of the first living boss or leader if the battle's data ask for a bar; else hides it. In an
+    /// enigma, bosses have none.
     void CreateBossHpBar();
     void MakeDamage(int damage, int damage_attribute, WeakType weak_type, std::optional<ATTRIBUTE> attribute,
         Vec3 point, BattleObjectData& btl_data, BattleObjectData* atk_data);

@@ -62,7 +62,8 @@ public:
     virtual bool IsSelfMob() const { return false; }
     virtual bool IsOperationPossible() const { return false; }
     bool IsNoStamina() const;
-    /// Whether this fighter's type is one of the required types, a bit mask.
+    /// Whether the value of ObjectType and `required` have a bit in common. The types are numbered, so several types
+    /// can share a bit.
     bool MatchObjectType(std::uint32_t required) const { return (required & std::uint32_t(ObjectType)) != 0; }
 
     std::uint32_t MaxHp = 0;
@@ -81,7 +82,8 @@ public:
     float DefaultSkillTargetRange = 1;
     static bool IsEnemyTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId != b.TeamId; }
     static bool IsFriendTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId == b.TeamId; }
-    /// Whether the target is an ally or an enemy, as `selectType` demands; false for all other types.
+    /// Whether the target is an ally or an enemy, as `selectType` demands; false for all other types, for the skeletons
+    /// of monsters and for enemies in the condition `mimicry`.
     bool CanTarget(const BattleObjectData* target, std::optional<SelectType> selectType) const;
     bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
     static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);

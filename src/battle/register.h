@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// Registers the battle components that templates refer to by name.
+/// Registers the battle components that templates refer to by name, and the windows for forming teams.
 void RegisterBattleComponents();
 
 } // namespace yondel

@@ -79,7 +79,7 @@ public:
 
     bool CanMakeYondel() const { return Info.bodycode != 0 && yondelData; }
     Routine PreloadAsync();
-    /// Builds the yondel with its parts; none when its model is missing.
+    /// Builds the yondel with its parts; none when its row or its model is missing.
     SceneObject* MakeCharacter() override;
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
     void SetupObjectComponent(SceneObject& yondelObject) override;

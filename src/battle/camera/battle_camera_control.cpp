@@ -117,8 +117,8 @@ Vec3 BattleCameraControl::GetCameraPositionToTarget(Vec3 target) const
     return position;
 }
 
-/// Looks a little below the point, since buttons cover the lower part of the screen. Without a point the camera's goal
-/// stays unchanged.
+/// Moves the camera's goal a little towards the viewer, so that the point appears above the buttons at the bottom of
+/// the screen. Without a point the goal stays unchanged.
 Vec3 BattleCameraControl::ShiftedToViewer(std::optional<Vec3> point) const
 {
     return point ? *point - forwardAxis * (0.2f * Depth) : CameraTargetMoveTo;

@@ -56,7 +56,8 @@ public:
     /// Raised when the opening ends, even if there is no clip for it. Its subscribers are then removed.
     Event<> OnOpeningAnimationFinishing;
 
-    /// Chooses the heavy or the light clip of a skill, and delays the effect in `row` until that clip starts.
+    /// Chooses the heavy or the light clip of a skill, and sets the delay in `row` to the time at which that clip
+    /// starts.
     void PreparationSkillCameraAnimatio(const YondelObjectData& owner, ActionCameraEffectData& row);
     void StartSkillCameraAnimation(YondelObjectData& owner, const ActionCameraEffectData& row);
     void StopCameraAnimation(const std::string& clipName);

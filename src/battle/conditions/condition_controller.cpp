@@ -25,7 +25,7 @@ using ConditionInfo = ConditionController::ConditionInfo;
 
 using enum enum_battle_condition_type::type;
 
-/// Far more than any fighter has. A replay comes from another player, who may have put in any number.
+/// Far more than any fighter has. Replays come from other players, who may have put any number of conditions into them.
 constexpr std::size_t mostConditions = 1000;
 
 bool ChangesActions(std::uint32_t type) { return type == flying || type == change_action_lottery; }

@@ -31,7 +31,7 @@ public:
         std::vector<float> ServerParams;
         Row<ConditionData> MasterCondition;
         Row<ConditionEffectData> MasterConditionEffect;
-        int ActionPriority = 0; // 0: the condition has no actions
+        int ActionPriority = 0; // 0: the condition doesn't control the fighter's state
         ConditionActions actions;
         EffectHandle effect;
 
@@ -98,7 +98,7 @@ private:
     Ref<YondelObjectData> objectData;
     std::list<ConditionInfo> received;
     std::vector<StackedCondition> stacked;
-    std::set<std::uint32_t> activeActions; // condition types whose actions are in effect
+    std::set<std::uint32_t> activeActions; // types whose changes to the fighter's look and actions are in effect
     std::optional<ConditionActions> actions;
     int currentSkillDisableFlag = 0;
     float sinceCheck = 0;

@@ -24,7 +24,7 @@ struct Style {
     bool isSlowed = false;   // the last blow is shown in slow motion
     bool mayRecover = false; // the player can choose to recover; until then the fighters stay
     bool endsAutoMove = true, endsAutopilot = true;
-    bool isSuccess = false; // plays a victory's music, and the walk to a quest's goal goes on
+    bool isSuccess = false; // plays a victory's music, and an automatic walk remembers its quest
 };
 
 Style StyleOf(const DataResultWin&)
@@ -68,7 +68,7 @@ Routine WaitBattleCameraAnimation()
 }
 
 /// Closes the battle's screen, and removes its effects and all fighters except the player's own, who appear in the
-/// result.
+/// result. Summoned fighters are removed, too.
 void RemoveBattleObjectsBeforeResult(BattleManager& battle)
 {
     BattleHud::Close();

@@ -28,7 +28,7 @@
 namespace yondel {
 namespace {
 
-/// Skills that are used all the time aren't announced.
+/// Whether the fighter uses this skill all the time. Such skills aren't announced.
 bool IsRegularSkill(const BattleObjectData& user, std::uint64_t code)
 {
     constexpr std::uint32_t regularSlots = 9;

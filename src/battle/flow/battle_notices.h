@@ -26,7 +26,7 @@ private:
     template <class Message, class Record, class Handler>
     void HearEach(std::vector<Record> Message::* list, Handler handler);
     RemoteObjectController* RemoteOf(std::uint32_t objectId) const;
-    /// Runs `show` as soon as the battle's screen exists.
+    /// Runs `show` as soon as the battle's screen exists, or when loading has finished without one.
     void OnScreen(std::function<void()> show);
 
     void OnRecvMove(const battle_move_struct& move, bool isOfSkill);

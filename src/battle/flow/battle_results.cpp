@@ -158,7 +158,7 @@ void BattleResults::UpdateResult()
 
 void BattleResults::TellTheMode(const BattleResult& result)
 {
-    // The battle's chat goes on after a defeat, because the battle may go on, too.
+    // The battle's chat goes on after an ordinary defeat, because the player may recover and fight on.
     if (!std::holds_alternative<DataResultLose>(result)) ChatLogModel::GetChatLog().FinalizeBattle();
     if (std::holds_alternative<DataDailyBossBattleResult>(result)) battle.OnDailyBossBattleEnd();
     if (std::holds_alternative<DataTowerBattleResult>(result)) battle.OnTowerBattleEnd();

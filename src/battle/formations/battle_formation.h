@@ -34,7 +34,8 @@ public:
     Shared<CharacterInventoryInfo> GetLeaderCharacter() const;
     void CheckNullSlots();
     void SortTeamsByFormationId();
-    /// Equal when the same team is active and the same characters stand in the same places.
+    /// Equal when the same team is active and all teams have the same formation and leader, and the same members in the
+    /// same places.
     bool operator==(const BattleFormation& other) const;
     /// All teams in the form in which they are sent.
     std::vector<battleformation_struct> GetBattleFormationStructs() const;

@@ -29,7 +29,7 @@ public:
     /// Has no teams until the server has sent them.
     const BattleFormation& BattleFormationInfo() const { return *formation; }
     const BattleFormationTeam* GetActiveFormationTeam() const { return formation->GetActiveFormation(); }
-    /// The serial of the active team's leader.
+    /// The serial of the active team's leader. While no team is active, that of the last active team.
     std::optional<std::uint32_t> LeaderSerial() const { return leaderSerial; }
     std::uint32_t GetActiveFormationLeaderCharacterSerial() const { return leaderSerial.value_or(0); }
     Shared<CharacterInventoryInfo> LeaderCharaInfo() const;

@@ -109,7 +109,7 @@ public:
     /// Never removes the last member, and the leader only with `forceDelete`.
     bool Delete(int index, bool forceDelete);
     void RemoveTeamExceptLeader();
-    /// Removes members from the last slot on, but not the leader.
+    /// Removes members from the last slot on until the team fits MaxMember. The leader always stays.
     void RemoveMemberOfOverCapacity();
     void SortByEmptySlot();
     /// Appends the slots that a normal team needs and this one lacks.

@@ -14,7 +14,7 @@ class CharacterInventoryInfo;
 /// Computes battle power, the strength of a character, team or yondel as one number.
 struct BattlePowerUtility {
     static std::uint32_t GetCharacterBattlePower(const CharacterInventoryInfo& character);
-    /// The battle power of the player's own yondel; 0 before the player has entered the field.
+    /// The battle power of the player's own yondel; 0 without a yondel, and before the player has entered the field.
     static std::uint32_t GetYondelBattlePower();
     static std::uint32_t GetYondelBattlePower(
         std::uint32_t level, const std::vector<protocol::equip_yondel_parts_struct>& parts);

@@ -36,7 +36,7 @@ void SetupWave(std::uint32_t currentWave, std::uint32_t maxWave);
 void OnUpdateBoostItem(std::uint32_t result, std::uint64_t itemCode, std::uint32_t effectType, std::uint32_t value);
 void ReceiveAnotherPlayerJoin(const battle_playerinformation_struct& player, std::uint64_t characterCode);
 void ReceiveAnotherPlayerVisit(const battle_playerinformation_struct& player);
-/// `player` is a fighter or a spectator.
+/// `player` has fought or watched.
 void ReceiveAnotherPlayerLeave(const battle_playerinformation_struct& player);
 void DontEscapeReceiveAnotherPlayerJoin();
 void OnEnigmaCharacterNotAvailable();

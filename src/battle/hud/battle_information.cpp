@@ -23,7 +23,7 @@ void UIBattleInformation::Setup(std::optional<std::uint32_t> currentWave, std::o
 }
 void UIBattleInformation::Setup(const std::string& clearMissionText)
 {
-    // "@" means "nothing" in the master data
+    // "@" stands for an empty text
     const bool hasMission = !clearMissionText.empty() && clearMissionText != "@";
     clearMissionLabel->SetText(hasMission ? clearMissionText : "");
     ShowBoard(hasMission);

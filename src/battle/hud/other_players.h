@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// One message about a player who has joined.
+/// One message about the other players, such as that somebody has joined.
 class UIBattleAnotherPlayerJoinMessage final : public YondelBehaviour {
 public:
     void SetUp(const std::string& message, const std::optional<IconData>& icon);
@@ -20,7 +20,7 @@ private:
     Field<Ref<AnimationPlayer>> messageAnimation{"messageAnimation"};
 };
 
-/// Lists the messages about players who have joined, oldest first.
+/// Lists the messages about the other players, oldest first.
 class UIBattleAnotherPlayerJoinNotify final : public YondelBehaviour {
 public:
     void SetUp();
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<UIBattleAnotherPlayerJoinMessage>> messages;
 };
 
-/// The names of the players who fight. They appear, leave and close gaps one at a time.
+/// The names of the other players who fight. They appear, leave and close gaps one at a time.
 class UIBattleFriendListMenu final : public UIView {
 public:
     void AddFriend(std::uint32_t playerId, const std::string& playerName)

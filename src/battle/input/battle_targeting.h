@@ -35,7 +35,8 @@ public:
     bool CanTargeting() const { return !Selected().empty(); }
     void RequestSelectAllCharacter();
     void RequestDeselectAllCharacter();
-    /// With `forceDeleteLine`, all heroes are deselected.
+    /// Ends the player's drag, removes its lines, and restores the camera. With `forceDeleteLine`, all heroes are
+    /// deselected as well.
     void ResetTarget(bool forceDeleteLine);
 
     static void SendObjectMoveRequest(BattleObjectData& moveCharacter, BattleObjectData& tappedCharacter);

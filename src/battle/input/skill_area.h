@@ -12,7 +12,7 @@ class CircularSectorMeshRenderer;
 /// The area that a skill reaches, as shown to the player.
 struct SkillArea {
     static SkillArea Of(const SkillData& skill);
-    /// Gives the sector the skill's shape and colour. The sector is a child of the point that is aimed at.
+    /// Shows the sector in the skill's shape and colour, placed relative to its parent.
     static void Show(CircularSectorMeshRenderer& sector, const SkillData& skill, const BattleObjectData& owner);
 
     Vec2 pointOffset{0};

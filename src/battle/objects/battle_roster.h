@@ -38,7 +38,7 @@ public:
 
     /// An object whose id is 0 or already in use is refused, and destroyed when the battle ends.
     void AddCharacterList(std::uint32_t objectId, BattleObjectData& objectData);
-    // These requests take effect in the battle's next update.
+    // The fighters are destroyed in the battle's next update.
     void RequestDestoryCharacter(std::uint32_t objectId);
     void RequestDestoryCharacters();
     void UpdateSummonCharacterCount(const BattleObjectData& objectData);
@@ -58,10 +58,11 @@ public:
     BattleObjectData* CreateBattleMob(const battle_monster_struct& info, bool isAdvent);
     BattleObjectData* CreateBattleGimmick(const battle_gimmick_struct& info, bool isAdvent);
     BattleObjectData* CreateBattleYondel(const battle_yondel_struct& info, bool isAdvent);
-    /// Call when all fighters have been created.
+    /// Sets each hero's target by the id that the server sent. Call when all fighters have been created.
     void SearchBattleTargetFromPlayers();
 
-    // These functions keep messages for fighters that are still being created.
+    // These functions keep a move until its fighter has been created, and a death until an update in which its fighter
+    // exists.
     void ReserveMove(const battle_move_struct& move) { reservedMoveInfo[move.objectid] = move; }
     void ReserveDeath(std::uint32_t objectId) { DeadStackList.push_back(objectId); }
 

@@ -6,7 +6,8 @@
 
 namespace yondel {
 
-/// Offers for a limited time to revive the party for stones, the paid currency.
+/// Shows a defeat. If the battle allows it, offers for a limited time to revive the party for stones, the paid
+/// currency.
 class UIBattleLoseWindow final : public FinishPanel {
 public:
     void Init(const DataResultLose& result);

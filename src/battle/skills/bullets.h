@@ -37,7 +37,7 @@ protected:
     /// False when the bullet is finished.
     virtual bool Step(float seconds) = 0;
     void CreateBulletEffect(bool isLoop);
-    /// The action's offset from this place, rotated and scaled like the owner.
+    /// `from` plus the action's offset, which is rotated and scaled like the owner.
     Vec3 LaunchPoint(Vec3 from) const;
     bool IsUntargeted() const;
 

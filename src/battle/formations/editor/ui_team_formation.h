@@ -40,7 +40,7 @@ public:
     /// The battle whose regulation is shown.
     std::optional<std::uint32_t> RegularTeamFormationBattleId() const;
     std::uint32_t DefaultSelectCharacter = 0;
-    /// The serial of the selected character; 0 when none is selected.
+    /// The serial of the selected character, or else DefaultSelectCharacter.
     std::uint32_t SelectedCharacterSerial() const;
 
     void OnClickedFormationSlot(int index);

@@ -190,7 +190,7 @@ void UIFieldPartyBattleJoinWindow::OnClickAutoToggle()
     Config::GetGameConfig().IsAutoPartyBattleJoin = autoJoinToggle->Value();
 }
 
-// After accepting, the window stays until the battle closes it.
+// When the invitation is accepted automatically, the window stays until the battle closes it.
 void UIFieldPartyBattleJoinWindow::TimeOutAction()
 {
     if (autoJoinToggle->Value())

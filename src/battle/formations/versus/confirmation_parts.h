@@ -22,7 +22,7 @@ private:
     Field<Ref<SceneObject>> arrowUp{"arrowUp"}, arrowDown{"arrowDown"};
 };
 
-/// Hides the window while the team editor is open, and shows it again afterwards.
+/// Closes the window while the team editor is open, and opens it again afterwards.
 void LeaveForTeamEditor(
     WindowBase& window, std::function<void(CharacterWindow&)> showTeam, std::function<void()> onReturn);
 

@@ -24,7 +24,7 @@ const ArenaInfo& CurrentArena()
     return arena ? *arena : none;
 }
 
-/// Shows a team without its characters' levels, since they don't count in the arena.
+/// Shows a team with its characters' elements and arena bonuses instead of their levels.
 void ShowDeck(UITeamDeckViewCell& view, const BattleFormationTeam& team, TeamEditMode mode, std::uint32_t bp)
 {
     view.Setup(&team, mode, {}, bp);

@@ -6,8 +6,7 @@
 
 namespace yondel {
 
-/// A small view of a team for the menus of arena and war. All its cells exist when Setup returns, so callers needn't
-/// wait for an OnLoaded event.
+/// A small view of a team for the menus of arena and war. All its cells exist when Setup returns.
 class UITeamDeckViewCell : public YondelBehaviour, private TeamSummary {
 public:
     UITeamDeckViewCell(); // defined where the classes of its widgets are complete

@@ -15,7 +15,7 @@ class UIWarCharaEffectCountCell;
 /// What a tap on a slot would do while the team is being edited.
 enum class SlotMark { None, Join, Replace, Move, Cancel, Remove, Disabled };
 
-/// One place of a team. Each Setup call resets the cell.
+/// One place of a team. Each call of SetUp resets the cell.
 class UITeamFormationCell : public YondelBehaviour {
 public:
     UITeamFormationCell(); // defined where the classes of its widgets are complete

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// For developers: makes any fighter act, turn or change colour, and creates further ones. Nothing is sent to the
-/// server.
+/// For developers: makes any fighter act, turn or change colour, and creates further ones. Only the order to move
+/// reaches the server.
 class UIBattleDebug final : public WindowBase {
 public:
     void Open() override;

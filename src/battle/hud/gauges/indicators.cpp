@@ -69,8 +69,7 @@ void UIBattleCharacterIndicator::OnUpdate()
 {
     if (!target || target->IsInPool) return SetTarget(nullptr);
     const ScreenPlace place = ScreenPlace::Of(target->Position());
-    // No arrow points at a dead fighter, although they may still be revived, also by a player who pays for it after a
-    // defeat.
+    // No arrow points at a dead fighter, even if they may still be revived.
     insideCamera = place.isInside || UIDrama::IsDramaMode() || target->IsDead() || BattleManager::IsShowingResult();
     UIUtility::SetActive(offscreenIndicator, !insideCamera);
     if (insideCamera) return;

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The damage that a fighter's barriers can still absorb.
+/// The damage that a fighter's barrier can still absorb. With several barriers, shows the one that changed last.
 class UIBattleCharacterBarrierGauge final : public GaugeBase {
 public:
     /// Returns whether the fighter has any barriers.

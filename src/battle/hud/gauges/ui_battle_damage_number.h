@@ -21,7 +21,8 @@ private:
         int FontSize;
         Color TopColor, BottomColor;
     };
-    enum class Side { Friend, Enemy, AnotherParty }; // who is hit; AnotherParty: an enemy, hit by another player
+    // who is hit; AnotherParty: an enemy, hit by another player. In a yondel battle: who hits
+    enum class Side { Friend, Enemy, AnotherParty };
     static DamageLabelInfo StyleOf(Side side, WeakType weakType);
     void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
     void OnUpdate() override;

@@ -41,7 +41,7 @@ protected:
         return skillCodeList.empty() || std::ranges::count(skillCodeList, skillCode) != 0;
     }
     bool HasUsedSkill(const A2C_battle_skill_use& message) const;
-    /// Asks the server to restore the battle's state from before the tutorial.
+    /// Asks the server for another try. The tutorial starts again when the server sends its step.
     void Redo();
 
     Field<Codes> playerBaseCharacterCodeList{"playerBaseCharacterCodeList"}, skillCodeList{"skillCodeList"};
