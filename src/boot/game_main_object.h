@@ -15,13 +15,13 @@ class GameDateTimeManager;
 class LoadedAssetBundle;
 class NetworkManager;
 
-/// The application. The start scene makes it, and it lives until the game ends. It updates what all scenes need, and
-/// knows which servers the game uses.
+/// The application. The start scene activates it, and it lives until the game ends. It updates what all scenes need,
+/// and knows which servers the game uses.
 class GameMainObject : public YondelBehaviour, public WorldConnection {
 public:
     GameMainObject();
     ~GameMainObject() override;
-    /// Null before the start scene has made it, and in tests of single features.
+    /// Null before the start scene has activated it, and in tests of single features.
     static const Ref<GameMainObject>& GetInstance() { return instance; }
     /// Updated before all other components, so that messages are handled first.
     static constexpr int order = -1000;
@@ -73,7 +73,7 @@ public:
     /// Keeps this bundle's shaders in memory until DestroyShader.
     void CreateShader(std::shared_ptr<const LoadedAssetBundle> bundle);
     void DestroyShader();
-    /// Frees sounds and effects that are only cached.
+    /// Frees sounds and models that are only cached.
     static void ClearGameCaches();
 
     /// Whether another program has started the game with a login token for the player.

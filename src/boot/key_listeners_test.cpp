@@ -16,7 +16,7 @@ namespace {
 
 std::vector<std::string> closed;
 
-/// Closes when it gets the back key.
+/// Records its name when it gets the back key.
 class UIClosingWindow : public WindowBase {
     void OnClickClose() { closed.push_back(object.name); }
     Handler<&UIClosingWindow::OnClickClose> clickClose{"OnClickClose"};

@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// After a login, plays the current scenes and dramas that the player hasn't seen, in the order of the master data. The
-/// first one whose conditions aren't met stops the sequence until another login.
+/// After a login, plays the current scenes and dramas in the order of the master data, up to the first one that the
+/// player has already seen or whose conditions aren't met.
 class LoginProductDirector final : public YondelBehaviour, public MonoInstance<LoginProductDirector> {
 public:
     /// Starts again from the beginning if it is already playing.

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Registers the windows for starting, logging in and the account with the window manager.
+/// Registers the scenes and windows for starting the game, logging in and the account.
 void RegisterBootWindows();
 
 } // namespace yondel

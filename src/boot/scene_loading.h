@@ -63,7 +63,8 @@ private:
     Field<Ref<SceneObject>> tipsArea{"tipsArea"};
     Field<Template<UISceneLoadingTipsCountItem>> SceneLoadingTipsCountPrefab{"SceneLoadingTipsCountPrefab"};
     Field<Ref<UILineUp>> tipsCountListup{"tipsCountListup"};
-    // seconds per frame for making dots; the rest wait for the next frame
+    // Each dot counts as one frame's duration. When they add up to this many seconds, the next dots wait for the next
+    // frame.
     Field<float> listCreateBreakTime{"listCreateBreakTime", 0.2f};
     Field<Ref<UIProgressBar>> loadingProgressBar{"loadingProgressBar"};
     Field<Ref<UILabel>> loadingProgressBarLabel{"loadingProgressBarLabel"};

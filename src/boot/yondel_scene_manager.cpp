@@ -14,7 +14,7 @@
 namespace yondel {
 namespace {
 
-/// Waits for a fade, but for 5 seconds at most.
+/// Runs a fade and waits until it ends, but for 5 seconds at most.
 Routine Fade(bool (*fade)())
 {
     constexpr float ABORT_TIME = 5;

@@ -69,7 +69,7 @@ public:
 
     // Functions of the login.
 
-    /// Does nothing if a login is running.
+    /// If a login is running already, this only passes `debugInfo` to it.
     void Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo = {});
     /// Stops a running login, and closes its connection.
     void LoginCancel();

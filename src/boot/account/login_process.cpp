@@ -174,7 +174,8 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
                                                                                            : LoginEnd::Title;
 }
 
-/// False if the account service rejects the login; the player has then been told.
+/// False if the account service rejects the login, or if the account has moved to another device and the player doesn't
+/// want a new one.
 RoutineOf<bool> AccountModel::LoginToKit()
 {
     for (;;) {

@@ -55,7 +55,8 @@ void AccountModel::OnGlobalSetUp()
     Network().OnDisconnectedActionServer.Add<&AccountModel::OnDisconnectedActionServer>(*this);
 }
 
-/// False if the server uses another version of the protocol; the player is then sent to the title.
+/// False if the server uses another version of the protocol. Except during a single request, the player is then told
+/// and sent to the title.
 bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor)
 {
     using Spoken = mission_protocol::Version;

@@ -36,7 +36,7 @@ Row<AvatarItemData> GenderChangeItem(GENDER gender, std::uint32_t species)
     return AvatarItemTableHelper::GetAvatarGenderChangeItem(gender, species);
 }
 
-/// Replaces the preset's look with that of the player's own character of this kind.
+/// Takes over the name of the player's own character of this kind and, if the gender is the same, its look.
 void TakeOver(const CharacterInventoryInfo& owned, AvatarParameters& look)
 {
     using enum enum_avatar_index::type;

@@ -143,7 +143,7 @@ void LoginWindow::EnterWorld()
         OnSelectionWorld(*world);
 }
 
-/// Only developer builds have a layout with a button for this.
+/// Only developer builds show the button for this.
 void LoginWindow::OnClickDebugLogin()
 {
     if (!isWorldReady) return OnClickBackGround(); // lets the player choose a world

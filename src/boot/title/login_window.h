@@ -9,8 +9,9 @@ namespace yondel {
 
 class UIDebugLoginParts;
 
-/// The title screen: shows the chosen world and the support menu; a tap on the background logs the player in. Before
-/// each action it asks the gate server whether this version may still play, and for the list of worlds.
+/// The title screen: shows the chosen world and the support menu; a tap on the background logs the player in. When it
+/// opens, and before each login or choice of a world, it asks the gate server whether this version may still play, and
+/// for the list of worlds.
 class LoginWindow final : public WindowBase {
 public:
     void Open() override;
@@ -26,7 +27,7 @@ public:
     bool IsWorldReady() const { return isWorldReady; }
 
     // Only a random share of the devices reports crashes. A chosen device stays chosen until the end of the month; the
-    // others take part in a new draw whenever a world is selected.
+    // others take part in a new draw when the game starts and when another world is selected.
     static bool IsCrashReportUser(DateTime time);
     static void SetCrashReportLottery(DateTime time, bool result);
     static bool IsEnableCrashReport(const WorldConnection::WorldConnectionInfo& world);

@@ -22,8 +22,8 @@ public:
     void RequestGetWorldList(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
     const std::vector<World>& WorldList() const { return worldList; }
     std::vector<const World*> VisibleWorlds() const;
-    /// Null if there is no such world or the player may not see it. The pointer is valid until the list is fetched
-    /// again.
+    /// Null if there is no such world, or if a store is reviewing the game and the world isn't the one for reviewers.
+    /// The pointer is valid until the list is fetched again.
     const World* GetWorldInfo(std::uint32_t worldId) const;
     bool IsAllWorldMaintenance() const;
     /// The chosen world, or a random one that is open.
