@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Elite dungeons: areas in which the player may stay for as long as they have paid mana.
+/// Elite dungeons: areas for which the player pays mana, each unit for some minutes.
 class EliteDungeonModel : public ListeningModel {
 public:
     static EliteDungeonModel& Get() { return GetModel<EliteDungeonModel>(); }

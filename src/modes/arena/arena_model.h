@@ -64,7 +64,7 @@ public:
     /// Makes a recommended team if there is none.
     BattleFormation GetAttackFormation();
     std::optional<BattleFormationTeam> GetAttackFormationTeam();
-    /// Replaces the attack team by a recommended one. False if the player has too few characters for a team.
+    /// Replaces the attack team by a recommended one. False if no hero is left to lead it.
     bool ReCreateAttackFomration();
     void RequestEditDefenseTeam();
 

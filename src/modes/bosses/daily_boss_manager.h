@@ -24,7 +24,7 @@ public:
     static void RequestLegendaryBossPlayerData(std::uint32_t bossCode);
     Event<> OnCompleteRcvDailyBossPlayerData, OnCompleteRcvLegendaryBossPlayerData;
 
-    /// Does nothing for a daily boss without a stored team.
+    /// Does nothing for a daily or weekly boss without a stored team.
     void BattleStart();
     /// Buys a try, and then starts the battle with it.
     void RequestAddTryLimit();

@@ -20,7 +20,7 @@ public:
 private:
     void OnAppear() override;
     void Reload() override;
-    /// False if the player has no team at all.
+    /// False if no team of the player is known yet.
     bool ShowDeck();
     void RestRefreshButton(int seconds);
     Routine RefreshButtonCountdown(int seconds);

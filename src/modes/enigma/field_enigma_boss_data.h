@@ -26,7 +26,7 @@ public:
     const yondel::MobFieldData* MobFieldData() const;
     bool IsCore() const;
     std::string MediumBossSpriteName() const;
-    /// The health of all enemies in the boss's battle together.
+    /// The remaining health of all enemies in the boss's battle together, from 0 to 1.
     float CurrentHpRate() const;
     PassiveCodeData PassiveCodesOnDefeat() const;
 

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The player's fishing level, and the strength that it adds.
+/// The player's fishing level, and its bonus.
 class UIFishingLevelInformationWindow final : public FieldWindow {
 public:
     void Setup();
@@ -17,7 +17,7 @@ private:
 
 class UIFishingLevelUpWindow final : public FieldWindow {
 public:
-    /// `afterData` is none after the highest level.
+    /// Without `afterData`, the window says that the player has reached the highest level.
     void Setup(const FishExpData& beforeData, Row<FishExpData> afterData);
 
 private:

@@ -112,7 +112,7 @@ Routine UIFishingActionWindow::RunGauge(Row<FishGaugeData> gauge, float sweepsPe
     requestStopGauge = false; // a tap before the start doesn't count
     RunGaugeTimeLeftCoroutine = StartRoutine(RunGaugeTimeLeft(timeLeft));
 
-    // The thumb moves up in the second half of a cycle, and back in the first.
+    // The thumb moves right in the second half of a cycle, and back in the first.
     std::int64_t current = maxSliderValue, displayValue = 0;
     while (!requestStopGauge) {
         if (RunGaugeTimeLeftCoroutine.Done()) co_return;

@@ -27,7 +27,7 @@ private:
     void OnDisappear() override;
     Routine PlayFailedResult();
     Routine PlayResult(Row<FishData> fish);
-    /// False if the fish has no model to show.
+    /// False if the fish has no model, or if the model doesn't load in time.
     RoutineOf<bool> LoadCharacterAvatar(Row<FishData> fish);
     Routine FishPullUp(Ref<SceneObject> model, Ref<Camera> camera);
     Routine Fade(bool toWhite);
@@ -57,7 +57,7 @@ private:
         newLengthLabel{"newLengthLabel"}, expLabel{"expLabel"};
     Field<Ref<UIFishAchievementNotification>> fishAchievementNotification{"fishAchievementNotification"};
 
-    A2C_fishing_result result; // empty after a failure, and once the rewards have been shown
+    A2C_fishing_result result; // empty after a failure, and once the player closes the result
     Running playing;
     EffectHandle resultEffect, pullUpEffect;
 };

@@ -41,7 +41,7 @@ public:
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
     void ResetNowBlockRaidData();
     void DeleteEffectAll();
-    /// Public because other features call its CreateEnigma.
+    /// What the field shows of the raid.
     const std::unique_ptr<RaidPresentation> presentation;
     /// Whether the feed announces a doom or an event raid.
     bool IsViewFeedDoom = false, IsViewFeedEvent = false;

@@ -15,7 +15,7 @@ public:
     void OnResultChange();
     void OnTestCreateEniguma();
     void OnDeleteObj();
-    /// the phase that a test battle will report
+    /// The result that the page shows. No battle uses it.
     enum_raid_phase_status::type ResultStatus = enum_raid_phase_status::destroy;
 
 private:

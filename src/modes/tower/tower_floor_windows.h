@@ -16,7 +16,7 @@ class UIElementIcon;
 /// Opens the window for the tower's type. Does nothing without a floor.
 void OpenTowerFloorDetail(Row<TowerFloorData> floor);
 
-/// An enemy, or one of the player's characters. Without health the bar is hidden.
+/// An enemy, or one of the player's characters. Without `hp` the bar is hidden.
 class UITowerFloorDetailCharacterCell : public YondelBehaviour {
 public:
     void SetUp(Row<MobData> mob, std::optional<float> hp);
@@ -86,7 +86,7 @@ private:
     Field<Ref<UITowerRewardGrid>> rewardGrid{"rewardGrid"};
 };
 
-/// A floor of an event's tower, with the characters whom its rules don't weaken.
+/// A floor of an event's tower, with the attributes or species that its rules don't weaken.
 class UITowerRestrictedFloorDetailWindow : public UITowerFloorDetailWindow {
 public:
     void Setup(Row<TowerFloorData> floor);

@@ -7,7 +7,7 @@ namespace yondel {
 struct WarFieldEffectInfo;
 struct WarModelEnemyPlayerInfo;
 
-/// An effect on the field of a war, and the defender whose defeat ends it. A tap shows the defender's teams.
+/// An effect on the field of a war. A tap shows the teams of the defender to whom it belongs.
 class UIWarFieldEffectListCell : public YondelBehaviour {
 public:
     UIWarFieldEffectListCell(); // defined where its widgets' classes are complete
@@ -26,7 +26,7 @@ private:
     Handlers<&UIWarFieldEffectListCell::OnClickCell> handlers;
 };
 
-/// An effect on the field of a war, with details of the defender whose defeat ends it.
+/// A defender in a war, with the effect that belongs to them.
 class WarDefenderCell : public UIWarFieldEffectListCell {
 public:
     WarDefenderCell();

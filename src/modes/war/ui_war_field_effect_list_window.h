@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// Lists the enemy's defenders, each with the effect that ends with their defeat.
+/// Lists the enemy's defenders, each with the effect that belongs to them.
 class UIWarFieldEffectListWindow : public FieldWindow {
 public:
     UIWarFieldEffectListWindow(); // defined where its widgets' classes are complete

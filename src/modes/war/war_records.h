@@ -59,7 +59,7 @@ struct WarModelEnemyPlayerInfo : WarModelPlayerInfo {
     std::vector<WarFieldEffectInfo> WarFieldEffectInfoList;
     std::vector<WarCharacterInfo> CharacterInfoList;
     std::uint32_t DefensePlayerId = 0, AllDeckBP = 0;
-    int BpRankingWithInGroup = 0; // from 1; 0: unknown
+    int BpRankingWithInGroup = 0; // place by battle power in the last message about enemies; 0: unknown
 
     bool IsStrong() const { return BpRankingWithInGroup < 6; }
     bool IsDefeated() const { return AliveCharacterCount == 0; }

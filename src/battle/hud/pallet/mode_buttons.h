@@ -37,7 +37,7 @@ private:
     Handlers<&UIActionAllTargetlButton::OnClickAllSelect, &UIActionAllTargetlButton::OnClickAllCancel> handlers;
 };
 
-/// Shows whether the heroes fight automatically. The server accepts no order to change this, so a tap does nothing.
+/// Shows whether the heroes fight automatically. The player can't change it here.
 class UIActionAiButton final : public UIView {
 public:
     void OnRecvChangeAiMode(std::uint32_t /*objectid*/, std::uint32_t aimode) { SetIsActive(aimode != 0); }

@@ -34,7 +34,7 @@ public:
         const std::vector<enigma_history_struct>& steps, const std::vector<enigma_history_account_struct>& accounts);
 
     /// Raised after each of the requests below, at once or after the server's reply, but not for a request that a later
-    /// one has replaced. Carries none if there is no such step.
+    /// one has replaced. Carries none if the account has no step.
     Event<const enigma_history_struct*> OnUpdateEnigmaHistory;
     void RequestLatestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
     void RequestOldestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);

@@ -44,7 +44,7 @@ private:
 /// One kind of fish: the player's largest, its crowns, and the largest of all players.
 class UIFishingLibraryInfoWindow final : public FieldWindow {
 public:
-    /// Opens the window for the first record of this kind that has a crown in the master data, if there is one.
+    /// Does nothing without a record of this kind, or if the master data lacks its crown.
     static void Show(const std::vector<fishing_fish_record_struct>& records, std::uint64_t fishBaseCode);
     void Setup(const fishing_fish_record_struct& newRecord, Row<FishAchievementData> fishData);
 

@@ -22,7 +22,7 @@ private:
         aliveCharacterCountLabel{"aliveCharacterCountLabel"};
 };
 
-/// The members of one side. For the enemy's side, also shows how many characters are alive and what they defend.
+/// The members of one side. For the enemy's side, also shows their surviving characters and their effects on the field.
 class UIWarPlayerListWindow : public FieldWindow {
 public:
     void ShowPlayerList(const WarGroupInfo& group, std::vector<war_group_member_struct> members);

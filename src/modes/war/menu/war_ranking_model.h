@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// The war's rankings up to the last round.
+/// The war's rankings after the previous round.
 class WarRankingModel : public ListeningModel {
 public:
     using Kind = enum_war_ranking_type::type;

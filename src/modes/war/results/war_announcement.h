@@ -20,8 +20,8 @@ protected:
     /// ShowEnd is called after the steps, or instead of them if the player skips.
     void Play(Routine steps);
     virtual void ShowEnd() = 0;
-    /// Plays the effect at the object until the effect is released or the window closes. Does nothing if an effect
-    /// already plays there.
+    /// Plays the effect at the object until the effect is released or the window closes. Each object has only one
+    /// effect in a presentation: later ones are ignored.
     void ShowEffect(int id, const Ref<SceneObject>& at);
     EffectHandle& EffectAt(const Ref<SceneObject>& at) { return effects[at.Get()]; }
 
