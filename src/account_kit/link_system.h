@@ -17,7 +17,7 @@ public:
     static constexpr std::string_view LinkSDKVersion = "8.2.3";
 
     /// Can be called again, for example for another world. That ends the session, but not a running payment. Throws
-    /// LinkException while log lines are still waiting for their listeners; a frame later it succeeds.
+    /// LinkException while log lines or callbacks still wait for the next frame; after that it succeeds.
     static void Initialize(const LinkConfig& config);
     static void Initialize(LinkContext context);
     /// The configuration of the last initialisation; empty before the first one.

@@ -144,7 +144,7 @@ private:
     std::vector<T> cells;
 };
 
-/// A value with a name, for a debug page that shows what changes.
+/// A named value that can be shown as text, for debugging.
 template <class T> struct WatchVar {
     std::string Name;
     std::optional<T> Value{};

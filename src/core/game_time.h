@@ -21,7 +21,8 @@ private:
     TimeSpan setAt;
 };
 
-/// An instant on the servers' clock. Every time in the protocol has this form; 0 mostly means none.
+/// An instant on the servers' clock. Most times in the protocol have this form, but some are in seconds; 0 mostly means
+/// none.
 struct GameTime {
     std::uint64_t time = 0; // milliseconds since 1970 UTC
 

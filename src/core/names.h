@@ -61,7 +61,7 @@ inline constexpr const char* names[] = {Untagged, Respawn, Finish, EditorOnly, M
     BattleCharacterTargetButton};
 } // namespace TagName
 
-/// Events with one argument that the field scene sends to its windows.
+/// The names that FieldManager::NotifyFieldUIEvent passes, for example to the labels over characters.
 namespace EventActionName {
 inline constexpr const char *Delete = "delete", *Active = "active", *UpdateBlockObjectState = "updateBlockObjectState",
                             *BattleStart = "battleStart", *BattleEnd = "battleEnd",

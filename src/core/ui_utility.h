@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// Helpers for scene objects. All of them accept objects that are none or destroyed, and then do nothing.
+/// Helpers for scene objects. Objects that are none or destroyed are ignored.
 namespace UIUtility {
 
 /// Shows or hides an object.

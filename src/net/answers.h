@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Seconds after which a request times out. A connection over which nothing arrives ends after 35.
+/// Seconds after which a request times out. A connection to a server that can't be reached any more ends after 35.
 constexpr float answerTimeLimit = 30;
 /// Seconds after which a request that only reads data times out. The limit is short, since the player often can't walk
 /// until the request has ended.

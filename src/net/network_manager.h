@@ -84,10 +84,10 @@ public:
     /// The game was resumed and has received the server's time again.
     Event<> OnApplicationPauseRelease;
 
-    /// Set by the login while it changes from one server to the next. The old server may then close the connection,
-    /// without an error for the player.
+    /// True while the client changes from one server to the next. The old server may then close the connection, without
+    /// an error for the player.
     bool IsChangingConnection = false;
-    /// Whether the account's data have arrived since the last change of server.
+    /// Whether the account's data have been requested since the last change of server.
     bool IsInitialized = false;
 
     ServerTime serverTime{*this};

@@ -65,7 +65,7 @@ public:
             Byte(library);
             Number(libraryId);
             Text("Yondel");
-            // Each object is followed by the objects that it refers to.
+            // Objects are written in the order in which others refer to them.
             for (later.emplace_back(1, &root); !later.empty(); later.pop_front()) {
                 std::visit([&](const auto& value) { Referred(later.front().first, value); },
                     static_cast<const Content&>(*later.front().second));

@@ -47,7 +47,8 @@ public:
     bool FinishRecord(std::string_view fileName);
     void ClearRecord();
 
-    /// Saves a downloaded file unchanged. Returns false when the name is taken or the file can't be written.
+    /// Saves a downloaded file unchanged. Returns false when the name is invalid or taken, or the file can't be
+    /// written.
     bool SaveRecord(std::string_view fileName, std::string_view bytes);
     /// None when the file is missing, damaged or too large.
     std::optional<std::vector<RecordData>> Decode(std::string_view fileName);

@@ -11,7 +11,8 @@ inline bool IsMasterText(const std::filesystem::path& folder)
 {
     return folder.extension() == ".bytes" && is_directory(folder);
 }
-/// Converts the folder to the bytes of the binary file. Throws Error with the file and place of a mistake.
+/// Converts the folder to the bytes of the binary file. Throws Error that names the file of a syntax error, or the
+/// table and member with a wrong value.
 std::string ReadMasterText(const std::filesystem::path& folder);
 
 } // namespace yondel

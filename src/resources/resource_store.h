@@ -21,14 +21,13 @@ public:
     /// call Clear(path) after changing a file.
     void ServeAuthored(std::filesystem::path folder);
 
-    /// Whether a missing picture is replaced by a generated one, which depends on its name. For worlds without finished
-    /// art.
+    /// Whether missing pictures and effects are replaced by plain ones. For worlds without finished art.
     bool showsPlainPictures = false;
 
     /// Only finds assets that are loaded, built in or in an open bundle. Assets that are needed at once must be
     /// preloaded.
     template <class T> std::shared_ptr<T> LoadResource(const std::string& path) { return AssetAs<T>(LoadAsset(path)); }
-    /// `loaded` is called once; during this call when the asset is already known.
+    /// `loaded` is called once, and only later if the asset must first be loaded from a bundle.
     template <class T> void LoadResourceAsync(const std::string& path, std::function<void(std::shared_ptr<T>)> loaded)
     {
         LoadAssetAsync(
@@ -57,8 +56,7 @@ public:
     Routine PreloadMultipleAsyncCoroutine(std::vector<std::string> paths);
     Routine PreloadAsyncCoroutine(std::string path);
 
-    /// Returns false when the asset hasn't been looked up yet. Otherwise `asset` is the result, none for a missing
-    /// asset.
+    /// Returns false when the cache doesn't know the asset. Otherwise `asset` is the result, none for a missing asset.
     bool TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const;
     /// Whether the asset is loaded.
     bool IsValidCache(const std::string& path) const;

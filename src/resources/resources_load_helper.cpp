@@ -71,7 +71,7 @@ Paths ResourcesPathHelper::GetAllyModelRequirePaths(uint modelType, uint modelCa
     const Weapons& weapons, const BaseModelParts& settings, uint bodyVariation)
 {
     using enum CHARA_MODEL_PART_CATEGORY;
-    constexpr uint hair = 11; // the only part that PartCategoryDisplaySettingData can't hide
+    constexpr uint hair = 11; // not in CHARA_MODEL_PART_CATEGORY, since it can't be hidden
     Paths paths{ResourcesPath::AllyBaseModelPath(modelType, modelCategory)};
     const auto add = [&](auto category, uint index, uint partVariation) {
         paths.push_back(

@@ -59,7 +59,8 @@ private:
 };
 
 /// Loads content by window index, resource id or the numbers in the master data. Callbacks run once, during the call or
-/// in a later frame, with none for missing content. Functions that return an asset only find preloaded ones.
+/// in a later frame, with none for missing content. Functions that return an asset only find preloaded and built-in
+/// ones.
 class ResourcesManager : public SingletonClass<ResourcesManager> {
     using uint = std::uint32_t;
     using P = ResourcesPath;
@@ -302,7 +303,7 @@ template <class T, class... Parts, class Id> void RegisterFor(Id id)
     SetPlainClass(id, *ComponentTypeOf<T>());
     (RegisterComponent<Parts>(), ...);
 }
-/// The first window registered for this class.
+/// The first window, in the order of WindowIndex, that shows this class.
 std::optional<WindowIndex> WindowShownBy(const ComponentType& type);
 
 } // namespace yondel

@@ -63,8 +63,8 @@ public:
     {
         return AvatarModelPartsPath(id, ModelTypeToUintKind(modelType), modelType, modelCategory);
     }
-    // The sixth digit from the right is ignored in these ids; in ids of caps, accessories and weapons it belongs to the
-    // part category.
+    // The sixth digit from the right is ignored in these ids; in ids of caps, accessories and weapons that are parts of
+    // a model, it belongs to the part category.
     static std::string AvatarModelPartsPath(uint id, uint modelKind, uint modelType, uint modelCategory)
     {
         return PlayerModelPartsPath(modelKind, modelType, modelCategory, id / 1'000'000, id / 100 % 1000, id % 100);
@@ -265,7 +265,7 @@ public:
             return GetActionPath(model.modelType, model.modelCategory);
     }
 
-    // Used by tools that search an author's folders.
+    // For tools that search an author's folders.
     static std::string PlayerMotionFolderPathFromEditor(uint modelType, uint modelCategory)
     {
         return Format("Assets/ExternalResources/Chara/{0:d3}/{1:d3}/{2:d4}/anim/", ModelTypeToUintKind(modelType),

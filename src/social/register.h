@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Registers the windows and cells of chat, mail, friends and profiles.
+/// Registers the windows and cells of this folder.
 void RegisterSocialWindows();
 
 } // namespace yondel

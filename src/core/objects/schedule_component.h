@@ -13,7 +13,7 @@ public:
     Event<ThreadingScheduleComponent&> OnTimeout;
     bool IsRepeating = false;
 
-    // Times are in milliseconds. A time-out removes its subscribers after the call.
+    // Times are in milliseconds. A time-out calls its subscribers once and drops them.
     void SetTimeout(std::uint32_t timeout) { Schedule(false, timeout, timeout); }
     void SetInterval(std::uint32_t interval) { Schedule(true, interval, interval); }
     /// The first call comes after `offset`.

@@ -18,7 +18,7 @@ public:
     Field<Type> type{"type", EffectRuntime};
 };
 
-/// Values that an author attached to an object, for any code that looks for them.
+/// Values that an author has attached to an object. No code reads them.
 class PrefabArgs final : public Component {
 public:
     Field<bool> flag{"flag"};

@@ -12,7 +12,8 @@ namespace yondel {
 ///       "attribution": { "appToken": "" },
 ///       "storeId": { "japan": "", "taiwan": "" },
 ///       "gate": { "Production": "https://..." }, "loginServer": "", "store": { "publicKey": "", "site": "" },
-///       "brackenward": { "eventPage": "https://..." }, "links": [ "yondel://restore/" ] }
+///       "brackenward": { "eventPage": "https://..." }, "videoSearch": { "site": "https://...", "title": "" },
+///       "links": [ "yondel://restore/" ] }
 /// The developers' tools also read "authoredContent", "serverResource" and "developmentServer".
 namespace Deployment {
 

@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Whether this is a developers' build. Only such a build can bypass the ordinary login.
+/// Whether this is a developers' build. Only such a build has debug menus and can bypass the ordinary login.
 #ifdef NDEBUG
 constexpr bool isDeveloperBuild = false;
 #else

@@ -64,7 +64,7 @@ public:
 /// Hides its object while the store reviews this version of the app.
 class HiddenAtReview final : public Component {
 public:
-    /// Tells whether the store is reviewing this version. The account model sets it.
+    /// Tells whether the store is reviewing this version. Set when the game starts.
     static std::function<bool()> isInReview;
 
 private:
@@ -74,7 +74,7 @@ private:
     void Hide();
 };
 
-/// While this component is enabled, reports logged errors to the test screen.
+/// While this component is enabled, it reports logged errors. The account kit's test screen shows them.
 class UnhandledLogController final : public Component {
 public:
     Event<std::string> OnError;

@@ -44,7 +44,7 @@ public:
     /// Raised when objects that were hidden because of their distance have to be shown.
     Event<> OnShowAll;
 
-    /// The largest number of other players to show.
+    /// The distance up to which other players are shown.
     static float GetViewLimitAnotherPlayer();
     /// The factor for viewing distances.
     static float GetViewLimitScale(ViewLimitDistance distance);

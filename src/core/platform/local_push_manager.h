@@ -65,7 +65,7 @@ public:
     void SetCreateWeapon(bool isSet, int afterSecond) { SetTimer(pushType::CreateWeapon, isSet, afterSecond); }
     void SetExperience(bool isSet, int afterSecond) { SetTimer(pushType::Experience, isSet, afterSecond); }
     void RemoveLocalPush(pushType type);
-    /// Whether the player has switched this kind off.
+    /// Whether this kind is switched off in the player's settings, as all kinds are at first.
     static bool IsConfigDontUse(pushType type);
     /// A notification that falls into the player's quiet hours is postponed until they end.
     void SetLocalPush(pushType type, const std::string& title, const std::string& message, std::int64_t afterSecond);

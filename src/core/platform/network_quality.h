@@ -20,7 +20,7 @@ public:
     NetworkQuality GetQuality() const;
     /// Seconds that the server took for its last answer; none without a connection. Set by the network manager.
     static std::function<std::optional<float>()> answerTime;
-    /// Whether the device is connected to any network. Checked before requests are sent.
+    /// Whether the device is connected to any network. Some features check this before they send a request.
     static bool CheckNetworkReachability();
 
 private:

@@ -6,8 +6,8 @@ namespace yondel {
 /// A web page that covers the widget of its object.
 class WidgetWebView final : public Component {
 public:
-    /// Replaces an earlier request. Open and Close wait until the frame after OnStart, when the widget's place is
-    /// known.
+    /// Each call replaces an earlier one of the same kind. Open and Close wait until the frame after OnStart, when the
+    /// widget's place is known.
     void Open(std::string url);
     void Close();
     WebView& WebViewInstance();

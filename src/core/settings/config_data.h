@@ -27,7 +27,7 @@ public:
 
     const T& Value() const;
     operator const T&() const { return Value(); }
-    /// Setting an equal number or text changes nothing; setting a set or vector always counts as a change.
+    /// Setting an equal number or text changes nothing; setting a set of codes or a Vec3 always counts as a change.
     void Set(T newValue);
     ConfigData& operator=(T newValue)
     {

@@ -137,8 +137,8 @@ public:
     static std::vector<int> ExitButtonEffectSetBattleId();
     static std::vector<std::uint64_t> GetTutorialStoryQuestCodeList();
     static std::vector<std::uint64_t> GetEquipmentSynthesisSpecialCurrencyArray();
-    /// The sprite for a quest on the field map, which may be specific to its season. State: 0 open, 1 received, 2
-    /// cleared.
+    /// The sprite for a quest on the field map or over a character, which may be specific to its season. State: 0 open,
+    /// 1 received, 2 its reward can be collected.
     static std::string GetSeasonEventQuestIconName(std::uint32_t eventId, int questStateFlag,
         const std::string& defaultBlank, const std::string& defaultRecieved, const std::string& defaultBounty);
     static bool IsDuelTornamentOpen(DateTime checktime);

@@ -36,7 +36,7 @@ template <class Key, class Value> struct TzemvoJsonSerializationDictionary {
     }
 };
 
-/// {"m_Flags":"0101"}; the first flag is the rightmost digit
+/// A list of flags that is stored as {"m_Flags":"0101"}. The first flag is the rightmost digit.
 struct TzemvoJsonSerializationBitArray {
     std::vector<bool> m_Target;
     std::string m_Flags{};

@@ -19,7 +19,7 @@ using LinesCallback = std::function<void(TextLines)>;
 /// Reads the game's text data line by line. Resources are named without ".txt"; a missing one is logged and has no
 /// lines.
 namespace ControlText {
-/// A resource that is part of the application. Empty lines are left out.
+/// A resource that is built in or already loaded. Empty lines are left out.
 TextLines ReadData(const std::string& name);
 TextLines ReadActionDataFromExternalResources(const std::string& name);
 /// Calls back once, either during the call or later.

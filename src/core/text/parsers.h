@@ -8,7 +8,8 @@
 #include <vector>
 
 /// Parser combinators over a sequence of elements. A parser returns none when the input doesn't match, and leaves the
-/// stream where it stopped. Only Rollback and the first choice of Alternate restore the position.
+/// stream where it stopped. Rollback restores the position, and so do Choice, Many, NotFollowedBy and, for its first
+/// parser, Alternate.
 namespace yondel::Parseb {
 
 using Unit = std::monostate; // the result of parsers without a value

@@ -23,7 +23,7 @@ std::string Analysis(std::string_view text, const OptionalArgs& args, const Comm
 /// Players can't choose a name for which this is true.
 bool IsContainAnalysisCommandChars(std::string_view text);
 
-/// The text between the first and the second "$".
+/// The text after the first "$", up to a second one; none without a "$".
 std::optional<std::string_view> GetArgs(std::string_view word);
 template <class T> T ParseArgs(std::string_view word, T defaultValue)
 {

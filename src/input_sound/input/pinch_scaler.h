@@ -8,9 +8,9 @@
 
 namespace yondel {
 
-/// Turns a gesture of two fingers, or of the mouse wheel on this object, into a scale, an angle and a centre, relative
-/// to the gesture's beginning. Applies them to `Target` if there is one; handlers of OnPinched can apply them with
-/// limits instead.
+/// Turns a gesture of two fingers, or of the mouse wheel on this object, into a scale and an angle relative to the
+/// gesture's beginning, and a centre. Applies scale and angle to `Target` if there is one; handlers of OnPinched can
+/// apply them with limits instead.
 class UIPinchScaler : public Component, public TouchListener {
 public:
     Field<Ref<Transform>> Target{"Target"};

@@ -9,7 +9,7 @@ public:
     enum class PlayStep { OneShot, Loop, CustomerLoop, FadeOut, Editor, None };
     static constexpr double DeleteRequestTime = 30; // seconds
 
-    /// Whether the effect stops without a fade when the object that it follows is gone.
+    /// Whether the effect stops without a fade when the object that it follows is inactive or destroyed.
     bool IsLinkToHide = false;
 
     void SetSource(AudioSource& source);

@@ -31,8 +31,9 @@ public:
     // Functions for music.
 
     static void PlayBGM(int id, float volume = 1);
-    /// The new music starts `fadeOutSecond + delay` after it has loaded. Without a start time, music that PlayStateBGM
-    /// interrupted continues where it was.
+    /// The new music starts `fadeOutSecond + delay` after it has loaded, or at once and in time with the current music
+    /// if the master data synchronise the two. Without a start time, music that PlayStateBGM interrupted continues
+    /// where it was.
     static void PlayCrossFadeBGM(int id, float volume, float fadeOutSecond, float delay, float fadeInSecond,
         std::optional<float> startTime = {}, bool forceLoopFlag = false);
     static void PlayCrossFadeBGM(
@@ -84,8 +85,8 @@ public:
 
     // Functions for voices.
 
-    /// Called once with the followed object, if it still exists, and the voice's id, when the voice has ended, was
-    /// stopped or can't be played.
+    /// Called once with the followed object, if it still exists, and the voice's id: when the voice was stopped or
+    /// can't be played, and up to 10 seconds after it has ended.
     using VoiceFinished = std::function<void(SceneObject*, int)>;
     void PlayVoice(int id, float volume = 1, SceneObject* linkObject = nullptr, VoiceFinished onFinishVoice = {});
     void StopVoice(int id);
@@ -99,7 +100,7 @@ public:
     void Mute();
     void Unmute();
 
-    // The player's settings. Volumes read as 0 while the sound is muted for any reason.
+    // The player's settings. Volumes read as 0 while IsMute().
 
     float MasterVolumeRate() const;
     float BgmVolumeRate() const;
@@ -116,7 +117,8 @@ public:
     void SetMuteAtConfig(bool mute);
     void SetMuteAtTemporary(bool mute);
     void SetMuteAtPcFocus(bool mute);
-    /// Whether a sound of this type would be heard at all. If not, it needn't be started.
+    /// False when a sound of this type wouldn't be heard, and so needn't be started. For music, only the master volume
+    /// counts.
     bool ShouldPlayConfigVolume(SoundSourceType type) const;
 
     Transform& BgmRoot() { return Root(bgmRoot, "BGMRoot"); }

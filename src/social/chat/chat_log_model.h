@@ -67,7 +67,8 @@ public:
         enum_chattype::battle_log, enum_chattype::news, enum_chattype::error, enum_chattype::warning};
     static bool IsSystemChatType(enum_chattype::type type);
 
-    // Recruitments, which other features show for a while: only the latest of each account.
+    // Recruitments, which other features show for a while. Of each account only one is kept: newer ones are ignored
+    // until it is too old.
     static int SpcChatLogModelInfoLifeTime(); // in seconds
     void AddSpcChatLogModelInfo(SpecialChatMessageType type, const ChatLine& line);
     ChatLines GetSpcChatLogModelInfos(enum_chattype::type chatType, SpecialChatMessageType type) const;
@@ -99,7 +100,7 @@ public:
     int GetNewWisperUserCount() const;
     int GetWisperUserCount() const;
     /// The party's two tabs share a chat type: one shows the recruitments that the player looks for, the other all
-    /// other lines.
+    /// lines but recruitments.
     ChatLines GetSortedPartyLogList(const ChatLines& lines, ChatSetting::CategoryType categoryType) const;
 
     // The summary of a battle for the battle log.

@@ -24,7 +24,8 @@ struct ChatMarkup {
     static bool IsFieldPartyRecruitMessage(std::string_view msg) { return msg.starts_with("[pt_recruit]"); }
     static bool IsGuildMemberRecruitMessage(std::string_view msg) { return msg.starts_with("[guild_recruit]"); }
 
-    /// The first link in a message; type Normal for a message without one.
+    /// The link in a message; type Normal for a message without one. Of several kinds, the first one in
+    /// SpecialChatMessageType counts.
     struct Match {
         SpecialChatMessageType type = SpecialChatMessageType::Normal;
         std::string_view text;
@@ -33,7 +34,7 @@ struct ChatMarkup {
     /// The message without any link of this kind.
     static std::string Without(std::string_view msg, SpecialChatMessageType type);
 
-    // The numbers in a link; 0 for those that it lacks.
+    // The numbers in a link. An id of 0 means that there is no such link, or that it can't be read.
     struct Party {
         std::uint32_t id = 0;
         std::int64_t purpose = 0;

@@ -47,7 +47,7 @@ struct FeedSupportInfo final : FeedBaseInfo {
 
     std::uint32_t AccountId = 0;
     std::string TargetName;
-    DateTime startedTime; // shown by the feed's cell
+    DateTime startedTime; // shown by UISupportCell
     std::string GetHelpMessage() const;
     Lines GetFeedLabel() const override;
 };

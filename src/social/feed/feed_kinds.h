@@ -16,7 +16,7 @@ struct FeedKind {
     enum_feed_type::type type;
     Cell cell = Cell::Plain;
     std::string_view icon{};
-    Action button = nullptr; // null for quests, whose buttons the list handles itself
+    Action button = nullptr; // null: does nothing; the list handles the buttons of quests itself
     Action background = nullptr;
     std::string_view textKey{}; // empty: the feed has lines of its own
 

@@ -22,7 +22,7 @@ public:
     WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Notification; }
     /// The question waits for its turn among the notices of the field.
     void AddQuestActiveFeedNotify(std::uint32_t questCode);
-    /// For developers: shows the question for any quest.
+    /// For developers: shows the question for a random quest.
     void ShowDebugFeed();
 
 private:

@@ -98,7 +98,7 @@ public:
     /// those no longer count as new.
     void CheckGuildRequests() const;
     void CheckGuildInviteRequests() const;
-    /// Whether an invitation was sent or withdrawn. The friend window reads and resets this.
+    /// Set when an invitation was sent or withdrawn. The friend window resets this.
     bool IsInviteRequestChange = false;
     /// Whether the guild of the player's last application accepts everybody.
     bool IsFreeApplication = false;

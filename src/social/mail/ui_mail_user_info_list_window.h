@@ -26,7 +26,7 @@ private:
 /// mail.
 class UIMailUserInfoListWindow final : public FieldWindow {
 public:
-    /// `onFinished` is called when the player has confirmed or cancelled the choice.
+    /// `onFinished` is called when the player has confirmed or cleared the choice.
     void Choose(std::function<void()> onFinished);
     void UpdateAsCustomer(const std::vector<MailUserInfo>& users);
     void OnClickFriend() { ShowSelectable(SelectingMode::Friend); }

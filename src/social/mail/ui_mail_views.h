@@ -70,7 +70,7 @@ private:
     Shared<MailInfo> mailInfo;
 };
 
-/// A mail that the player writes. Text and receivers stay until the mail is sent or discarded.
+/// A mail that the player writes. The text and the receivers of a new mail stay until it is sent or discarded.
 class UIMailInfoWriting : public UIView {
 public:
     void OnUpdateInput();
@@ -110,7 +110,7 @@ public:
 
 private:
     void OnDisappear() override;
-    /// The title is that of the other player's mail, which was checked when that mail was sent.
+    /// Only the text of a reply is checked for forbidden words.
     bool MasksTitle() const override { return false; }
     void Leave(bool isSent) override;
 };

@@ -10,7 +10,7 @@ namespace yondel {
 /// The menu for everything that has no place in another menu. Most entries open a window.
 class UIOthersPopupMenuWindow final : public FieldWindow {
 public:
-    /// Raised once, with the next window that an entry opens.
+    /// Raised once, with the next window that an entry with the behaviour `Tells` opens.
     Event<WindowBase&> OnWindowTransition;
     void OnClickClose() override;
     void OnStart() override;

@@ -48,7 +48,8 @@ public:
     /// Whether the player has unlocked parties in the menus.
     bool IsPartyEnabled() const;
     Event<> onJoinStateChanged;
-    /// The first is raised for every change, the second only for updates from the server.
+    /// The first is also raised for changes by the player, such as leaving; the second only for updates from the
+    /// server.
     Event<const Party&> ActionUpdatePartyInfo, ActionUpdatePartyInfoFieldMenu;
     /// Values of the field map's MapIconType.
     static constexpr int otherPlayerIcon = 3, partyMemberIcon = 4;
@@ -61,7 +62,7 @@ public:
     bool SendRequestChangeParam(
         const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then = {});
     bool SendRequestRemoveMember(std::uint32_t accountId, Outcome then = {});
-    /// The new leader is shown at once. A refusal undoes the change.
+    /// `fieldPartyInfo` has the new leader at once, but no event is raised. A refusal undoes the change.
     bool SendRequestChangeLeader(std::uint32_t accountId, Outcome then = {});
     /// Drops the party at once, without waiting for a reply.
     bool SendRequestLeaveParty();
@@ -111,7 +112,7 @@ public:
     bool IsFilterEnable() const;
     Event<> onPartySearchFilterChanged;
 
-    // The automatic search. Level 0 turns it off.
+    // The automatic search. Levels 1 to 3 set its interval; 0 and 4 turn it off.
     static int GetPartyAnounceTimeSetting();
     static bool SetPartyAnounceTimeSetting(int level);
     /// Seconds since the last automatic search.

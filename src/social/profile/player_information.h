@@ -15,7 +15,7 @@ class PlayerInformation final : public Model {
 public:
     static PlayerInformation& Get() { return GetModel<PlayerInformation>(); }
     using Answer = std::function<void(const target_field_player_information_struct&)>;
-    /// `answer` is called once. If the account doesn't exist, a dialog says so instead.
+    /// `answer` is called once, but not after a timeout. If the account doesn't exist, a dialog says so instead.
     void Request(std::uint32_t accountId, Answer answer);
 
 private:

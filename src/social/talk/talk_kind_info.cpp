@@ -163,7 +163,7 @@ private:
     float elapsedTime = 0, nextRandomCheckTime = 0, addRandomCheckTime = 0;
 };
 
-/// Pauses after each line. Monsters have a separate pause.
+/// Pauses after each line. Enemies have a separate pause.
 class VoiceTalkKindInfo : public TalkKindInfo {
 public:
     explicit VoiceTalkKindInfo(TimeSpan pause) : delayTime(pause) {}

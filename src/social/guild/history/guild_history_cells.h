@@ -73,7 +73,7 @@ private:
 class UIGuildHistoryCell : public YondelBehaviour {
 public:
     UIGuildHistoryCell(); // defined where its views' classes are complete
-    /// Without an entry, the row marks the place of older entries that aren't loaded yet.
+    /// Without an entry, the row marks the place of older entries that aren't shown yet.
     void SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info);
 
 private:

@@ -10,8 +10,8 @@ namespace yondel {
 class UIGuildEffectContribute;
 class UIGuildHistoryCell;
 
-/// The guild's log, or the enigma's board. The newest entries are at the bottom; older ones load as the player scrolls
-/// up.
+/// The guild's log, or the enigma's board. The newest entries are at the bottom; older ones appear as the player
+/// scrolls up.
 class UIGuildHistory : public UIView {
 public:
     UIGuildHistory(); // defined where its cells' classes are complete
@@ -60,7 +60,7 @@ private:
     ListType currentListType = ListType::all;
     bool isEnigmaComment = false;
     std::size_t pageCount = 1;
-    bool isAddDraw = false; // older entries can be loaded
+    bool isAddDraw = false; // there are older entries that aren't shown yet
     float sinceShown = 0;   // seconds since the list was last rebuilt
     // points for the item just given, shown when the list is next rebuilt
     std::optional<std::uint32_t> earnedContribution;

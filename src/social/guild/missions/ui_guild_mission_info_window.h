@@ -37,8 +37,8 @@ private:
     /// Without a reply from the server there are no tabs.
     void OfferTabs(bool hasAnswer);
     void ShowTab(Tab tab);
-    /// The player's row among the members; for a player without a guild, the server sends only that row. None if the
-    /// player has no row.
+    /// The player's row among the members. For a player without a guild, it is the only row. None if the player has no
+    /// row.
     const RankingRow* GetMyRankingInfo() const;
     std::uint32_t OwnPoints() const;
 

@@ -56,7 +56,7 @@ private:
     int dialogSkip = 0;                         // expected replies to automatic withdrawals; they show no dialog
 };
 
-/// A guild with the buttons of this tab. Without a guild, the row loads further ones.
+/// A guild with the buttons of this tab. Without a guild, the row tells that further ones follow.
 class UIGuildSearchCell : public YondelBehaviour {
 public:
     UIGuildSearchCell(); // defined where its widgets' classes are complete
@@ -81,7 +81,8 @@ private:
     Ref<UIGuildSearch> uiGuildSearch;
 };
 
-/// Conditions for a search. The servers ignore those for a guild's activity and level.
+/// Conditions for a search. Those for a guild's activity and for the level that it requires aren't sent, since the
+/// request has no fields for them.
 class UIGuildDetailedSearchWindow final : public FieldWindow, GuildConditionsForm {
 public:
     void OnCreate() override { OfferConditions(true); }
