@@ -27,7 +27,7 @@ public:
     /// The kind's rules choose the speaker.
     static void Request(std::uint32_t kind);
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
-    /// Speaks even if the kind is disabled, or if the character has just spoken.
+    /// Speaks even if the character has just spoken or, for the field's kinds, if the kind is disabled.
     static void RequestForced(std::uint32_t characterSeries, std::uint32_t kind);
     static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
     /// First stops voices that say a line of this kind.

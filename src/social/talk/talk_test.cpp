@@ -48,7 +48,7 @@ struct TalkTest : testing::Test, BattleStage {
         Pass(0.06f);
         return Shows("textLabel") ? Text("textLabel") : "";
     }
-    /// The lines said since the last call.
+    /// The line in the balloon, which is then closed.
     std::string Said()
     {
         const std::string text = Shown();
