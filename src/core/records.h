@@ -110,7 +110,7 @@ public:
         Renumber(place->second.index);
         return true;
     }
-    /// Replaces the record with this key.
+    /// Adds the record, or replaces the one with this key.
     void Put(Key key, Shared<T> record)
     {
         Place& place = places.try_emplace(key, static_cast<std::uint32_t>(entries.size())).first->second;

@@ -25,9 +25,9 @@ void SetSprite(
 /// Calls UIButton::SetEnabled. A disabled button still blocks taps for what lies behind it.
 void EnableButton(const engine::Ref<engine::UIButton>& targetButton, bool isEnabled);
 
-/// Enables or disables the widgets of all active objects below this one.
+/// Enables or disables the widgets of this object and of all active objects below it.
 void SwitchToEnableOfChildrenWidgets(const engine::Ref<engine::SceneObject>& object, bool enable);
-/// One more than the greatest depth of all widgets on active objects below this one; 0 without any.
+/// One more than the greatest depth of the widgets on this object and on active objects below it; 0 without any.
 int CalculateNextDepth(const engine::Ref<engine::SceneObject>& object);
 
 /// Scrolls a panel so that this point of its contents is in the middle. The clipped area stays where it is on the

@@ -107,7 +107,8 @@ public:
     void InitializeBattle() { battle.Begin(); }
     void FinalizeBattle() { battle.End(*this); }
 
-    /// Call when the player enters an area: requests the player's chat icon, which may have changed.
+    /// Call when the player enters an area. Requests the player's chat icon, and removes lines that the server will
+    /// send again.
     void TakeOwnPlayer(const field_self_playerinformation_struct& self);
 
 private:

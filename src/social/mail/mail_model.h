@@ -75,7 +75,7 @@ public:
     /// Raised when the number of unread mails may have changed.
     Event<> OnUpDateMailInfoGameMenu;
 
-    /// Called once with whether the request has succeeded. Not called without a connection, or if the player cancels.
+    /// Called once after the reply, with whether the request has succeeded.
     using Result = std::function<void(bool)>;
     void RequestUpdateList(RequestType requestType, std::uint32_t start, std::uint32_t end);
     void RequestUpdateList();

@@ -76,7 +76,7 @@ public:
     // Parties that the player could join.
     std::vector<Party> fieldPartyInfoList; // from the last search, largest first
     bool SendRequestGetPartyList(std::uint64_t count, Outcome then = {});
-    /// `onResponse` gets no party if it no longer exists.
+    /// `onResponse` gets none if the party no longer exists or if the request times out.
     void SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse);
     /// Shows the indicator until the reply.
     bool SendRequestWantToJoint(std::uint32_t partyId, Outcome then);
@@ -89,7 +89,8 @@ public:
     /// Invites a player, shows that the game waits for the answer, and then shows the answer.
     void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
     bool SendRequestInviteAnswer(bool accepts);
-    // These methods return players who could be invited. If there are none, they also tell the player.
+    // These methods return players who could be invited. They also tell the player if nobody near or in the guild can
+    // be invited, or if the player has no friends.
     Members GetAreaPlayerInfoAsPartyMemberInfo() const;
     Members GetPalyerFromGuildAsPartyMemberInfo() const;
     Members GetPalyerFromFriendAsPartyMemberInfo() const;
