@@ -264,10 +264,10 @@ public:
     Routine LoadEventSceneAlwaysOpenAssetbundle();
     void UnloadAlwaysOpenAssetbundle();
 
-    /// Frees unused assets; with `clearCache`, also preloaded ones.
+    /// With `clearCache`, frees the preloaded assets that nobody uses. Other assets are freed with their last user.
     static void ReleaseAllResources(bool clearCache);
     static void UnloadUnusedAssets();
-    /// Raised before unused assets are freed. The sound manager then restarts the music if it is interrupted.
+    /// Raised by both functions. The sound manager then restarts the music if it is interrupted.
     static inline Event<> OnUnloadUnusedAssets;
 
     /// The data file of a visual effect.

@@ -85,8 +85,8 @@ public:
 
     // Functions for voices.
 
-    /// Called once with the followed object, if it still exists, and the voice's id: when the voice was stopped or
-    /// can't be played, and up to 10 seconds after it has ended.
+    /// Called once with the followed object, if it still exists, and the voice's id: after the voice was stopped, has
+    /// ended (up to 10 seconds later) or can't be played.
     using VoiceFinished = std::function<void(SceneObject*, int)>;
     void PlayVoice(int id, float volume = 1, SceneObject* linkObject = nullptr, VoiceFinished onFinishVoice = {});
     void StopVoice(int id);
