@@ -68,7 +68,9 @@ void Curl(benchmark::State& state)
         FetchWithCurl(
             4, static_cast<int>(world.names.size()),
             [&](int i) { return AssetBundleManager::BaseDownloadingURL() + world.names[static_cast<std::size_t>(i)]; },
-            [&](int i, const std::string& body) { std::ofstream(folder / std::to_string(i), std::ios::binary) << body; });
+            [&](int i, const std::string& body) {
+                std::ofstream(folder / std::to_string(i), std::ios::binary) << body;
+            });
         state.PauseTiming();
         std::filesystem::remove_all(folder);
         state.ResumeTiming();

@@ -28,48 +28,54 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace protocol {
 // Tells libmsgpack the fields of the structs.
-auto Fields(auto& m) requires requires { m.servertime; }
+auto Fields(auto& m)
+    requires requires { m.servertime; }
 {
     return std::tie(m.value, m.servertime);
 }
-auto Fields(auto& m) requires requires { m.animas; }
+auto Fields(auto& m)
+    requires requires { m.animas; }
 {
     return std::tie(m.animas);
 }
-auto Fields(auto& m) requires requires { m.moves; }
+auto Fields(auto& m)
+    requires requires { m.moves; }
 {
     return std::tie(m.moves);
 }
-auto Fields(auto& m) requires requires { m.data; }
+auto Fields(auto& m)
+    requires requires { m.data; }
 {
     return std::tie(m.begin, m.end, m.data);
 }
-auto Fields(auto& m) requires requires { m.itemcode; }
+auto Fields(auto& m)
+    requires requires { m.itemcode; }
 {
     return std::tie(m.itemcode, m.count);
 }
-auto Fields(auto& m) requires requires { m.z; }
+auto Fields(auto& m)
+    requires requires { m.z; }
 {
     return std::tie(m.x, m.y, m.z);
 }
-auto Fields(auto& m) requires requires { m.displayid; }
+auto Fields(auto& m)
+    requires requires { m.displayid; }
 {
     return std::tie(m.accountid, m.name, m.displayid);
 }
-auto Fields(auto& m) requires requires { m.states; }
+auto Fields(auto& m)
+    requires requires { m.states; }
 {
     return std::tie(m.objectid, m.time, m.positions, m.states, m.subtagetobjectid);
 }
-auto Fields(auto& m) requires requires { m.parent_mailid; }
+auto Fields(auto& m)
+    requires requires { m.parent_mailid; }
 {
     return std::tie(m.mailid, m.parent_mailid, m.from, m.to, m.title, m.time, m.can_response, m.mailtype, m.status,
         m.protect, m.text);
 }
 template <class M>
-concept Known = std::is_class_v<M> && requires(M& m)
-{
-    Fields(m);
-};
+concept Known = std::is_class_v<M> && requires(M& m) { Fields(m); };
 } // namespace protocol
 
 namespace msgpack {

@@ -25,8 +25,8 @@ void SaveSmallPicture(const engine::Image& picture, const std::string& path)
     const std::unique_ptr<void, decltype(&tjDestroy)> writer(tjInitCompress(), tjDestroy);
     unsigned char* bytes = nullptr;
     unsigned long size = 0;
-    const int failed = tjCompress2(writer.get(), half.data(), picture.width / 2, 0, picture.height / 2, TJPF_RGBX, &bytes,
-        &size, TJSAMP_420, quality, TJFLAG_BOTTOMUP);
+    const int failed = tjCompress2(writer.get(), half.data(), picture.width / 2, 0, picture.height / 2, TJPF_RGBX,
+        &bytes, &size, TJSAMP_420, quality, TJFLAG_BOTTOMUP);
     const std::unique_ptr<unsigned char, decltype(&tjFree)> file(bytes, tjFree);
     if (failed) throw engine::Error(engine::ErrorKind::Format, path + ": " + tjGetErrorStr2(writer.get()));
     engine::WriteFile(path, {reinterpret_cast<const char*>(bytes), size});

@@ -46,8 +46,7 @@ bool AutoTrainingModel::SendRequestUseTrainingFacility(
 
 void AutoTrainingModel::SendRequestTakeTrainingFacility(std::uint32_t facilitySerial)
 {
-    SendAndWait<A2C_response_take_training_facility>(
-        C2A_request_take_training_facility{facilitySerial}, AnyUpdate);
+    SendAndWait<A2C_response_take_training_facility>(C2A_request_take_training_facility{facilitySerial}, AnyUpdate);
 }
 
 void AutoTrainingModel::SendRequestActiveTrainingFacility(std::uint32_t facilitySerial)

@@ -88,10 +88,12 @@ void LoadDeployment(const Options& options)
     if (!options.gate.empty())
         Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
     if (Deployment::Get("gate.Production").empty())
-        throw engine::Error(engine::ErrorKind::None, "no servers are known: name them by --gate URL or --deployment FILE");
+        throw engine::Error(
+            engine::ErrorKind::None, "no servers are known: name them by --gate URL or --deployment FILE");
     for (const char* key : {"tokenCipher.password", "tokenCipher.salt"})
         if (Deployment::Get(key).empty())
-            throw engine::Error(engine::ErrorKind::None, options.deployment + " has no " + key + " for these servers: name their settings by --deployment FILE");
+            throw engine::Error(engine::ErrorKind::None,
+                options.deployment + " has no " + key + " for these servers: name their settings by --deployment FILE");
     engine::Platform::Current().links.accepted = Deployment::GetAll("links");
 }
 

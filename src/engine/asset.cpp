@@ -4,7 +4,7 @@ namespace engine {
 namespace {
 AssetSource theSource;
 AssetRequest theRequest;
-}
+} // namespace
 
 void SetAssetSource(AssetSource source, AssetRequest request)
 {

@@ -19,9 +19,11 @@ std::map<std::string, ComponentType*, std::less<>>& TypesByName()
 std::string ShortName(const std::type_info& type)
 {
     int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    const std::unique_ptr<char, void (*)(void*)> full(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
     std::string name = full ? full.get() : type.name();
-    for (std::size_t colons; (colons = name.substr(0, name.find('<')).rfind("::")) != std::string::npos;) name.erase(0, colons + 2);
+    for (std::size_t colons; (colons = name.substr(0, name.find('<')).rfind("::")) != std::string::npos;)
+        name.erase(0, colons + 2);
     return name;
 }
 

@@ -95,12 +95,12 @@ const ComponentType& NewComponentType(const std::type_info& type, int order, boo
 
 namespace detail {
 // If the class overrides the callback privately, its address can't be taken: that counts as overriding it.
-template <class T>
-constexpr bool Updates = !requires { requires std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>; };
-template <class T>
-constexpr bool UpdatesLate = !requires { requires std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>; };
-template <class T>
-constexpr bool UpdatesFixed = !requires { requires std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>; };
+template <class T> constexpr bool Updates =
+    !requires { requires std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>; };
+template <class T> constexpr bool UpdatesLate =
+    !requires { requires std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>; };
+template <class T> constexpr bool UpdatesFixed =
+    !requires { requires std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>; };
 template <class T> constexpr int OrderOf()
 {
     if constexpr (requires { T::order; }) return T::order;
@@ -124,11 +124,12 @@ template <class T> Component* MakeComponent(const ComponentType& type)
 
 template <class T> const ComponentType* ComponentTypeOf()
 {
-    static const ComponentType& type = [] () -> const ComponentType& {
+    static const ComponentType& type = []() -> const ComponentType& {
         Component* (*make)(const ComponentType&) = nullptr;
-        if constexpr (std::derived_from<T, Component> && std::is_default_constructible_v<T>) make = &detail::MakeComponent<T>;
-        return NewComponentType(typeid(T), detail::OrderOf<T>(), detail::Updates<T>, detail::UpdatesLate<T>,
-            detail::UpdatesFixed<T>, make);
+        if constexpr (std::derived_from<T, Component> && std::is_default_constructible_v<T>)
+            make = &detail::MakeComponent<T>;
+        return NewComponentType(
+            typeid(T), detail::OrderOf<T>(), detail::Updates<T>, detail::UpdatesLate<T>, detail::UpdatesFixed<T>, make);
     }();
     return &type;
 }

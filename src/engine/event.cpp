@@ -32,7 +32,8 @@ void EventCore::RemoveOwner(const Tracked& owner)
 {
     const auto life = owner.Life();
     std::vector<Subscriber> items(subscribers.begin(), subscribers.end());
-    if (std::erase_if(items, [&](const Subscriber& s) { return !s.life.owner_before(life) && !life.owner_before(s.life); }))
+    if (std::erase_if(
+            items, [&](const Subscriber& s) { return !s.life.owner_before(life) && !life.owner_before(s.life); }))
         subscribers = List(std::move(items));
 }
 

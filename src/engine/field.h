@@ -45,15 +45,29 @@ struct FieldInfo {
 
 /// What can be done with the fields of one C++ type.
 struct FieldType {
-    enum class Shape { Bool, Number, Text, Vector, Color, Turn, Object, Component, Template, Asset, List, Record, Calls };
+    enum class Shape {
+        Bool,
+        Number,
+        Text,
+        Vector,
+        Color,
+        Turn,
+        Object,
+        Component,
+        Template,
+        Asset,
+        List,
+        Record,
+        Calls
+    };
     Shape shape;
     /// False when the value is of another kind; the field then keeps what it had.
     bool (*read)(void* field, const Json& value, const FieldContext& context) = nullptr;
     void (*copy)(void* to, const void* from, const ObjectCopies& copies) = nullptr;
     /// Sets the field from the `count` numbers that an animation clip gives for it.
     void (*animate)(void* field, const float* values, int count) = nullptr;
-    const FieldType* element = nullptr;               // type of a List's items
-    const ComponentType* (*component)() = nullptr;    // class of a Component or Template field; null: any object
+    const FieldType* element = nullptr;                  // type of a List's items
+    const ComponentType* (*component)() = nullptr;       // class of a Component or Template field; null: any object
     const std::vector<FieldInfo>* (*record)() = nullptr; // members of a Record
 };
 
@@ -70,7 +84,8 @@ struct MethodInfo {
 class Declaring {
 public:
     Declaring(void* start, std::size_t size, std::vector<FieldInfo>& fields, std::vector<MethodInfo>& methods)
-        : start(static_cast<char*>(start)), size(size), fields(fields), methods(methods), outer(std::exchange(current, this))
+        : start(static_cast<char*>(start)), size(size), fields(fields), methods(methods),
+          outer(std::exchange(current, this))
     {
     }
     ~Declaring() { current = outer; }

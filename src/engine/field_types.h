@@ -24,10 +24,12 @@ std::string_view TextOf(const Json& value, bool& isText);
 SceneObject* ReadObject(const Json& value, const FieldContext& context, bool& good);
 Component* FindComponent(SceneObject& object, const std::type_info& type, bool (*is)(Component&));
 std::shared_ptr<Asset> ReadAsset(const Json& value, const FieldContext& context, bool& good);
-std::shared_ptr<const ObjectTemplate> ReadTemplate(const Json& value, const FieldContext& context, Ref<SceneObject>& inScene, bool& good);
+std::shared_ptr<const ObjectTemplate> ReadTemplate(
+    const Json& value, const FieldContext& context, Ref<SceneObject>& inScene, bool& good);
 std::size_t CountOf(const Json& value, bool& isArray);
 const Json& ItemOf(const Json& value, std::size_t index);
-void ReadRecord(void* record, const std::vector<FieldInfo>& fields, const Json& value, const FieldContext& context, bool& isRecord);
+void ReadRecord(
+    void* record, const std::vector<FieldInfo>& fields, const Json& value, const FieldContext& context, bool& isRecord);
 Component* CopiedComponent(Component* from, const ObjectCopies& copies);
 SceneObject* ObjectOf(Component& component);
 SceneObject* ObjectOf(Transform& transform);
@@ -54,7 +56,9 @@ struct FieldKind<T> {
         } else {
             bool good = false;
             // An enumeration that content names by text has a function ReadName(text, member) beside it.
-            if constexpr (requires(std::string_view text, T& member) { { ReadName(text, member) } -> std::same_as<bool>; }) {
+            if constexpr (requires(std::string_view text, T& member) {
+                              { ReadName(text, member) } -> std::same_as<bool>;
+                          }) {
                 const std::string_view text = detail::TextOf(value, good);
                 if (good) return ReadName(text, *static_cast<T*>(field));
             }
@@ -280,7 +284,8 @@ struct FieldKind<T> {
                 },
                 [](void* to, const void* from, const ObjectCopies& copies) {
                     for (const FieldInfo& info : *Fields())
-                        info.type->copy(static_cast<char*>(to) + info.offset, static_cast<const char*>(from) + info.offset, copies);
+                        info.type->copy(
+                            static_cast<char*>(to) + info.offset, static_cast<const char*>(from) + info.offset, copies);
                 }};
             made.record = &Fields;
             return made;

@@ -140,7 +140,7 @@ std::string Json::Dump(int indent) const
 bool Json::IsNumber() const
 {
     return std::holds_alternative<std::int64_t>(value) || std::holds_alternative<std::uint64_t>(value) ||
-        std::holds_alternative<double>(value);
+           std::holds_alternative<double>(value);
 }
 
 bool Json::Bool(bool otherwise) const

@@ -47,8 +47,8 @@ public:
     const std::string& Text() const; // empty when the value is no text
     std::string Text(std::string_view otherwise) const;
 
-    const Array& Items() const;     // empty when the value is no array
-    const Object& Members() const;  // empty when the value is no object
+    const Array& Items() const;    // empty when the value is no array
+    const Object& Members() const; // empty when the value is no object
     const Json* Find(std::string_view key) const;
     const Json& operator[](std::string_view key) const; // null when missing
     /// Sets a member. A value that isn't an object becomes one.

@@ -19,7 +19,8 @@ TEST(Json, DumpsTheParsedTextUnchangedAndReadsMissingValuesAsDefaults)
 
 TEST(Json, AnErrorNamesTheParsedFile)
 {
-    for (const std::string& broken : {std::string("{\"a\":\n 1,}"), std::string("[1] 2"), std::string(""), std::string(100000, '[')}) {
+    for (const std::string& broken :
+        {std::string("{\"a\":\n 1,}"), std::string("[1] 2"), std::string(""), std::string(100000, '[')}) {
         try {
             Json::Parse(broken, "window.json");
             ADD_FAILURE() << broken.substr(0, 20);
@@ -44,7 +45,10 @@ struct Setting {
     std::uint64_t code = 0;
     std::string bits;
     int read = 0;
-    void Fields(auto& f) { f("Words", Words), f("size", size), f("scale", scale), f("small", small), f("code", code), f("bits", bits); }
+    void Fields(auto& f)
+    {
+        f("Words", Words), f("size", size), f("scale", scale), f("small", small), f("code", code), f("bits", bits);
+    }
     void BeforeWriting() { bits = "101"; }
     void AfterReading() { read = static_cast<int>(bits.size()); }
 };
@@ -58,9 +62,11 @@ TEST(JsonRecord, RoundTripsAndKeepsDefaultsForMissingAndInvalidMembers)
     const auto back = FromJson<Setting>(Json::Parse(text));
     EXPECT_EQ(ToJson(back).Dump(), text);
     EXPECT_EQ(back.read, 3);
-    const auto odd = FromJson<Setting>(Json::Parse(R"({"Words":[{"Active":true},5],"small":256,"size":"x","extra":1})"));
-    EXPECT_EQ(ToJson(odd).Dump(), R"({"Words":[{"Message":"default","Active":true},{"Message":"default","Active":false}],)"
-                                  R"("size":3,"scale":1.0,"small":5,"code":0,"bits":"101"})");
+    const auto odd =
+        FromJson<Setting>(Json::Parse(R"({"Words":[{"Active":true},5],"small":256,"size":"x","extra":1})"));
+    EXPECT_EQ(ToJson(odd).Dump(),
+        R"({"Words":[{"Message":"default","Active":true},{"Message":"default","Active":false}],)"
+        R"("size":3,"scale":1.0,"small":5,"code":0,"bits":"101"})");
 }
 
 } // namespace

@@ -28,10 +28,14 @@ public:
     Naming(const ObjectTemplate& file, SceneObject* root) : file(file) { objects.emplace_back("root", root); }
     SceneObject* Object(std::string_view id) const override
     {
-        const auto found = std::ranges::find(objects, id, [](const auto& entry) { return std::string_view(entry.first); });
+        const auto found =
+            std::ranges::find(objects, id, [](const auto& entry) { return std::string_view(entry.first); });
         return found == objects.end() ? nullptr : found->second;
     }
-    void Complain(const std::string& what) const override { ComplainOnce(file.path + (place.empty() ? "" : ", " + place) + ": " + what); }
+    void Complain(const std::string& what) const override
+    {
+        ComplainOnce(file.path + (place.empty() ? "" : ", " + place) + ": " + what);
+    }
     const Asset& File() const override { return file; }
     const ObjectTemplate& file;
     std::string place;
@@ -131,8 +135,9 @@ private:
         if (!use) return nullptr;
         auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), naming.file.others));
         constexpr std::size_t deepest = 30;
-        const bool endless = used && (inside.size() >= deepest ||
-            std::ranges::any_of(inside, [&](const std::string* outer) { return *outer == used->path; }));
+        const bool endless =
+            used && (inside.size() >= deepest ||
+                        std::ranges::any_of(inside, [&](const std::string* outer) { return *outer == used->path; }));
         if (used && !endless) return used;
         naming.Complain((endless ? "template within itself '" : "missing template '") + use->Text() + "'");
         return nullptr;
@@ -148,7 +153,8 @@ private:
         for (const auto& [name, object] : used->second) {
             if (name != id) continue;
             for (Component* component : object->Components()) {
-                if (component->Type().FindField(where.substr(dot + 1))) return ReadField(*component, where.substr(dot + 1), value, naming);
+                if (component->Type().FindField(where.substr(dot + 1)))
+                    return ReadField(*component, where.substr(dot + 1), value, naming);
             }
         }
         naming.Complain("no such field");
@@ -202,7 +208,8 @@ SceneObject& Scene::Clone(const SceneObject& from, Transform* parent)
         made.transform.SetLocalPosition(source.transform.LocalPosition());
         made.transform.SetLocalRotation(source.transform.LocalRotation());
         made.transform.SetLocalScale(source.transform.LocalScale());
-        for (Component* component : source.components) made.AddComponent(component->Type()).enabled = component->enabled;
+        for (Component* component : source.components)
+            made.AddComponent(component->Type()).enabled = component->enabled;
         for (const Transform* child : source.transform.Children()) {
             SceneObject& below = Create(child->object.name, &made.transform);
             below.activeSelf = child->object.activeSelf;

@@ -11,9 +11,9 @@ class Scene;
 /// A tree of objects with their components and fields, ready to be made as often as wanted. Its text is JSON:
 ///     { "name": "Cell", "components": [ { "type": "UIMailCell", "title": "#title" } ],
 ///       "children": [ { "id": "title", "position": [0, 10, 0], "components": [ { "type": "UILabel" } ] } ] }
-/// An object has: id (unique in the file), name (default: the id), active, layer, tag, position, rotation (degrees), scale,
-/// components, children; `use` puts another template, such as a model, here and `set` changes fields of it ("id.field").
-/// A component's `type` is its class. A field that is itself called `type` is written `.type`.
+/// An object has: id (unique in the file), name (default: the id), active, layer, tag, position, rotation (degrees),
+/// scale, components, children; `use` puts another template, such as a model, here and `set` changes fields of it
+/// ("id.field"). A component's `type` is its class. A field that is itself called `type` is written `.type`.
 class ObjectTemplate : public Asset {
 public:
     ObjectTemplate(Json tree, std::string path);
@@ -30,7 +30,7 @@ namespace detail {
 /// The whole tree with its fields set, still inactive.
 SceneObject& BuildTemplate(Scene& scene, const ObjectTemplate& from);
 SceneObject& MakeFromTemplate(const ObjectTemplate* asset, const Ref<SceneObject>& inScene, Transform* parent);
-}
+} // namespace detail
 
 /// A template that makes objects with a T: an asset, or an object that stands in the window itself as a pattern.
 template <class T> class Template {

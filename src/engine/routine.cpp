@@ -81,9 +81,12 @@ bool RoutineScheduler::Due(const RunningState& state, Moment moment) const
     if (root.kind == WaitKind::Other) return Ended(*root.other);
     if (state.frame >= scene.time.frame) return false;
     switch (root.kind) {
-    case WaitKind::NextFrame: return true;
-    case WaitKind::Seconds: return scene.time.now >= state.due - 1e-6;
-    case WaitKind::RealSeconds: return scene.time.realNow >= state.due - 1e-6;
+    case WaitKind::NextFrame:
+        return true;
+    case WaitKind::Seconds:
+        return scene.time.now >= state.due - 1e-6;
+    case WaitKind::RealSeconds:
+        return scene.time.realNow >= state.due - 1e-6;
     case WaitKind::Condition:
         try {
             return (*root.condition)();
@@ -95,7 +98,8 @@ bool RoutineScheduler::Due(const RunningState& state, Moment moment) const
             failed.routine = Routine();
             return false;
         }
-    default: return false;
+    default:
+        return false;
     }
 }
 

@@ -200,7 +200,8 @@ struct Until {
 
 /// Lets a routine wait for a callback:
 ///     Answer<Asset> loaded;  store.Load(path, loaded.Callback());  Asset asset = co_await loaded;
-/// The first call counts. When all copies of the callback are gone without a call, the waiting routine ends with an error.
+/// The first call counts. When all copies of the callback are gone without a call, the waiting routine ends with an
+/// error.
 template <class T> class Answer {
 public:
     std::function<void(T)> Callback() const

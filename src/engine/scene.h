@@ -35,7 +35,7 @@ public:
 
 private:
     const int slot;
-    void (Component::*const notice)();
+    void (Component::* const notice)();
     std::vector<Component*> items, arrivals;
 };
 
@@ -108,7 +108,10 @@ public:
         return static_cast<T&>(*held);
     }
     /// Calls `work` at each such moment of a frame, in the order of adding, for as long as the scene lives.
-    void AddStep(FrameStep step, std::function<void()> work) { steps[static_cast<int>(step)].push_back(std::move(work)); }
+    void AddStep(FrameStep step, std::function<void()> work)
+    {
+        steps[static_cast<int>(step)].push_back(std::move(work));
+    }
 
     RoutineScheduler routines{*this};
 
@@ -133,7 +136,8 @@ private:
     void ReplaceScene();
 
     std::vector<Transform*> roots;
-    UpdateList fixedUpdates{0, &Component::OnFixedUpdate}, updates{1, &Component::OnUpdate}, lateUpdates{2, &Component::OnLateUpdate};
+    UpdateList fixedUpdates{0, &Component::OnFixedUpdate}, updates{1, &Component::OnUpdate},
+        lateUpdates{2, &Component::OnLateUpdate};
     std::vector<Ref<Component>> unstarted;
     std::vector<Ref<SceneObject>> doomedObjects;
     std::vector<Ref<Component>> doomedComponents;

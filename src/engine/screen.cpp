@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 Vec2 size{1440, 1080};
 std::optional<Rect> safeArea; // none: the whole screen
-}
+} // namespace
 
 Vec2 ScreenSize() { return size; }
 void SetScreenSize(Vec2 pixels) { size = glm::max(pixels, Vec2(1)); }

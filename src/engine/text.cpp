@@ -54,11 +54,16 @@ static bool IsValidText(std::string_view text)
     constexpr auto isPlain = [](char first) { return 0xDFFE >> (first & 15) & 1; };
     while (!text.empty()) {
         std::uint64_t eight = highBits;
-        if (text.size() >= 8) std::memcpy(&eight, text.data(), 8);
-        else if (text.size() >= 6) std::memcpy(&eight, text.data(), 6);
-        if ((eight & highBits) == 0) text.remove_prefix(8);
-        else if ((eight & kinds) == twoOfThree && (isPlain(text[0]) & isPlain(text[3])) != 0) text.remove_prefix(6);
-        else if (static_cast<signed char>(text[0]) >= 0) text.remove_prefix(1);
+        if (text.size() >= 8)
+            std::memcpy(&eight, text.data(), 8);
+        else if (text.size() >= 6)
+            std::memcpy(&eight, text.data(), 6);
+        if ((eight & highBits) == 0)
+            text.remove_prefix(8);
+        else if ((eight & kinds) == twoOfThree && (isPlain(text[0]) & isPlain(text[3])) != 0)
+            text.remove_prefix(6);
+        else if (static_cast<signed char>(text[0]) >= 0)
+            text.remove_prefix(1);
         else {
             std::string_view rest = text; // a copy, so that `text` itself stays in registers
             if (TakeCharacter(rest) == replacementCharacter) return false;
@@ -176,7 +181,8 @@ template <class T> std::string Shortest(T value)
     constexpr T largest = std::is_same_v<T, float> ? T(1e7) : T(1e15);
     char buffer[64];
     if (std::isfinite(value)) {
-        const auto written = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, decimals);
+        const auto written =
+            std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, decimals);
         std::from_chars(buffer, written.ptr, value);
     }
     const T size = std::abs(value);

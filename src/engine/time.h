@@ -9,7 +9,7 @@ struct Time {
     float realDelta = 0;   // seconds of real time since the last frame
     float smoothDelta = 0; // `delta`, smoothed over some frames
     float fixedDelta = 0.02f;
-    float scale = 1; // 0 stops everything but real time
+    float scale = 1;          // 0 stops everything but real time
     float longest = 1.0f / 3; // a longer frame counts as this many seconds, before scaling
     double now = 0;
     double realNow = 0;

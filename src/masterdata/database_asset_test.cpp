@@ -75,7 +75,8 @@ TEST(DatabaseAsset, LoadsDramasOnDemandAndKeepsAllDataIfAFileCannotBeRead)
     TestMaster master;
     master.Set(&YondelDatabase::MobTable, {{5, {.code = 5}}});
     master.Set(&YondelDatabase::CharacterTable, {{7, {.code = 7}}});
-    master.Set(&YondelDatabase::CharacterGenderTable, {{7, master.Entries<std::uint32_t, CharacterGenderData>({{2, {.code = 7, .gender = GENDER::FEMALE}}})}});
+    master.Set(&YondelDatabase::CharacterGenderTable,
+        {{7, master.Entries<std::uint32_t, CharacterGenderData>({{2, {.code = 7, .gender = GENDER::FEMALE}}})}});
     const auto character = [] { return CharacterTableHelper::GetCharacterData(7, 2); };
     const Row<CharacterData> shown = character();
     const auto load = [](std::int32_t code) {

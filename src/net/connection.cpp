@@ -333,7 +333,8 @@ void WaitForArrivals()
     asio::post(Io(), [arrived] {
         // On one machine, sent bytes can be read at once: when no operation is ready, nothing is on its way.
         Guard("network", [] {
-            while (Io().poll() > 0) {}
+            while (Io().poll() > 0) {
+            }
         });
         arrived->set_value();
     });

@@ -120,11 +120,17 @@ private:
 };
 
 template <class T>
-requires std::is_arithmetic_v<T>
-void Read(Reader& in, T& value) { value = in.Number<T>(); }
+    requires std::is_arithmetic_v<T>
+void Read(Reader& in, T& value)
+{
+    value = in.Number<T>();
+}
 template <class T>
-requires std::is_enum_v<T>
-void Read(Reader& in, T& value) { value = static_cast<T>(in.Number<std::int32_t>()); }
+    requires std::is_enum_v<T>
+void Read(Reader& in, T& value)
+{
+    value = static_cast<T>(in.Number<std::int32_t>());
+}
 inline void Read(Reader& in, std::string& value) { value = in.Text(); }
 
 /// `smallest` is the smallest size of an item in bytes.

@@ -27,7 +27,8 @@ TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
     // The world's files may refer to files that are part of the client.
     std::erase_if(world.problems, [](const std::string& problem) {
         const auto name = problem.rfind(' ') + 1;
-        return problem.find(": there is no ") != problem.npos && std::filesystem::exists("content/" + problem.substr(name));
+        return problem.find(": there is no ") != problem.npos &&
+               std::filesystem::exists("content/" + problem.substr(name));
     });
     EXPECT_EQ(world.problems, std::vector<std::string>());
     stage.server.Publish(world);

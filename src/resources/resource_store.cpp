@@ -76,7 +76,7 @@ void ResourceStore::Serve(std::filesystem::path folder)
     LoadLayouts(builtInFolder / "Layouts");
     std::error_code error;
     for (std::filesystem::recursive_directory_iterator file(builtInFolder, error), end; !error && file != end;
-         file.increment(error)) {
+        file.increment(error)) {
         if (IsMasterText(file->path()))
             file.disable_recursion_pending();
         else if (!file->is_regular_file())
@@ -221,7 +221,8 @@ void ResourceStore::Finish(const std::string& path, const Waiting& waiting, std:
     const auto found = loading.find(path);
     const bool isKept = found != loading.end() && found->second == waiting;
     if (isKept) loading.erase(found);
-    if (isDeveloperBuild && !asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
+    if (isDeveloperBuild && !asset && AssetBundleManager::IsInitialized())
+        Log(LogKind::Info, "no such content: " + path);
     if (!asset && isSure && showsPlainPictures && path.ends_with(".png"))
         asset = std::make_shared<Texture>(StandInPicture(path), path);
     if (isKept && (asset || isSure)) Caches.insert_or_assign(path, asset);

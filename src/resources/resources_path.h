@@ -248,7 +248,7 @@ public:
     }
     /// `model` is a BuildModelData, or the model data of a player, a yondel or a yondel's part.
     template <class Data>
-    requires std::is_class_v<Data>
+        requires std::is_class_v<Data>
     static std::string GetActionPath(const Data& model)
     {
         if constexpr (requires { model.BaseModelType; })

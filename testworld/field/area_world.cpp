@@ -16,8 +16,8 @@ namespace {
 
 const WorldPiece::Joins<AreaWorld> joins;
 
-eventlocation_struct Location(std::uint32_t id, enum_event_type::type kind, vector3_struct place,
-    vector3_struct size, std::int32_t argument = 0)
+eventlocation_struct Location(
+    std::uint32_t id, enum_event_type::type kind, vector3_struct place, vector3_struct size, std::int32_t argument = 0)
 {
     return {.eventlocid = id,
         .type = enum_blockrect_type::rect,

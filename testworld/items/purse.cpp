@@ -30,13 +30,13 @@ inventory_struct EmptyInventory()
     return inventory;
 }
 
-template <class T, class Key> void PutInto(std::vector<T>& things, const T& thing, Key T::*key)
+template <class T, class Key> void PutInto(std::vector<T>& things, const T& thing, Key T::* key)
 {
     const auto same = std::ranges::find(things, thing.*key, key);
     same != things.end() ? void(*same = thing) : things.push_back(thing);
 }
 
-template <class T, class Key> bool RemoveFrom(std::vector<T>& things, std::uint32_t serial, Key T::*key)
+template <class T, class Key> bool RemoveFrom(std::vector<T>& things, std::uint32_t serial, Key T::* key)
 {
     return std::erase_if(things, [&](const T& thing) { return thing.*key == serial; }) != 0;
 }

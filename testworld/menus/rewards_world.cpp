@@ -25,8 +25,7 @@ constexpr std::uint64_t day = 86'400;
 
 } // namespace
 
-RewardsWorld::RewardsWorld(TestWorld& in)
-    : WorldPiece(in), seasons{Status::nojoin, Status::join, Status::norecieve}
+RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojoin, Status::join, Status::norecieve}
 {
     AnswerPresents();
     AnswerGreetings();
@@ -74,7 +73,8 @@ void RewardsWorld::OnWin()
 {
     if (!countsWins) return;
     ++wins;
-    for (const auto& [code, victories] : {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
+    for (const auto& [code, victories] :
+        {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
         if (wins == victories) Unlock(code);
 }
 

@@ -77,9 +77,8 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
     world.On<C2A_request_dailyboss_add_trylimit>([this](const auto&) {
         if (refusal != 0) return world.area.Send(A2C_response_dailyboss_add_trylimit{refusal});
         Purse& purse = world.Piece<Purse>();
-        purse.Answer(A2C_response_dailyboss_add_trylimit{0, ++daily.extra_trylimit}, [&](auto&) {
-            return purse.Take({{Purse::stone, retryPrice}});
-        });
+        purse.Answer(A2C_response_dailyboss_add_trylimit{0, ++daily.extra_trylimit},
+            [&](auto&) { return purse.Take({{Purse::stone, retryPrice}}); });
     });
     ServeRankings();
     ServeLegendaryBoss();

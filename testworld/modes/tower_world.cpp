@@ -124,10 +124,8 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
     };
     battles.Begin(start, {.onStart = [this] { world.area.Send(A2C_tower_timer_start{Now()}); },
                              .onWin = win,
-                             .onLose =
-                                 [this, code = tower.towercode, floor] {
-                                     world.area.Send(A2C_towerbattle_result_lose{code, floor});
-                                 }});
+                             .onLose = [this, code = tower.towercode,
+                                           floor] { world.area.Send(A2C_towerbattle_result_lose{code, floor}); }});
 }
 
 } // namespace yondel

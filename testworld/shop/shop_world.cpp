@@ -93,8 +93,7 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
     else if (token == enum_item_code_token::yondel_parts)
         for (std::uint32_t i = 0; i < count; ++i)
             purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
-    else if (token != enum_item_code_token::costume &&
-             !AvatarItemTableHelper::GetAvatarItemData(offer->itemCode))
+    else if (token != enum_item_code_token::costume && !AvatarItemTableHelper::GetAvatarItemData(offer->itemCode))
         purse.Give(offer->itemCode, offer->itemCount * count);
     return answer(Result::success);
 }

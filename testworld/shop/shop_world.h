@@ -10,8 +10,8 @@ class ShopWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t menuShop = 59, coreShop = 60;
     /// Codes of offers.
-    static constexpr std::uint32_t potion = 5901, tonic = 5902, sabre = 5904, ticket = 5905, moneyPack = 5907, dress = 5908,
-                                   firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
+    static constexpr std::uint32_t potion = 5901, tonic = 5902, sabre = 5904, ticket = 5905, moneyPack = 5907,
+                                   dress = 5908, firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
 
     explicit ShopWorld(TestWorld& world);
     void Keep(Memory& memory) override;

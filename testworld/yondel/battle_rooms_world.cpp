@@ -54,9 +54,8 @@ void World::Keep(Memory& memory) { memory.Keep("yondel_battles", player, presets
 
 void World::ServeMenu()
 {
-    world.On<C2A_request_yondelbattle_userdata>([this](const auto&) {
-        world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames});
-    });
+    world.On<C2A_request_yondelbattle_userdata>(
+        [this](const auto&) { world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames}); });
     world.On<request_yondelbattle_change_equipment_badge>([this](const auto& request) {
         const std::uint32_t result = std::ranges::count(player.have_badgecode, request.badgecode) != 0 ? 0 : 1;
         if (result == 0) player.equipment_badgecode = request.badgecode;

@@ -34,10 +34,10 @@ const WorldPiece::Joins<FacilitiesWorld> joins;
 } // namespace
 
 World::FacilitiesWorld(TestWorld& in)
-    : WorldPiece(in), installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()},
-                          {.serial = musicRoom, .grid = {1, 4, 0, 0}}, {.serial = mapTable, .grid = {1, 5, 3, 0}},
-                          {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
-                          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
+    : WorldPiece(in),
+      installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}},
+          {.serial = mapTable, .grid = {1, 5, 3, 0}}, {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
+          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {

@@ -161,9 +161,8 @@ void World::AnswerWearing()
 void World::AnswerEvolutions()
 {
     world.On<C2A_request_evolution>([this](const auto& request) { Evolve(request); });
-    world.On<C2A_request_evolution_usestone>([this](const auto& request) {
-        Evolve({request.itemcode, request.serialcode, request.campaigncode}, true);
-    });
+    world.On<C2A_request_evolution_usestone>(
+        [this](const auto& request) { Evolve({request.itemcode, request.serialcode, request.campaigncode}, true); });
     world.On<C2A_request_check_evolution>([this](const auto& request) {
         Collect(request.items.empty() ? evolution_item_struct{} : request.items.front());
     });

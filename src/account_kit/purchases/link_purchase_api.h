@@ -9,7 +9,7 @@ LINK_CODES(DeliverResultCode, Ok, Created)
 struct DeliverResult {
     // Ok: the product was delivered earlier; Created: it is delivered now
     DeliverResultCode Code = DeliverResultCode::Ok;
-    std::string GameInfo, WorldName;                // as given in the order
+    std::string GameInfo, WorldName; // as given in the order
     PurchasedPoint Points;
     std::optional<ZumbrelLink::Balance> Balance;
 };

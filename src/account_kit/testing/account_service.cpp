@@ -48,7 +48,8 @@ engine::ServedAnswer AccountService::Answer(const engine::ServedRequest& request
     if (request.path == "/auth/sessions" && !devices.contains(body["link_device_token"].Text()))
         return refuse("auth/device_revoked");
     if (request.path == "/auth/sessions" || request.path == "/auth/login_tokens/consume")
-        return answer({{"link_session_token", sessions.emplace(NewSecret(), body["link_device_token"].Text()).first->first}});
+        return answer(
+            {{"link_session_token", sessions.emplace(NewSecret(), body["link_device_token"].Text()).first->first}});
 
     if (request.path == "/purchase/status") return answer({{"enabled", true}});
     if (request.path == "/purchase/ages") birthDate = body["year"];

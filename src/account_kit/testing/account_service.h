@@ -22,7 +22,7 @@ public:
     // Only access these members while no request is running.
     std::set<std::string> devices, restoreTokens{"s3cret-restore"};
     std::map<std::string, std::string> sessions; // session tokens, each with its device token
-    engine::Json birthDate; // null when not registered
+    engine::Json birthDate;                      // null when not registered
     bool isChild = false;
     std::set<std::string> orders, credited; // order ids
     // the path of requests that get lost before, or after, the service has processed them

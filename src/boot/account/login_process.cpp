@@ -187,8 +187,7 @@ RoutineOf<bool> AccountModel::LoginToKit()
 
         if (code != LinkLoginResultCode::DeviceRevoked) {
             co_await Ask([](const auto& read) {
-                CommonDialogManager::Open_Ok(
-                    TextOf(OrNoRoom("DIC_ERROR_COMMUNICATION")), [read] { read(true); }, true);
+                CommonDialogManager::Open_Ok(TextOf(OrNoRoom("DIC_ERROR_COMMUNICATION")), [read] { read(true); }, true);
             });
             co_return false;
         }

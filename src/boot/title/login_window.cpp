@@ -46,8 +46,8 @@ constexpr std::string_view lotteryTimeKey = "CRASH_REPORT_LOTTERY_TIME_KEY",
 void LoginWindow::OnStart()
 {
     const std::string hash = ClientVersion::GetBuildHash();
-    UIUtility::SetLabelText(
-        versionLabel, Format(hash.empty() ? "Ver. {0}" : "Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), hash));
+    UIUtility::SetLabelText(versionLabel,
+        Format(hash.empty() ? "Ver. {0}" : "Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), hash));
     UIUtility::SetActive(debugLoginButton, isDeveloperBuild);
 }
 

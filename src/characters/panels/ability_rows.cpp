@@ -90,8 +90,8 @@ void AbilityRows::Fill(const Look& look, const CharacterInventoryInfo& character
 {
     table = look.table;
     if (!table || !look.row) return;
-    rows.Refill(table, look.row, items,
-        [&](UIAbilityBasicInfo& row, AbilityItems item) { row.SetUp(item, character); });
+    rows.Refill(
+        table, look.row, items, [&](UIAbilityBasicInfo& row, AbilityItems item) { row.SetUp(item, character); });
     if (breakdown == Breakdown::None || !look.breakdown)
         breakdowns.Clear();
     else

@@ -21,10 +21,14 @@ Curve ReadCurve(const Json& keys, const std::string& path)
     bool straight = false;
     for (const Json& key : keys.Items()) {
         const auto& numbers = key.Items();
-        if (numbers.size() != 2 && numbers.size() != 4) throw Error(ErrorKind::Format, path + ": a key has two or four numbers");
-        const auto number = [&](std::size_t i) { return i < numbers.size() ? static_cast<float>(numbers[i].Number()) : 0.0f; };
+        if (numbers.size() != 2 && numbers.size() != 4)
+            throw Error(ErrorKind::Format, path + ": a key has two or four numbers");
+        const auto number = [&](std::size_t i) {
+            return i < numbers.size() ? static_cast<float>(numbers[i].Number()) : 0.0f;
+        };
         straight |= numbers.size() == 2;
-        if (!curve.keys.empty() && number(0) <= curve.keys.back().time) throw Error(ErrorKind::Format, path + ": keys out of order");
+        if (!curve.keys.empty() && number(0) <= curve.keys.back().time)
+            throw Error(ErrorKind::Format, path + ": keys out of order");
         curve.keys.push_back({number(0), number(1), number(2), number(3)});
     }
     if (straight) {
@@ -52,7 +56,8 @@ std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text, std::
     const Json json = Json::Parse(text, path);
     auto clip = std::make_shared<AnimationClip>();
     clip->length = std::max(static_cast<float>(json["length"].Number()), 0.0f);
-    if (json.Find("wrap") && !ReadName(json["wrap"].Text(), clip->wrap)) throw Error(ErrorKind::Format, path + ": unknown wrap");
+    if (json.Find("wrap") && !ReadName(json["wrap"].Text(), clip->wrap))
+        throw Error(ErrorKind::Format, path + ": unknown wrap");
     for (const Json& item : json["channels"].Items()) {
         Channel channel{item["path"].Text(), item["field"].Text(), {}};
         for (const Json& keys : item["curves"].Items()) channel.curves.push_back(ReadCurve(keys, path));

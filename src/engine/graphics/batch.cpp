@@ -32,8 +32,9 @@ void Batches::Assemble(std::span<const Layer> layers, const Rect& view, Vec2 pix
         const Placement placement = OnWholePixels(layer.placement, view, pixels);
         for (const DrawList::Run& run : layer.list->Runs()) {
             const bool goesOn = !all.empty() && all.back().texture == run.texture &&
-                all.back().material == run.material && all.back().clip == layer.clip;
-            if (!goesOn) all.push_back({run.texture, run.material, layer.clip, static_cast<std::uint32_t>(corners.size() / 4)});
+                                all.back().material == run.material && all.back().clip == layer.clip;
+            if (!goesOn)
+                all.push_back({run.texture, run.material, layer.clip, static_cast<std::uint32_t>(corners.size() / 4)});
             for (std::uint32_t quad = run.first; quad < run.first + run.count; ++quad) {
                 const bool groupBegins = quad == run.first || quad % DrawList::groupSize == 0;
                 if (groupBegins && placement.Around(layer.list->GroupBounds(quad)).Overlap(seen).Empty()) {

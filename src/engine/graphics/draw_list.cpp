@@ -32,7 +32,10 @@ void DrawList::Clear()
     sorted = true;
 }
 
-void DrawList::Add(const Brush& brush, const Quad& quad, Color color) { Add(brush, quad, {color, color, color, color}); }
+void DrawList::Add(const Brush& brush, const Quad& quad, Color color)
+{
+    Add(brush, quad, {color, color, color, color});
+}
 
 void DrawList::Add(const Brush& brush, std::span<const Quad> several, Color color)
 {
@@ -44,7 +47,8 @@ void DrawList::Add(const Brush& brush, const Quad& quad, const QuadColors& color
     const auto number = static_cast<std::uint32_t>(quads.size());
     // After sorting, the last run isn't necessarily the one that was added last.
     const bool goesOn = !runs.empty() && runs.back().first + runs.back().count == number &&
-        runs.back().depth == brush.depth && runs.back().texture == brush.texture && runs.back().material == brush.material;
+                        runs.back().depth == brush.depth && runs.back().texture == brush.texture &&
+                        runs.back().material == brush.material;
     if (!goesOn) {
         sorted = sorted && (runs.empty() || runs.back().depth <= brush.depth);
         runs.push_back({brush.texture, brush.material, brush.depth, number, 0});
@@ -52,14 +56,14 @@ void DrawList::Add(const Brush& brush, const Quad& quad, const QuadColors& color
     ++runs.back().count;
     auto& corners = quads.emplace_back();
     for (int i = 0; i < 4; ++i) corners[i] = {brush.placement(quad.place[i]), quad.texture[i], Pack(colors[i])};
-    if (number % groupSize == 0) groups.push_back({corners[0].place.x, corners[0].place.y, corners[0].place.x, corners[0].place.y});
+    if (number % groupSize == 0)
+        groups.push_back({corners[0].place.x, corners[0].place.y, corners[0].place.x, corners[0].place.y});
     for (const Corner& corner : corners) groups.back() = groups.back().With(corner.place);
 }
 
 std::span<const DrawList::Run> DrawList::Runs() const
 {
-    if (!sorted)
-        std::ranges::sort(runs, {}, [](const Run& run) { return std::pair(run.depth, run.first); });
+    if (!sorted) std::ranges::sort(runs, {}, [](const Run& run) { return std::pair(run.depth, run.first); });
     sorted = true;
     return runs;
 }

@@ -32,7 +32,7 @@ struct Brush {
     std::shared_ptr<const Material> material; // none: the texture is drawn unchanged
     // quads of higher depth cover those of lower depth; at equal depth the later one is on top
     int depth = 0;
-    Placement placement;                      // position, rotation and scale of new quads in the list's space
+    Placement placement; // position, rotation and scale of new quads in the list's space
 };
 
 /// Flat quads to be drawn, in units of the owner's choice. Making a list needs no device, and any device can draw it. A

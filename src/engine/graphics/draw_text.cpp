@@ -30,7 +30,8 @@ public:
 
     /// Draws one letter at `pen`, in the text's units. Its colour changes from `upper` at the height `top` to `lower`
     /// at `bottom`.
-    void Letter(const Font::Character& character, Vec2 pen, float outline, Color upper, Color lower, float top, float bottom)
+    void Letter(
+        const Font::Character& character, Vec2 pen, float outline, Color upper, Color lower, float top, float bottom)
     {
         int shift = 0;
         Vec2 at = pen;
@@ -44,7 +45,8 @@ public:
         const Font::Picture& picture = text.UsedFont()->Draw(character, raster, outline, shift);
         if (!picture.texture) return;
         const Vec2 corner(picture.place.left, picture.place.bottom);
-        Quad quad(Rect::At(onGrid ? (at + corner) * unit : at + corner * unit, picture.place.Size() * unit), picture.region);
+        Quad quad(
+            Rect::At(onGrid ? (at + corner) * unit : at + corner * unit, picture.place.Size() * unit), picture.region);
         if (!Cut(quad)) return;
         if (brush.texture != picture.texture) brush.texture = picture.texture;
         if (upper == lower) return list.Add(brush, quad, upper);
@@ -96,8 +98,8 @@ private:
 
 } // namespace
 
-void DrawText(DrawList& list, const Brush& brush, const TextLayout& text, const TextLook& look, Vec2 origin, int characters,
-    const Rect* window)
+void DrawText(DrawList& list, const Brush& brush, const TextLayout& text, const TextLook& look, Vec2 origin,
+    int characters, const Rect* window)
 {
     Painter painter(list, brush, text, window);
     if (!painter.Visible() || look.color.a <= 0) return;

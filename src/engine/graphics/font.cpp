@@ -28,8 +28,7 @@ constexpr int mostPages = 8;
 /// The standard fonts in order of preference: letters, symbols, emoji, and a coarse font for rare characters that the
 /// others lack.
 const std::vector<Font::File> regular{{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
-    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
-    {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},
+    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"}, {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},
     {"/usr/share/fonts/opentype/unifont/unifont_upper.otf"}};
 
 /// A texture to which letters are added one by one.
@@ -124,7 +123,8 @@ const Font::Character& Font::Find(char32_t code)
         character.glyph = glyph;
         const FT_Face drawing = faces->open[character.file];
         if (FT_Load_Glyph(drawing, glyph, FT_LOAD_NO_SCALE) == 0)
-            character.advance = static_cast<float>(drawing->glyph->advance.x) / static_cast<float>(drawing->units_per_EM);
+            character.advance =
+                static_cast<float>(drawing->glyph->advance.x) / static_cast<float>(drawing->units_per_EM);
         break;
     }
     return character;
@@ -137,7 +137,7 @@ const Font::Picture& Font::Draw(const Character& character, float pixels, float 
     };
     const int size = std::max(quarters(pixels, largest), 4), stroke = quarters(outline, 15);
     const std::uint64_t key = std::uint64_t{character.glyph} << 32 | std::uint64_t{character.file} << 24 |
-        static_cast<std::uint64_t>(size << 8 | stroke << 2 | (shift & 3));
+                              static_cast<std::uint64_t>(size << 8 | stroke << 2 | (shift & 3));
     if (const auto found = faces->pictures.find(key); found != faces->pictures.end()) return found->second;
     const Picture picture = faces->Render(character, size, stroke, shift & 3);
     return faces->pictures.insert_or_assign(key, picture).first->second;
@@ -182,7 +182,8 @@ Font::Picture Font::Faces::Store(const FT_BitmapGlyphRec& glyph)
     }
     std::vector<std::uint8_t> rows(static_cast<std::size_t>(width) * height);
     for (int y = 0; y < height; ++y)
-        std::copy_n(bitmap.buffer + static_cast<std::ptrdiff_t>(height - 1 - y) * bitmap.pitch, width, &rows[y * width]);
+        std::copy_n(
+            bitmap.buffer + static_cast<std::ptrdiff_t>(height - 1 - y) * bitmap.pitch, width, &rows[y * width]);
     page->texture->Write(place.x + 1, place.y + 1, width, height, rows);
 
     const Vec2 size(width, height);

@@ -50,7 +50,8 @@ Image DecodeJpeg(std::span<const std::uint8_t> file, std::string_view place)
         Fail(place, tjGetErrorStr2(reader.get()));
     Image image = Sized(width, height, place);
     constexpr int flags = TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS;
-    if (tjDecompress2(reader.get(), file.data(), file.size(), image.pixels.data(), width, 0, height, TJPF_RGBA, flags) != 0 &&
+    if (tjDecompress2(
+            reader.get(), file.data(), file.size(), image.pixels.data(), width, 0, height, TJPF_RGBA, flags) != 0 &&
         tjGetErrorCode(reader.get()) == TJERR_FATAL)
         Fail(place, tjGetErrorStr2(reader.get()));
     return image;

@@ -15,8 +15,8 @@ struct Quality {
     int shadowCascades = 2;
     float shadowDistance = 50;
     std::set<std::string, std::less<>> shaderKeywords; // enabled in all materials
-    bool feetOnGround = true; // characters' feet follow slopes and steps
-    bool waitForDisplay = true; // draws no more frames than the display can show
+    bool feetOnGround = true;                          // characters' feet follow slopes and steps
+    bool waitForDisplay = true;                        // draws no more frames than the display can show
 };
 inline Quality quality;
 

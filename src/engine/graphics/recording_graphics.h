@@ -18,10 +18,10 @@ public:
         const Texture* from = nullptr;    // set by Blit and Place
         std::optional<Material> material; // set by Blit: a copy of the material at the time of the call
         int pass = 0;
-        Color color;                  // set by Clear
-        Batches batches;              // set by Draw
-        std::vector<Vec2> taps;       // set by Blit
-        WorldView view;               // set by DrawMeshes
+        Color color;            // set by Clear
+        Batches batches;        // set by Draw
+        std::vector<Vec2> taps; // set by Blit
+        WorldView view;         // set by DrawMeshes
         // set by DrawMeshes, without bones and instances, which are only valid during the call
         std::vector<MeshDraw> meshes;
     };

@@ -36,11 +36,13 @@ Vec2 EdgeOfSquare(Vec2 center, float radians)
 std::vector<Vec2> Swept(FillDirection direction, float amount, bool inverted)
 {
     constexpr float turn = 6.28318531f;
-    const Vec2 center = direction == FillDirection::Round ? Vec2{0.5f, 0.5f}
-        : direction == FillDirection::Half                ? Vec2{0.5f, 0}
-                                                          : Vec2{0, 0};
+    const Vec2 center = direction == FillDirection::Round  ? Vec2{0.5f, 0.5f}
+                        : direction == FillDirection::Half ? Vec2{0.5f, 0}
+                                                           : Vec2{0, 0};
     const float start = direction == FillDirection::Half ? turn / 2 : turn / 4;
-    const float whole = direction == FillDirection::Round ? turn : direction == FillDirection::Half ? turn / 2 : turn / 4;
+    const float whole = direction == FillDirection::Round  ? turn
+                        : direction == FillDirection::Half ? turn / 2
+                                                           : turn / 4;
     const float from = inverted ? whole * (1 - amount) : 0;
     const float to = inverted ? whole : whole * amount;
 
@@ -145,7 +147,8 @@ std::vector<Quad> TiledSprite(const Rect& place, const Sprite& sprite, const Tex
     const Rect region = TextureRegion(sprite, texture, Flip::None);
     const Vec2 tile = sprite.region.Size() * pixel;
     // More than 4096 tiles, or tiles without a size, are drawn as one quad.
-    if (!(tile.x > 0 && tile.y > 0) || place.Width() / tile.x * (place.Height() / tile.y) > 4096) return {{place, region}};
+    if (!(tile.x > 0 && tile.y > 0) || place.Width() / tile.x * (place.Height() / tile.y) > 4096)
+        return {{place, region}};
     std::vector<Quad> quads;
     for (float y = place.bottom; y < place.top; y += tile.y) {
         for (float x = place.left; x < place.right; x += tile.x) {
@@ -192,8 +195,10 @@ bool CutTo(Quad& quad, const Rect& window)
     if (rest.Empty()) return false;
     if (rest == place) return true;
     const Rect region{quad.texture[0].x, quad.texture[0].y, quad.texture[2].x, quad.texture[2].y};
-    const Vec2 lower = region.At({(rest.left - place.left) / place.Width(), (rest.bottom - place.bottom) / place.Height()});
-    const Vec2 upper = region.At({(rest.right - place.left) / place.Width(), (rest.top - place.bottom) / place.Height()});
+    const Vec2 lower =
+        region.At({(rest.left - place.left) / place.Width(), (rest.bottom - place.bottom) / place.Height()});
+    const Vec2 upper =
+        region.At({(rest.right - place.left) / place.Width(), (rest.top - place.bottom) / place.Height()});
     quad = {rest, {lower.x, lower.y, upper.x, upper.y}};
     return true;
 }

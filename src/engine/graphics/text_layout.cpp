@@ -26,8 +26,8 @@ bool ChangesEmoji(char32_t code)
 /// Japanese and Chinese are written without spaces: a line may end after any of their characters.
 bool IsEastAsian(char32_t code)
 {
-    return (code >= 0x2E80 && code < 0xA000) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) ||
-        (code >= 0x20000 && code < 0x40000);
+    return (code >= 0x2E80 && code < 0xA000) || (code >= 0xF900 && code < 0xFB00) ||
+           (code >= 0xFF00 && code < 0xFFF0) || (code >= 0x20000 && code < 0x40000);
 }
 
 bool MayEndBetween(char32_t before, char32_t after)
@@ -48,7 +48,8 @@ std::ptrdiff_t LengthOfLastNumber(const std::vector<TextLayout::Letter>& letters
     const auto belongs = [](const TextLayout::Letter& letter) {
         return IsDigit(letter.code) || std::u32string_view(U"+-.,:/").find(letter.code) != std::u32string_view::npos;
     };
-    const auto number = std::find_if(letters.rbegin(), letters.rend(), [](auto& letter) { return IsDigit(letter.code); });
+    const auto number =
+        std::find_if(letters.rbegin(), letters.rend(), [](auto& letter) { return IsDigit(letter.code); });
     if (number == letters.rend() || number - letters.rbegin() > longestUnit) return 0;
     return std::find_if_not(number, letters.rend(), belongs) - letters.rbegin();
 }
@@ -135,8 +136,7 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
         // Spaces at the end take no room.
         std::uint32_t last = end;
         while (last > first && (IsSpace(letters[last - 1].code) || letters[last - 1].code == '\n')) --last;
-        const float width =
-            last == first ? 0 : letters[last - 1].x + letters[last - 1].character.advance * letterSize;
+        const float width = last == first ? 0 : letters[last - 1].x + letters[last - 1].character.advance * letterSize;
         lines.push_back({first, end, width, 0, -static_cast<float>(lines.size()) * pitch});
         size.x = std::max(size.x, width);
     };
@@ -153,7 +153,7 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
                 // sentences. If it never did, one endless word would shrink the whole text until nobody can read it.
                 const bool holdsSentences = box.x >= 8 * leastSize && box.y >= 3 * leastSize;
                 fits = fits && letterSize <= leastSize && holdsSentences && !IsDigit(letters[i - 1].code) &&
-                    !IsDigit(letter.code);
+                       !IsDigit(letter.code);
                 lastChance = i;
             }
             endLine(first, lastChance);
@@ -185,7 +185,8 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
     if (!lines.empty()) size.y = letterSize - lines.back().top;
     const float width = freely ? size.x : box.x;
     for (Line& line : lines)
-        line.left = style.align == TextAlign::Left ? 0 : (width - line.width) * (style.align == TextAlign::Center ? 0.5f : 1);
+        line.left =
+            style.align == TextAlign::Left ? 0 : (width - line.width) * (style.align == TextAlign::Center ? 0.5f : 1);
     return fits && size.x <= box.x + tolerance && size.y <= box.y + air;
 }
 

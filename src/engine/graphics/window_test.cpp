@@ -29,7 +29,8 @@ TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
     display->Events();
     const SDL_Event happened[] = {Finger(SDL_FINGERDOWN, 77, 0.5f, 0.1f), Finger(SDL_FINGERDOWN, 5, 0, 0),
         Finger(SDL_FINGERUP, 77, 0.5f, 0.2f), Finger(SDL_FINGERDOWN, 99, 0, 1), Finger(SDL_FINGERMOTION, 5, 1, 1),
-        PressedKey(SDLK_AC_BACK), PressedKey(SDLK_F12), PressedKey(SDLK_KP_0), PressedKey(SDLK_KP_9), PressedKey(SDLK_m)};
+        PressedKey(SDLK_AC_BACK), PressedKey(SDLK_F12), PressedKey(SDLK_KP_0), PressedKey(SDLK_KP_9),
+        PressedKey(SDLK_m)};
     for (SDL_Event event : happened) SDL_PushEvent(&event);
 
     std::vector<TouchEvent> touches;

@@ -94,10 +94,12 @@ bool SendAnswer(int socket, const ServedAnswer& answer)
     head += "\r\n";
     if (answer.fault == ServedAnswer::Fault::None) return SendAll(socket, head + answer.body);
     SendAll(socket, head);
-    while (endless && SendAll(socket, answer.body)) {}
+    while (endless && SendAll(socket, answer.body)) {
+    }
     SendAll(socket, std::string_view(answer.body).substr(0, answer.body.size() / 2));
     char ignored = 0;
-    while (answer.fault == ServedAnswer::Fault::Stall && recv(socket, &ignored, 1, 0) > 0) {}
+    while (answer.fault == ServedAnswer::Fault::Stall && recv(socket, &ignored, 1, 0) > 0) {
+    }
     return false;
 }
 
@@ -135,7 +137,8 @@ struct LoopbackHttp::Impl {
     {
         Incoming incoming(socket);
         ServedRequest request;
-        while (ReadRequest(incoming, request) && SendAnswer(socket, AnswerTo(request))) {}
+        while (ReadRequest(incoming, request) && SendAnswer(socket, AnswerTo(request))) {
+        }
         shutdown(socket, SHUT_RDWR); // closed only with the server, so that the socket's number isn't used again before
     }
     ServedAnswer AnswerTo(const ServedRequest& request)

@@ -17,7 +17,10 @@ public:
 
     std::int32_t GetInt(std::string_view key, std::int32_t otherwise = 0) const { return Get(key, otherwise); }
     float GetFloat(std::string_view key, float otherwise = 0) const { return Get(key, otherwise); }
-    std::string GetText(std::string_view key, std::string otherwise = {}) const { return Get(key, std::move(otherwise)); }
+    std::string GetText(std::string_view key, std::string otherwise = {}) const
+    {
+        return Get(key, std::move(otherwise));
+    }
     void SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, value); }
     void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }

@@ -44,17 +44,20 @@ void ScriptedStore::Initialize(const std::string&, std::function<void(const Stor
     Reply("Initialize", std::move(answer), Take("Initialize"));
 }
 
-void ScriptedStore::CheckAvailable(Answer answer) { Reply("CheckAvailable", std::move(answer), Take("CheckAvailable")); }
+void ScriptedStore::CheckAvailable(Answer answer)
+{
+    Reply("CheckAvailable", std::move(answer), Take("CheckAvailable"));
+}
 
 void ScriptedStore::FetchProducts(std::vector<std::string> ids, ProductsAnswer answer)
 {
     std::vector<StoreProduct> found;
     std::ranges::copy_if(products, std::back_inserter(found),
         [&](const StoreProduct& product) { return std::ranges::find(ids, product.id) != ids.end(); });
-    Reply("FetchProducts",
-        [answer = std::move(answer), found = std::move(found)](const StoreResult& result) {
-            answer(result, result.Ok() ? found : std::vector<StoreProduct>());
-        },
+    Reply(
+        "FetchProducts",
+        [answer = std::move(answer), found = std::move(found)](
+            const StoreResult& result) { answer(result, result.Ok() ? found : std::vector<StoreProduct>()); },
         Take("FetchProducts"));
 }
 
@@ -63,7 +66,8 @@ void ScriptedStore::Purchase(const std::string& orderId, const std::string& prod
     const StoreResult result = Take("Purchase");
     if (result.Ok()) {
         const std::string number = std::to_string(++bought);
-        unconsumed.push_back({orderId, productId, Type(), "receipt " + number, "signature " + number, "purchase " + number});
+        unconsumed.push_back(
+            {orderId, productId, Type(), "receipt " + number, "signature " + number, "purchase " + number});
         PostToMain([deliver = deliver, delivery = unconsumed.back()] {
             if (deliver) deliver(delivery);
         });

@@ -38,7 +38,8 @@ public:
     using ProductsAnswer = std::function<void(const StoreResult&, std::vector<StoreProduct>)>;
     virtual ~Store() = default;
     /// May be called again: deliveries go to the newest listener.
-    virtual void Initialize(const std::string& publicKey, std::function<void(const StoreDelivery&)> onDelivery, Answer) = 0;
+    virtual void Initialize(
+        const std::string& publicKey, std::function<void(const StoreDelivery&)> onDelivery, Answer) = 0;
     virtual std::string Type() const = 0;
     virtual void CheckAvailable(Answer) = 0;
     virtual void FetchProducts(std::vector<std::string> ids, ProductsAnswer) = 0;

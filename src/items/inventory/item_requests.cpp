@@ -271,9 +271,6 @@ void ItemRequests::OnResponseLimitBreak(const A2C_response_character_limitbreak&
     OnCharacterLimitBreak(reply.result);
 }
 
-void ItemRequests::OnResponseSellItem(const A2C_response_sellitem& reply)
-{
-    OnRecvSellItem(reply.result);
-}
+void ItemRequests::OnResponseSellItem(const A2C_response_sellitem& reply) { OnRecvSellItem(reply.result); }
 
 } // namespace yondel

@@ -131,15 +131,9 @@ void UIGameMenu::OnClickExit(std::function<void()> onNoAction, bool isBackMenu)
     });
 }
 
-void UIGameMenu::OnClickMailBox()
-{
-    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
-}
+void UIGameMenu::OnClickMailBox() { WindowManager::CreateAndOpen(WindowIndex::MailMainWindow); }
 
-void UIGameMenu::OnClickPresentBox()
-{
-    WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
-}
+void UIGameMenu::OnClickPresentBox() { WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>(); }
 
 void UIGameMenu::OnClickPreference()
 {

@@ -32,8 +32,8 @@ void RegisterMaps()
 {
     RegisterFor<UIExpandMap, UIMapScrollView, UIMapFogPanel, UIWarpPointInfo, UIEnigmaBossPanel, UIEventMapPages,
         UIEventMapPage, UIEventMapPageCell, UIMiniMap, UIFieldMap, UIFieldMapStoryStartIcon, UIAreaMap, UIWarpPoint,
-        UIWorldMap, UIWorldMapRegion, UIEventMap, UIEventMapWarpPoint, UIEliteDungeonMap,
-        UIEliteDungeonWarpPoint>(WindowIndex::ExpandMap);
+        UIWorldMap, UIWorldMapRegion, UIEventMap, UIEventMapWarpPoint, UIEliteDungeonMap, UIEliteDungeonWarpPoint>(
+        WindowIndex::ExpandMap);
     RegisterFor<UIMapFogRewardWindow>(WindowIndex::MapFogRewardWindow);
 
     RegisterFor<UIYondelWarpWindow, UIFavoriteWarpButton>(WindowIndex::YondelWarpWindow);

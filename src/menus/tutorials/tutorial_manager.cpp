@@ -60,8 +60,8 @@ void TutorialManager::StartMenuTutorial(std::string_view flagKey)
     const std::string key = startedMenuTutorials.emplace_back(flagKey);
     FieldManager::ForceSelfMoveStop(false);
     EnableAvatar(false);
-    WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestMenuTutorial>(
-        key, std::function<void(bool)>(WhileAlive(*this, [this, key](bool isCutOff) { EndMenuTutorial(key, !isCutOff); })));
+    WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestMenuTutorial>(key,
+        std::function<void(bool)>(WhileAlive(*this, [this, key](bool isCutOff) { EndMenuTutorial(key, !isCutOff); })));
 }
 
 void TutorialManager::EndMenuTutorial(const std::string& flagKey, bool hasSeenIt)

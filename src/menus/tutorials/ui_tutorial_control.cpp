@@ -21,16 +21,15 @@ void UITutorialControl::RequestBattleTutorial(
     const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete)
 {
     BattleTutorialCode = tutorialCode;
-    const auto battle = std::ranges::find(
-        battleTutorialSettingList, eventName, [](const auto& one) -> const std::string& { return one.battleEventName; });
+    const auto battle = std::ranges::find(battleTutorialSettingList, eventName,
+        [](const auto& one) -> const std::string& { return one.battleEventName; });
     // A replaced battle tutorial doesn't call back: the server repeats a step that the player has failed, so that step
     // isn't complete.
     Activate(battle == battleTutorialSettingList.end() ? std::nullopt : WindowOf(battle->settings, tutorialCode),
         std::move(onComplete), [] {});
 }
 
-void UITutorialControl::RequestMenuTutorial(
-    const std::string& flagKey, std::function<void(bool isCutOff)> onComplete)
+void UITutorialControl::RequestMenuTutorial(const std::string& flagKey, std::function<void(bool isCutOff)> onComplete)
 {
     const Tutorial tutorial = Tutorial::OfKey(flagKey);
     Activate(

@@ -33,7 +33,10 @@ private:
     };
 
     static std::optional<WindowIndex> WindowOf(const Settings& settings, std::uint32_t code);
-    void Activate(std::optional<WindowIndex> window, OnComplete onComplete) { Activate(window, onComplete, onComplete); }
+    void Activate(std::optional<WindowIndex> window, OnComplete onComplete)
+    {
+        Activate(window, onComplete, onComplete);
+    }
     void Activate(std::optional<WindowIndex> window, OnComplete onComplete, OnComplete onReplaced);
     Routine Watch(WindowIndex window);
 

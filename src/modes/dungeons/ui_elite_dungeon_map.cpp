@@ -24,7 +24,9 @@ void UIEliteDungeonMap::TakePoints()
     const auto points = [this] { return object.Below<UIEliteDungeonWarpPoint>(true); };
     for (const auto dungeon : All(EliteDungeonTableHelper::EliteDungeonTable()))
         if (std::ranges::count(points(), dungeon->code, &UIWarpPoint::Code) == 0)
-            AddMarker("Layouts/UIEliteDungeonWarpPoint").Need<UIEliteDungeonWarpPoint>().SetWarpPointCode(dungeon->code);
+            AddMarker("Layouts/UIEliteDungeonWarpPoint")
+                .Need<UIEliteDungeonWarpPoint>()
+                .SetWarpPointCode(dungeon->code);
     for (UIEliteDungeonWarpPoint* point : points()) {
         warpPoints.emplace_back(point);
         point->OnClickPoint.Add(*this, [this](UIWarpPoint& tapped) { OnClickWarpPointAction(tapped.Code()); });

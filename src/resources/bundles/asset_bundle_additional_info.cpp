@@ -12,7 +12,7 @@ namespace yondel {
 namespace {
 constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
 constexpr std::int64_t largestSize = std::int64_t{1} << 40; // so that the sum of all sizes can't overflow
-}
+} // namespace
 
 const std::unordered_map<std::string, std::int64_t>& AssetBundleAdditionalInfo::Sizes() const
 {

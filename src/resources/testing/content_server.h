@@ -24,7 +24,10 @@ public:
         server.Answer("/content/assetbundles/Android/normal/" + file, std::move(answer));
     }
     /// Sets a text file outside the bundles, such as "licences/NAME.txt".
-    void AnswerText(const std::string& file, std::string text) { server.Answer("/content/" + file, {.body = std::move(text)}); }
+    void AnswerText(const std::string& file, std::string text)
+    {
+        server.Answer("/content/" + file, {.body = std::move(text)});
+    }
     /// The number of requests for a file.
     int Count(const std::string& file) const
     {

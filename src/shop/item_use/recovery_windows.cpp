@@ -122,7 +122,7 @@ void UIStaminaRecoveryWindow::OnInventoryChanged()
 Routine UIStaminaRecoveryWindow::Recover(float from)
 {
     for (const float goal = bar->Value(); from < goal;
-         from += recoveryPerformanceSpeed * FramesIn(object.GetScene().time.delta)) {
+        from += recoveryPerformanceSpeed * FramesIn(object.GetScene().time.delta)) {
         bar->SetValue(from);
         co_await NextFrame();
     }

@@ -33,7 +33,8 @@ void ChatLogModel::ConfirmChattype(std::span<const enum_chattype::type> types, C
     for (const enum_chattype::type type : types) {
         // The client's clock is slightly behind the server's, so the newest line can be later than "now".
         DateTime seen = GameTime::DateNow();
-        if (const auto kept = ChatLogModelInfoDic.find(type); kept != ChatLogModelInfoDic.end() && !kept->second.empty())
+        if (const auto kept = ChatLogModelInfoDic.find(type);
+            kept != ChatLogModelInfoDic.end() && !kept->second.empty())
             seen = std::max(seen, kept->second.back()->Date + TimeSpan{1});
         marks.ConfirmLog(type, seen, categoryType);
     }

@@ -100,8 +100,8 @@ void UIFriendWindow::OnAppear()
 
 void UIFriendWindow::OnCreate()
 {
-    tabs.Connect(*this, {friendsTab, searchTab, requestedsTab, requestingsTab, blacklistTab, inviteTab},
-        [this](TabType tab) {
+    tabs.Connect(
+        *this, {friendsTab, searchTab, requestedsTab, requestingsTab, blacklistTab, inviteTab}, [this](TabType tab) {
             cells.Clear();
             ShowTabPage(tab);
         });
@@ -171,10 +171,7 @@ void UIFriendWindow::ShowPlayers(
     if (limit) SetTextKey(listCountLabel, "DIC_CMN_FRACTION_FORMAT2", players.size(), *limit);
 }
 
-void UIFriendWindow::OnClickSupportButton()
-{
-    WindowManager::CreateAndOpen<&UISupportWindow::SetUp>();
-}
+void UIFriendWindow::OnClickSupportButton() { WindowManager::CreateAndOpen<&UISupportWindow::SetUp>(); }
 
 void UITutorialFriend::Opened()
 {

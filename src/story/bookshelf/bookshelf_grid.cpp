@@ -108,7 +108,7 @@ void BookshelfGrid::FollowView()
             cells[i] = &TakeCell(place.height > 1);
             cells[i]->SetupData(place.entry);
             PutAt(*cells[i], area.Center());
-        // a cell must not disappear under the finger that drags it
+            // a cell must not disappear under the finger that drags it
         } else if (!isSeen && cells[i] && !centerScrollView->IsDragging()) {
             cells[i]->object.SetActive(false);
             spare[place.height > 1].push_back(std::exchange(cells[i], {}));

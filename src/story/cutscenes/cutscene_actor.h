@@ -78,7 +78,7 @@ private:
 
     Field<eCharacterType> CharacterType{"CharacterType"};
     Field<std::string> CharacterCode{"CharacterCode"};
-    Field<eRace> AvatorRace{"AvatorRace"};                 // None: the race for which the cutscene was started
+    Field<eRace> AvatorRace{"AvatorRace"}; // None: the race for which the cutscene was started
     // the gender of the substitute, if the player has no such avatar
     Field<eGender> AvatorGender{"AvatorGender"};
     // the gender of the avatar that was created; decides which tracks play

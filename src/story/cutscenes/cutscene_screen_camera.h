@@ -12,7 +12,7 @@ public:
     /// The screen camera of the cutscene that the object belongs to.
     static CutsceneScreenCamera* Of(const SceneObject& member);
 
-    std::shared_ptr<Texture> ColorBufferTex; // screen size, but at least as wide as the picture; with depth
+    std::shared_ptr<Texture> ColorBufferTex;     // screen size, but at least as wide as the picture; with depth
     std::shared_ptr<Texture> ColorCopyBufferTex; // a copy of the picture, at half the size
     std::shared_ptr<Texture> CrossFadeBufferTex; // the previous picture while it fades out
     float CrossFadeRate = 0;

@@ -106,8 +106,7 @@ void EventSceneSystem::End()
 /// Ends commands that are still running, and reverts the scene's changes unless its script has already done so.
 Routine EventSceneSystem::WindUp()
 {
-    for (const auto& command : CommandList)
-        co_await Guarded(std::string(command->GetCommand()), command->Interrupt());
+    for (const auto& command : CommandList) co_await Guarded(std::string(command->GetCommand()), command->Interrupt());
     for (const auto& command : CommandList) Guard(command->GetCommand(), [&] { command->Disable(); });
     if (needsFinalizing) co_await FinalizeCommands();
     EventFinish();

@@ -12,8 +12,7 @@ namespace yondel {
 /// returns true, or after `timeLimit` seconds: pass answerTimeLimit for a request that changes something, unless it
 /// delays the player's arrival in an area.
 ///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
-template <class Reply, class Request>
-RoutineOf<std::optional<Reply>> AnswerTo(
+template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(
     Request request, std::function<bool()> isOver = {}, float timeLimit = readTimeLimit)
 {
     constexpr float limitAfterOtherAnswer = 2;

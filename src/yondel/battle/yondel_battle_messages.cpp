@@ -58,8 +58,8 @@ void YondelBattleManager::Listen()
     Hear<T2C_yondelbattle_update_gametime>([this](const auto& message) {
         RoundTimeLeft = message.endtime < message.starttime ? 0 : float((message.endtime - message.starttime) / 1000);
     });
-    // The round goes on while the app is in the background, where it may have no frames. Tutorials wait for the player, and
-    // after a countdown OnRoundStart() is told how late the round begins.
+    // The round goes on while the app is in the background, where it may have no frames. Tutorials wait for the player,
+    // and after a countdown OnRoundStart() is told how late the round begins.
     Hear(Platform::Current().onPause, [this, since = TimeSpan(), played = 0.0](bool isAway) mutable {
         const double now = Scene::Current().time.now;
         if (isAway) {

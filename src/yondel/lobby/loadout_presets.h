@@ -82,7 +82,8 @@ public:
     void UpdateYondelBaseCode(std::uint64_t baseCode);
     void UpdateYondelBodyCode(std::uint64_t bodyCode) { YondelBodyCode = bodyCode; }
     void UpdatePartsExtendData();
-    void UpdateEquipLoadDataSlot(YondelBattleYondelPartsSlot slot, const Shared<YondelBattlePartExtendSetInfo>& setInfo);
+    void UpdateEquipLoadDataSlot(
+        YondelBattleYondelPartsSlot slot, const Shared<YondelBattlePartExtendSetInfo>& setInfo);
     /// Adds an empty record if the slot is missing.
     Shared<YondelBattlePartExtendSetInfo> FindEquipLoadDataBySlot(YondelBattleYondelPartsSlot slot);
 };

@@ -18,8 +18,8 @@ namespace {
 using Menu = YondelBattleOptionMenu;
 
 struct Sensitivity {
-    Field<Ref<UIOptionSettingSlider>> Menu::*widget;
-    GameConfig::IntData GameConfig::*entry;
+    Field<Ref<UIOptionSettingSlider>> Menu::* widget;
+    GameConfig::IntData GameConfig::* entry;
 };
 constexpr Sensitivity sensitivities[] = {
     {&Menu::normalCameraHorizontalSensitivitySlider, &GameConfig::YondelBattleNormalCameraHorizontalSensitibity},
@@ -28,8 +28,8 @@ constexpr Sensitivity sensitivities[] = {
     {&Menu::sniperCameraVerticalSensitivitySlider, &GameConfig::YondelBattleSniperCameraVerticalSensitibity}};
 
 struct Switch {
-    Field<Ref<UIOptionSettingToggleGroup>> Menu::*widget;
-    GameConfig::BoolData GameConfig::*entry;
+    Field<Ref<UIOptionSettingToggleGroup>> Menu::* widget;
+    GameConfig::BoolData GameConfig::* entry;
     int on; // the toggle's value for an enabled setting
 };
 constexpr Switch switches[] = {

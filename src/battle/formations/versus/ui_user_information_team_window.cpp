@@ -49,8 +49,7 @@ void UIUserInformationTeamWindow::OnCreate()
 {
     ConnectPages(*this, AtEnd::Wraps);
     // The back key closes the character info as if it were a separate window; this window has to close with it.
-    if (uiCharacterInfoWindow)
-        uiCharacterInfoWindow->ActionOnClose.Add(*this, [this](WindowBase&) { OnClickClose(); });
+    if (uiCharacterInfoWindow) uiCharacterInfoWindow->ActionOnClose.Add(*this, [this](WindowBase&) { OnClickClose(); });
 }
 
 void UIUserInformationTeamWindow::Setup(const target_field_player_information_struct& player, bool isColosseum)

@@ -74,8 +74,7 @@ void BattleTutorial::OnUpdate()
     const bool hasLine = step == Step::DRAG && dragStart && target;
     UIUtility::SetActive(dragLineSprite, hasLine);
     UIUtility::SetActive(dragTweener, hasLine);
-    if (hasLine)
-        UpdateDragLine(*dragLineSprite, *dragTweener, dragStart->transform.Position(), PlaceOf(*target));
+    if (hasLine) UpdateDragLine(*dragLineSprite, *dragTweener, dragStart->transform.Position(), PlaceOf(*target));
 }
 
 void BattleTutorial::PointAtSkill(UIActionSkillButton* skillButton)

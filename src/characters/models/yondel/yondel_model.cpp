@@ -45,8 +45,7 @@ SceneObject* YondelModel::MakeModel()
     bodyModel = body;
     CharacterBaseModelSetting& settings = PlayerModel::GetSettings(*base);
     PlayerModel::SetPart(settings, *body);
-    if (SceneObject* eyes = MakePiece(modelData.Eye))
-        settings.SetFace(PlayerModel::SetPart(settings, *eyes), eyes, 1);
+    if (SceneObject* eyes = MakePiece(modelData.Eye)) settings.SetFace(PlayerModel::SetPart(settings, *eyes), eyes, 1);
     return base;
 }
 

@@ -33,8 +33,7 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
     const float length = float(Utf16Length(text)) * style.font * theme::letterWidth + style.font * 0.4f;
     // A description has room for two lines, which hold three in smaller letters.
     const bool isDescription = !thing.caption && label.name.find("escription") != label.name.npos;
-    const float lines =
-        isOwn ? Setting("lines", isDescription ? 2 : std::ceil(length / theme::longestCaption)) : 1;
+    const float lines = isOwn ? Setting("lines", isDescription ? 2 : std::ceil(length / theme::longestCaption)) : 1;
     label.least = {
         text.empty() ? theme::labelWidth * style.font / theme::sizes[0].font : std::min(length, theme::longestCaption),
         std::max(lines, float(Split(text, "\n").size())) * style.font * theme::lineHeight};

@@ -3,8 +3,8 @@
 #include "items/libraries/character_library_model.h"
 #include "protocol/forward.h"
 #include "ui/forward.h"
-#include "ui/widget/carousel_list.h"
 #include "ui/ui_view.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 
 namespace yondel {

@@ -290,7 +290,8 @@ void EquipSmithingModel::OpenAndSetupEquipSmithingCraftWindow(
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material) const
 {
     if (ValidateFacilityFunction(true))
-        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(Row<StackItem>(&material));
+        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(
+            Row<StackItem>(&material));
 }
 
 } // namespace yondel

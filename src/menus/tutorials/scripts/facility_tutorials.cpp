@@ -168,8 +168,8 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
 
         co_await WaitUntil(Target);
         const Ref<FacilityObjectData> facility = Target();
-        co_await TapFloor(facility->FacilityObject->transform.Position(),
-            "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_20", -400);
+        co_await TapFloor(
+            facility->FacilityObject->transform.Position(), "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_20", -400);
         Editor().SetSelectedFacilityObject(facility.Get());
         co_await Pause();
         co_await Spotlight(

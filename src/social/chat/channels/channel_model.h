@@ -11,7 +11,7 @@ namespace yondel {
 
 /// A channel: a separate copy of the area with its own players.
 struct ChannelInfo {
-    int ChannelNo = 0;                                                   // from 1
+    int ChannelNo = 0; // from 1
     // whether a friend, guild member or party member is in the channel
     bool IsFriend = false, IsGuildMember = false, IsPartyMember = false;
     bool IsSelf = false;

@@ -52,10 +52,7 @@ void UIEventSceneMenu::OnAppear()
     ResetFlashAnimation(true);
 }
 
-void UIEventSceneMenu::ShowSkip()
-{
-    UIUtility::SetActive(skipObject, !CurrentSkipCommands.empty());
-}
+void UIEventSceneMenu::ShowSkip() { UIUtility::SetActive(skipObject, !CurrentSkipCommands.empty()); }
 
 void UIEventSceneMenu::OnStartTalk(const Command& command, Row<CutsceneTalkTableData> line)
 {

@@ -12,7 +12,7 @@ struct QuestFilterInfo {
     std::int32_t clearTypeFilter = 0;             // bits of ClearTypeTraits::Filter
     // bits for quests in progress and completed ones; for heroes' stories a StoryState
     std::int32_t questStateFilter = 0;
-    std::vector<std::uint64_t> eventId{};         // ids of event banners; events that have ended are ignored
+    std::vector<std::uint64_t> eventId{}; // ids of event banners; events that have ended are ignored
     std::int32_t selectedSpecies = speciesNoneCode;
     std::uint32_t selectedRegionCode = 0, selectedAreaCode = 0;
 

@@ -1,6 +1,5 @@
 #include "tools/debug/automation/screen_steps.h"
 
-
 #include "engine/text.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_input.h"

@@ -17,7 +17,7 @@ RoutineOf<bool> RaiseSlot(GrowthRun& run, Shared<CharacterInventoryInfo> charact
     const auto& rows = Master().EquipmentLimitBreakRate;
     int retries = run.retries;
     for (std::size_t level = character->Equipments[slot].limitbreakcount;
-         level <= static_cast<std::size_t>(target) && level < rows.size();) {
+        level <= static_cast<std::size_t>(target) && level < rows.size();) {
         if (!co_await run.Need(costItem, 1) || !co_await run.Need(protection, 1) ||
             !co_await run.NeedGold(TruncateTo<std::uint32_t>(std::ceil(rows[level].goldCost))))
             co_return false;

@@ -38,15 +38,13 @@ template <class Table, class Test> Codes KeysOf(const Table& table, Test test)
 
 Codes GrantLists::StackedItems()
 {
-    return KeysOf(Master().StackedItemTable, [](std::uint64_t code, const auto&) {
-        return !Begins(code, {"10", "11", "12", "13", "14"});
-    });
+    return KeysOf(Master().StackedItemTable,
+        [](std::uint64_t code, const auto&) { return !Begins(code, {"10", "11", "12", "13", "14"}); });
 }
 Codes GrantLists::Equipment()
 {
-    return KeysOf(Master().ItemTable, [](std::uint64_t code, const auto&) {
-        return Begins(code, {"10", "11", "12", "13"});
-    });
+    return KeysOf(
+        Master().ItemTable, [](std::uint64_t code, const auto&) { return Begins(code, {"10", "11", "12", "13"}); });
 }
 Codes GrantLists::YondelPartsAndBodies()
 {

@@ -85,7 +85,7 @@ void UIColosseumCharacterCellBase::Show(const ColosseumObjectData& data)
 
     const auto base = CharacterParameterInfo::GetCharacterParameterInfo(data.charaData, data.Level)
                           .value_or(CharacterParameterInfo());
-    const auto worn = [&](std::int32_t ArmorParam::*stat) { return (*main.baseParam).*stat + (*sub.baseParam).*stat; };
+    const auto worn = [&](std::int32_t ArmorParam::* stat) { return (*main.baseParam).*stat + (*sub.baseParam).*stat; };
     const auto rates = CalcPassiveStatusRates(character);
     const auto show = [](UILabel& label, UILabel& passiveLabel, std::int32_t status, double rate) {
         const std::int32_t share = GetPassiveStatusParam(status, rate);

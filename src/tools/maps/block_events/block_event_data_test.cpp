@@ -81,7 +81,7 @@ TEST_F(BlockEventDataTest, AnglesAreCutToWholeDegreesDespiteRoundingErrors)
 TEST_F(BlockEventDataTest, ANameWithACommaOrLineBreakIsNotExported)
 {
     event.m_BlockEventType = BlockEventType::CHARACTER;
-    for (std::string BlockEventRecord::*name :
+    for (std::string BlockEventRecord::* name :
         {&BlockEventRecord::m_UnitName, &BlockEventRecord::m_AI_FileName, &BlockEventRecord::m_BackGameObjectName})
         for (const char* text : {"Ann, the smith", "Ann\n", "Ann\r"}) {
             event.*name = text;

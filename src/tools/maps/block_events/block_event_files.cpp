@@ -26,7 +26,7 @@ struct KeptEvents {
     }
 };
 
-template <class Snapshot> std::vector<Snapshot> SnapshotsOf(const Events& events, Snapshot BlockEventData::*snapshot)
+template <class Snapshot> std::vector<Snapshot> SnapshotsOf(const Events& events, Snapshot BlockEventData::* snapshot)
 {
     std::vector<Snapshot> kept;
     for (const auto& event : events) {

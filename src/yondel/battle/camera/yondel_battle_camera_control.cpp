@@ -164,7 +164,7 @@ void YondelBattleCameraControl::UpdateCameraPosition(bool isImmediate)
     if (currentCameraMode != Mode::FollowWatch) TurnBehindTarget();
     Vec3 place = GetCalculatedCameraPos();
     if (const auto wall = PhysicsOf(gameObject->GetScene())
-                              .Line(GetLookAtPosition(TargetPosition()), place, LayerUtility::MapCollision))
+            .Line(GetLookAtPosition(TargetPosition()), place, LayerUtility::MapCollision))
         place = wall->point;
     const float share = isImmediate ? 1 : IsDragging ? Attribute.MoveLerpSpeed : Attribute.PositionLerpSpeed;
     const Vec3 reached = Lerp(Position(), place, ShareOfFrame(share));

@@ -60,8 +60,7 @@ void Balloon::SetDigging(const std::optional<yondel_facility_struct>& oldFacilit
         remainingTimeCtrl.Init([this](TimeSpan remaining) { UIUtility::SetActive(root, remaining <= TimeSpan{}); });
         remainingTimeCtrl.Set(YondelFacilityInstallModel::CollectableAt(FacilityData), 0);
     }
-    const std::uint64_t collected =
-        oldFacilityData ? CollectedAmount(*oldFacilityData, FacilityData, *MasterData) : 0;
+    const std::uint64_t collected = oldFacilityData ? CollectedAmount(*oldFacilityData, FacilityData, *MasterData) : 0;
     if (collected == 0) return; // the answer to a second tap must not hide the amount of the first
     UIUtility::SetLabelText(incomeNumberLabel, std::to_string(collected));
     if (incomeNumberTween) {

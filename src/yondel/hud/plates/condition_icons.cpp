@@ -25,8 +25,8 @@ void ConditionIcons::Show(const std::vector<Row<YondelBattleConditionData>>& act
     std::erase_if(icons, [](const auto& icon) { return !icon; });
     for (const auto& icon : icons) icon->SetupActive(false);
     for (const Row<YondelBattleConditionData> condition : acting) {
-        const auto kept = std::ranges::find_if(
-            icons, [&](const auto& icon) { return !icon->IsActive && icon->Data == condition; });
+        const auto kept =
+            std::ranges::find_if(icons, [&](const auto& icon) { return !icon->IsActive && icon->Data == condition; });
         UIYondelBattleFieldBuffIcon* icon = kept != icons.end() ? kept->Get() : nullptr;
         if (!icon) {
             icon = UIUtility::InstantiateGetComponent(&table.object, from);

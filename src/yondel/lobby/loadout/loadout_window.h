@@ -132,7 +132,7 @@ private:
 
     Tabs<Tab> tabs;
     Slot currentSlot = Slot::None;
-    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;              // none without a current preset
+    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter; // none without a current preset
     // stopped before the character is destroyed
     Running loadOneYondelRoutine, replaceNormalPartRoutine, changeBodyRoutine;
     bool hasChanges = false;
