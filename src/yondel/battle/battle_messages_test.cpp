@@ -47,7 +47,7 @@ TEST_F(YondelBattleMessagesTest, InvalidRecordDoesNotAffectTheOthersInItsMessage
     EXPECT_EQ(HpOf(2), 1000u);
     EXPECT_EQ(HpOf(3), 990u);
     std::uint32_t loss = 0;
-    battle.SelfBattleCharacter->onSelfYondelDamaged.Add(battle, [&](Vec3, std::uint32_t amount) { loss = amount; });
+    battle.SelfBattleCharacter->onSelfYondelDamaged.Add(battle, [&](auto, std::uint32_t amount) { loss = amount; });
     Receive(T2C_yondelbattle_update_conditiondamage_notify{{{1, unknown, -5, 3}, {1, poison, -5, 995}}});
     EXPECT_EQ(HpOf(1), 995u);
     EXPECT_EQ(loss, 5u);

@@ -7,6 +7,7 @@
 #include "yondel/battle/testing/yondel_battle_stage.h"
 #include "yondel/hud/buttons/ui_yondel_battle_hud_skill_button.h"
 #include "yondel/hud/editing/hud_editor.h"
+#include "yondel/hud/notices/ui_yondel_battle_damage_notify_window.h"
 #include "yondel/hud/plates/ui_yondel_battle_conquest_area_info.h"
 #include "yondel/hud/results/yondel_battle_result_window.h"
 #include "yondel/hud/self_conditions.h"
@@ -107,6 +108,22 @@ TEST_F(HudTest, AutoAimStartsWithTheMiddlemostEnemyAndContinuesOutwards)
     EXPECT_EQ(target(), "3") << "a target that has left is replaced";
     hud->OnClickAutoAimOnOff();
     EXPECT_EQ(target(), "");
+}
+
+TEST_F(HudTest, AHitLightsTheSideThatItCameFromAndDamageByAConditionLightsNone)
+{
+    Open<UIYondelBattleDamageNotifyWindow>();
+    const auto lit = [&] {
+        Pass(frame);
+        std::string sides;
+        for (const auto* mark : scene.All<UIYondelBattleDamageDirectionNotify>())
+            if (mark->object.FirstBelow<UISprite>(true)->Alpha() > 0) sides += mark->object.name;
+        return sides;
+    };
+    own->OnRecvConditionDamage({.objectid = 1, .damage = -100, .lasthp = 900});
+    EXPECT_EQ(lit(), "");
+    own->OnRecvDamage({.objectid = 1, .position = {-20, 0, 0, 0}, .damage = 100, .lasthp = 800}, skill);
+    EXPECT_EQ(lit(), "directionNotifyLeft");
 }
 
 TEST_F(HudTest, ChatMarkupIsShownAsPlainTextAndInvalidMarkersAreIgnored)

@@ -215,7 +215,7 @@ void YondelBattleCameraControl::DestroyShakeController()
     if (battle && battle->SelfBattleCharacter) battle->SelfBattleCharacter->onSelfYondelDamaged.RemoveAll(*this);
 }
 
-void YondelBattleCameraControl::OnSelfDamaged(Vec3, std::uint32_t damage)
+void YondelBattleCameraControl::OnSelfDamaged(std::optional<Vec3>, std::uint32_t damage)
 {
     const auto* own = YondelBattleManager::GetInstance()->SelfBattleData();
     if (!shakeController || !own || own->MaxHp == 0) return;

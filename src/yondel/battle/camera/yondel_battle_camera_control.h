@@ -46,7 +46,7 @@ private:
     void UpdateCameraPositionOnFreeWatch(float moveForward, float moveRight);
     void OnChangeCameraMode(YondelBattleCameraMode mode, SceneObject* target);
     void OnSelfFired(const YondelBattleSkillData& skill);
-    void OnSelfDamaged(Vec3 from, std::uint32_t damage);
+    void OnSelfDamaged(std::optional<Vec3> source, std::uint32_t damage);
     void UpdateFieldOfView();
     void UpdateRoll();
 

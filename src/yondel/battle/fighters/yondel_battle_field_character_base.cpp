@@ -97,7 +97,7 @@ void YondelBattleFieldCharacterBase::OnRecvDamage(
 void YondelBattleFieldCharacterBase::OnRecvConditionDamage(const yondelbattle_conditiondamage_notifiy_struct& damage)
 {
     const bool isLoss = damage.damage < 0;
-    if (IsSelfYondel && isLoss) onSelfYondelDamaged(Vec3(0), static_cast<std::uint32_t>(-std::int64_t{damage.damage}));
+    if (IsSelfYondel && isLoss) onSelfYondelDamaged({}, static_cast<std::uint32_t>(-std::int64_t{damage.damage}));
     TakeHp(damage.lasthp, isLoss);
 }
 

@@ -57,7 +57,8 @@ public:
     void UpdateFlags(const std::vector<std::uint32_t>& privateflags);
 
     Event<bool> onInvincibleModeOnOff;
-    Event<Vec3, std::uint32_t> onSelfYondelDamaged; // origin of the damage, amount
+    /// Passes where the damage comes from, which damage by a condition doesn't have, and its amount.
+    Event<std::optional<Vec3>, std::uint32_t> onSelfYondelDamaged;
     YondelBattleConditionInfo ConditionInfo;
     Event<const YondelBattleConditionInfo&> OnConditionRateUpdated, OnRequestUpdateUI;
 

@@ -60,12 +60,12 @@ void Self::OnGoIntoDangerZone(bool isInside)
     UIUtility::SetActive(dangerZoneSprite, isInside);
 }
 
-void Self::OnSelfDamageRecive(Vec3 source, std::uint32_t damage)
+void Self::OnSelfDamageRecive(std::optional<Vec3> source, std::uint32_t damage)
 {
     const YondelBattleBattleData* own = YondelBattleManager::GetInstance()->SelfBattleData();
-    if (!own || own->MaxHp == 0) return;
+    if (!source || !own || own->MaxHp == 0) return;
     using Side = YondelBattleMoveDirectionEnum;
-    const Side side = AnalyseDirection4(own->transform.LocalDirection(source - own->Position()));
+    const Side side = AnalyseDirection4(own->transform.LocalDirection(*source - own->Position()));
     const auto& mark = side == Side::Forward ? directionNotifyForward
                        : side == Side::Back  ? directionNotifyBehind
                        : side == Side::Left  ? directionNotifyLeft

@@ -26,7 +26,7 @@ public:
     void OnGoIntoDangerZone(bool isInside);
     /// The parameter is the number of seconds until the respawn.
     void OnSelfCharaDead(std::uint64_t) { OnGoIntoDangerZone(false); }
-    void OnSelfDamageRecive(Vec3 source, std::uint32_t damage);
+    void OnSelfDamageRecive(std::optional<Vec3> source, std::uint32_t damage);
 
 private:
     void OnAppear() override;
