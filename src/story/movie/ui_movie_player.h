@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// Plays movies of the chosen world's content. The 3D world isn't drawn meanwhile.
+/// Plays movies of the chosen world's content. The 3D world isn't drawn meanwhile, except behind the first movie, since
+/// CameraUtil::RenderingEnabled ignores the first request to hide it.
 class UIMoviePlayer final : public WindowBase {
 public:
     static bool IsPlaying() { return Instance && Instance->object.ActiveSelf(); }
