@@ -11,6 +11,7 @@
 #include "field/effects/effect_id.h"
 #include "input_sound/input/input_control.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "menus/level_up/stages/treasure_stages.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -106,6 +107,33 @@ TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
     ASSERT_TRUE(WindowManager::IsActiveWindow(WindowIndex::CharacterJoinDetailWindow));
     WindowManager::Close(WindowIndex::CharacterJoinDetailWindow);
     EXPECT_TRUE(Until(IsInField));
+}
+
+TEST_F(BattleScreenTest, ATapOnNextCountsAlsoIfThePlayerHasTappedTheSamePlaceBeforeThePageAppeared)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    world.area.Send(A2C_battle_result_win{.gold = {{.basevalue = 5}}, .items = {{W::bait, 1}}});
+    ASSERT_TRUE(Comes("OnConfTap"));
+    const Vec2 next = stage->PointOn(stage->Find("OnConfTap"));
+    const auto tap = [&] {
+        stage->Down(next);
+        stage->Up(next);
+        Wait(0.2f);
+    };
+    Wait(1);
+    tap();
+    const auto items = [this] {
+        const auto pages = stage->scene.All<UITreasureOpenStageWindow>();
+        return pages.empty() ? nullptr : pages[0];
+    };
+    ASSERT_TRUE(Until(items, 5));
+    Wait(0.4f);
+    ASSERT_FALSE(items()->IsFadeInEnd());
+    tap();
+    ASSERT_TRUE(items()->IsFadeInEnd());
+    tap();
+    EXPECT_TRUE(Until([&] { return !items(); }, 0.5f));
 }
 
 TEST_F(BattleScreenTest, ThePlayerCanReviveOrGiveUpAfterADefeatAndCanEscapeFromABattle)

@@ -37,6 +37,7 @@
 #include "engine/numbers.h"
 #include "engine/object_template.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
 
@@ -202,8 +203,10 @@ template <class T> RoutineOf<Ref<T>> UIBattleWinWindow::MakeStage(ResourceID id)
 }
 Routine UIBattleWinWindow::AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady)
 {
+    co_await Until([=] { return !stage || !stage->IsMove() || isReady(); });
+    TouchInput::Get().ForgetLastTap(); // whoever taps through the results means each tap, however quick
     for (float autoWaitTimer = 0; stage && stage->IsMove(); co_await NextFrame()) {
-        if (!IsAutomatic() || (isReady && !isReady())) continue;
+        if (!IsAutomatic()) continue;
         autoWaitTimer += object.GetScene().time.delta;
         const float limit = IsFast() ? float(GameSettingsHelper::BattleResultAutoSkipHighSpeedTime)
                                      : float(GameSettingsHelper::BattleResultAutoSkipTime);

@@ -34,7 +34,7 @@ private:
     template <class T> RoutineOf<Ref<T>> MakeStage(ResourceID id);
     /// Waits until the player or the automatic mode closes the stage. The automatic mode's time starts when `isReady`
     /// holds.
-    Routine AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady = {});
+    Routine AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady = [] { return true; });
     void DeleteStages();
     Routine RunJoinStage(characterinformation_struct monster, VictoryStage::Party party);
     Routine AwaitJoinAnswer(Ref<UIBattleResultMonsterJoinWindow> window, bool isAutopilot);
