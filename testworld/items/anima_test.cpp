@@ -113,6 +113,23 @@ TEST_F(AnimaRoad, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanB
     EXPECT_EQ(stage->Text("plusLabel"), gain);
 }
 
+TEST_F(AnimaRoad, APageOfTheAnimaBoardShowsAsManyCheckpointsAsItsTemplateSays)
+{
+    auto& board =
+        stage->Make(R"({ "use": "Layouts/UIAnimaEnhanceWindow", "set": { "root.checkPointAmountInOnPage": 4 } })");
+    auto& window = board.Need<UIAnimaEnhanceWindow>();
+    window.Setup(ItemInventoryModel::Get().GetCharacterFromSerial(petra));
+    const auto shown = [&] {
+        std::string numbers;
+        for (const auto* checkPoint : board.Below<UIAnimaEnhanceCheckPoint>())
+            numbers += checkPoint->object.FirstBelow<UILabel>()->Text() + " ";
+        return numbers;
+    };
+    EXPECT_EQ(shown(), "1 2 3 4 ");
+    window.OnClickRightArrow();
+    EXPECT_EQ(shown(), "5 6 7 8 ");
+}
+
 TEST_F(AnimaRoad, TheAnimaConverterExchangesTenAnimaForOne)
 {
     const auto& lists = Watch<C2A_request_anima_converter_candidate_list>();

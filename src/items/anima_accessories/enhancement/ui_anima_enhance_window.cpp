@@ -88,8 +88,10 @@ void Window::ChangePage(int page)
     const auto board = CheckPointDataDic();
     const int pageAmount = static_cast<int>(board.size()) / PageSize(); // an incomplete last page isn't shown
     CurrentPageIndex = std::max(std::min(page, pageAmount - 1), 0);
-    for (auto code = static_cast<std::uint32_t>(CurrentPageIndex * PageSize()); const auto& checkPoint : checkPoints) {
-        const Row<AnimaEnhanceData> data = pageAmount > 0 ? Find(board, ++code) : nullptr;
+    for (int place = 0; const auto& checkPoint : checkPoints) {
+        const bool isOnPage = pageAmount > 0 && place < PageSize();
+        const auto code = static_cast<std::uint32_t>(CurrentPageIndex * PageSize() + ++place);
+        const Row<AnimaEnhanceData> data = isOnPage ? Find(board, code) : nullptr;
         SetActive(checkPoint, bool(data));
         if (data) checkPoint->Setup(*CharaInventoryInfo, *data, [this, data] { OnClickCheckPoint(*data); });
     }

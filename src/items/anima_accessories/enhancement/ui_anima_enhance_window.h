@@ -44,7 +44,8 @@ private:
     void OnUpdate() override { UpdatePosition(); }
 
     masterdata::Table<std::uint32_t, AnimaEnhanceData> CheckPointDataDic() const;
-    int PageSize() const { return std::max(static_cast<int>(checkPoints.size()), 1); }
+    /// How many nodes a page shows: never more than the template has.
+    int PageSize() const { return std::clamp<int>(checkPointAmountInOnPage, 1, std::max(int(checkPoints.size()), 1)); }
     void ChangePage(int page);
     void OnClickCheckPoint(const AnimaEnhanceData& data);
     void RequestChangeCheckPointSkill(std::uint32_t checkpointCode, std::uint32_t newCode);
@@ -52,13 +53,14 @@ private:
     Routine OpenSuccessProcessing(std::uint32_t checkpointCode);
 
     Field<Ref<SceneObject>> checkPointRoot{"checkPointRoot"};
+    Field<int> checkPointAmountInOnPage{"checkPointAmountInOnPage", 10};
     Field<Ref<SceneObject>> stageSelector{"stageSelector"}, leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
     Field<Ref<UILabel>> pageTitleLabel{"pageTitleLabel"}, progressLabel{"progressLabel"}, nameLabel{"nameLabel"};
     Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
     Field<Ref<AnimationPlayer>> boardAnimation{"boardAnimation"};
     Handlers<&This::OnClickLeftArrow, &This::OnClickRightArrow, &This::OnClickLookValue> handlers;
     Shared<CharacterInventoryInfo> CharaInventoryInfo;
-    std::vector<Ref<UIAnimaEnhanceCheckPoint>> checkPoints; // the nodes of one page
+    std::vector<Ref<UIAnimaEnhanceCheckPoint>> checkPoints; // the nodes of the template
     int CurrentPageIndex = 0;
     EffectHandle effectController;
 };
