@@ -24,9 +24,10 @@ const WorldPiece::Joins<Echo> joins;
 /// Whether a request only reads, so that its answer may be repeated.
 bool OnlyAsks(std::string_view request)
 {
-    constexpr std::string_view words[] = {"list", "data", "info", "formation", "packs", "history"},
+    constexpr std::string_view words[] = {"list", "data", "info", "enigma_formation", "packs", "history"},
                                others[] = {"add_", "remove", "buy", "renew", "change", "connect", "favorite", "delete",
-                                   "share", "update", "initialize", "feed"};
+                                   "share", "update", "initialize", "feed",
+                                   "item_request_history"}; // hands out the gifts that it lists
     const auto has = [&](std::string_view word) { return request.find(word) != request.npos; };
     return std::ranges::any_of(words, has) && std::ranges::none_of(others, has);
 }
