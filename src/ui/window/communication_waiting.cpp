@@ -3,6 +3,7 @@
 #include "player/surroundings.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
+#include "ui/window/withdraw_openings.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -118,6 +119,24 @@ void WaitUIProcessController::ExpectPlayer()
 bool WaitUIProcessController::IsEnabledBattleStart()
 {
     return !AnyOpen(GetWindowIndexes()) && !Surroundings::IsPlayingEventScene();
+}
+
+void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
+{
+    if (!gameMenuSkip) WithdrawOpenings(WindowTag::Field, WindowTag::AlWaysOpen);
+    for (int i = 0; i < windowCount; ++i) {
+        WindowBase* window = WindowManager::GetWindow(WindowIndex(i));
+        if (!window || !window->IsOpen() || !window->IsTagged(WindowTag::Field) ||
+            WindowIndex(i) == WindowIndex::FieldMenu)
+            continue;
+        auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
+        if (!menu) {
+            window->ForgetWayBack();
+            window->Close();
+        } else if (!gameMenuSkip) {
+            menu->OnClickClose();
+        }
+    }
 }
 
 } // namespace yondel

@@ -5,6 +5,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/withdraw_openings.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -166,8 +167,9 @@ bool Concerns(const WindowBase& window, WindowTag tags, std::optional<WindowTag>
     return HasAny(window.GetTags(), tags) && !(exclusionTags && HasAll(window.GetTags(), *exclusionTags));
 }
 
-/// Cancels all requests to open windows that are still being made, if these turn out to have one of the tags.
-void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags = {})
+} // namespace
+
+void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags)
 {
     const auto withdraw = [=](WindowGenerator& generator) {
         // The first action is the manager's own and stores the window.
@@ -183,8 +185,6 @@ void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags = {
             withdraw(*generator);
 }
 
-} // namespace
-
 void WindowManager::Close(WindowTag tags)
 {
     WithdrawOpenings(tags);
@@ -192,24 +192,6 @@ void WindowManager::Close(WindowTag tags)
         window.ForgetWayBack(); // also needed if the player has closed the window and it is still closing
         if (!window.isDuringCloseAnimation()) window.Close();
     });
-}
-
-void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
-{
-    if (!gameMenuSkip) WithdrawOpenings(WindowTag::Field, WindowTag::AlWaysOpen);
-    for (int i = 0; i < windowCount; ++i) {
-        WindowBase* window = WindowManager::GetWindow(WindowIndex(i));
-        if (!window || !window->IsOpen() || !window->IsTagged(WindowTag::Field) ||
-            WindowIndex(i) == WindowIndex::FieldMenu)
-            continue;
-        auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
-        if (!menu) {
-            window->ForgetWayBack();
-            window->Close();
-        } else if (!gameMenuSkip) {
-            menu->OnClickClose();
-        }
-    }
 }
 
 void WindowManager::SetLastOpenWindow(WindowIndex index)
