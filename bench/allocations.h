@@ -1,5 +1,5 @@
 #pragma once
-// Counts what the whole program allocates. Included by one source of a benchmark.
+// Counts the calls of operator new in the whole program, so only one source of a program may include this header.
 #include <atomic>
 #include <cstdlib>
 #include <new>

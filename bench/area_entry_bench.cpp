@@ -29,7 +29,7 @@ public:
             for (int frames = 0; ends.size() == before; ++frames) {
                 if (frames > 1000) return state.SkipWithError("no answer");
                 const auto start = Clock::now();
-                Wait(0); // runs one frame, after giving the servers up to 4 ms
+                Wait(0); // runs one frame, after the servers' answers have arrived
                 whole += Clock::now() - start;
                 longest = std::max(longest, Clock::now() - start);
             }

@@ -1,5 +1,5 @@
-// Computes all badges of the menus after an update of an inventory of 500 characters and 2,000 items. Nothing has a
-// badge, so that no search ends early. The reference looks each character's row up once.
+// Computes the badges of the game menu and the character menu for an inventory of 500 characters and 2,000 items.
+// Nothing has a badge, so that no search ends early. The reference looks each character's row up once.
 #include "engine/platform/scripted.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/testing/test_master.h"

@@ -1,5 +1,5 @@
-// A scrolled list of 500 cells: placing one of its texts, making the whole list anew, and a frame in which nothing changed,
-// against an empty frame.
+// A scrolled list of 500 cells: placing one of its texts, making the whole list anew, and a frame in which nothing
+// changed, against an empty frame.
 #include "engine/graphics/display.h"
 #include "engine/graphics/graphics.h"
 #include "engine/graphics/sprite.h"

@@ -115,7 +115,8 @@ public:
         while (connection.ReceivedBytes() < due / messages * feeder.bytes.size()) {
         }
     }
-    /// Polls the queue without sleeping, as the game's main thread does.
+    /// Handles the messages as the game's main thread does, until all that were asked for have arrived. It never sleeps
+    /// in between.
     void Handle()
     {
         while (handled < due) queue->PollAll();
@@ -139,7 +140,7 @@ private:
 
 void MessagesPerFrame(benchmark::internal::Benchmark* runs) { runs->RangeMultiplier(10)->Range(1, 1000)->Arg(5000); }
 
-/// Measures the time from the server's first byte to the last handler.
+/// Measures the time from the order to send until the last message is handled.
 void Receive(benchmark::State& state)
 {
     const double bareSeconds = BareReceiveSeconds(state.range(0), state.max_iterations);

@@ -5,8 +5,8 @@
 #include <benchmark/benchmark.h>
 
 // Finds a route from corner to corner over 2,025 way points with six links each, among 200 rocks. With the argument 1 a
-// wall without links lies across the route, so that nearly every point is visited. The reference only reads all links
-// once.
+// wall with a gap at one end lies across the route, so that nearly every point is visited. The reference only reads all
+// links once.
 
 namespace yondel {
 namespace {

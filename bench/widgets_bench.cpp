@@ -1,6 +1,6 @@
 // A list of 500 cells in a scroll view, each with a picture, three texts and a button: a frame in which nothing
-// changes, one in which the player drags the list, and one that fills in a text and lays the list out. Also a frame in
-// which such a list of 5,000 cells is closed, and one without any widgets.
+// changes, one in which the player drags the list, and one that fills in a text and lays the list out. Also a frame
+// while such a list of 5,000 cells is inactive, and one without any widgets.
 #include "engine/graphics/draw_list.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_screen.h"

@@ -6,8 +6,8 @@
 
 #include <benchmark/benchmark.h>
 
-// Every window of the client from its bundle, one after the other, each seen for a few frames and then deleted. What counts
-// is the longest frame: at 30 frames a second it may last 33 ms.
+// Every window of the client from its bundle, one after the other, each shown for a frame or two and then deleted. What
+// counts is the longest frame: at 30 frames a second it may last 33 ms.
 
 namespace yondel {
 namespace {

@@ -25,7 +25,7 @@ public:
     /// Returns the message's whole frame.
     std::vector<std::uint8_t> Make(const Message& message, Values values);
 
-    /// Remembers the values of a server's message. Most random values are such remembered ones or codes from the master
+    /// Remembers the values of a server's message. Many random values are such remembered ones or codes from the master
     /// data, since the client looks those up.
     void Learn(std::span<const std::uint8_t> frame);
     /// Most texts contain this word, so that a test recognises them.

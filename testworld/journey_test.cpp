@@ -854,7 +854,7 @@ void Journey::YondelBattle()
 
 void Journey::Fishing()
 {
-    constexpr Vec3 water(18, -0.35f, -5); // in view from both sides
+    constexpr Vec3 water(18, -0.35f, -5); // a point of the pond that is in view from the shore
     EXPECT_TRUE(WalkTo({6, 0, -5}) && WalkTo(s3cVector(FishingWorld::shore)));
     ASSERT_TRUE(Shows("balloonRoot"));
     See("shore");

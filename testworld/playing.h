@@ -30,7 +30,7 @@ protected:
     void EnterField();
     /// Waits for the screen on which a new player chooses an avatar. Throws if it doesn't appear.
     void WaitForAvatars();
-    /// Chooses the first avatar and goes on to where its look and name are set.
+    /// Chooses the first avatar, goes on to where its look is set, and enters the name.
     void ChooseAvatar(const std::string& name);
     /// Whether the loading screen and the notices are closed and the player can walk.
     static bool IsInField();
@@ -86,7 +86,7 @@ protected:
     std::string UnfitTexts();
     /// Saves a picture of the screen if PICTURES names a folder. SCREEN sets another size, as in 1600x720.
     void Picture(const std::string& name);
-    /// Prints all objects with their components, for debugging.
+    /// Prints the upper levels of objects with their components, for debugging.
     void Print();
 
 private:

@@ -58,7 +58,7 @@ struct Event {
     std::string_view end = {}; // a step that must follow a little later
 };
 
-/// All tutorials except those that move the player to another place.
+/// Tutorials that don't move the player to another place.
 std::vector<std::uint32_t> AllLessons()
 {
     using enum TutorialType;
@@ -107,7 +107,7 @@ const std::vector<Event> events = {
     {"delay", {0, 200, 1000, 3000}, [](TestWorld& world, std::uint32_t time) { world.delay = {time}; }},
 };
 
-/// Events that move the player to another place.
+/// Rarer events, most of which move the player to another place.
 const std::vector<Event> moves = {
     {"area", {0}, [](TestWorld& world, std::uint32_t) { world.SendArea(); }},
     {"block", {AreaWorld::exit},

@@ -56,7 +56,8 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
         .Dump(2);
 }
 
-/// Packs a bundle. The worlds of a program's tests differ only in their master data, so the other bundles are packed once.
+/// Packs a bundle. The worlds of a program's tests differ only in their master data, so the other bundles are packed
+/// once.
 std::string PackChanged(const ContentFiles& files)
 {
     struct Bundle {

@@ -93,7 +93,7 @@ public:
     // the login server moves the player to the area server at once; otherwise it closes the connection
     bool movesOnAfterCreation = false;
     std::vector<worldlist_order_struct> worldOrder; // the worlds of an account that comes from another device
-    /// How often the client has requested the data of the player's area.
+    /// How often the area has been sent to the player.
     int entered = 0;
     /// Sends the player into the area again, as the pieces describe it.
     void SendArea();

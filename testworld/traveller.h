@@ -150,7 +150,7 @@ public:
     }
 };
 
-/// A test that runs once for each mode, with numbers from the environment.
+/// A test that runs once for each mode. If the client crashes or hangs, it prints what the test was doing.
 class InMode : public Traveller, public testing::WithParamInterface<Mode> {
 protected:
     explicit InMode(bool forDevelopers = isDeveloperBuild) : Traveller(forDevelopers)

@@ -229,7 +229,7 @@ protected:
         }
     }
 
-    /// Checks that the back key closes every window that has a close button.
+    /// Checks that the back key closes the window if it has a close button.
     void PressBack(WindowIndex index)
     {
         WindowBase* window = WindowManager::GetWindow(index);

@@ -19,7 +19,7 @@ public:
     static bool IsMenuActive(OptionTypes type) { return isActive[type]; }
     static void ShowUI(OptionTypes type, bool status);
 
-    /// Each scene calls this when it starts: opens the displays that are switched on.
+    /// The title and the field call this when they start. It opens the displays that are switched on.
     static void OnSceneStartCreateDebugInfo();
     // These functions do nothing unless the frame rate is being shown.
     static void BeginStatsFrame();
@@ -31,7 +31,7 @@ public:
     static void SendDebugCommands(std::vector<std::string> commands, std::function<void()> then = {});
     /// Sends without asking, for what the developer has already confirmed.
     static void SendAgreed(const std::string& command);
-    /// The warning at the beginning of a question about many commands; empty unless the production servers are in use.
+    /// The warning at the beginning of a question about commands; empty unless the production servers are in use.
     static std::string Warning();
 
 private:

@@ -20,7 +20,8 @@ private:
     static constexpr float updateInterval = 0.5f;
     struct Rates {
         float sum = 0;
-        // starts at 1, so the first interval counts one frame too many, as in the results of earlier versions
+        // starts at 1: the first interval counts one frame too many and the average two, as in the results of earlier
+        // versions
         int frames = 1;
         float Mean() const { return frames > 0 ? sum / static_cast<float>(frames) : 0; }
     };

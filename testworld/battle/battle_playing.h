@@ -22,7 +22,7 @@ protected:
         return *UIBattleMain::Get()->ActionPallet->SkillPallets().at(pallet)->SkillButtons().at(slot);
     }
 
-    /// Waits for the battle's opening, after the message that begins the battle.
+    /// After the message that begins a battle: waits until its opening is over.
     bool Opens()
     {
         const auto isOpen = std::make_shared<bool>();

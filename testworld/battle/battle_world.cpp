@@ -22,7 +22,7 @@ namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::uint64_t admirer = 61'134'000'901; // the monster that asks to join after a win
-constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
+constexpr std::int64_t patience = 90'000; // milliseconds until the imp defeats the heroes
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t menuItems = 4;
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);

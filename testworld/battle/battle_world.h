@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// A scripted battle: two heroes against one imp, begun by touching it. Each skill hits it, the dart also
-/// poisons, and the player has won when the imp is at 0.
+/// A scripted battle: two heroes against one imp, begun by touching it. Each skill hits it, the dart also poisons, and
+/// the player has won when the imp has no HP left.
 class BattleWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001,

@@ -38,7 +38,8 @@ characterinformation_struct Character(
     return character;
 }
 
-/// Characters whom the player has met on the way: one of each species, stronger than most of the first companions.
+/// Characters whom the player has met on the way: heroes of all seven species, stronger than most of the first
+/// companions.
 constexpr std::uint32_t company[] = {3204, 3105, 3505, 3303, 3804, 3604, 4104, 3905, 4303, 4404, 4505, 4804, 4703};
 
 const Purse::Stock stock([](Purse& purse) {
@@ -63,7 +64,8 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Give(leaf, 12);
 });
 
-/// Answers requests that change the player's characters: limit breaks, evolutions, costumes, names and dismissals.
+/// Answers requests that change the player's characters: limit breaks, evolutions, costumes, names, favourites and
+/// dismissals.
 class CharactersWorld : public WorldPiece {
 public:
     explicit CharactersWorld(TestWorld& world) : WorldPiece(world)

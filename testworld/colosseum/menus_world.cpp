@@ -57,7 +57,7 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
         stamina = 5;
         world.area.Send(A2C_response_colosseum_recovery_stamina{});
     });
-    // The player can join nobody's room, but an opponent comes to the room that the player makes.
+    // The player can join nobody's room, but outside of tests an opponent comes to the room that the player makes.
     world.On<C2A_request_join_duelroom>([this](const auto&) {
         world.area.Send(A2C_response_join_duelroom{enum_result_state::error_duelroom_password_nomatch});
     });

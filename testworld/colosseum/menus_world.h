@@ -22,7 +22,7 @@ public:
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
     static constexpr std::uint32_t firstScore = 1250;
-    /// The player's score in the season of these battles, a value of enum_colosseum_type.
+    /// The player's score in the season of battles of this type (enum_colosseum_type).
     std::uint32_t& ScoreOf(std::uint32_t type) { return scores.at(SeasonOf(type) - 1); }
     /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;

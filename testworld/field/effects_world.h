@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A warp gate under the arch of each block, and a glow around Old Tamsin.
+/// Adds a warp gate under the arch of each block. `glow` is the effect that the master data give Old Tamsin.
 class EffectsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gate = 30; // the event location of the gate

@@ -17,7 +17,7 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// These functions return an object for the block that the player has entered.
+    /// These functions return an object for the meadow, the area's first block.
     blockobject_struct Npc(std::uint32_t id, vector3_direction_struct place) const;
     blockobject_struct Monster(std::uint32_t id, vector3_direction_struct place) const;
     field_another_playerinformation_struct Player(

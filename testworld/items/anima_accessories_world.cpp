@@ -28,7 +28,7 @@ const Purse::Stock stock([](Purse& purse) {
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
 });
 
-/// A composed accessory has the kept abilities first and then its own; a merge always gives a Dawn Ring.
+/// In a composed accessory the kept abilities replace its own first ones; a merge always gives a Dawn Ring.
 class AccessoriesWorld : public WorldPiece {
 public:
     explicit AccessoriesWorld(TestWorld& in) : WorldPiece(in)

@@ -43,7 +43,8 @@ public:
     // Items with a serial. Put adds one, or replaces the one with the same serial.
     std::uint32_t NewSerial() { return ++lastSerial; }
     void Put(const characterinformation_struct& character);
-    /// Adds a new hero: rested, and with the skills and equipment with which every hero begins.
+    /// Adds a new hero or monster, rested and at level 1. Heroes get the skills and equipment with which every hero
+    /// begins.
     void Recruit(std::uint64_t code);
     /// Puts the character back with more experience, as far as they can learn, and with the level that it gives.
     /// Returns their experience.

@@ -25,7 +25,8 @@ const Purse::Stock stock([](Purse& purse) {
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
 });
 
-/// The smith makes a River Sword in a minute, sand always gives a glass bead, and every merge of equipment is lucky.
+/// The smith makes a River Sword in a minute, sand always gives a glass bead, and every merge of equipment gives the
+/// item of a success.
 class SmithingWorld : public WorldPiece {
 public:
     explicit SmithingWorld(TestWorld& in) : WorldPiece(in)

@@ -230,7 +230,7 @@ TEST_F(MapsTest, OnTheRegionMapThePlayerMarksAFavouriteCollectsARewardAndWarps)
     EXPECT_FALSE(stage->Shows("minimap/fog"));
     Picture("coast");
 
-    // The map of the first region replaces that of the coast, which was open last.
+    // After a warp back from the coast, the map button shows the meadow's field map again.
     UIExpandMap::OpenWorldMap();
     Tap("region43");
     ASSERT_TRUE(ShowsMap(MapType::Area));

@@ -4,7 +4,8 @@
 
 namespace yondel {
 
-/// Presents, a login bonus, the day's news, achievements and the guide's bounties. The player has none until Fill().
+/// Presents, a login bonus, the day's news, achievements and the guide's bounties. The player has only the bounties
+/// until Fill().
 class RewardsWorld : public WorldPiece {
 public:
     explicit RewardsWorld(TestWorld& world);

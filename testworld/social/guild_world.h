@@ -8,7 +8,7 @@
 namespace yondel {
 
 /// The guilds of the small world, with members whom the world plays. After a moment these answer the player: they
-/// approve applications, give requested items, and join a guild that the player founds.
+/// approve applications, give requested items, and apply to a guild that the player founds.
 class GuildWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t self = 1, corin = 200, ilse = 201, maro = 202, wren = 203, lastPlayed = 206;

@@ -14,8 +14,8 @@
 namespace yondel {
 namespace {
 
-/// Answers the player's chat and mails for the characters whom the world plays, since nobody else is there. They accept
-/// the player's friend requests.
+/// Answers the player's mails and accepts their friend requests for the characters whom the world plays, since nobody
+/// else is there.
 class LonePlayer : public WorldPiece {
 public:
     explicit LonePlayer(TestWorld& world) : WorldPiece(world)

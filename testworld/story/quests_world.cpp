@@ -99,7 +99,8 @@ void QuestsWorld::OnWin()
 void QuestsWorld::TellWeek()
 {
     constexpr std::uint64_t weeklyCounts = 23, battles = 1;
-    constexpr std::uint32_t lastOfWeek = 3626; // the mission that counts all others
+    // the mission with the highest goal, so its count holds all of the week's wins
+    constexpr std::uint32_t lastOfWeek = 3626;
     const auto last = std::ranges::find(held, lastOfWeek, &quest_order_struct::code);
     if (last == held.end()) return;
     const flag_struct won{.index = battles, .value = last->param.front()};

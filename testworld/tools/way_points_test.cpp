@@ -52,7 +52,7 @@ protected:
             if (line->IsSameLine(&a, &b)) return line.Get();
         return nullptr;
     }
-    /// The indices of the two points of each line.
+    /// The connections as pairs of indices, one for each direction in which a line can be walked.
     static std::set<std::pair<int, int>> Links()
     {
         std::set<std::pair<int, int>> links;

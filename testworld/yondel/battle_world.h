@@ -23,8 +23,8 @@ public:
     void OnEnter() override { script.Clear(); }
     void Update() override { script.Run(); }
 
-    /// Sends the battle to the player's client. The opponent is Garrick, unless `all` lists the players or the game has
-    /// a boss.
+    /// Sends the battle to the player's client. The opponent is Garrick, unless `all` lists others or the game has a
+    /// boss.
     void Begin(std::uint32_t gameCode = game, std::vector<yondelbattle_player_struct> all = {});
     /// The player joins a battle that began some seconds ago.
     void Join();
@@ -32,7 +32,7 @@ public:
     void Show(std::uint32_t gameCode = game);
     void Finish();
 
-    /// If off, only the player moves.
+    /// If off, the rival stands still.
     bool rivalDrives = true;
     std::uint32_t bossHp = 2 * blow;
 

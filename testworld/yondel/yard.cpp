@@ -8,7 +8,7 @@ constexpr std::uint64_t larder = 22'000'610'101, strongbox = 22'000'610'201, sie
 
 /// Further facilities, parts and bodies that the player owns: more than a list shows at once.
 const Purse::Stock stock([](Purse& purse) {
-    std::uint32_t serial = 400; // below all other serials
+    std::uint32_t serial = 400; // below the serials of all other facilities, parts and bodies
     for (const std::uint64_t facility : {larder, strongbox, sieve, rainBarrel, larder, strongbox, sieve, rainBarrel})
         purse.Put(item_struct{.serial = serial++, .itemcode = facility, .count = 1});
     for (std::uint64_t kind = 0; kind < 7; ++kind)

@@ -40,12 +40,12 @@ private:
     static inline bool isEnabled = true;
 };
 
-/// Exists in old scenes only; removes itself at once.
+/// Exists in old scenes only; removes its object at once.
 class DebugProfiling final : public Component {
     void OnCreate() override;
 };
 
-/// Shifts the device's date, to test seasonal content.
+/// Sets the date that the game takes for the device's, to test seasonal content.
 class DebugAdjustLocalTime final : public YondelBehaviour {
     void OnStart() override;
     void OnChangeInput();

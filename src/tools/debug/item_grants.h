@@ -11,7 +11,7 @@ namespace yondel {
 std::string ItemGetCommand(std::uint64_t itemCode, std::uint64_t count);
 
 using ItemGrants = std::vector<std::pair<std::uint64_t /*code*/, std::uint64_t /*count*/>>;
-/// Skips items that don't exist. Calls `then` with the number of granted items once the commands are sent.
+/// Skips items that don't exist. Calls `then` with the number of different items once the commands are sent.
 void GrantItems(const ItemGrants& items, std::function<void(std::size_t)> then = {});
 /// Grants items during a run that the developer has confirmed, so it asks no question. False if there is no such item.
 bool GrantAgreed(std::uint64_t itemCode, std::uint64_t count);

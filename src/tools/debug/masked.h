@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A shortened secret for the screen: different secrets can be told apart, but not used.
+/// A secret as the screen shows it: asterisks, and the last four characters if it is long.
 inline std::string Masked(std::string_view secret)
 {
     constexpr std::size_t seen = 4, hidden = 12;

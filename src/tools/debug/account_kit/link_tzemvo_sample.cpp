@@ -268,7 +268,7 @@ void Sample::FetchItems()
     });
 }
 
-// The account kit's own functions.
+// The kit itself: version, log, links and set-up.
 
 void Sample::LinkSDKVersion() { Log("LINK SDK Version = " + std::string(LinkSystem::LinkSDKVersion)); }
 void Sample::LinkLog(const std::string& message) { Log(message); }

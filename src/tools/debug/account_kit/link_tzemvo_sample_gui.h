@@ -54,8 +54,8 @@ private:
 /// The test screen of the account kit: a small game with a title and a shop, and a button for each function of the kit.
 class LinkTzemvoSampleGUIController final : public Component {
 public:
-    /// Sets the kit up for a service: the one that a file describes, or the deployment's. Only the first call has an
-    /// effect.
+    /// Sets the kit up for a service: the one that a file describes, or the deployment's. Does nothing once the kit is
+    /// set up.
     void Initialize(const std::string& configName);
 
     void EnvTab();

@@ -71,7 +71,7 @@ TEST_F(LinkTzemvoSampleTest, TheTestScreenLeadsFromTheTitleToTheShop)
     ASSERT_TRUE(Until([&] { return find("Open Shop"); }));
     find("Open Shop")->OnClick();
     ASSERT_TRUE(Until([&] { return find("Buy Stones"); }));
-    // A tester who leaves the shop meanwhile must not get its products.
+    // If the tester leaves the shop before its products arrive, their buttons must not appear elsewhere.
     find("Back to Game")->OnClick();
     find("Open Shop")->OnClick();
     find("Purchase")->OnClick();

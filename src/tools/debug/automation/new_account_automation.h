@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Starts the game on the developers' servers and operates the title as a player would: with a new account, with the
-/// device's own account, or with one from the list of debug accounts.
+/// Starts the game on the chosen servers, by default the developers', and operates the title as a player would: with a
+/// new account, with the device's own account, or with one from the list of debug accounts.
 class _CreateNewAccountTest final : public Component {
 public:
     enum class AutoNextScene { None, NewAccount, Continue, DebugLogin };
@@ -13,7 +13,7 @@ public:
     Field<AccessPointType> selectAccessPoint{"selectAccessPoint", AccessPointType::Develop};
     Field<AutoNextScene> autoMode{"autoMode", AutoNextScene::None};
     Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until an automation starts
-    // A random number is appended to the avatar's name and to the account's memo.
+    // The avatar's name and the account's memo. Those of a new account end with a random number.
     Field<std::string> DefaultName{"DefaultName", "ああああ"}, DefaultId{"DefaultId", "aaaa"};
     std::uint32_t randomNumber = 0;
 
@@ -38,7 +38,7 @@ private:
 };
 bool ReadName(std::string_view name, _CreateNewAccountTest::AutoNextScene& mode);
 
-/// Stores the name and memo that a developer prefers.
+/// Replaces the automation's default name and memo by those that the developer has stored.
 class InjectDefaultNamer final : public Component {
 public:
     void LoadValue();

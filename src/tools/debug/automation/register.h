@@ -2,8 +2,8 @@
 
 namespace yondel {
 
-/// Registers the debug login, the components that operate the title screen automatically, and the developers' test
-/// scenes.
+/// Registers the debug login, the components that operate the title screen automatically, the account kit's test screen
+/// and the developers' test scenes.
 void RegisterDebugAutomation();
 
 } // namespace yondel

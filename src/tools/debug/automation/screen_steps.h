@@ -6,8 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// A player's actions, for automations: each waits until its widget is on the screen, and then operates it as a tap
-/// does.
+/// Steps of automations: each waits until its widget is active, and then presses it or enters text.
 namespace yondel::ScreenSteps {
 using namespace engine;
 

@@ -8,10 +8,10 @@ namespace yondel {
 /// The number of slots for the character's own equipment.
 constexpr std::size_t ownSlots = 2;
 
-/// BreakEquipmentLimits returns this text unless something has stopped it.
+/// BreakEquipmentLimits returns a text that begins with this, unless something has stopped it.
 constexpr std::string_view limitsBroken = "Debug自動修練工程は終了しました。内容はDebugConsoleに出力されています。";
 
-/// The first item of the highest rarity.
+/// Of the equipment for this slot, the first item of the highest rarity.
 std::optional<std::uint64_t> GetHighRarityEquipmentItem(std::uint32_t slot, const EquipmentInfos& charaEquipments);
 
 /// True if the player lacks this equipment and has no room for it.

@@ -42,7 +42,7 @@ RoutineOf<bool> FillSlot(
 
 RoutineOf<std::string> FillAuxiliaryEquipment(GrowthRun& run, std::int32_t targetRarity)
 {
-    // one for each of a slot's ten places, and one that the character may already wear
+    // enough for ten places in a slot, and one that the character may already wear
     constexpr std::uint32_t copies = 11;
     const auto& costTable = Master().PartialData->AuxiliaryEquipmentCostTable;
     const Costs costs = SumOfCosts(costTable);

@@ -70,7 +70,8 @@ bool IsInstalled(std::uint32_t serial)
     return Holds(YondelFacilityInstallModel::GetInstalledFacilityList(), serial, &yondel_facility_struct::serial);
 }
 
-/// Upgrades the facility `expFacility` once, unless something else is being upgraded.
+/// Installs the facility `expFacility` if needed and upgrades it to `levelupExpFacility`, unless the player has that
+/// already or another upgrade is running.
 RoutineOf<bool> EnhanceExperienceFacility(GrowthRun& run)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();

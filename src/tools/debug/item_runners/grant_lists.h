@@ -18,7 +18,7 @@ struct GrantLists {
     static Codes GetGotItemCodes();
     static Codes DebugItems();
     static Codes GetRuneCodes();
-    /// Characters who can be equipped and whose code begins with `codeBegins`.
+    /// Characters of this rarity whose code begins with `codeBegins` and whose default equipment exists.
     static Codes GetAllCharacters(std::string_view codeBegins, std::uint32_t rarity);
 
     /// Gives `count` of each item; `then` gets the number of different items.

@@ -20,7 +20,7 @@ bool Holds(const List& list, const Value& value, Member member = {})
 }
 
 /// Upgrades many characters with the requests that a player would send. Missing items are granted by debug commands.
-/// The run continues after a refusal, and reports all failures at its end.
+/// The run continues after a refusal, and reports its failures at the end.
 class GrowthRun {
 public:
     using Characters = std::vector<Shared<CharacterInventoryInfo>>;
@@ -28,7 +28,7 @@ public:
     GrowthRun(Characters characters, int retries, std::function<void(const std::string&)> show);
 
     const Characters characters;
-    const int retries; // allowed failures in a row
+    const int retries; // attempts at a limit break or a rune's slot before the run gives it up
 
     /// Shows a line about the run's progress.
     const std::function<void(const std::string&)> Show;
@@ -36,7 +36,7 @@ public:
 
     // These routines grant what is missing, and return whether the player has enough now.
     RoutineOf<bool> Need(std::uint64_t itemCode, std::uint64_t count);
-    /// Grants the missing gold. False if the player can't hold that much.
+    /// If gold is missing, fills the player's storage. False if it can't hold `count`.
     RoutineOf<bool> NeedGold(std::uint64_t count);
     RoutineOf<bool> NeedCosts(std::uint32_t evolutionCostCode);
 

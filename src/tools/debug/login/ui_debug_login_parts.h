@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// An account that the login server keeps for developers.
+/// Shows an account that the login server keeps for developers.
 class UIDebugAccountInfo final : public YondelBehaviour {
 public:
     using Account = DebugLoginInfo::Account;

@@ -167,7 +167,7 @@ std::vector<UIDebugAddCharaFromPassive::Skill> UIDebugAddCharaFromPassive::Displ
     return shown;
 }
 
-/// The characters who have a skill that is selected and visible.
+/// The characters with a skill that is selected and visible; monsters only if the toggle is on.
 std::vector<UIDebugAddCharaFromPassive::Character> UIDebugAddCharaFromPassive::DisplayingCharacters() const
 {
     std::set<std::uint32_t> wanted;

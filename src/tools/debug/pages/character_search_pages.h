@@ -40,7 +40,7 @@ private:
     CellList<UIDebugAddCharaItemSendChara> buttons;
 };
 
-/// Finds characters by name, and gives them to the player with the items that they need.
+/// Finds characters by name. Buttons give the player a character, its evolution items or its equipment.
 class UIDebugAddCharaItem final : public UIDebugPageBase {
     void OnClickSearchButton();
     Field<Ref<UIInput>> inputLabel{"inputLabel"};

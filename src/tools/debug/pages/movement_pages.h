@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Moves the player to any area; from the title, without servers.
+/// Moves the player to any area, block, battle or colosseum on this device only, without asking the servers.
 class UIDebugMoveArea final : public UIDebugPageBase {
 public:
     void OnOpen() override;

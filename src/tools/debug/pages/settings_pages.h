@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Opens other scenes, and sets how long the client waits before it connects.
+/// Opens other scenes, and sets how many seconds a new connection waits after the last one has ended.
 class UIDebugDefault final : public UIDebugPageBase {
 public:
     void OnOpen() override;

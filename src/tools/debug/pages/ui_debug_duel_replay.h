@@ -16,7 +16,7 @@ public:
 private:
     void OnRecvSearchHistories();
     void OnReplayStart();
-    /// The current time if a part of the date isn't filled in; none if the text isn't a date.
+    /// The entered time; the current time if a part of it is empty; none if it isn't a date.
     std::optional<std::uint64_t> SearchTime() const;
 
     Field<Ref<UIInput>> team1Input{"team1Input"}, team2Input{"team2Input"}, yearInput{"yearInput"},

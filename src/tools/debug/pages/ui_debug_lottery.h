@@ -57,7 +57,7 @@ private:
     Handlers<&Self::OnClickPlay, &Self::BuyLottery, &Self::OnChangeLottery, &Self::OnClickResetFlagGacha> handlers;
     std::optional<LotteryInfo> selectedLottery;
     Running buyingCoroutine;
-    Ref<UIDebugLotteryResultListWindow> resultWindow; // over the whole window
+    Ref<UIDebugLotteryResultListWindow> resultWindow; // covers the developers' window
 };
 
 } // namespace yondel

@@ -26,7 +26,7 @@ public:
     MeshRenderer* Mesh() const { return m_MeshRenderer.Get(); }
 
 protected:
-    /// The shape's offset from the target, in world coordinates.
+    /// The shape's offset from the target, in this object's coordinates.
     virtual Vec3 BodyOffset() const { return BodyOffsetPosition; }
 
 private:

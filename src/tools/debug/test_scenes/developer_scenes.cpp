@@ -165,7 +165,8 @@ void _DeveloperSandboxScene::OnLoadEnd(std::uint32_t index, SceneObject& model)
 
 void _DeveloperSandboxScene::Debug_Btn_3() { UIDrama::Play(daramaCode, daramaIndex); }
 
-/// Fills the inventory with characters and formations as a server would send them; the first character leads.
+/// Opens the character window. Before the first time it fills the inventory with characters and formations, as a server
+/// would send them; the first character leads.
 void _DeveloperSandboxScene::Debug_Btn_4()
 {
     struct Dummy {
@@ -177,7 +178,7 @@ void _DeveloperSandboxScene::Debug_Btn_4()
         {61200000100, 0}, {61200000300, 0}, {61200000502, 0}, {61200000600, 0}, {61200000700, 0}, {61200001501, 0},
         {61200001102, 0}, {61200001400, 0}, {61200001701, 0}, {61200001900, 0}, {61200002901, 0}, {61200003101, 0}};
     if (!std::exchange(addinv, true)) {
-        // The field would make these models listen to the servers, but this scene has none.
+        // In the game the field makes these models listen to the servers, but this scene has no field.
         ItemInventoryModel::Get().OnSetupReceiver();
         BattleFormationModel::Get();
         A2C_update_inventory owned{.changeitems = {.flag = ItemInventoryModel::Characters}};

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// Shows what the player's touches hit in the world.
+/// Shows which widget the player's finger is on and, while it drags, a line to what it hits in the world.
 class _ScreenInputTestScene final : public Component {
 private:
     void OnCreate() override;
@@ -29,7 +29,7 @@ public:
     Field<GameMainObject::AccessPointType> point{"point", GameMainObject::AccessPointType::Develop};
     Field<int> effectId{"effectId", 69999013}, effectTrigger{"effectTrigger", 1};
     Field<bool> effectLoop{"effectLoop"};
-    Field<Ref<SceneObject>> effectPrefab{"effectPrefab"}; // its name contains the id: EP_000123_01
+    Field<Ref<SceneObject>> effectPrefab{"effectPrefab"}; // its name is the effect's id: EP_000123_01 is 12301
     Ref<EffectController> effect;
 
     void Debug_Btn_1();

@@ -21,7 +21,7 @@ private:
 class DebugSceneStart final : public Component {
 public:
     enum DEBUG_SCENE_TYPE { NONE, START, TITLE, BATTLE };
-    /// Called once the settings are ready.
+    /// Called once the application is ready.
     static inline std::function<void()> InitCallBack;
     Field<bool> m_isWaitingMakeScene{"m_isWaitingMakeScene"};
 
@@ -37,8 +37,8 @@ class DebugPlayerControl final : public Component {
 public:
     Field<float> m_moveSpeed{"m_moveSpeed", 4};
     void OnMoved(Vec2 stick) { m_moveVector = {stick.x * -m_moveSpeed, 0, stick.y * -m_moveSpeed}; }
-    /// Returns false if the object doesn't move. A fighter that slides along an obstacle is slowed down, and
-    /// `moveVector` is reduced accordingly.
+    /// Returns false without moving if `moveVector` is about 0. A player's fighter that slides along an obstacle is
+    /// slowed down, and `moveVector` is reduced accordingly.
     static bool _MoveUpdate(SceneObject& object, Vec3& moveVector, float dt, const BattleObjectData* battleData);
 
 private:
@@ -79,7 +79,7 @@ private:
     Ref<DebugBattleCharacterInfo> m_debugBattleCharacterInfo;
 };
 
-/// Loads the developers' content and master data for a test scene, unless a world is chosen already.
+/// Loads the developers' content and master data for a test scene, unless content is in use already.
 class DebugTableLoad final : public Component {
 public:
     bool isLoaded = false;
@@ -88,7 +88,7 @@ private:
     void OnStart() override { StartRoutine(Load()); }
     Routine Load();
 };
-/// Whether the application and the master data are ready.
+/// Whether the master data are loaded and the scene's DebugTableLoad, if it has one, is done.
 bool IsTestSceneReady(const Scene& scene);
 
 } // namespace yondel

@@ -70,8 +70,7 @@ void BlockDataChecker::OnUpdate()
     InputControl::makeInstance().InputUpdate();
     const Camera* camera = Camera::Main();
     if (!player || !camera) return;
-    // The player walks in directions relative to the camera. The control expects the stick's direction as seen from the
-    // front.
+    // The player walks in directions relative to the camera. OnMoved reverses the direction that it gets.
     const Vec3 right = camera->transform.Right(), way = right * velocity.x + glm::cross(right, upAxis) * velocity.y;
     player->Get<DebugPlayerControl>()->OnMoved({-way.x, -way.z});
     if (way != Vec3(0)) player->transform.SetRotation(LookAlong(way));

@@ -18,8 +18,8 @@ public:
     Field<bool> m_FiledataCheckMode{"m_FiledataCheckMode"};
     Field<float> moveSpeed{"moveSpeed", 1}; // walking speed with the keys W, A, S and D
 
-    /// The path of the file below `directryName`, without its extension; empty if there is no such file. The search
-    /// goes depth first.
+    /// Searches `current`, and with `fSubdir` the folders below it, depth first. Returns the file's path without its
+    /// extension, with `directryName` in place of `current`; empty if there is no such file.
     static std::string SearchFile(const std::filesystem::path& current, const std::string& directryName,
         const std::string& targetFileName, bool fSubdir);
 

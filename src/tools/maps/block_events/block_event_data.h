@@ -44,7 +44,7 @@ struct BlockEventRecord {
     int m_Count = 0;
     BlockEventShareType m_BlockEventShareType{};
     protocol::enum_battleobject_attribute::type m_BattleoOjectAttribute{};
-    int m_SeID = 0; // sound that plays when the player moves to another area
+    int m_SeID = 0; // sound that plays when the event moves the player to another area or block
 
     void Fields(auto& f)
     {
@@ -131,12 +131,13 @@ struct BattleEnemyJsonData : BlockEventSnapshot {
 class BlockEventData final : public Component, public BlockEventRecord {
 public:
     static constexpr float BoxAlpha = 0.3f;          // the opacity of a location's box
-    static constexpr float mapRouteSearchRange = 30; // the range in which an NPC's routes are checked
+    static constexpr float mapRouteSearchRange = 30; // events are reachable from way points within this range
 
     BlockEventData();
     ~BlockEventData() override;
     void OnCreate() override;
-    /// Takes the next free id unless an import is running, and adds the event to the generator's lists.
+    /// Adds the event to the generator's lists. Gives it the next free id, except during an import and for enemies and
+    /// formations of battles.
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;

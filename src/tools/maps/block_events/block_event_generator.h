@@ -66,7 +66,7 @@ public:
     // from 0.5 to 100, has a free straight line to the event. Stores the way points in range and the one found in
     // `data`.
     bool CheckEventLocationReachable(BlockEventData& data, bool logOut, bool drawLine, float range);
-    /// Returns the NPCs that players can't reach.
+    /// Returns the NPCs and monsters that players can't reach.
     Events CheckAllNPCReachable();
     /// Whether a line cast from a fishing spot can reach the fish. With `forceCheckAllSpot` the log names all such
     /// spots.
@@ -79,7 +79,8 @@ public:
     /// servers' files only change if all records can be exported. False, with an error in the log, if anything wasn't
     /// written.
     bool SaveEvents();
-    /// Replaces the present events. False, with an error in the log, if the file can't be read.
+    /// Replaces the present events by the file's, or by none if there is no file. False, with an error in the log, if
+    /// the file isn't valid.
     bool LoadEvents();
     std::filesystem::path EventFile() const;
 
@@ -93,9 +94,9 @@ public:
     std::vector<Names> m_AbsoluteLocalAreaPathArray;
     std::vector<std::vector<Names>> m_AbsoluteBlockPathArray;
     Names m_BattleSubDirectoryNameArray; // full paths
-    /// Lowers indices that are out of range to the last entry.
+    /// Lowers the indices of the local area and the block to the last entry if they are greater.
     void PathIndexCheck();
-    // The selected entries; empty if there are none.
+    // The selected entries, and the lists from which they are chosen; empty if there are none.
     std::string CurrentAbsoluteGlobalAreaPath();
     std::string CurrentAbsoluteLocalAreaPath();
     Names CurrentAbsoluteLocalAreaPathArray();

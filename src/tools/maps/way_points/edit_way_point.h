@@ -82,7 +82,7 @@ public:
     Field<Ref<LineRenderer>> lineRenderer{"lineRenderer"};
 
     Ref<EditWayPoint> StartPoint, EndPoint;
-    LineMode Mode{}; // shown by SetMode
+    LineMode Mode{}; // SetMode also changes the line's look
     std::function<void(EditWayLine&)> OnClickLine;
 
     void Setup(SceneObject* uiObject, Camera* camera, std::function<void(EditWayLine&)> onClick);
