@@ -92,7 +92,7 @@ class Sheet:
                 self.rows[top + py][at:at + 4] = bytes([*map(round, color), round(alpha * 255)])
 
     def save(self, name, as_atlas=True):
-        """Writes the picture and its atlas into content/."""
+        """Writes the picture into content/, and unless `as_atlas` is false also its atlas."""
         def chunk(kind, data):
             return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
 

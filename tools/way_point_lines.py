@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the textures of the lines between way points into content/Editor/WayPoint/Textures/, one for each direction.
+"""Draws the textures of the lines between way points into content/Editor/WayPoint/Textures/, one for each line mode.
 Change this script, run it, and commit all its files."""
 from sign_sheet import *
 

@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
-"""Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
+"""Writes the small world's models, clips, effects, pictures, action files and area into testworld/content, where they
+are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots] [area] [facilities] [fishing] [maps] [emotions] [icons] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots]
+        [area] [facilities] [fishing] [maps] [emotions] [icons] [actions]      all of them when none is named
 """
 import sys
 

@@ -18,7 +18,8 @@ def model_setting(*blend_shapes, **fields):
     return {"type": "CharacterBaseModelSetting", "faceBlendShapeList": shapes, **fields}
 
 
-# A pose is {bone: angles}; "move" and "stretch" are the translation and scale of the hips. A motion maps 0..1 to a pose.
+# A pose is {bone: angles}; "move" and "stretch" are the translation and scale of the hips. A motion is a function from
+# 0..1 to a pose.
 def value(pose, key):
     return pose.get(key, (1, 1, 1) if key == "stretch" else (0, 0, 0))
 

@@ -1,4 +1,4 @@
-"""The yondel: a base with a skeleton and the three materials that a cover replaces, a body with its parts, and eyes."""
+"""The yondel: a base with a skeleton and the three materials that a cover replaces, a body, eyes and exterior parts."""
 import houses
 from files import Material, Model, write_json
 from rigs import BODY, CHARA, MATERIAL_CONTROL, model_setting, save_clips, shadow, through

@@ -47,7 +47,7 @@ def save_shots():
 
 
 def save_areas():
-    """Writes the rings around areas. Their size is that of an area with a radius of 15."""
+    """Writes the rings around areas, which fit a radius of 15, and the symbols that stand in areas."""
     rings = {60002213: ("#e8e8ffa0", 80101062), 60002211: ("#3090ffd0", 80101032), 60002212: ("#ff4040d0", 80101042)}
     for number, (color, symbol) in rings.items():
         edge = {"look": "Ring", "facing": "Ground", "offset": [0, 0.2, 0], "endColor": color, "color": color}
