@@ -55,7 +55,7 @@ yondelbattle_yondel_struct World::Yondel(yondelbattle_baseinformation_struct fig
 {
     using Tables = YondelBattleTableHelper;
     yondelbattle_equipment_preset_struct used = presets.at(player.use_presetno);
-    // presets of an earlier version have no body; the client then shows the player's first one
+    // presets that an earlier version saved have no body
     if (used.bodycode == 0) used.bodycode = millBody;
     fighter.maxhp = OrEmpty(Tables::GetYondelBattleRoleData(used.rolecode)).baseHp +
                     OrEmpty(Tables::GetYondelBattleBodyData(used.bodycode)).hp;
