@@ -90,7 +90,7 @@ public:
     void EnterFieldAgain()
     {
         Login();
-        constexpr float patience = 200; // seconds: the client waits that long for servers that don't answer
+        constexpr float patience = 200; // seconds: longer than the client waits for servers that don't answer
         if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
     }
 
