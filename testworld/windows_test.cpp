@@ -343,7 +343,7 @@ TEST_P(EveryWindow, TakesAQuickTapOnlyIfThePlayerHasOpenedIt)
         if (int(index) % groups != GetParam() || !IsAskedFor(name) || excused.contains(name)) continue;
         SCOPED_TRACE(name);
         StandInField();
-        if (WindowManager::IsActiveWindow(index)) continue; // always open in the field
+        if (WindowManager::IsActiveWindow(index)) continue;          // always open in the field
         Until([] { return !CommunicationWaiting::IsWaiting(); }, 5); // for the results of earlier taps
         Wait(1);
         if (!Open(index)) continue;

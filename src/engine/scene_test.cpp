@@ -267,7 +267,8 @@ TEST(Transform, WorldPositionAndScaleFollowTheParent)
     EXPECT_TRUE(Near(child.LocalScale(), {2, 2, 2}, 1e-4f));
     EXPECT_THROW(parent.SetParent(&parent), Error);
     EXPECT_TRUE(Near(Turn({30, 90, 40}) * forwardAxis, {0.866f, -0.5f, 0}, 1e-3f));
-    for (const Vec3 angles : {Vec3(30, 90, 40), Vec3(350, 10, 300), Vec3(0, 180, 0)}) EXPECT_TRUE(Near(Angles(Turn(angles)), angles, 0.01f));
+    for (const Vec3 angles : {Vec3(30, 90, 40), Vec3(350, 10, 300), Vec3(0, 180, 0)})
+        EXPECT_TRUE(Near(Angles(Turn(angles)), angles, 0.01f));
     child.SetPosition({0, 0, 0});
     child.LookAt({0, 5, 0});
     EXPECT_TRUE(Near(child.Forward(), upAxis, 1e-4f));

@@ -117,8 +117,8 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUsesItems)
     Wait(0.3f);
     Picture("inventory_use");
     // A boost that comes from another item.
-    world.area.Send(A2C_notify_update_boost{
-        {{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}});
+    world.area.Send(
+        A2C_notify_update_boost{{{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}});
     Wait(0.3f);
     EXPECT_FALSE(stage->Shows("resultDialog/message")) << "the player has used nothing yet";
     Tap("OnClickOk");
@@ -140,8 +140,8 @@ TEST_F(PlayingInventory, ABoostThatBeginsWhileAnAreaLoadsStaysActive)
     EnterField();
     Sender().Send(C2A_request_initialize_data{}); // the server sends the area again
     ASSERT_TRUE(Until(&Surroundings::IsLoadingScreenShown, 10));
-    world.area.Send(A2C_notify_update_boost{
-        {{.expired_at = GameTime::Now().time + 600'000, .from_item_code = moneyBoost}}});
+    world.area.Send(
+        A2C_notify_update_boost{{{.expired_at = GameTime::Now().time + 600'000, .from_item_code = moneyBoost}}});
     ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(StackItemManager::GetInstance()->GetAvailableBoostItemEffectState().size(), 1u);
 }

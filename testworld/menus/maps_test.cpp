@@ -87,7 +87,8 @@ protected:
         for (const Vec3 side : {Vec3(14, 0, 14), {-35, 0, 14}, {14, 0, -35}}) {
             EXPECT_FALSE(block.IsCanReceiveFogReward());
             BlockManager::ResetTransform(&Self(), side);
-            ASSERT_TRUE(Until([&, cleared = block.MapFogReleaseCount] { return block.MapFogReleaseCount > cleared; }, 5));
+            ASSERT_TRUE(
+                Until([&, cleared = block.MapFogReleaseCount] { return block.MapFogReleaseCount > cleared; }, 5));
         }
         ASSERT_TRUE(block.IsCanReceiveFogReward());
     }

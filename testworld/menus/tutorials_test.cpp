@@ -432,7 +432,8 @@ TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheEliteDungeons)
     ASSERT_TRUE(Until([] { return IsOpen(YondelFacilityDescriptionWindow); }, 5));
     Wait(1);
     const auto labels = WindowManager::GetWindow(YondelFacilityDescriptionWindow)->object.Below<UILabel>();
-    EXPECT_TRUE(std::ranges::any_of(labels, [](const auto* label) { return label->Text().ends_with("with one tap."); }));
+    EXPECT_TRUE(
+        std::ranges::any_of(labels, [](const auto* label) { return label->Text().ends_with("with one tap."); }));
     Picture("tutorial_collect_all");
     WindowManager::Close(YondelFacilityDescriptionWindow);
     Wait(1);

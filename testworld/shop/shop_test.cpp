@@ -153,8 +153,8 @@ TEST_F(ShopRoad, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
     Wait(1);
     Picture("shop_bought_facility");
     stage->Tap(WindowManager::GetWindow<UIPurchaseYondelPartsInfo>(WindowIndex::PurchaseYondelPartsInfo)
-                   ->GetCloseButton()
-                   ->object);
+            ->GetCloseButton()
+            ->object);
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return YondelFacilityInstallModel::Get().IsLotteryFacility(); }, 10));
     WindowManager::ShowFieldMenu();
@@ -399,7 +399,8 @@ TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
     Wait(1);
     Picture("shop_salesmans_wares");
     const auto ask = [this](std::uint32_t offer) {
-        for (const auto* cell : WindowManager::GetWindow(WindowIndex::ListingShopWindow)->object.Below<UIShopItemCell>())
+        for (const auto* cell :
+            WindowManager::GetWindow(WindowIndex::ListingShopWindow)->object.Below<UIShopItemCell>())
             if (cell->CurrentInfo.Code() == offer) return stage->Tap(cell->GetBuyItemButton()->object);
     };
     ask(ShopWorld::ducats);

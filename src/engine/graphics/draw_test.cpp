@@ -41,7 +41,8 @@ TEST(Draw, DrawsSpritesAndTextAsInTheReferenceImage)
 
     DrawList text(1);
     const TextStyle style{.size = 20, .overflow = TextOverflow::Grow};
-    const TextLayout lines("The [FFD040]yondel[-] travels\n[u]ヨンデル[/u]は旅をする\n我們一起去旅行吧\nhidden", style, {});
+    const TextLayout lines(
+        "The [FFD040]yondel[-] travels\n[u]ヨンデル[/u]は旅をする\n我們一起去旅行吧\nhidden", style, {});
     const TextLook look{.top = {1, 1, 1}, .bottom = {0.6f, 0.8f, 1}, .effect = TextEffect::Outline};
     DrawText(text, {}, lines, look, {0, 0});
 

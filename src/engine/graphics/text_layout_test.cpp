@@ -8,7 +8,8 @@ namespace {
 
 TEST(Markup, ColoursNestAndUnknownTagsArePlainText)
 {
-    const MarkedText marked = ReadMarkup("a[FF0000]b[00ff0080]c[-]d[-][c][0000FF]e[-][/c][u]f[/u][url=5,7]g[/url][x] [");
+    const MarkedText marked =
+        ReadMarkup("a[FF0000]b[00ff0080]c[-]d[-][c][0000FF]e[-][/c][u]f[/u][url=5,7]g[/url][x] [");
     EXPECT_EQ(marked.text, "abcdefg[x] [");
     const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
     ASSERT_EQ(marked.runs.size(), 8u);
@@ -124,7 +125,8 @@ TEST(TextLayout, OneLongWordDoesntMakeAWholeTextSmall)
 
 TEST(TextLayout, EmojiAreShownWithoutJoinersAndSkinColours)
 {
-    const TextLayout text("おめでとう🎉👍🏽❤️🥺👨‍👩‍👧", {.overflow = TextOverflow::Grow}, {});
+    const TextLayout text(
+        "おめでとう🎉👍🏽❤️🥺👨‍👩‍👧", {.overflow = TextOverflow::Grow}, {});
     EXPECT_EQ(text.CharacterCount(), 12) << "skin colours and joiners are left out";
     for (const TextLayout::Letter& letter : text.Letters())
         EXPECT_NE(letter.character.glyph, 0u) << std::uint32_t(letter.code);
@@ -132,7 +134,8 @@ TEST(TextLayout, EmojiAreShownWithoutJoinersAndSkinColours)
 
 TEST(TextLayout, TheCaretGoesToTheCharacterUnderTheFinger)
 {
-    const TextStyle style{.size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};
+    const TextStyle style{
+        .size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};
     const TextLayout layout("あいうえお\nab", style, {80, 0});
     for (const std::size_t byte : {0, 3, 6, 9, 12, 16, 17, 18}) {
         const Vec2 caret = layout.CaretAt(byte);

@@ -67,7 +67,9 @@ TEST_F(RawInputTest, AllTextTypedWithinOneFrameIsReadInThatFrame)
         input.Post(KeyEvent{.key = a, .down = false});
     }
     scene.Frame(0.03f);
-    EXPECT_EQ(std::ranges::count_if(input.Events(), [](const auto& event) { return std::holds_alternative<TextEvent>(event); }), 3);
+    EXPECT_EQ(std::ranges::count_if(
+                  input.Events(), [](const auto& event) { return std::holds_alternative<TextEvent>(event); }),
+        3);
     EXPECT_TRUE(input.Held(a));
     scene.Frame(0.03f);
     EXPECT_FALSE(input.Held(a));

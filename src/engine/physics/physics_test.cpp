@@ -143,7 +143,7 @@ TEST_F(PhysicsTest, AContactBetweenCollidersAtRestBeginsOrEndsWhenOneOfThemChang
 TEST_F(PhysicsTest, ACharacterSlidesAlongWallsClimbsStepsAndStandsOnTheGround)
 {
     AddBox({0, -1, 0}, {100, 2, 100});
-    AddBox({10, 1, 0}, {2, 4, 100});     // a wall at x = 9
+    AddBox({10, 1, 0}, {2, 4, 100});        // a wall at x = 9
     AddBox({0, 0.05f, 10}, {100, 0.1f, 2}); // a low step from z = 9 to 11
     SceneObject& object = scene.Create("walker");
     auto& mover = object.Add<Mover>();
@@ -179,7 +179,8 @@ TEST_F(PhysicsTest, ACameraConvertsWorldPositionsToTheScreenAndBack)
     EXPECT_LT(camera.ToViewport({0, 1, -20}).z, 0);
     for (const bool flat : {false, true}) {
         camera.orthographic = flat;
-        for (const Vec3 point : {Vec3(1, 2, 3), Vec3(-2, 0, 30)}) EXPECT_TRUE(Near(camera.FromScreen(camera.ToScreen(point)), point, 0.02f));
+        for (const Vec3 point : {Vec3(1, 2, 3), Vec3(-2, 0, 30)})
+            EXPECT_TRUE(Near(camera.FromScreen(camera.ToScreen(point)), point, 0.02f));
     }
     camera.orthographic = false;
     const Ray ray = camera.RayThrough(Vec2(camera.ToScreen({1, 2, 3})));

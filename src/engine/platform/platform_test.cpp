@@ -16,8 +16,8 @@ TEST(Links, IgnoresUnacceptedLinksAndDeliversAnEarlierLinkToANewListener)
     Links links;
     links.accepted = {"yondel://restore/", "https://game.example/restore/"};
     std::string heard;
-    for (const std::string& foreign : {std::string("https://evil.example/restore/a"), std::string("yondel://restore/a\nb"),
-             "yondel://restore/" + std::string(3000, 'a')})
+    for (const std::string& foreign : {std::string("https://evil.example/restore/a"),
+             std::string("yondel://restore/a\nb"), "yondel://restore/" + std::string(3000, 'a')})
         links.Arrive(foreign);
     links.Arrive("yondel://restore/first");
     links.Listen([&](const std::string& address) { heard += address + " "; });
@@ -49,9 +49,11 @@ TEST(Links, StartingTheGameASecondTimePassesTheLinkToTheRunningGame)
 TEST(Device, OpensOnlyAddressesOfWebPagesMailAndTheAppStore)
 {
     ScriptedPlatform platform;
-    for (const char* refused : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
+    for (const char* refused :
+        {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
         EXPECT_FALSE(Platform::Current().device->OpenUrl(refused)) << refused;
-    for (const char* opened : {"https://a.example/?b=1", "HTTP://a.example", "mailto:a@b.example", "market://details?id=1"})
+    for (const char* opened :
+        {"https://a.example/?b=1", "HTTP://a.example", "mailto:a@b.example", "market://details?id=1"})
         EXPECT_TRUE(Platform::Current().device->OpenUrl(opened)) << opened;
     EXPECT_EQ(platform.device.opened.size(), 4u);
 }

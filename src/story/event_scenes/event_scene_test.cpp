@@ -67,7 +67,7 @@ struct EventSceneTest : testing::Test, ServerStage {
     {
         Frames(2);
         for (int frame = 0; frame < 300 && manager.EventSystem && manager.EventSystem->CommandTime() <= seconds;
-             ++frame)
+            ++frame)
             Frames(1, 0.05f);
     }
     /// All captions shown from now to the end of the scene.
