@@ -174,7 +174,7 @@ TEST_F(SampleArt, TheWallStopsAWalkerAndTheNavigationMeshLeadsRoundIt)
 {
     BuildArea();
     EXPECT_NEAR(PhysicsOf(scene).Ground({-22, 0, 22}, LayerUtility::MapCollision, 50).value().point.y, 4.5f, 1)
-        << "the hill";
+        << "the height of the hill";
     auto& walker = scene.Create("walker").Add<Mover>();
     walker.transform.SetPosition({0, 1, 8});
     for (int i = 0; i < 60; ++i) walker.Move({0, -0.1f, 0.15f});

@@ -262,7 +262,7 @@ protected:
             << shownBy << " has neither layout nor template";
         if (excused.contains(shownBy)) return;
         ASSERT_TRUE(isOpen);
-        EXPECT_EQ(std::exchange(faults, {}), "") << "while it opened";
+        EXPECT_EQ(std::exchange(faults, {}), "") << "while the window opened";
         Wait(0.3f);
         Picture("window-" + name);
         if (const WindowBase* shown = WindowManager::GetWindow(index)) EXPECT_EQ(Idle(shown->object), "");
@@ -277,9 +277,9 @@ protected:
         TapAll(index, name);
         if (!IsInField()) return;
         WindowManager::Close(index);
-        EXPECT_TRUE(Until([=] { return !WindowManager::IsActiveWindow(index); }, 3)) << "it doesn't close";
+        EXPECT_TRUE(Until([=] { return !WindowManager::IsActiveWindow(index); }, 3)) << "the window doesn't close";
         const std::string before = Lasting();
-        EXPECT_TRUE(Open(index)) << "it doesn't open again";
+        EXPECT_TRUE(Open(index)) << "the window doesn't open again";
         WindowManager::Delete(index); // as when a battle begins or the game returns to the title
         EXPECT_TRUE(Until([&] { return Lasting() == before; }, 3)) << Lasting() << " in place of " << before;
         EXPECT_EQ(errors, "");

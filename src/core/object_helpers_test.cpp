@@ -181,7 +181,7 @@ TEST(ObjectPoolManager, KeepsALimitedNumberOfObjectsForOneMinute)
     EXPECT_TRUE(pool.TryRecycle(1, *a) && pool.TryRecycle(1, *b) && pool.TryRecycle(1, *c));
     EXPECT_FALSE(a->Active());
     scene.DestroyNow(c.Get());
-    EXPECT_EQ(pool.Spawn(1), b.Get()) << "the last one was destroyed";
+    EXPECT_EQ(pool.Spawn(1), b.Get()) << "the object that was pooled last has been destroyed";
     EXPECT_TRUE(b->Active());
     EXPECT_EQ(b->transform.Parent(), nullptr);
     EXPECT_EQ(pool.Spawn(2), nullptr);

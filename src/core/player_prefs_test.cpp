@@ -39,7 +39,7 @@ TEST(MySaveData, StoresValuesInFiles)
     MySaveData::Set("levels", levels, "tower/floors");
     MySaveData::Set("name", std::string("Bob"), "tower/floors");
     EXPECT_EQ(MySaveData::Get<std::vector<int>>("levels", {}, "tower/floors"), levels);
-    EXPECT_EQ(MySaveData::Get<int>("levels", 7), 7) << "another file";
+    EXPECT_EQ(MySaveData::Get<int>("levels", 7), 7) << "the list is in another file";
     MySaveData::SaveToFile("one", 4);
     EXPECT_EQ(MySaveData::LoadFromFile("one", 0), 4);
     WriteFile(platform.device.DataFolder() / MySaveData::GetSaveDataPath("one"), "{");

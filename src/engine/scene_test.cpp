@@ -56,7 +56,7 @@ TEST_F(SceneTest, CallsTheLifecycleCallbacksOfComponentsInOrder)
     Said();
     scene.Destroy(&object);
     Ref<SceneObject> ref(&object);
-    EXPECT_TRUE(ref) << "until the frame's end it is still there";
+    EXPECT_TRUE(ref) << "a destroyed object exists until the end of the frame";
     scene.Frame(0.1f);
     EXPECT_FALSE(ref);
     EXPECT_EQ(Said(), "b.update b.late a.destroy ");
@@ -78,7 +78,7 @@ TEST_F(SceneTest, NoCallbackIsCalledBeforeAnObjectIsFirstActivated)
     EXPECT_EQ(Said(), "c.create c.enable ");
     scene.Create("child", &parent.transform).SetActive(false);
     child.transform.SetIndex(1);
-    EXPECT_EQ(scene.Find("parent/child"), &child) << "not its inactive namesake";
+    EXPECT_EQ(scene.Find("parent/child"), &child) << "an inactive object of the same name is skipped";
     teller.SetEnabled(false);
     scene.Frame(0.1f);
     EXPECT_EQ(Said(), "c.disable ");

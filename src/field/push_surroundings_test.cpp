@@ -52,9 +52,9 @@ TEST(PushSurroundings, PushNotificationsKnowWhenDuelsAreOpenOrOpenNext)
     EXPECT_EQ(opening(At(5, 9)), "05 20");
     EXPECT_EQ(opening(At(5, 22)), "not known");
     EXPECT_EQ(opening(At(10, 12)), "not known") << "no season";
-    EXPECT_EQ(opening(At(3, 12), true), "not known") << "the event has its own";
+    EXPECT_EQ(opening(At(3, 12), true), "not known") << "the event has hours of its own";
     ServerClock::GetInstance().Reset();
-    EXPECT_FALSE(game.duel(false)) << "before the server has told its time";
+    EXPECT_FALSE(game.duel(false)) << "the server's time is still unknown";
 }
 
 TEST(PushSurroundings, PushNotificationsIncludeTheDatedOnesOfTheMasterData)

@@ -27,7 +27,7 @@ TEST(Draft, KeepsThePlayersValueUntilTheServerHasAnsweredAllRequests)
     draft.Send(5);
     draft.Set(6);
     draft.Answer(true);
-    EXPECT_EQ(*draft, 6) << "the player has changed it again since";
+    EXPECT_EQ(*draft, 6) << "the player has changed the value again since the request";
     draft.Send(6);
     draft.Answer(false);
     EXPECT_EQ(*draft, 5);
@@ -48,7 +48,7 @@ TEST(Draft, AfterALostConnectionTheServersValueReplacesTheOneThatWasSent)
     draft.Take(1);
     draft.Send(2);
     reconnect();
-    EXPECT_EQ(*draft, 2) << "no server has contradicted it";
+    EXPECT_EQ(*draft, 2) << "no server has contradicted the player's value";
     draft.Take(1);
     EXPECT_EQ(*draft, 1) << "the request was lost";
 

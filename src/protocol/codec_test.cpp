@@ -126,7 +126,7 @@ TEST(Codec, ReadsNumbersOfAnyEncodingThatFit)
     number(3.0f, {"03", "ca40400000", "cb4008000000000000"});
     number(true, {"c3", "02", "ff", "ca3f000000"});
     number(false, {"c2", "c0", "00"});
-    EXPECT_EQ(int{ReadFrom<enum_evolution_type::type>("07")}, 7) << "the enumeration has no name for it";
+    EXPECT_EQ(int{ReadFrom<enum_evolution_type::type>("07")}, 7) << "a value without a name is kept";
 
     for (const char* hex : {"ff", "cf0000000100000000", "cb41effffffff00000", "cbfff8000000000000", "ca7f800000"})
         EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::Overflow) << hex;

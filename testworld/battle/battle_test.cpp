@@ -124,7 +124,7 @@ TEST_F(BattleRoadTest, APlayerWinsABattleByDraggingHeroesAndSkillsToTheirTargets
     EXPECT_TRUE(Until([&] { return Effects(poisonEffect) == 1; }, 2));
     Picture("battle_hit");
     Drag(dart, imp.Position());
-    EXPECT_FALSE(Battle().IsPreparing()) << "it is cooling down";
+    EXPECT_FALSE(Battle().IsPreparing()) << "the skill is cooling down";
     Release(imp.Position());
     EXPECT_TRUE(Until([&] { return !imp.ConditionCtrl->IsCondition(W::poison); }, 5));
     EXPECT_EQ(Effects(poisonEffect), 0);
@@ -172,21 +172,22 @@ TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedAfterLo
     world.area.Send(A2C_battle_move_notfiy{{{second, GameTime::Now().time + 1500, {{4, 0, -3}, {4, 0, 1}}}}});
     world.area.Send(A2C_battle_deadobject{{doomed}});
     ASSERT_TRUE(Until([] { return Fighter(first) != nullptr; }, 2));
-    EXPECT_EQ(Battle().IsExistPlayerCharacter(second), 2u) << "one after the other";
+    EXPECT_EQ(Battle().IsExistPlayerCharacter(second), 2u) << "the heroes are loaded one after the other";
     ASSERT_TRUE(Until([] { return Fighter(doomed) && Fighter(doomed)->IsDead(); }, 2));
     const Ref<BattleObjectData> body = Fighter(doomed);
     ASSERT_TRUE(Until([] { return !Fighter(doomed); }, 6));
     ASSERT_TRUE(Fighter(second) && Fighter(yondel) && Fighter(late));
     EXPECT_NEAR(Fighter(second)->Position().z, 1, 0.1f);
     ASSERT_TRUE(Fighter(cannon));
-    EXPECT_NEAR(Fighter(cannon)->Position().y - Fighter(yondel)->Position().y, 3.5f, 0.3f) << "on its roof";
+    EXPECT_NEAR(Fighter(cannon)->Position().y - Fighter(yondel)->Position().y, 3.5f, 0.3f)
+        << "the cannon stands on the yondel's roof";
     EXPECT_EQ(Battle().CurrentPlayers(), 2u);
 
     world.area.Send(A2C_battle_pop_monster{{W::Imp(doomed, {-3, 0, 4})}});
     world.area.Send(A2C_battle_leave_player{corin, heroes, cottage, {.remain_join_num = 3, .limit_join_num = 4}});
     Wait(2.5f);
     EXPECT_FALSE(Fighter(first) || Fighter(second) || Fighter(yondel));
-    ASSERT_EQ(body, Fighter(doomed)) << "out of the pool";
+    ASSERT_EQ(body, Fighter(doomed)) << "the object of the dead monster is used again";
     EXPECT_EQ(body->StateCtrl->GetActiveState(), OBJECT_STATE::IDLE);
 
     world.area.Send(A2C_battle_deadobject{{W::hero}});

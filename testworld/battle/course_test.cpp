@@ -77,7 +77,7 @@ TEST_F(BattleCourseTest, PassiveSkillsAndFormationsAreAnnouncedAtTheStart)
     FlagControl& ailments = Fighter(W::hero)->DisableSkillFlag;
     ailments.On(1 | 2);
     ailments.Off(2);
-    EXPECT_TRUE(Button(0, 0).Unavailable()) << "one of the two is left";
+    EXPECT_TRUE(Button(0, 0).Unavailable()) << "one of the two ailments is left";
     ailments.Off(1);
     EXPECT_FALSE(Button(0, 0).Unavailable());
 
@@ -136,7 +136,7 @@ TEST_F(BattleCourseTest, ADefeatedMonsterCanJoinInPlaceOfAnOwnedOneIfThereIsNoRo
         EXPECT_NE(isGrey, isOffered);
         return isOffered;
     };
-    EXPECT_FALSE(mayGo(imp)) << "it is training";
+    EXPECT_FALSE(mayGo(imp)) << "this imp is training";
     EXPECT_TRUE(mayGo(secondImp));
     Picture("course_swap");
     Tap("OnClickSwapButton");
@@ -217,7 +217,7 @@ TEST_F(BattleCourseTest, SkillTutorialsEndOnlyAfterTheSkillHasTakenEffect)
     Battle().OnBattleStartEffectFinished();
     ASSERT_TRUE(reaches(WindowIndex::TutorialBattleSkill, Step::TAP));
     Hit(W::partner, W::sweep, W::imp, 200);
-    EXPECT_TRUE(stage->Shows("tapObject")) << "that was the other hero";
+    EXPECT_TRUE(stage->Shows("tapObject")) << "the other hero has used the skill";
     Hit(W::hero, W::sweep, W::imp, 100);
     EXPECT_FALSE(stage->Shows("tapObject"));
 
@@ -276,7 +276,7 @@ TEST_F(BattleCourseTest, TheAttackTutorialContinuesWithTheNextMonsterIfAnotherPl
     const Vec3 next = goal();
     WindowManager::Close(lesson);
     WindowManager::CreateAndOpen(lesson);
-    EXPECT_LT(glm::distance(next, goal()), 20) << "as if it had begun now";
+    EXPECT_LT(glm::distance(next, goal()), 20) << "a lesson that is opened again starts with the same line";
     Hit(W::hero, W::dart, second, 0);
     EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
 }

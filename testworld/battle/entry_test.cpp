@@ -32,7 +32,7 @@ TEST_F(BattleEntryTest, ASpectatorCanMoveTheCameraAndJoinTheBattle)
     ASSERT_TRUE(Opens());
     EXPECT_TRUE(stage->Shows("OnClickBattleLeave") && stage->Shows("OnClickBattleJoin"))
         << "a visitor can leave or join";
-    EXPECT_FALSE(stage->Shows("OnClickKibidan")) << "bait is thrown by who fights";
+    EXPECT_FALSE(stage->Shows("OnClickKibidan")) << "a visitor can't throw bait";
     EXPECT_FALSE(Battle().SelfPlayerInfo().inbattle);
     EXPECT_EQ(Battle().CurrentPlayers(), 1u);
     const Ref<BattleObjectData> watched = Battle().GetBattleData(BattleWorld::hero);
@@ -53,7 +53,7 @@ TEST_F(BattleEntryTest, ASpectatorCanMoveTheCameraAndJoinTheBattle)
     world.area.Send(A2C_battle_update_wave_information{2, 3});
     ASSERT_TRUE(Opens());
     EXPECT_EQ(stage->Text("waveLabel"), "2/3");
-    EXPECT_FALSE(watched) << "all are made anew";
+    EXPECT_FALSE(watched) << "the fighters whom the visitor saw are made anew";
     ASSERT_EQ(Battle().CharacterList.Count(), 4);
     EXPECT_TRUE(Battle().GetBattleData(13)->IsSelf());
     EXPECT_TRUE(Eye().EnableInteractive);
@@ -136,7 +136,7 @@ TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntLiftTheLoadingScreenOfABattle
     };
     ASSERT_TRUE(Until(hasLoaded, 20));
     Wait(1);
-    EXPECT_TRUE(stage->Shows("SceneLoading(Clone)")) << "it would get dark once more";
+    EXPECT_TRUE(stage->Shows("SceneLoading(Clone)")) << "otherwise the screen would get dark once more";
     ASSERT_TRUE(Opens());
     Wait(3);
     EXPECT_TRUE(FieldScene::IsInBattle());

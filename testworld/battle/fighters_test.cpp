@@ -45,7 +45,7 @@ TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonster
 
     world.area.Send(A2C_battle_move_notfiy{{{W::imp, GameTime::Now().time + 800, {{0, 0, 2.5f}, {2, 0, 4}}}}});
     Wait(1.5f);
-    EXPECT_LT(HorizontalDistance(Fighter(thorn)->Position(), {2, 0, 4}), 0.3f) << "it goes with its monster";
+    EXPECT_LT(HorizontalDistance(Fighter(thorn)->Position(), {2, 0, 4}), 0.3f) << "the thorn moves with its monster";
 
     const auto hurt = [this](std::uint32_t id, std::uint32_t hp) {
         world.area.Send(A2C_battle_condition_damage{{{.damage = 1, .targetobjectid = id, .targetobjecthp = hp}}});
@@ -140,7 +140,7 @@ TEST_F(BattleFightersTest, APinchZoomsTheCameraAndASkillAnimatesItForAMoment)
     Config::GetGameConfig().IsDontUseSkillCamera = false;
     SceneObject& root = *stage->scene.Find("CameraRoot");
     root.SetActive(false); // as when a cutscene begins
-    EXPECT_FALSE(plays()) << "nothing would end it";
+    EXPECT_FALSE(plays()) << "nothing would end the camera's animation";
     root.SetActive(true);
     for (const bool opens : {true, false}) {
         if (opens)
@@ -149,7 +149,7 @@ TEST_F(BattleFightersTest, APinchZoomsTheCameraAndASkillAnimatesItForAMoment)
             plays();
         ASSERT_TRUE(Eye().IsAnimationRunning || Eye().UseSkill);
         root.SetActive(false); // a cutscene begins in the middle of a clip
-        EXPECT_FALSE(Eye().IsAnimationRunning || Eye().UseSkill) << "nothing would end it";
+        EXPECT_FALSE(Eye().IsAnimationRunning || Eye().UseSkill) << "nothing would end the camera's animation";
         root.SetActive(true);
     }
     ASSERT_TRUE(plays());

@@ -234,7 +234,7 @@ TEST_F(FormationsRoad, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
     world.Piece<BattleWorld>().asksForTeam = true;
     Sender().Send(C2A_block_objecttouch{.toobjectid = ObjectsWorld::otherMonster});
     Wait(1);
-    EXPECT_EQ(answers.size(), 3u) << "the client answers without asking, as the player has chosen";
+    EXPECT_EQ(answers.size(), 3u) << "the player has chosen that the client answers without asking";
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
@@ -337,7 +337,7 @@ TEST_F(FormationsRoad, ARefusedOrUnansweredRequestToRepeatAPastBattleCanBeSentAg
         Wait(0.5f);
     }
     Tap("OnClickSally");
-    EXPECT_NE(Read(), "") << "that nothing has come back";
+    EXPECT_NE(Read(), "") << "the client tells the player that the server doesn't answer";
     EXPECT_FALSE(FieldManager::GetInstance()->IsEndMemoriesBattle) << "nothing leads back to the memories";
     Tap("OnClickSally");
     EXPECT_TRUE(Until([&] { return requests.size() == 4; }, 5));

@@ -45,8 +45,8 @@ TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
     ASSERT_EQ(pallets.size(), 2u);
     EXPECT_EQ(pallets[0]->TargetObject()->ObjectID, W::hero);
     EXPECT_FALSE(Button(0, 2).object.Active()) << "this hero has two skills";
-    EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "the hero's name, or else their kind";
-    EXPECT_EQ(pallets[0]->TargetObject()->Name, "Mira") << "also above the hero's head";
+    EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "a hero without a name is shown with their kind";
+    EXPECT_EQ(pallets[0]->TargetObject()->Name, "Mira") << "the name is also shown above the hero's head";
     const auto& modes = Watch<C2A_battle_change_aimode>();
     Tap("OnClickSkillOn");
     world.area.Send(A2C_battle_update_wave_information{2, 3});
@@ -162,7 +162,7 @@ TEST_F(BattleScreenTest, ThePlayerCanReviveOrGiveUpAfterADefeatAndCanEscapeFromA
     EXPECT_EQ(std::ranges::count_if(stage->scene.All<UIBattleCharacterIndicator>(),
                   [](const auto* arrow) { return arrow->GetTarget() != nullptr; }),
         3)
-        << "they are pointed at again when they are out of sight";
+        << "arrows point again at fighters who are out of sight";
     const auto& moves = Watch<C2A_battle_move_speed>();
     stage->Tap(stage->scene.All<UIActionTargetButton>()[0]->object);
     EXPECT_TRUE(Battle().CanTargeting());

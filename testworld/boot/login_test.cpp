@@ -184,7 +184,7 @@ TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
         }));
         EXPECT_EQ(asked, "") << "the question that the notice has covered comes back for no moment";
     }
-    EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
+    EXPECT_EQ(platform.device.opened.size(), 1u) << "the old client opens the store";
 }
 
 TEST_F(PlayingTest, AQuestionFromTheFieldIsClosedBeforeTheTitleAppears)
@@ -235,12 +235,12 @@ TEST_F(PlayingTest, AFullDeviceIsReportedAndTheGameContinuesOnceThereIsRoom)
     platform.credentials.full = true;
     world.PublishWorlds({world.World(1, "Brackenward")});
     Start();
-    EXPECT_EQ(Read(), noRoom) << "for the content";
+    EXPECT_EQ(Read(), noRoom) << "the content can't be stored";
     std::filesystem::remove(bundles);
     Tap("OnClickBackGround");
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
     Tap("OnClickBackGround");
-    EXPECT_EQ(Read(), noRoom) << "for the account";
+    EXPECT_EQ(Read(), noRoom) << "the account can't be stored";
     platform.credentials.full = false;
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
     Tap("OnClickBackGround");
@@ -440,7 +440,7 @@ TEST_F(PlayingTest, TheAvatarShowsTheChosenHairFaceAndEyes)
     stage->Up({750, 500});
     Wait(1);
     EXPECT_GT(std::abs(DeltaAngle(front, side())), 20);
-    EXPECT_TRUE(world.Visitor().avatar.empty()) << "the servers hear of it only at the end";
+    EXPECT_TRUE(world.Visitor().avatar.empty()) << "the client sends the avatar only at the end";
 }
 
 TEST_F(PlayingTest, TheBackKeyIsIgnoredWhileTheAvatarIsBeingCreated)
@@ -451,7 +451,8 @@ TEST_F(PlayingTest, TheBackKeyIsIgnoredWhileTheAvatarIsBeingCreated)
     Tap("AvatarSetup/OnClickOK");
     stage->Frames(2);
     stage->Back();
-    EXPECT_FALSE(Until([this] { return stage->Shows("AvatarSetupSceneMenu"); }, 2)) << "the choice of travellers";
+    EXPECT_FALSE(Until([this] { return stage->Shows("AvatarSetupSceneMenu"); }, 2))
+        << "the back key must not lead back to the choice of avatars";
 }
 
 TEST_F(PlayingTest, AnExistingAvatarCanGetAnotherNameAndLook)
@@ -475,7 +476,7 @@ TEST_F(PlayingTest, AnExistingAvatarCanGetAnotherNameAndLook)
     Wait(1);
     const auto chooseLast = [this](const char* list, std::size_t count) {
         const auto looks = stage->Get<UIGrid>(list).GetChildList();
-        ASSERT_EQ(looks.size(), count) << "also those that the player doesn't own yet";
+        ASSERT_EQ(looks.size(), count) << "looks that the player doesn't own yet are listed, too";
         stage->Tap(looks.back()->object);
         Wait(0.5f);
     };
@@ -546,7 +547,7 @@ TEST_F(PlayingTest, OnlyTheLastRedirectToAnotherServerIsFollowed)
     world.area.Send(A2C_reconnect_address{.accesstoken = token, .ipaddress = "127.0.0.1", .port = world.area.Port()});
     ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
     Wait(20);
-    EXPECT_EQ(world.entered, 2) << "one move, to where the last order leads";
+    EXPECT_EQ(world.entered, 2) << "the client moves once, to the last address";
     EXPECT_EQ(Dialog(), "");
     EXPECT_TRUE(FieldScene::GetInstance());
 }

@@ -103,7 +103,7 @@ TEST_F(CharactersRoad, CharactersCanBeSortedFilteredAndFoundByName)
     const float before = YawOf(model.Forward());
     stage->Drag("avatarDisplay", {200, 0});
     Wait(0.5f);
-    EXPECT_GT(std::abs(DeltaAngle(before, YawOf(model.Forward()))), 20) << "the player turns it";
+    EXPECT_GT(std::abs(DeltaAngle(before, YawOf(model.Forward()))), 20) << "a drag turns the model";
     Tap("listViewToggle");
     Tap("OnClickInfoButton");
     Wait(0.5f);

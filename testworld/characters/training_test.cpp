@@ -22,7 +22,7 @@ TEST_F(TrainingRoad, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel)
     stage->Tap(Seek<UICharacterCellLarge>([](const auto& cell) {
         return cell.CharacterInfo() && cell.CharacterInfo()->Serial == ilse;
     }).object);
-    EXPECT_EQ(stage->Text("trainingHourLabel"), "3") << "until she has learnt all that she can";
+    EXPECT_EQ(stage->Text("trainingHourLabel"), "3") << "after three hours the hero can learn nothing more";
     Tap("SubtractTrainingHour");
     Look("training_choice");
     Tap("trainingConfirmButton");

@@ -36,18 +36,19 @@ TEST_F(DecksRoad, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
         Serials before, taps, after;
         bool isOver = true;
     } cases[] = {
-        {"swap", {brenna, corin, 0, 0}, {1, 2}, {corin, brenna, 0, 0}},
-        {"move", {brenna, corin, 0, 0}, {1, 4}, {0, corin, 0, brenna}},
-        {"a member to an empty slot", {brenna, corin, 0, 0}, {corin, 3}, {brenna, 0, corin, 0}},
-        {"a member to a taken slot", {brenna, corin, 0, 0}, {corin, 1}, {corin, brenna, 0, 0}},
-        {"a member to his own slot", {brenna, corin, 0, 0}, {corin, 2}, {brenna, corin, 0, 0}, false},
-        {"a stranger replaces", {brenna, corin, 0, 0}, {ilse, 1}, {ilse, corin, 0, 0}},
-        {"an empty slot takes a member", {brenna, corin, 0, 0}, {4, brenna}, {0, corin, 0, brenna}},
-        {"an empty slot ignores others", {brenna, 0, 0, 0}, {4, 1, remove}, {brenna, 0, 0, 0}, false},
-        {"his own cell removes", {brenna, corin, 0, 0}, {2, corin}, {brenna, 0, 0, 0}},
-        {"but not the last", {brenna, 0, 0, 0}, {1, brenna, 1, remove}, {brenna, 0, 0, 0}},
-        {"whom the other order does", {brenna, 0, 0, 0}, {remove, 2, 1}, {0, 0, 0, 0}},
-        {"a second tap takes back", {brenna, 0, 0, 0}, {ilse, corin, ilse}, {brenna, 0, 0, 0}},
+        {"slot, then slot", {brenna, corin, 0, 0}, {1, 2}, {corin, brenna, 0, 0}},
+        {"slot, then empty slot", {brenna, corin, 0, 0}, {1, 4}, {0, corin, 0, brenna}},
+        {"member, then empty slot", {brenna, corin, 0, 0}, {corin, 3}, {brenna, 0, corin, 0}},
+        {"member, then another member's slot", {brenna, corin, 0, 0}, {corin, 1}, {corin, brenna, 0, 0}},
+        {"member, then their own slot", {brenna, corin, 0, 0}, {corin, 2}, {brenna, corin, 0, 0}, false},
+        {"new character, then a member's slot", {brenna, corin, 0, 0}, {ilse, 1}, {ilse, corin, 0, 0}},
+        {"empty slot, then member", {brenna, corin, 0, 0}, {4, brenna}, {0, corin, 0, brenna}},
+        {"empty slot, then another slot and removal", {brenna, 0, 0, 0}, {4, 1, remove}, {brenna, 0, 0, 0}, false},
+        {"slot, then the member in that slot", {brenna, corin, 0, 0}, {2, corin}, {brenna, 0, 0, 0}},
+        {"last member's slot, then that member or removal", {brenna, 0, 0, 0}, {1, brenna, 1, remove},
+            {brenna, 0, 0, 0}},
+        {"removal, then an empty slot and the last member's", {brenna, 0, 0, 0}, {remove, 2, 1}, {0, 0, 0, 0}},
+        {"new character, then another and the first again", {brenna, 0, 0, 0}, {ilse, corin, ilse}, {brenna, 0, 0, 0}},
     };
     for (const auto& [what, before, taps, after, isOver] : cases) {
         DeckEdit edit;
@@ -58,13 +59,13 @@ TEST_F(DecksRoad, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
         EXPECT_EQ(edit.Status() == DeckEdit::EditStatus::None, isOver) << what;
     }
 
-    EXPECT_EQ(CalculateAverageCost(1, DeckOf({imp, secondImp, 0})), 3u) << "each costs one more";
+    EXPECT_EQ(CalculateAverageCost(1, DeckOf({imp, secondImp, 0})), 3u) << "each of two equal monsters costs one more";
     EXPECT_EQ(CalculateAverageCost(2, DeckOf({imp})), 0u);
     using Rules = ColosseumRegulationUtility;
     EXPECT_TRUE(Rules::IsSafeRegulation(4501, *DeckOf({brenna, corin, 0}).Team(0)));
     EXPECT_FALSE(Rules::IsSafeRegulation(4501, *DeckOf({brenna, petra}).Team(0)));
     EXPECT_TRUE(Rules::IsBuffTake(4501, *Owned(corin)));
-    EXPECT_FALSE(Rules::IsBuffTake(4501, *Owned(brenna))) << "her row grants nothing";
+    EXPECT_FALSE(Rules::IsBuffTake(4501, *Owned(brenna))) << "Brenna's row grants no bonus";
 }
 
 TEST_F(DecksRoad, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
@@ -111,7 +112,7 @@ TEST_F(DecksRoad, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
     Press(menu, "crossButton");
     WindowManager::CreateAndOpen<CharacterWindow>();
     ASSERT_TRUE(Opens(editor));
-    EXPECT_EQ(changes.size(), saved) << "the window is open for something else";
+    EXPECT_EQ(changes.size(), saved) << "the window wasn't opened to edit a deck";
 }
 
 TEST_F(DecksRoad, ChangesMadeBeforeTheServersAnswerAreKept)
@@ -141,7 +142,7 @@ TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
         world.area.Send(A2C_response_change_colosseum_team{enum_result_state::error_colosseum_setposition_invalid});
     });
     Press(menu, "OnClickPage", 3);
-    EXPECT_EQ(Texts(menu, "averageCostLabel"), "4") << "that of the first deck";
+    EXPECT_EQ(Texts(menu, "averageCostLabel"), "4") << "the cost of the first deck, which stays in use";
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
     EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
@@ -189,7 +190,8 @@ TEST_F(DecksRoad, TheSixthDeckIsForBattlesAgainstNpcTeams)
     Press(editor, "OnClickEnemyInfo");
     ASSERT_TRUE(Opens(WindowIndex::ColosseumNpcEnemyInfoWindow));
     Picture("colosseum_npc_deck");
-    EXPECT_EQ(Texts(WindowIndex::ColosseumNpcEnemyInfoWindow, "costNumberLabel"), "4, 5, 5") << "twins cost more";
+    EXPECT_EQ(Texts(WindowIndex::ColosseumNpcEnemyInfoWindow, "costNumberLabel"), "4, 5, 5")
+        << "each of two equal heroes costs one more";
     stage->Back();
     Wait(0.5f);
     Press(editor, "OnClickClearTeam");

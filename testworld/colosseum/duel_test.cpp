@@ -145,7 +145,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     Picture("colosseum_replay");
     Tap("OnClickSpeedButton");
     LeaveFor({1000});
-    EXPECT_EQ(stage->scene.time.scale, 2) << "as its controls say";
+    EXPECT_EQ(stage->scene.time.scale, 2) << "the replay keeps the speed that the player has chosen";
     EXPECT_EQ(UserInfoModel::Get().AccountId, 2u);
     ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
     EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 2u);

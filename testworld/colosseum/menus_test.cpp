@@ -51,7 +51,7 @@ TEST_F(ColosseumRoad, ThePlayerStartsADuelFromTheGameMenu)
     Tap("CommonDialog/foot/buttons/CANCEL");
     Wait(0.5f);
     Press(menu, "leftButton");
-    EXPECT_EQ(Server().activeTeam, 5u) << "changes go out again";
+    EXPECT_EQ(Server().activeTeam, 5u) << "the server hears of changes to the decks again";
     Press(menu, "OnClickPage", 1);
     Press(menu, "OnClickStart");
     ASSERT_EQ(connects.size(), 1u);
@@ -80,8 +80,9 @@ TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(ColosseumStamina::Of(Type::Colosseum).count, 5u);
 
     const DateTime noon = Calendar(2023, 11, 15, 11, 30).Instant(Zone::Japan);
-    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::Duel, noon), 90) << "the duels that open next";
-    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::ColosseumEvent, noon), 0) << "long past";
+    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::Duel, noon), 90) << "the time until the next duels open";
+    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::ColosseumEvent, noon), 0)
+        << "the time of recovery is long past";
     EXPECT_EQ(UIColosseumMenu::GetTimeString({86'700'000}), "1 d 5 min");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({10'800'000}), "3 h");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");

@@ -62,10 +62,11 @@ TEST_F(MapTest, TheCameraTurnsAndZoomsBySwipesAndDoesntGoBehindAHouse)
     const float depth = Depth();
 
     StandAt({-14, 0, -10.9f}, 0);
-    EXPECT_NEAR(Eye().z, -2.9f, 1.2f) << "between the blue cottage and the player";
+    EXPECT_NEAR(Eye().z, -2.9f, 1.2f) << "the camera is between the blue cottage and the player";
     Picture("camera_at_cottage");
     StandAt({0, 0, 12.9f}, 180);
-    EXPECT_NEAR(Depth(), depth, 0.2f) << "over the stone wall, before which new players learn to turn it";
+    EXPECT_NEAR(Depth(), depth, 0.2f)
+        << "the camera looks over the stone wall where new players learn to turn the view";
     Picture("camera_at_wall");
     StandAt({0, 0, 0}, 0);
     EXPECT_NEAR(Depth(), depth, 0.2f);

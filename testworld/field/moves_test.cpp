@@ -49,7 +49,7 @@ TEST_F(MovesTest, AfterAYondelBattleMessagesAreHandledAgainInTheFieldAnEnigmaOrA
         Wait(0.5f);
         EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(account)) << name;
     }
-    EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "this request came on the way back";
+    EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "this request arrived on the way back";
 }
 
 TEST_F(MovesTest, ABattleCancelsAWarpThatHasBegun)
@@ -79,7 +79,7 @@ TEST_F(MovesTest, WhenTwoBattlesBeginAtOnceOnlyTheSecondOneIsPlayed)
     const auto& returns = Watch<C2A_request_initialize_data>();
     world.area.Send(A2C_battle_result_force_end{});
     Wait(1);
-    EXPECT_TRUE(returns.empty()) << "the end of the other battle has led the player out";
+    EXPECT_TRUE(returns.empty()) << "the end of the earlier battle must not end this one";
     world.SendArea();
     ASSERT_TRUE(Until(&IsInField, 40));
 

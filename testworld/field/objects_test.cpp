@@ -188,7 +188,7 @@ TEST_F(FieldObjectsTest, RemovingAnObjectDoesntAffectObjectsThatTheServerSendsLa
     EXPECT_EQ(Object(302)->transform.Parent(), &Object(301)->transform);
     ASSERT_TRUE(Object(ObjectsWorld::monster));
     EXPECT_EQ(Object(ObjectsWorld::monster)->Position().x, -8);
-    EXPECT_EQ(StateOf(ObjectsWorld::monster), OBJECT_STATE::IDLE) << "after its entrance";
+    EXPECT_EQ(StateOf(ObjectsWorld::monster), OBJECT_STATE::IDLE) << "the monster's entrance is over";
     EXPECT_FALSE(Object(300));
     pop(303, 0);
     ASSERT_TRUE(Appears(303));
@@ -241,7 +241,7 @@ TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWhenItsTargetIsRemoved)
 
     walk.SendRouteRequest({Self().Position(), {0, 0, -16}}, false);
     EXPECT_TRUE(endsWithin(15));
-    EXPECT_GT(Self().Position().z, -11) << "before the barrier";
+    EXPECT_GT(Self().Position().z, -11) << "the player stops before the barrier";
 
     walk.RequestAutoMove(*Object(ObjectsWorld::npc), false);
     Wait(0.5f);

@@ -152,7 +152,7 @@ TEST_F(AccessoryRoad, EnhancingARingUsesNoFavouritesAndComposingKeepsTheChosenAb
     Tap("OnClickSubmit");
     Tap("OnClickOkButton");
     Look("accessories_warning");
-    EXPECT_TRUE(compositions.empty()) << "a precious one needs the tick";
+    EXPECT_TRUE(compositions.empty()) << "for a precious accessory the player has to tick the box";
     Tap("checkBox");
     Tap("OnClickOkButton");
     ASSERT_TRUE(Opens(Index::AccessoryCompositionResultWindow));

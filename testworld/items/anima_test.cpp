@@ -73,7 +73,7 @@ TEST_F(AnimaRoad, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanB
     ASSERT_TRUE(Opens(Index::AnimaEnhanceLargeConfirmWindow));
     Tap("OnClickConfirm");
     stage->Back();
-    EXPECT_TRUE(openings.empty()) << "the first one is still closed";
+    EXPECT_TRUE(openings.empty()) << "the first check point is still closed";
 
     Wallet().refusal = 1;
     stage->Tap(checkPoint(1));
@@ -221,9 +221,9 @@ TEST_F(AnimaRoad, AHerosAnimaAreMergedAndUniversalAnimaAreExchangedForThem)
     Tap("OnClickConfirmButton");
     Read();
     Tap("OnClickSuccessiveSynthesisButton");
-    EXPECT_NE(Read(), "") << "15 are left, of 20";
+    EXPECT_NE(Read(), "") << "15 anima are left, and a merge needs 20";
     ASSERT_EQ(merges.size(), 1u);
-    EXPECT_EQ(merges[0].targetitem, 62'601'340'004u) << "the commonest is offered first";
+    EXPECT_EQ(merges[0].targetitem, 62'601'340'004u) << "the commonest anima is offered first";
     EXPECT_EQ(CountsOf(merges[0].costs), (Counts{{brennasAnima, 20}}));
     stage->Back();
 

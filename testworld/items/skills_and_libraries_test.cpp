@@ -88,7 +88,8 @@ TEST_F(LibraryRoad, ThePlayerReadsAndReviewsAHerosLibraryEntry)
         if (Utility::FindSceneObject(cell->object, "disabledMask")->Active()) dimmed.push_back(cell->Data()->Code());
     EXPECT_EQ(dimmed, std::vector{linnea});
     Tap("speciesToggles1");
-    EXPECT_TRUE(Until([] { return Seen<UICharacterCell>(CharacterLibraryWindow).size() == 4; }, 1)) << "the elves";
+    EXPECT_TRUE(Until([] { return Seen<UICharacterCell>(CharacterLibraryWindow).size() == 4; }, 1))
+        << "only elves are listed";
     Tap("speciesToggles0");
 
     TapEntry(tove);

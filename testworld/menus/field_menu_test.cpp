@@ -67,7 +67,7 @@ TEST_F(FieldMenuTest, TheTextOfTheFirstDialogIsCentredLikeThatOfLaterOnes)
 TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
 {
     EnterField();
-    EXPECT_EQ(ButtonLook(), "menu_facility") << "the mode came before there was a menu";
+    EXPECT_EQ(ButtonLook(), "menu_facility") << "the menu's mode arrived before the menu had been made";
     Say("Ann", "Has anybody seen my cottage?");
     Say("Bob", "It went north, through the arch.");
     Wait(1);
@@ -195,7 +195,7 @@ TEST_F(FieldMenuTest, WhenTheTimeInAnAreaIsUpTheServerGetsOneReplyHoweverTheDial
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 1));
     world.area.Send(A2C_notify_leave_area_limited_time{});
     Wait(0.5f);
-    EXPECT_EQ(answers.size(), 1u) << "one answer for both";
+    EXPECT_EQ(answers.size(), 1u) << "one answer for both notices";
     WindowManager::CloseOpenWindows();
     Wait(4);
     EXPECT_EQ(answers.size(), 2u);
@@ -203,10 +203,10 @@ TEST_F(FieldMenuTest, WhenTheTimeInAnAreaIsUpTheServerGetsOneReplyHoweverTheDial
     WindowManager::Delete(WindowIndex::AreaTimeOut);
     world.area.Send(A2C_notify_leave_area_limited_time{});
     ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::AreaTimeOut); }, 1));
-    ASSERT_FALSE(WindowManager::GetWindow(WindowIndex::AreaTimeOut)) << "it is still being made";
+    ASSERT_FALSE(WindowManager::GetWindow(WindowIndex::AreaTimeOut)) << "the window is still loading";
     WindowManager::Close(WindowTag::Field);
     Wait(1);
-    EXPECT_EQ(answers.size(), 3u) << "the server waits for it all the same";
+    EXPECT_EQ(answers.size(), 3u) << "the server waits for the answer all the same";
 }
 
 TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndFilteredLinesDontKeepItOpen)

@@ -146,7 +146,7 @@ TEST_F(GuideRoad, TheGuideListsAHerosGoalsAndADoubleTapClaimsTheRewardOnce)
     Picture("guide_others");
     Press(guide, "OnClickCell");
     ASSERT_TRUE(Opens(QuestReward));
-    EXPECT_EQ(claims.at(1).adventurer_guide_code, 6002u) << "the one that is met comes first";
+    EXPECT_EQ(claims.at(1).adventurer_guide_code, 6002u) << "the entry whose condition is met comes first";
     EXPECT_FALSE(model.CanRewardRecived(6001));
 }
 

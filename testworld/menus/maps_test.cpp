@@ -136,7 +136,7 @@ TEST_F(MapsTest, TheMinimapShowsNearbyObjectsAndTurnsWithTheCamera)
     ASSERT_TRUE(Until([] { return !AutoMoveModel::Get().IsAutoMoving(); }, 10));
     Picture("warp_post");
     ExploreTheMeadow();
-    EXPECT_TRUE(stage->Shows("minimap/fog")) << "it fades";
+    EXPECT_TRUE(stage->Shows("minimap/fog")) << "the fog fades slowly";
     EXPECT_TRUE(Until([this] { return !stage->Shows("minimap/fog"); }, 2));
 
     Tap("OnClickAutopilot");

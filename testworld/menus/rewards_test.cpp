@@ -222,7 +222,7 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
 
     constexpr std::int64_t year = 365ll * 86'400'000;
     clock.Pass({76 * year});
-    EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "they are over";
+    EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "all events are over";
 }
 
 TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
@@ -243,7 +243,7 @@ TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
     EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
 
     follow(DuelEvent);
-    EXPECT_EQ(Read(), "This is not open yet.") << "before the duels' tutorial";
+    EXPECT_EQ(Read(), "This is not open yet.") << "the player hasn't played the duels' tutorial";
     Wait(0.5f);
     follow(BrackenwardLive);
     EXPECT_TRUE(platform.device.opened.empty());
@@ -297,7 +297,7 @@ TEST_F(RewardsTest, TheMenuOfOtherFeaturesLeadsToBonusesBoostsAndSeasonRewards)
     Picture("season_rewards");
     ASSERT_EQ(Seen(ContentsRewardWindow, "OnTapButton").size(), 3u);
     Press(ContentsRewardWindow, "OnTapButton", 0);
-    EXPECT_EQ(Read(), "This is not open yet.") << "before the duels' tutorial";
+    EXPECT_EQ(Read(), "This is not open yet.") << "the player hasn't played the duels' tutorial";
     Wait(0.5f);
     Rewards().refusal = 1;
     Press(ContentsRewardWindow, "OnTapButton", 2);

@@ -232,7 +232,7 @@ TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)
     }));
     world.SendArea();
     ASSERT_TRUE(EntersAgain());
-    EXPECT_FALSE(IsOpen(TutorialSellGold)) << "nor does it lie over another area";
+    EXPECT_FALSE(IsOpen(TutorialSellGold)) << "the tutorial must not go on in another area";
 
     const auto key = Key::IndexTutorialMenuCharaStatus;
     const WindowIndex explanation = *Tutorial::OfKey(key).window;
@@ -269,7 +269,8 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
     Picture("tutorial_move");
     EXPECT_EQ(stage->Text("messageLabel"), TextOf("DIC_TUTORIAL_TAP_FIELD_MOVE"));
     UIGameMenu::Show([](UIGameMenu&) {});
-    EXPECT_TRUE(Until([this] { return !stage->Shows("messageLabel"); }, 5)) << "it isn't about the menu";
+    EXPECT_TRUE(Until([this] { return !stage->Shows("messageLabel"); }, 5))
+        << "the hint about walking is hidden while the menu is open";
     WindowManager::ShowFieldMenu();
     EXPECT_TRUE(Until([this] { return stage->Shows("messageLabel"); }, 5));
     TapAt(Camera::Main()->ToScreen(clearing));
@@ -278,7 +279,7 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
         Begin(type);
         walk(away);
         Wait(2);
-        EXPECT_TRUE(IsOpen(TutorialControl)) << "the player was there before";
+        EXPECT_TRUE(IsOpen(TutorialControl)) << "the player was at the goal when the tutorial began";
         walk(endOfWall);
         EXPECT_EQ(Play(), "");
     }
@@ -292,7 +293,7 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
     EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
     stage->Down({1700, 600});
     for (const float x : {1650.f, 1550.f, 1450.f}) stage->Move({x, 600});
-    EXPECT_TRUE(IsOpen(TutorialFieldCamera)) << "the way counts from the press";
+    EXPECT_TRUE(IsOpen(TutorialFieldCamera)) << "the drag's length counts from the first touch";
     stage->Move({1000, 600});
     stage->Up({1000, 600});
     EXPECT_EQ(Play(), "");
@@ -366,7 +367,7 @@ TEST_F(Tutorials, TutorialsOfShopsAndTheLotteryCanBePlayedToTheirEnd)
     const auto& draws = Watch<C2A_request_buy_lottery_pack>();
     Forget(Key::IndexTutorialLottery);
     EXPECT_EQ(Play(Type::LotteryFacilitySetting, "lottery"), "0 * * * * * * 0 * * * * 1 ")
-        << "the booth begins another";
+        << "placing the booth begins a second tutorial";
     EXPECT_EQ(draws.size(), 1u);
 }
 
@@ -415,7 +416,7 @@ TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheEliteDungeons)
     world.Piece<FacilitiesWorld>().Own(FacilitiesWorld::pump, yondl_facility_grid_struct{1, 2, 2, 0});
     EnterField();
     Wait(1);
-    EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "the yondel has experience";
+    EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "a yondel with experience needs no tutorial";
     FieldManager::GetInstance()->Self->SetYondelExp(0);
     ASSERT_TRUE(OpenEditor());
     // moves the facility out of view
@@ -516,7 +517,7 @@ TEST_F(Tutorials, TutorialsOfQuestsAndStoriesCanBePlayedToTheirEnd)
     }));
     EXPECT_TRUE(Play(TutorialControl, "story").ends_with("0 * * 1 "));
     EXPECT_EQ(bounties.size(), 1u);
-    EXPECT_EQ(ends.size(), 1u) << "the server hears of the end of its drama";
+    EXPECT_EQ(ends.size(), 1u) << "the server is told that its drama has ended";
     EXPECT_FALSE(UIDrama::IsDramaMode());
 
     int ended = 0;

@@ -35,7 +35,7 @@ TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefu
     for (int look = 0; look < 2; ++look) {
         Press(ArenaTopMenu, "OnClickDisplayType");
         if (look == 0) Picture("arena_last_season");
-        EXPECT_EQ(Texts(ArenaTopMenu, "selfScoreLabe"), "1020") << "of attack and defence";
+        EXPECT_EQ(Texts(ArenaTopMenu, "selfScoreLabe"), "1020") << "the points of attack and defence together";
         EXPECT_EQ(Texts(ArenaTopMenu, "nameLabel", 2), "Aldous, Brynja");
         EXPECT_TRUE(Seen(ArenaTopMenu, "startButton").empty());
         Press(ArenaTopMenu, "OnClickDisplayType");
@@ -54,7 +54,7 @@ TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefu
     ASSERT_TRUE(Opens(ShopWindow) && !IsOpen(ArenaTopMenu));
     Press(ShopWindow, "OnClickClose");
     ASSERT_TRUE(Opens(ArenaTopMenu));
-    ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
+    ASSERT_EQ(uploads.size(), 1u) << "the battle power is sent only with the first answer";
     EXPECT_EQ(uploads[0].battle_power.size(), 2u);
 
     // The opponents can be opened even while the colosseum's menu is locked.
@@ -126,9 +126,9 @@ TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
     ASSERT_TRUE(Until([] { return IsOpen(MonsterInventoryFullWindow); }, 30));
     Wait(1);
-    EXPECT_FALSE(IsOpen(InformationFromBattleDefeat)) << "it is about battles in the field";
+    EXPECT_FALSE(IsOpen(InformationFromBattleDefeat)) << "this window is only about battles in the field";
     EXPECT_FALSE(IsOpen(ArenaOpponentWindow));
-    EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
+    EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "otherwise the arena would open at a later return";
 }
 
 TEST_F(ArenaRoad, TheLastSeasonsResultIsShownAndADefenceTeamThatTheServerRefusesIsRestored)

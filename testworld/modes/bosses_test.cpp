@@ -50,7 +50,7 @@ TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
         stage->Text("bossNameLabel") + ", " + stage->Text("damagePointLabel"), "Emberhorn (easy), Not fought yet");
     EXPECT_EQ(Texts(menu, "remainingTimeLabel"), "Days left: 2");
     ASSERT_EQ(ranges.size(), 1u);
-    EXPECT_EQ(ranges[0].dailybosstype, 5u) << "the schedule";
+    EXPECT_EQ(ranges[0].dailybosstype, 5u) << "the number of the schedule";
     EXPECT_EQ(ranges[0].end_pos, 100u);
     EXPECT_EQ(Texts(menu, "nameLabel", 2), "Aldous, Brynja");
     EXPECT_EQ(stage->Text("ownRankCell/pointLabel"), "No points");
@@ -71,7 +71,7 @@ TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
 
     Server().refusal = enum_result_state::error_dailyboss_limit_trycount;
     Press(menu, "battleButton");
-    EXPECT_EQ(Read(), "You have no tries left today.") << "although the menu has closed";
+    EXPECT_EQ(Read(), "You have no tries left today.") << "the refusal is shown although the menu has closed";
     Server().refusal = 0;
     OpenMenu(BossType::Daily);
     stage->Tap("battleButton");
@@ -81,7 +81,7 @@ TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
     EXPECT_EQ(starts[1].difficulty, 1u);
     EXPECT_EQ(starts[1].customteam.slots.at(0).serial, before.slots.at(1).serial);
     Strike(2);
-    EXPECT_EQ(stage->Text("scoreLabel"), "300") << "at one and a half points";
+    EXPECT_EQ(stage->Text("scoreLabel"), "300") << "each point of damage counts one and a half";
     EXPECT_TRUE(Bosses().battle.IsTimerEnabled);
     Picture("daily_boss_battle");
     Strike(1);
@@ -164,7 +164,7 @@ TEST_F(BossRoad, TheBossMenuListsEarlierRankingsAndOffersNoBattleWithoutAttempts
     WindowManager::Close(history);
 
     ServerClock::GetInstance().Set(1'700'200'000'500);
-    ASSERT_TRUE(Until([&] { return ranges.back().dailybosstype == 6; }, 5)) << "the next schedule";
+    ASSERT_TRUE(Until([&] { return ranges.back().dailybosstype == 6; }, 5)) << "the next schedule has begun";
     WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUp>(BossType::Weekly, BossDifficulty::Hell, 0u);
     EXPECT_EQ(Read(), "This boss can't be fought just now.");
     EXPECT_FALSE(IsOpen(menu));
@@ -179,7 +179,7 @@ TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     Picture("legendary_boss_menu");
     FieldManager::GetInstance()->UpdateBattlePower();
     Wait(1);
-    EXPECT_FALSE(IsOpen(preparation)) << "somebody else has asked";
+    EXPECT_FALSE(IsOpen(preparation)) << "this request for the battle power didn't come from the menu";
 
     constexpr auto rewards = WindowIndex::LegendaryBossRewardWindow;
     Press(menu, "rewardButton");
@@ -187,7 +187,7 @@ TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     EXPECT_EQ(Texts(rewards, "rankLabel"), "No. 3");
     const SceneObject& next = *Seen(rewards, "activeSymbol").at(0);
     EXPECT_EQ(next.Above<RewardLadderCell>()->object.FirstBelow<UILabel>()->Text(), "2,000 points");
-    EXPECT_TRUE(next.Above<UIPanel>()->Shows(next.transform.Position())) << "the window opens there";
+    EXPECT_TRUE(next.Above<UIPanel>()->Shows(next.transform.Position())) << "the list opens at the next reward";
     Picture("legendary_boss_rewards");
     Press(rewards, "OnClickClose");
     EXPECT_EQ(Texts(menu, "rankLabel", 2), "No. 1, No. 2") << "the answer about one rank was not for this list";

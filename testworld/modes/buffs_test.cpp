@@ -24,7 +24,8 @@ TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewUntilItIsSeenAndItsPresentIsGivenOnce
     world.area.Send(A2C_response_dailybuff_data{enum_result_state::error_injustice_param});
     ASSERT_TRUE(Until([&] { return buffs.TodayBuffDataList().empty(); }, 5));
     world.area.Send(today);
-    EXPECT_TRUE(Until([&] { return buffs.TodayBuffDataList().size() == 1; }, 5)) << "after a refusal, too";
+    EXPECT_TRUE(Until([&] { return buffs.TodayBuffDataList().size() == 1; }, 5))
+        << "the buffs arrive after a refusal, too";
 
     constexpr std::uint64_t leaf = 2'000'540'013;
     const std::uint32_t before = world.Piece<Purse>().Count(leaf);

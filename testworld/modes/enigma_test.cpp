@@ -259,7 +259,7 @@ TEST_F(EnigmaTest, ADoubleTapSendsOnlyOneStartRequest)
     OpenMenu();
     SceneObject& start = *Seen(menu, "OnClickStartButton").front();
     stage->Tap(start);
-    EXPECT_THROW(stage->Tap(start), Error) << "the indicator covers it";
+    EXPECT_THROW(stage->Tap(start), Error) << "the waiting indicator covers the button";
     ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
     EXPECT_EQ(starts.size(), 1u);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());

@@ -73,7 +73,7 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     Picture("fishing_idle");
 
     TapPlace({8, 0, -5});
-    EXPECT_EQ(State(), FishState::Idle) << "on land";
+    EXPECT_EQ(State(), FishState::Idle) << "a tap on land casts no line";
     TapPlace(farWater);
     WindowManager::Close(FishingWindow);
     EXPECT_TRUE(IsOpen(FishingWindow));
@@ -82,7 +82,8 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     ASSERT_TRUE(Opens(FishingActionWindow));
     ASSERT_EQ(casts.size(), 1u);
     EXPECT_EQ(casts[0].feedcode, FishingWorld::worm);
-    EXPECT_NEAR(HorizontalDistance(s3cVector(casts[0].target), Self().Position()), 8, 0.01) << "the rod's line";
+    EXPECT_NEAR(HorizontalDistance(s3cVector(casts[0].target), Self().Position()), 8, 0.01)
+        << "the rod's line is 8 m long";
     Picture("fishing_cast");
 
     ASSERT_TRUE(Becomes(FishState::Atk));
@@ -92,7 +93,7 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     stage->Tap("OnClickStop");
     ASSERT_TRUE(Opens(FishingResultWindow));
     ASSERT_EQ(pulls.size(), 1u);
-    EXPECT_NEAR(pulls[0].gauge, 58, 8) << "half a sweep in a second";
+    EXPECT_NEAR(pulls[0].gauge, 58, 8) << "the gauge makes half a sweep in a second";
     ASSERT_TRUE(Shows("mainContainer", 20));
     Wait(2);
     Picture("fishing_result");
@@ -102,7 +103,7 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     EXPECT_EQ(Seen(FishingResultWindow, "newBadge").size(), 1u);
     Press(FishingResultWindow, "OnClickClose");
     ASSERT_TRUE(Opens(SimpleGetItemWindow));
-    EXPECT_EQ(Seen(SimpleGetItemWindow, "itemIcon").size(), 1u) << "the worms are added up";
+    EXPECT_EQ(Seen(SimpleGetItemWindow, "itemIcon").size(), 1u) << "worms from several rewards share an icon";
     Press(SimpleGetItemWindow, "OnClickClose");
     ASSERT_TRUE(Opens(FishingLevelUpWindow));
     Picture("fishing_level_up");

@@ -92,7 +92,7 @@ TEST_F(RaidRoad, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
 
     Server().refusal = enum_result_state::error_injustice_param;
     Tap("OnClickRaidBattleStart");
-    ASSERT_TRUE(Opens(CharacterWindow)) << "whoever has no score there may join all the same";
+    ASSERT_TRUE(Opens(CharacterWindow)) << "a player without a score may join all the same";
     EXPECT_EQ(details.back().raid_id, RaidWorld::raidId);
     Picture("raid_team");
 
@@ -109,7 +109,8 @@ TEST_F(RaidRoad, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
     Strike(2);
     EXPECT_EQ(stage->Text("scoreLabel"), "200");
     const UIProgressBar& warning = stage->Get<UIProgressBar>("m_warningBar");
-    EXPECT_TRUE(Until([&] { return std::abs(warning.Value() - 1 / 3.0f) < 0.01f; }, 3)) << "of the core";
+    EXPECT_TRUE(Until([&] { return std::abs(warning.Value() - 1 / 3.0f) < 0.01f; }, 3))
+        << "the bar belongs to the boss's core";
     world.area.Send(A2C_raid_battle_award_notify{{{1002, "Brynja", enum_raid_award_type::destruction_parts}}});
     ASSERT_TRUE(
         Until([&] { return stage->Shows("playerNameLabel") && stage->Text("playerNameLabel") == "Brynja"; }, 10));
@@ -244,7 +245,7 @@ TEST_F(RaidRoad, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewardsAnd
     WindowManager::Close(QuestRewardDetailWindow);
     Press(RaidRewardDetailWindow, "itemIconWin");
     ASSERT_TRUE(Opens(SimpleGetItemWindow));
-    EXPECT_EQ(Seen(SimpleGetItemWindow, "itemIcon").size(), 3u) << "of both draws";
+    EXPECT_EQ(Seen(SimpleGetItemWindow, "itemIcon").size(), 3u) << "the rewards of both draws";
     WindowManager::Close({SimpleGetItemWindow, RaidRewardDetailWindow});
 
     Tap("OnClickTeamSet");
@@ -286,7 +287,7 @@ TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_FALSE(hasBadge());
     Press(RaidBossListMenu, "informationButton");
     ASSERT_TRUE(Opens(RaidBossDetailWindow));
-    EXPECT_FALSE(stage->Shows("lastTimeLabel")) << "it is over";
+    EXPECT_FALSE(stage->Shows("lastTimeLabel")) << "the raid is over";
 }
 
 TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
@@ -297,7 +298,8 @@ TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     ASSERT_TRUE(
         Until([] { return IsOpen(RaidBossListMenu) && Seen(RaidBossListMenu, "OnClickRanking").size() == 2; }, 10));
     Wait(0.5f);
-    EXPECT_EQ(Texts(RaidBossListMenu, "labelRanking"), "Collect, Ranking") << "the second one is still being counted";
+    EXPECT_EQ(Texts(RaidBossListMenu, "labelRanking"), "Collect, Ranking")
+        << "the scores of the second raid are still being counted";
     Picture("raid_weekly");
     Server().refusal = enum_result_state::error_injustice_param;
     Press(RaidBossListMenu, "OnClickRanking");
@@ -335,7 +337,7 @@ TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     stage->Get<UIPopupList>("popLevel").SetValue("Level 2");
     EXPECT_EQ(stage->Text("labelName"), "");
     Press(RaidBossHistoryWindow, "OnClickClose");
-    EXPECT_FALSE(IsOpen(RaidBossHistoryWindow)) << "although an answer is still out";
+    EXPECT_FALSE(IsOpen(RaidBossHistoryWindow)) << "the window closes although an answer is missing";
     Press(RaidBossListMenu, "toggleTabWeekly");
     ASSERT_EQ(checks.size(), 1u);
     EXPECT_EQ(checks[0].raid_event_codes, (std::vector<std::uint32_t>{11, 12}));

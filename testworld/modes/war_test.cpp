@@ -67,7 +67,8 @@ TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
     Picture("war_field");
     EXPECT_EQ(stage->Text("collectEnemy/remainingLabel"), "8 of 15 left");
     EXPECT_EQ(war.GetEnemyGroupPlayerByObjectID(WarWorld::firstDefender)->BpRankingWithInGroup, 5);
-    EXPECT_EQ(war.AllyGroupPlayerList.at(0).RemainingBattleCount, 0u) << "8 of 5 fought";
+    EXPECT_EQ(war.AllyGroupPlayerList.at(0).RemainingBattleCount, 0u)
+        << "this ally has fought 8 battles, more than the 5 allowed";
 
     constexpr std::uint32_t hardyDefender = 10 * WarWorld::woodFolk + 1;
     world.area.Send(A2C_war_update_field_enemy_information{{{.defense_player_id = hardyDefender,
@@ -86,7 +87,8 @@ TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
     ASSERT_TRUE(Opens(WarFieldEffectListWindow));
     Picture("war_effects");
     EXPECT_EQ(Texts(WarFieldEffectListWindow, "effectName"), "Hardy, Hardy");
-    EXPECT_EQ(Seen(WarFieldEffectListWindow, "arrowSprite").size(), 2u) << "one since the news";
+    EXPECT_EQ(Seen(WarFieldEffectListWindow, "arrowSprite").size(), 2u)
+        << "one effect has been active since the server's update";
     Back();
 
     world.Ignore<C2A_response_war_team_confirm>();
@@ -106,7 +108,7 @@ TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
     Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1});
     Wait(1);
     Press(WarBattleConfirmationWindow, "OnClickClose");
-    EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "the player can close it";
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "the player can close this window";
 
     war.RequestExitWarArea();
     EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
@@ -153,7 +155,7 @@ TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
     Press(WarRewardWindow, "playerTab");
     Picture("war_rewards");
     EXPECT_EQ(Texts(WarRewardWindow, "stepLabel"), "No. 1, No. 2 to 7, No. 8 to 100");
-    EXPECT_EQ(Seen(WarRewardWindow, "activeSymbol").size(), 1u) << "rank 7 is its band's last";
+    EXPECT_EQ(Seen(WarRewardWindow, "activeSymbol").size(), 1u) << "rank 7 still belongs to \"No. 2 to 7\"";
     Back();
 
     Press(WarMenuWindow, "OnClickFieldSituation");
@@ -181,7 +183,7 @@ TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
     EXPECT_EQ(Seen(WarPlayerHistoryWindow, "timeLabel").size(), 2u);
     Press(WarPlayerHistoryWindow, "defenseTab");
     EXPECT_EQ(logs.back().filter, 1u);
-    EXPECT_EQ(logs.back().round, 1u) << "the round on show, not the war's";
+    EXPECT_EQ(logs.back().round, 1u) << "the round that is shown, not the war's current round";
     for (int window = 0; window < 3; ++window) Back();
 
     Press(WarMenuWindow, "OnClickHelp");
@@ -230,7 +232,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
     win(1);
     ASSERT_TRUE(Until([] { return IsOpen(WarRoundResultWindow); }, 40));
     EXPECT_TRUE(war.IsNowWarMode());
-    EXPECT_EQ(war.EnemyGroup.CharacterCount, 4u) << "the player's friends have beaten another";
+    EXPECT_EQ(war.EnemyGroup.CharacterCount, 4u) << "allies of the player have beaten another hero";
     EXPECT_EQ(war.AttackCount, 2u);
     Press(WarRoundResultWindow, "OnClickSkip");
     EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "We are ahead");

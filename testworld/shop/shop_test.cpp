@@ -174,7 +174,8 @@ TEST_F(ShopRoad, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::EquipmentSkillDetailWindow); }, 5));
     Wait(0.5f);
     Picture("lottery_equipment_skills");
-    EXPECT_EQ(TextsSeen(*stage, "skillLevelLabel"), "Lv 1, 1, Lv 3, 3") << "the hero's own, and the blade's";
+    EXPECT_EQ(TextsSeen(*stage, "skillLevelLabel"), "Lv 1, 1, Lv 3, 3")
+        << "the hero's own skills, and those of the blade";
     stage->Back();
     stage->Back();
     Tap("OnTapOpenButton");
@@ -409,7 +410,7 @@ TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
     Wait(0.5f);
     ask(ShopWorld::dress);
     Tap("OnClickDressRoomButton");
-    EXPECT_TRUE(Sees("sellInfoRoot")) << "on the hero, and not behind the wares";
+    EXPECT_TRUE(Sees("sellInfoRoot")) << "the dress is shown on the hero, and not behind the shop";
 }
 
 TEST_F(ShopRoad, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysACostume)

@@ -62,9 +62,10 @@ TEST_F(PlayingFriends, APlayerIsFoundBefriendedAndTheirProfileViewed)
     ASSERT_TRUE(Opens(UserInformationTeamWindow));
     Picture("profile_deck");
     stage->Back();
-    EXPECT_TRUE(Opens(UserInformation) && !IsOpen(UserInformationTeamWindow)) << "at once, not first its lower half";
+    EXPECT_TRUE(Opens(UserInformation) && !IsOpen(UserInformationTeamWindow))
+        << "the back key closes both halves of the window at once";
     Press(UserInformation, "OnClickWisper");
-    ASSERT_TRUE(Opens(ChatWindow)) << "in front of the menus";
+    ASSERT_TRUE(Opens(ChatWindow)) << "the chat opens in front of the menus";
     Picture("whisper_to_a_friend");
     Type("chatInput", "Hello there!");
     stage->Get<UIInput>("chatInput").Submit();

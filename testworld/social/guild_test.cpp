@@ -82,7 +82,7 @@ TEST_F(PlayingGuilds, AGuildsFounderAcceptsAMemberGivesThemItemsAndMakesThemMast
     Go("OnClickRequest");
     Go("applyTab", "applications");
     EXPECT_EQ(All("outsiderMessageLabel"), "May I come along?");
-    EXPECT_EQ(GuildModel::GetNewGuildRequestNum(), 0) << "the player has seen it";
+    EXPECT_EQ(GuildModel::GetNewGuildRequestNum(), 0) << "the player has seen the application";
     Tap("OnClickRequestApply");
     Read();
     EXPECT_EQ(Read(), "Corin has joined your guild.");
@@ -187,7 +187,7 @@ TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberAfterAConfirmation)
     EXPECT_EQ(Texts(GuildRequestWindow, "memberNameLabel"), "Corin");
     Leave(GuildRequestWindow);
     Go("MemberButton", "manage_as_deputy");
-    EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "nobody of the player's own rank";
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "members of the player's own rank are not listed";
     Press(GuildMemberWindow, "OnClickExpulsion");
     Picture("guild_expel");
     EXPECT_EQ(Texts(GuildExpulsionConfirmDialog, "memberNameLabel"), "Odo");
@@ -304,10 +304,10 @@ TEST_F(PlayingGuilds, AMemberFindsItemsToRequestByRarityNameAndCharacter)
     EXPECT_EQ(listed(GuildItemSupportWindow), 5u);
     stage->Drag("dragArea", {-400, 0});
     Wait(0.3f);
-    EXPECT_EQ(listed(GuildItemSupportWindow), 3u) << "one page on, however long the swipe";
+    EXPECT_EQ(listed(GuildItemSupportWindow), 3u) << "even a long swipe turns only one page";
     Go("arrowLeftButton");
     Go("arrowLeftButton");
-    EXPECT_EQ(GuildModel::Get().ItemSupportRareFilter, 6u) << "the pages go round";
+    EXPECT_EQ(GuildModel::Get().ItemSupportRareFilter, 6u) << "the last page comes before the first";
     Go("charaFilterButton", "items_by_character");
     EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "selectedMark").size(), 1u);
     const std::size_t heroes = Seen(GuildItemSupportFilterWindow, "characterIcon").size();
@@ -381,12 +381,13 @@ TEST_F(PlayingGuilds, TheGuildTutorialLeadsToTheGuildSearchOnce)
         ASSERT_TRUE(Tells("messageLabel", TextOf("DIC_TUTORIAL_GUILD_" + step)));
         Wait(0.5f);
         Picture("guild_tutorial_" + step);
-        if (step == "30") EXPECT_THROW(stage->Tap(*Seen(GuildWindow, "eventTab").at(0)), Error) << "it is covered";
+        if (step == "30")
+            EXPECT_THROW(stage->Tap(*Seen(GuildWindow, "eventTab").at(0)), Error) << "the tutorial covers this tab";
         Tap("litButton");
     }
     ASSERT_TRUE(Until([] { return !IsOpen(TutorialGuild); }, 5));
     Press(GuildWindow, "OnClickDetail");
-    EXPECT_TRUE(IsEnabled("joinButton")) << "which it is only after the tutorial";
+    EXPECT_TRUE(IsEnabled("joinButton")) << "the button is enabled only after the tutorial";
     WindowManager::CreateAndOpen(TutorialGuild);
     Wait(0.2f);
     EXPECT_FALSE(IsOpen(TutorialGuild));

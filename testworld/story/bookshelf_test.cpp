@@ -55,7 +55,7 @@ TEST_F(BookshelfRoad, ARefusedRewardCanBeClaimedAgain)
     BookshelfModel::Get().SendRequestGetRewardEventListInfo();
     Server().unreceived.clear();
     Wait(0.5f);
-    EXPECT_EQ(Seen(shelf, "newLabel").size(), 1u) << "a list that is refused says nothing";
+    EXPECT_EQ(Seen(shelf, "newLabel").size(), 1u) << "a refused list must not remove the marks";
     Press(detail, "OnClickClose");
 
     Server().refusal = 0;
@@ -119,7 +119,7 @@ TEST_F(BookshelfRoad, AReplayedSceneIsReportedToTheServerAndTheBookshelfReopens)
     SkipScene();
     ASSERT_TRUE(Until([&] { return IsOpen(SimpleGetItemWindow); }, 20));
     EXPECT_EQ(ends.at(1).code, ChaptersWorld::journey);
-    EXPECT_EQ(endsBeforeClaim, 2u) << "only who has seen it to its end has a reward";
+    EXPECT_EQ(endsBeforeClaim, 2u) << "the reward is requested only after the scene has ended";
     EXPECT_FALSE(Server().unreceived.contains(ChaptersWorld::journey));
 }
 
@@ -150,7 +150,7 @@ TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
     WindowManager::Open(hub);
     WindowManager::Close(hub);
     Wait(1);
-    EXPECT_FALSE(IsOpen(shelf)) << "it leads back only once";
+    EXPECT_FALSE(IsOpen(shelf)) << "the window leads back to the bookshelf only once";
 }
 
 TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
@@ -167,7 +167,7 @@ TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
     Press(BeatGuideWindow, "OnClickDetail", 0);
     Picture("beat_guide_undefeated");
     Press(BeatGuideDetailWindow, "OnClickSetHonor");
-    EXPECT_TRUE(rewards.empty() && worn.empty()) << "the first in order is not defeated";
+    EXPECT_TRUE(rewards.empty() && worn.empty()) << "the first monster of the list is not defeated yet";
     Press(BeatGuideDetailWindow, "OnClickClose");
     Press(BeatGuideWindow, "OnClickDetail", 1);
     ASSERT_EQ(rewards.size(), 1u);

@@ -81,7 +81,7 @@ TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQue
     Wait(1.5f);
     ASSERT_EQ(bounties.size(), 1u);
     EXPECT_EQ(bounties[0].storycode, World::firstEpisode);
-    EXPECT_EQ(Seen(StoryWindow, "openChest").size(), 1u) << "not that of the chosen episode";
+    EXPECT_EQ(Seen(StoryWindow, "openChest").size(), 1u) << "the chosen episode's chest is still closed";
     EXPECT_EQ(content.GetClearCell(), nullptr);
     Tap("OnClickConfirm");
     Wait(1);
@@ -120,7 +120,7 @@ TEST_F(ChaptersRoad, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
     EXPECT_EQ(Texts(StoryLogWindow, "descriptionLabel"), "Nothing is needed.");
     world.area.Send(A2C_response_story_quest_bounty{0, World::secondEpisode, {{2000610002, 1}}});
     ASSERT_TRUE(Opens(QuestReward));
-    EXPECT_TRUE(Seen(StoryLogWindow, "openChest").empty()) << "it was another episode's";
+    EXPECT_TRUE(Seen(StoryLogWindow, "openChest").empty()) << "the reward was for another episode";
     Tap("OnClickConfirm");
     Wait(1);
     Press(StoryLogWindow, "OnClickReadLog");
@@ -206,11 +206,11 @@ TEST_F(ChaptersRoad, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaButCa
         if (one->BaseCharacterCode() != World::hero) // marks the stories of all other heroes as read
             for (const auto& episode : model.GetStoriesByCharacterBaseCode(one->BaseCharacterCode(), StoryType::NORMAL))
                 episode.SendAlreadyReadFlag();
-    EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";
+    EXPECT_FALSE(model.IsExistNewStoryQuest()) << "a hero with a shared story never counts as new";
     EXPECT_TRUE(model.HasAchievableCrossStory(series) && model.CrossStoryTimeCheck(series));
     StoryModel::SendStoryGetBounty(World::crossStory);
     Wait(0.5f);
-    EXPECT_TRUE(model.HasAchievableCrossStory(series)) << "it has been drawn";
+    EXPECT_TRUE(model.HasAchievableCrossStory(series)) << "the shared story has been chosen for this area";
     model.ClearAchievedCrossStories();
     EXPECT_FALSE(model.HasAchievableCrossStory(series));
 

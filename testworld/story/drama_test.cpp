@@ -87,7 +87,7 @@ TEST_F(DramaRoad, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
     world.SendArea();
     ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 30));
     Wait(3);
-    EXPECT_NE(Camera::Main()->layers, 0u) << "the area is seen behind it";
+    EXPECT_NE(Camera::Main()->layers, 0u) << "the area is visible behind the drama";
     EXPECT_NO_THROW(stage->Tap("UIDrama/OnTouch"));
     EXPECT_TRUE(Until(&IsInField, 30));
 }
@@ -110,7 +110,7 @@ TEST_F(DramaRoad, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
     Wait(3);
     world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
     Wait(3);
-    EXPECT_NO_THROW(stage->Tap("OnTouch")) << "the next one can be read on";
+    EXPECT_NO_THROW(stage->Tap("OnTouch")) << "the next drama reacts to taps";
 }
 
 } // namespace

@@ -90,7 +90,7 @@ TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyStartsItsAutoMove)
     ASSERT_FALSE(QuestModel::Get().GetQuestInfo(QuestsWorld::beyond));
     Tap("OnClickAccept");
     ASSERT_TRUE(Until([&] { return !walks.empty(); }, 5));
-    EXPECT_TRUE(AutoMoveModel::Get().NotifyOnce) << "the list of quests comes later";
+    EXPECT_TRUE(AutoMoveModel::Get().NotifyOnce) << "the notice must not need the list of quests, which arrives later";
 }
 
 TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
@@ -113,7 +113,7 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     world.Piece<Purse>().refusal = 0;
     Wait(5);
     Tap("OnClickClearButton");
-    EXPECT_ANY_THROW(stage->Tap("OnClickClearButton")) << "it can be asked for twice";
+    EXPECT_ANY_THROW(stage->Tap("OnClickClearButton")) << "the reward must not be requested twice";
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     ASSERT_EQ(claims.size(), 2u);
     EXPECT_EQ(claims[1].questcode, QuestsWorld::greeting);
@@ -139,7 +139,7 @@ TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
     EnterField();
     Quests().Achieve(QuestsWorld::letter);
     walk(QuestsWorld::letter);
-    ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "a side quest gives its reward, too";
     stage->Back();
     for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
     walk(QuestsWorld::arch); // the reward of another finished quest still waits
@@ -148,7 +148,8 @@ TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
     stage->Back();
     walk(QuestsWorld::beyond);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
-    EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15)) << "told beyond the arch";
+    EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15))
+        << "the news about the quest appear in the next block";
 }
 
 TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFleeingFromOneOrLosing)

@@ -248,7 +248,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     };
     ASSERT_TRUE(lookAgain(ScenesWorld::turnipThief, "Every evening"));
     EXPECT_TRUE(enter(2));
-    EXPECT_EQ(Field().map, 2000102u) << "and not where the cutscene was begun";
+    EXPECT_EQ(Field().map, 2000102u) << "the player has to arrive in the new block";
     ASSERT_TRUE(lookAgain(ScenesWorld::nightWatch, "Wait for me"));
     EXPECT_TRUE(SoundManager::GetInstance()->_IsPlayingBGM());
     SoundManager::PauseBGM(false); // scenes pause the music
@@ -272,7 +272,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     ASSERT_TRUE(StoryReplays::PlayTalk(talk, {}));
     ASSERT_TRUE(Says("Every evening"));
     EXPECT_TRUE(enter(2));
-    EXPECT_FALSE(UIDrama::IsDramaMemories) << "the player could not enter another block any more";
+    EXPECT_FALSE(UIDrama::IsDramaMemories) << "otherwise the player could not enter another block any more";
 }
 
 TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
@@ -310,7 +310,7 @@ TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
     ASSERT_TRUE(Until(&UIDrama::IsDramaMode));
     world.SendArea();
     EXPECT_TRUE(EntersAgain());
-    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "nor does another area bring it with it";
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "a drama must not go on in another area";
 
     WindowManager::CreateAndOpen(WindowIndex::QuestReward);
     Wait(0.5f);
@@ -318,7 +318,7 @@ TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
     Wait(0.5f);
     world.SendArea();
     EXPECT_TRUE(EntersAgain());
-    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "not even one that has waited";
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "a drama that was still waiting must not start in another area";
 }
 
 TEST_F(ScenesRoad, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)

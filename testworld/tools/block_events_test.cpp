@@ -28,7 +28,7 @@ TEST_F(BlockEventsTest, AMapsHeightsAreScannedForTheServers)
     const TextLines heights = ControlText::Lines(Written("map/2000001/map_height.txt"));
     ASSERT_EQ(heights.size(), 1 + 200 * 200);
     EXPECT_EQ(heights[0], "200,200,0.5,-50,-50");
-    EXPECT_EQ(heights[1], "-49.75,-1,-49.75") << "out of the meadow there is no ground";
+    EXPECT_EQ(heights[1], "-49.75,-1,-49.75") << "outside of the meadow there is no ground";
     const auto height = [&](std::size_t x, std::size_t z) {
         return Parse<float>(Split(heights[1 + (x + 50) * 2 * 200 + (z + 50) * 2], ",")[1]).value_or(-2);
     };

@@ -99,7 +99,7 @@ TEST_F(DeveloperTools, DebugPagesFillRuneBoardsAndInstallAllFacilities)
     EXPECT_EQ(std::ranges::count(commands, "item get 22900029901 1", &debugcommand::commnad), 1);
     ASSERT_EQ(evolutions.size(), 1u);
     EXPECT_EQ(evolutions[0].itemcode, library);
-    EXPECT_FALSE(ItemInventoryModel::Get().HasItem(library)) << "it has become the next one";
+    EXPECT_FALSE(ItemInventoryModel::Get().HasItem(library)) << "the library has become one of the next level";
     EXPECT_EQ(placed.size(), 2u); // one request for the library, and one for all other facilities
 }
 
@@ -123,7 +123,7 @@ TEST_F(DeveloperTools, TheLotteryPageSimulatesADrawAndBuysSeveralAtOnce)
     EXPECT_EQ(draws.size(), 3u);
     Wait(1);
     EXPECT_EQ(lineup.Value(), last) << "the next run is of the same lottery";
-    EXPECT_FALSE(IsOpen(WindowIndex::LotteryResult)) << "nobody wants to see each of them";
+    EXPECT_FALSE(IsOpen(WindowIndex::LotteryResult)) << "the results of repeated draws are not shown";
     Picture("debug_lottery");
 }
 

@@ -22,7 +22,8 @@ public:
         }
         for (const auto index : {WindowIndex::PreproDebug, WindowIndex::DebugMenu, WindowIndex::FPSDisplay}) {
             const WindowBase* window = WindowManager::GetWindow(index);
-            EXPECT_TRUE(!window || typeid(*window) == typeid(WindowBase)) << "more than the tests' empty board";
+            EXPECT_TRUE(!window || typeid(*window) == typeid(WindowBase))
+                << "a build for players must not have this window";
         }
         EXPECT_TRUE(commands.empty());
 

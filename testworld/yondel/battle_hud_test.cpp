@@ -69,7 +69,8 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsChatsAndSeesTheResult)
     };
     EXPECT_TRUE(fireUntil([] { return Fighter(Server::rival).IsDead(); }));
     EXPECT_TRUE(fireUntil([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == "0"; }));
-    EXPECT_TRUE(Until([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == full; }, 20)) << "reloaded";
+    EXPECT_TRUE(Until([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == full; }, 20))
+        << "the weapon has been reloaded";
 
     const auto& words = Watch<C2T_yondelbattle_chat>();
     Tap("OnClickOpenChatButton");
@@ -89,7 +90,7 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsChatsAndSeesTheResult)
     stage->Down({300, 500});
     stage->Up({300, 500});
     Wait(0.1f);
-    EXPECT_FALSE(stage->Shows("stampMenu")) << "a tap beside it closes it";
+    EXPECT_FALSE(stage->Shows("stampMenu")) << "a tap beside the menu closes it";
 
     const auto& ends = Watch<C2T_yondelbattle_end_result>();
     server.Finish();
@@ -106,7 +107,7 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsChatsAndSeesTheResult)
     Tap("OnClickTeamResultDetail");
     Wait(1);
     Picture("result_teams");
-    EXPECT_TRUE(Until([&] { return !ends.empty(); }, 40)) << "it leads back by itself";
+    EXPECT_TRUE(Until([&] { return !ends.empty(); }, 40)) << "the result leads back to the field by itself";
     EXPECT_TRUE(Until([] { return IsInField(); }));
 }
 
@@ -145,7 +146,7 @@ TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughTheirFirstBattle)
     world.area.Send(A2C_screen_fade_out{});
     ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }));
     Wait(1);
-    EXPECT_FALSE(stage->Shows("OnTouch")) << "it is dark";
+    EXPECT_FALSE(stage->Shows("OnTouch")) << "the tutorial waits while the screen is dark";
     world.area.Send(A2C_screen_fade_in{});
     const auto phase = [] { return YondelBattleTutorialManager::GetInstance().CurrentPhase; };
     const auto listenTo = [&](Phase until) {

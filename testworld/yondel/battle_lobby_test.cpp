@@ -195,14 +195,14 @@ TEST_F(BattleLobbyRoad, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRo
     std::erase_if(Server().room.members, [](const auto& one) { return one.accountid != BattleRoomsWorld::self; });
     Server().TellRoom();
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 5));
-    EXPECT_EQ(Seen(YondelBattleRoomWindow, "OnClickCell").size(), 1u) << "the other has left meanwhile";
+    EXPECT_EQ(Seen(YondelBattleRoomWindow, "OnClickCell").size(), 1u) << "the other player has left meanwhile";
     Server().room.members = both;
     Press(YondelBattleRoomWindow, "OnClickLeaveRoom");
     EXPECT_NE(Dialog(), "");
     Server().room.status = enum_yondelbattle_room_status::matching;
     Server().TellRoom();
     ASSERT_TRUE(Opens(YondelBattleMatchingWindow));
-    EXPECT_EQ(Dialog(), "") << "it is too late to leave";
+    EXPECT_EQ(Dialog(), "") << "the question about leaving closes, since the battle begins";
     Server().room.status = enum_yondelbattle_room_status::active;
     Server().Leave(BattleRoomsWorld::self);
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow) && !IsOpen(YondelBattleMatchingWindow); }, 5));
@@ -307,7 +307,7 @@ TEST_F(BattleLobbyRoad, TheMatchingWindowOfARoomThatHasClosedDoesNotOpen)
     }
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
     Wait(2);
-    EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close it";
+    EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close this window";
 }
 
 TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)

@@ -96,7 +96,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesShootsConquersAnAreaAndReturnsToTheField)
     const auto& moves = Watch<C2T_yondelbattle_update_position>();
     Drive(1, 0, 5);
     EXPECT_GT(PlaceOf(Server::own).z, 6);
-    EXPECT_LT(PlaceOf(Server::own).z, 14) << "the wall stops it";
+    EXPECT_LT(PlaceOf(Server::own).z, 14) << "the wall stops the yondel";
     EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) { return move.positions.objectid == Server::own; }));
     const float rivalWas = PlaceOf(Server::rival).z;
     EXPECT_TRUE(Until([&] { return std::abs(PlaceOf(Server::rival).z - rivalWas) > 1; }, 5))

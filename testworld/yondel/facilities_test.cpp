@@ -139,7 +139,7 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         world.area.Send(A2C_update_self_yondel{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo});
         Wait(0.5f);
         ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{0, 3}))
-            << "also when the yondel is told anew";
+            << "an update of the yondel must not move the facility back";
         Tap(button);
         Wait(1);
         if (!Dialog().empty()) EXPECT_EQ(Read(), "That is not possible just now.");
@@ -226,7 +226,7 @@ TEST_F(FacilitiesTest, FingersAndTheMouseWheelMoveTheViewWithinItsLimits)
     EXPECT_EQ(camera.ViewCamera()->fieldOfView, 20);
 
     Drag({middle, middle + Vec2(100, 0), middle + Vec2(400, 0)});
-    EXPECT_EQ(camera.View()->ModelRootTransform().LocalPosition().x, 3) << "half the floor";
+    EXPECT_EQ(camera.View()->ModelRootTransform().LocalPosition().x, 3) << "the floor moves by at most half its width";
     EXPECT_FALSE(Editor().SelectedFacilityObject());
 
     const Vec3 left = camera.CameraTargetPositionLerp.End;
@@ -248,7 +248,7 @@ TEST_F(FacilitiesTest, ASecondGoldPumpUnlocksCollectingAllGoldAtOnce)
     TakeFromWarehouse(World::pump);
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return Facilities().HasSeveralDiggings(); }, 5));
-    EXPECT_EQ(told, 1) << "for the tutorial";
+    EXPECT_EQ(told, 1) << "the tutorial waits for this event";
     ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::YondelFacilityDescriptionWindow); }, 5));
     Wait(1);
     Picture("facilities_collect_all");

@@ -110,7 +110,7 @@ TEST_F(FiguresTest, ThePlayerCanTalkToHeroesAndEventCharactersInTheYondel)
     HearDrama();
     ASSERT_TRUE(Until([&] { return ends.size() == 2; }, 5));
     EXPECT_EQ(std::pair(ends[1].characterbasecode, ends[1].talktablecode), std::pair(corin, 4612u));
-    EXPECT_EQ(Editor().npcs->GetNpcCount(), 0u) << "they are chosen anew";
+    EXPECT_EQ(Editor().npcs->GetNpcCount(), 0u) << "the figures leave, and others will be chosen";
 }
 
 TEST_F(FiguresTest, TheScholarExplainsFavouritesAtTheFirstTapAndThenLetsThePlayerChooseThem)
@@ -143,7 +143,8 @@ TEST_F(FiguresTest, TheGuideRecommendsAnUpgradeOrElseAPurchase)
     Editor().SetSelectedFacilityObject(Editor().floor->FindInstalled(World::pump));
     EXPECT_TRUE(GuideSays("Now tap \"Build up\"."));
     Editor().SelectFacility(FacilityEffect::sound_player);
-    EXPECT_TRUE(Until([&] { return !guides.IsRecommended(); }, 10)) << "the player has other plans";
+    EXPECT_TRUE(Until([&] { return !guides.IsRecommended(); }, 10))
+        << "the advice ends when the player chooses something else";
 
     Editor().SetSelectedFacilityObject(nullptr);
     Tap("upFloorButton");

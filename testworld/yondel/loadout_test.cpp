@@ -33,7 +33,7 @@ protected:
     bool Wears(const std::string& parts)
     {
         const bool wears = Until([&] { return Mounted() == parts; }, 15);
-        if (!wears) ADD_FAILURE() << "it wears " << Mounted();
+        if (!wears) ADD_FAILURE() << "the yondel wears " << Mounted();
         return wears;
     }
     /// Taps a place on the yondel's model.

@@ -94,7 +94,7 @@ TEST_F(YondelMenusTest, AYondelPartIsMarkedAsFavouriteUpgradedAndCollected)
     Tap("unlockedFavoriteButton");
     ASSERT_TRUE(Until([&] { return stage->Shows("lockedFavoriteButton"); }, 5));
     EXPECT_TRUE(Part(World::cannon)->IsFavorite);
-    EXPECT_FALSE(stage->Get<UIButton>("buildButton").Enabled()) << "it is on the yondel";
+    EXPECT_FALSE(stage->Get<UIButton>("buildButton").Enabled()) << "this part is on the yondel already";
     Picture("parts_detail");
 
     WindowManager::CreateAndOpen<&UIYondelPartsExteriorInfo::SetReinforce>(World::cannon, true);
@@ -116,7 +116,7 @@ TEST_F(YondelMenusTest, AYondelPartIsMarkedAsFavouriteUpgradedAndCollected)
     EXPECT_EQ(std::pair(evolutions[1].itemcode, evolutions[1].serialcode), std::pair(World::cannonCode, World::cannon));
     Wait(1);
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::YondelPartsEvolutionConfirmation));
-    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo)) << "not before it is done";
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo)) << "the upgrade is not done yet";
 
     WindowManager::Close(WindowIndex::YondelPartsExteriorInfo);
     WindowManager::GetOpenedInventoryWindow()->Close();
@@ -376,7 +376,7 @@ TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_EQ(sent.grid.bone, "S01");
     Wait(1);
     EXPECT_LT(glm::distance(placeOnModel(*Exterior().uiYondel->Parts()[0]), chosen), 0.15f)
-        << "where the player has put it";
+        << "the part is where the player has put it";
 
     Tap("OnClickYondelStatus");
     Tap("ShowDetailParam");
@@ -510,7 +510,7 @@ TEST_F(YondelMenusTest, TheGuideShowsOneReminderAtATimeAndEachOnlyOnce)
     EXPECT_EQ(remind(ownSpecies), TextOf("DIC_YONDEL_RAZUZ_REMIND_TOWER"));
     Picture("parts_reminder");
     EXPECT_EQ(remind(ownSpecies), TextOf("DIC_YONDEL_RAZUZ_REMIND_DAILY_BOSS"));
-    EXPECT_EQ(remind(ownSpecies), "") << "the weekly boss is for those who have lived all lives";
+    EXPECT_EQ(remind(ownSpecies), "") << "the weekly boss needs an avatar of each species";
     EXPECT_EQ(remind(3), TextOf("DIC_YONDEL_RAZUZ_REMIND_WEEKLY_BOSS"));
     Tap("goToBtn");
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::YondelWarpWindow); }, 5));

@@ -63,7 +63,7 @@ TEST(AccountWindows, ADeviceChosenForCrashReportsStaysChosenUntilTheNextMonth)
     EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow()));
     EXPECT_TRUE(LoginWindow::IsEnableCrashReport({.CrashReportRate = 1}));
     LoginWindow::SetCrashReportLottery(DeviceNow(), true);
-    EXPECT_TRUE(LoginWindow::IsEnableCrashReport({.CrashReportRate = 0})) << "still drawn";
+    EXPECT_TRUE(LoginWindow::IsEnableCrashReport({.CrashReportRate = 0})) << "the device was drawn earlier this month";
 
     // Customer support asks players to tap the terms many times, which switches crash reports on or off.
     auto& menu = stage.Open<UILoginSupportMenu>();
@@ -74,7 +74,7 @@ TEST(AccountWindows, ADeviceChosenForCrashReportsStaysChosenUntilTheNextMonth)
 
     LoginWindow::SetCrashReportLottery(DeviceNow(), true);
     clock.Pass(TimeSpan{24 * 3'600'000});
-    EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow())) << "a new month";
+    EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow())) << "the draw was for the previous month";
 }
 
 TEST(BenchmarkTester, DoesNotStartIfNoSceneIsConfigured)

@@ -151,7 +151,7 @@ TEST_F(WorldListTest, TheWindowLetsThePlayerSwitchToAnotherWorld)
 
     ASSERT_TRUE(Fetch(Json::Array{World(7)}));
     list.Open();
-    EXPECT_EQ(chosen.back(), 7u) << "nothing to choose";
+    EXPECT_EQ(chosen.back(), 7u) << "the only world is chosen without a question";
 }
 
 } // namespace

@@ -72,7 +72,7 @@ TEST_F(CharacterWindowTest, AReplayShowsItsDeckReadOnlyUntilTheWindowIsReopened)
     WindowManager::Close(WindowIndex::CharacterWindow);
     OpenOn(3);
     Tap("closeButton");
-    EXPECT_EQ(returns, 1) << "the callbacks of a replay end with it";
+    EXPECT_EQ(returns, 1) << "the replay's callbacks end when its window closes";
     OpenOn(3);
     EXPECT_EQ(Listed(), "AnnBobWolf");
     EXPECT_TRUE(Shows("OnClickFavorite") && Shows("dischargeButton"));
@@ -158,7 +158,7 @@ TEST_F(CharacterWindowTest, KeepsTheScrollPositionWhenTheSameHeroIsUpdated)
     EXPECT_TRUE(Shows("abilityDetaildInfo(Clone)"));
     window.ChangeSelectCharacter(2);
     Frames(3);
-    EXPECT_NEAR(scroll.DragAmount().y, 0, 0.01f) << "another hero";
+    EXPECT_NEAR(scroll.DragAmount().y, 0, 0.01f) << "the page of another hero starts at its top";
 }
 
 TEST_F(CharacterWindowTest, LibraryPreviewsDontChangeTheCharacter)

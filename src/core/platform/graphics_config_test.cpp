@@ -49,7 +49,7 @@ TEST_F(GraphicsConfigTest, TheResolutionDependsOnThePlayersSettingAndTheDevice)
     config.ApplyConfig();
     SetScreenSize({800, 1000});
     config.FollowScreen();
-    EXPECT_EQ(quality.resolution, Vec2(400, 500)) << "a resized window";
+    EXPECT_EQ(quality.resolution, Vec2(400, 500)) << "the resolution follows the window's size";
     SetScreenSize(before);
 }
 
@@ -99,7 +99,7 @@ TEST_F(GraphicsConfigTest, AppliesThePlayersSettings)
     settings.GraphicsNormalMapping = true;
     settings.GraphicsDistanceClip = 2;
     config.ApplyConfig();
-    EXPECT_EQ(quality.shadowCascades, 4) << "there is no such level";
+    EXPECT_EQ(quality.shadowCascades, 4) << "shadow level 7 doesn't exist";
     EXPECT_EQ(quality.shaderKeywords, (std::set<std::string, std::less<>>{"SPECULAR_ON", "NORMALMAP_ON"}));
     EXPECT_TRUE(isAllShown);
 

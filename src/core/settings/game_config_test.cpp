@@ -125,7 +125,7 @@ TEST_F(ConfigTest, ANewAccountStartsWithDefaultsExceptForSettingsOfTheDevice)
     config().OnNewAccountRegistered();
     EXPECT_TRUE(config().NeedDisplayCharacterMenuPopup);
     EXPECT_EQ(config().TitleBGMVariation, 0);
-    EXPECT_EQ(config().GraphicsShadow, 0) << "a setting of the device";
+    EXPECT_EQ(config().GraphicsShadow, 0) << "settings of the device are kept";
     EXPECT_FALSE(MyPlayerPrefs::HasKey("Config.ChatSetting.v9"));
 }
 

@@ -142,7 +142,7 @@ TEST_F(GameSettingsTest, ExpandsPlaceholdersInInitialChatPhrasesButNotInThePlaye
     ChatShortcutWordSetting::expandText = nullptr;
     words = config.ChatShortcutWordSetting.Value();
     EXPECT_EQ(words.ShortcutWords[0].Message, "I am Bob");
-    EXPECT_EQ(words.ShortcutWords[1].Message, "<3 </user_name>") << "the player wrote this one";
+    EXPECT_EQ(words.ShortcutWords[1].Message, "<3 </user_name>") << "a text that the player has written is kept";
 }
 
 } // namespace

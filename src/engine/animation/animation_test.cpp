@@ -40,12 +40,12 @@ TEST_F(AnimationTest, TheWrapModeDecidesWhatHappensAtTheEndOfAClip)
 {
     struct Case {
         const char* wrap;
-        float x;      // position after 1.25 s
+        float x; // position after 1.25 s
         bool playing;
         const char* calls;
     };
-    for (const Case& c : {Case{"Once", 10, false, "0 5 9 "}, Case{"Clamp", 10, true, "0 5 9 "}, Case{"Loop", 2.5f, true, "0 5 9 0 "},
-             Case{"PingPong", 7.5f, true, "0 5 9 9 "}}) {
+    for (const Case& c : {Case{"Once", 10, false, "0 5 9 "}, Case{"Clamp", 10, true, "0 5 9 "},
+             Case{"Loop", 2.5f, true, "0 5 9 0 "}, Case{"PingPong", 7.5f, true, "0 5 9 9 "}}) {
         SCOPED_TRACE(c.wrap);
         player.Add(TestClip(c.wrap), "test");
         listener.said.clear();
@@ -82,7 +82,7 @@ TEST_F(AnimationTest, ClipsCanBeScrubbedPlayedBackwardsAndBlended)
     state.speed = 0;
     player.CrossFade("still", 0.5f);
     scene.Frame(0.25f);
-    EXPECT_NEAR(X(), 3.75f, 1e-3f) << "half way between both";
+    EXPECT_NEAR(X(), 3.75f, 1e-3f) << "half way between both values";
     scene.Frame(0.25f);
     scene.Frame(0.01f);
     EXPECT_NEAR(X(), 0, 1e-3f);

@@ -79,9 +79,9 @@ TEST_F(WorldPicture, NearObjectsHideFarOnesAndTransparentOnesAreDrawnBackToFront
 
     auto& other = Add({-2, 0, 5}, red);
     other.transform.SetLocalScale({-1, 1, 1});
-    EXPECT_TRUE(Like(At(-2, 0), red)) << "mirrored, it still shows its front";
+    EXPECT_TRUE(Like(At(-2, 0), red)) << "a mirrored mesh still shows its front";
     other.transform.SetAngles({0, 180, 0});
-    EXPECT_TRUE(Like(At(-2, 0), black)) << "its back";
+    EXPECT_TRUE(Like(At(-2, 0), black)) << "the back of a mesh is not drawn";
     camera.invertCulling = true;
     EXPECT_TRUE(Like(At(-2, 0), red));
     camera.layers = ~1u;

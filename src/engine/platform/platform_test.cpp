@@ -43,7 +43,7 @@ TEST(Links, StartingTheGameASecondTimePassesTheLinkToTheRunningGame)
         pipe.Deliver(links);
     }
     EXPECT_EQ(heard, link + " " + link + "2 ");
-    EXPECT_FALSE(LinkPipe::Send(data, link)) << "the game is over";
+    EXPECT_FALSE(LinkPipe::Send(data, link)) << "no game is running any more";
 }
 
 TEST(Device, OpensOnlyAddressesOfWebPagesMailAndTheAppStore)

@@ -102,7 +102,7 @@ TEST(AudioOutput, MixesAllVoicesThatPlay)
     left->SetSample(high->SampleCount() - 600);
     left->SetPaused(false);
     output.Advance(frame);
-    EXPECT_FALSE(left->Alive()) << "only 25 ms were left";
+    EXPECT_FALSE(left->Alive()) << "the sound had only 25 ms left";
     EXPECT_TRUE(looped->Alive());
     EXPECT_TRUE(heard.Hears(400));
 }
@@ -151,7 +151,7 @@ TEST_F(AudioScene, ASourceStartsAndStopsWithItsObjectAndRunsOnSilentlyWhileDisab
     source.SetPlaybackSeconds(0.2f);
     source.Play();
     scene.Frame(frame);
-    EXPECT_NEAR(source.PlaybackSeconds(), 0.2f + frame, 0.001f) << "again, right after its end";
+    EXPECT_NEAR(source.PlaybackSeconds(), 0.2f + frame, 0.001f) << "a source can play again right after its end";
     scene.Frames(5, frame);
     EXPECT_FALSE(source.Playing());
 

@@ -70,7 +70,7 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     view.MoveRelative({0, before - Top(1)});
     stage.Drag("row2", {0, -200});
     stage.Seconds(1);
-    EXPECT_NEAR(Top(0), 125, 1) << "pulled beyond its start, it springs back";
+    EXPECT_NEAR(Top(0), 125, 1) << "a list that was pulled beyond its start springs back";
     view.SetDragAmount(0, 1, true);
     EXPECT_NEAR(Top(9), -125 + 100, 1);
     EXPECT_EQ(bar.Value(), 1);
@@ -86,7 +86,7 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     stage.Drag("row2", {0, -200});
     view.object.SetActive(false);
     view.object.SetActive(true);
-    EXPECT_NEAR(Top(0), 125, 1) << "also when its window is closed meanwhile";
+    EXPECT_NEAR(Top(0), 125, 1) << "the list springs back also when its window is closed meanwhile";
 }
 
 TEST_F(ScrollTest, AFlickedListKeepsScrollingAndACentringListStopsWithARowInTheMiddle)
@@ -121,7 +121,7 @@ TEST_F(ScrollTest, ATapDoesntStopAListThatIsSpringingBackOrCentringARow)
         stage.Frames(3);
         stage.Up(place);
         stage.Frames(2);
-        EXPECT_GT(std::abs(view.transform.LocalPosition().y - before), 1) << "it goes on";
+        EXPECT_GT(std::abs(view.transform.LocalPosition().y - before), 1) << "the list goes on moving";
         stage.Seconds(2);
     };
     stage.Drag("row2", {0, -200});
@@ -226,7 +226,7 @@ TEST(UIInput, AcceptsTypedAndComposedTextUpToItsLimit)
     keys.Post(CompositionEvent{"ほ"});
     keys.Post(TextEvent{"ほ"});
     stage.Frames();
-    EXPECT_EQ(stage.Text("input"), "にabcd|") << "what the limit refuses isn't seen any more";
+    EXPECT_EQ(stage.Text("input"), "にabcd|") << "text beyond the character limit disappears";
 }
 
 TEST(UIPopupList, ReportsTheChosenItem)
@@ -271,7 +271,7 @@ TEST(UIPopupList, ScrollsToEachOfManyItems)
     stage.Drag("by 5", {0, 100});
     stage.Down({10, 10});
     stage.Frames();
-    EXPECT_FALSE(list.IsOpen()) << "a touch elsewhere closes it also after that";
+    EXPECT_FALSE(list.IsOpen()) << "a touch elsewhere closes the list also after a drag";
 }
 
 } // namespace

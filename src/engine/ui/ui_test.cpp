@@ -95,7 +95,7 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Frames(1, 1);
     EXPECT_EQ(tap(near), "") << "the player can't have read a question that appeared in a long frame";
-    EXPECT_EQ(tap(place), "below ") << "only that part ignores taps";
+    EXPECT_EQ(tap(place), "below ") << "the rest of the screen takes taps";
     stage.Seconds(0.4f);
     EXPECT_EQ(tap(near), "beside ");
     stage.Seconds(0.4f);
@@ -129,11 +129,11 @@ TEST_F(UITest, RepeatedTapsPressANewButtonAfterASecondUnlessItCanCostSomething)
         EXPECT_NE(tap(3), "");
     }
     TouchInput::Get().IgnoreQuickTaps(above);
-    EXPECT_EQ(tap(15), "") << "what can cost something needs a pause";
+    EXPECT_EQ(tap(15), "") << "IgnoreQuickTaps ignores taps until the player pauses";
     stage.Seconds(0.4f);
     EXPECT_NE(tap(1), "");
     above.SetActive(false);
-    EXPECT_EQ(tap(3), "") << "what lay beneath the last tap";
+    EXPECT_EQ(tap(3), "") << "the first taps on a widget that has just been uncovered are ignored";
     EXPECT_NE(tap(3), "");
 }
 
@@ -188,12 +188,12 @@ TEST_F(UITest, TurningOnAToggleTurnsOffTheOthersOfItsGroup)
     b.SetValue(true, false);
     b.SetValue(false);
     EXPECT_EQ(window.Heard(), "b- ");
-    EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch all of them off";
+    EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch off all toggles of a group";
     b.SetValue(true);
     b.object.SetActive(false);
     stage.Tap("a");
     b.object.SetActive(true);
-    EXPECT_FALSE(b.Value()) << "another one was chosen meanwhile";
+    EXPECT_FALSE(b.Value()) << "another toggle was chosen meanwhile";
     EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
 }
 

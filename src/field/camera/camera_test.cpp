@@ -64,7 +64,8 @@ struct CameraTest : testing::Test, MapStage {
 
 TEST_F(CameraTest, ADragOnTheRightHalfOfTheScreenTurnsTheCameraWithInertia)
 {
-    EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f)) << "behind, at half of its range";
+    EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f))
+        << "the camera starts behind the player, at half of its range";
     Swipe({200, 500}, {40, 0});
     EXPECT_EQ(field().HorizontalAngle, 180);
     for (const bool isReversed : {false, true}) {
@@ -105,7 +106,7 @@ TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndTheZoomIsSaved)
     field().InitializeCameraPosition();
     EXPECT_NEAR(field().Depth, 6.8f, 0.001f);
     pinch(400);
-    EXPECT_NEAR(field().Depth, 5.8f, 0.001f) << "it hears the fingers once, also on its second map";
+    EXPECT_NEAR(field().Depth, 5.8f, 0.001f) << "the camera follows a pinch once, also on its second map";
     pinch(4000);
     Frames(10);
     EXPECT_EQ(field().Depth, 1.6f);
@@ -128,7 +129,7 @@ TEST_F(CameraTest, WallsPullTheCameraInAndCharactersTooCloseToItAreHidden)
 
     Solid({0, 5, -0.9f}, {20, 10, 1});
     Frames(40);
-    EXPECT_GT(field().Position().z, -0.4f) << "also when the target leans against it";
+    EXPECT_GT(field().Position().z, -0.4f) << "the camera stays before a wall that the target leans against";
 }
 
 TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)
@@ -148,7 +149,7 @@ TEST_F(CameraTest, AMapDeterminesTheKindOfCameraExceptDuringAnEventScene)
     Frames(40);
     EXPECT_NEAR(camera->transform.Position().x, 40 - 3.31f, 0.01f);
     InputControl::GetInstance()->ScreenScrolled(nullptr, 1);
-    EXPECT_FLOAT_EQ(field().Depth, 8.8f) << "the field's control hears nothing meanwhile";
+    EXPECT_FLOAT_EQ(field().Depth, 8.8f) << "the field's camera ignores the wheel while another one is in use";
 
     Attach(Type::Battle);
     EXPECT_TRUE(camera->GetCameraControl<BattleCameraControl>() && camera->Stop);
@@ -332,7 +333,7 @@ TEST_F(CameraTest, FieldBattleAndDramaEachHaveTheirOwnPostEffect)
     CameraUtil::EndPostEffectSceneType();
     EXPECT_EQ(tint(2), Vec3(1, 0, 0));
     CameraUtil::SetPostEffectSceneType(Battle);
-    EXPECT_EQ(tint(2), Vec3(0)) << "it was forgotten at the battle's end";
+    EXPECT_EQ(tint(2), Vec3(0)) << "the battle's effect ended with the battle";
 
     CameraUtil::SetPostEffect(2, Battle, true);
     for (const bool endsWithBattle : {false, true}) {

@@ -443,7 +443,7 @@ TEST_F(EffectRoot, AWeaponsEffectAttachesToItsBoneOnceTheModelIsLoaded)
     EXPECT_TRUE(equipment.AttachedEffectList(EquipmentEffectTargetType::Body).empty());
     const auto glow = equipment.WeaponAttachedEffectControllers().at(0);
     EXPECT_EQ(glow->transform.Position(), Vec3(1, 2, 3));
-    EXPECT_TRUE(glow->IsTemporaryHide()) << "the weapon was put away while it was on its way";
+    EXPECT_TRUE(glow->IsTemporaryHide()) << "the weapon was put away while its effect was loading";
     equipment.ShowWeaponEffects(50, true);
     EXPECT_FALSE(glow->IsTemporaryHide());
 }

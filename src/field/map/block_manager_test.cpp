@@ -134,7 +134,7 @@ TEST_F(BlockManagerTest, TheMapsFogClearsWhereThePlayerWalksAndEntirelyOnceEnoug
 
     blocks.SetupMapFog(2, 7, 2, 0, false);
     walk({1, 0, 1});
-    EXPECT_EQ(sent.size(), 2u) << "a map without fog";
+    EXPECT_EQ(sent.size(), 2u) << "a map without fog reports no progress";
     EXPECT_EQ(regions.size(), 1u);
     Database::GetInstance().ResetModelAll();
     EXPECT_FALSE(BlockManager::GetBlockFogData(0, 5)) << "the next account has explored nothing";
@@ -150,7 +150,7 @@ TEST_F(BlockManagerTest, TheDestinationOfATapIsTheTappedGroundOrAPointInFrontOfT
     EXPECT_TRUE(Near(tapAt({4, 9, -3})->point, {4, 0, -3}, 0.01f));
     EXPECT_TRUE(Near(tapAt({0, 9, 10})->point, {0, 0, 3.7f}, 0.05f));
     EXPECT_TRUE(Near(tapAt({0, 9, 10})->firstHitPoint, {0, 0, 10}, 0.01f));
-    EXPECT_GT(tapAt({50, 9, 0})->point.x, 49) << "with no ground in front of it, the hit itself";
+    EXPECT_GT(tapAt({50, 9, 0})->point.x, 49) << "without ground in front of an obstacle, the tapped point counts";
     EXPECT_FALSE(tapAt({99, 9, 0}));
 }
 

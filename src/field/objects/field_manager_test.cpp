@@ -38,7 +38,7 @@ TEST_F(FieldManagerTest, TouchingAMonsterIsReportedOnlyIfItIsHostileOrFocused)
     auto& mob = Add<MobFieldData>(5, {1.1f, 0, 0});
     mob.battleData = &peaceful;
     EXPECT_EQ(touchesIn(0.5f), 0u);
-    EXPECT_FALSE(mob.CharacterCtrl->Enabled()) << "it lets the player pass";
+    EXPECT_FALSE(mob.CharacterCtrl->Enabled()) << "a peaceful monster lets the player pass";
     EXPECT_EQ(touchesIn(1), 0u);
     EXPECT_TRUE(mob.CharacterCtrl->Enabled());
 
@@ -132,7 +132,7 @@ TEST_F(FieldManagerTest, UpdatesOfTheYondelAreStoredInThePlayersData)
     Receive(
         A2C_update_self_yondel{99, {.exp = 5, .main_body_serial = 3, .facilities = {{.serial = 1}, {.serial = 2}}}});
     Receive(A2C_update_self_yondel{99, {.exp = 77}});
-    EXPECT_EQ(Self().YondelExp(), 5u) << "one without a body says nothing";
+    EXPECT_EQ(Self().YondelExp(), 5u) << "an update without a yondel's body is ignored";
     Receive(A2C_update_yondel_experience{5, 8});
     Receive(A2C_update_yondel_experience{8, 13});
     EXPECT_EQ(Self().YondelExpNotification.OldExp, 5u);
@@ -143,7 +143,7 @@ TEST_F(FieldManagerTest, UpdatesOfTheYondelAreStoredInThePlayersData)
 
     field.OnInitializeBattleImmediatelyFollowing();
     Receive(A2C_update_yondel_experience{13, 20});
-    EXPECT_EQ(Self().YondelExp(), 13u) << "in a battle the field hears nothing";
+    EXPECT_EQ(Self().YondelExp(), 13u) << "the field ignores updates during a battle";
 }
 
 TEST_F(FieldManagerTest, AnEmotionDuringTheCooldownIsntSent)

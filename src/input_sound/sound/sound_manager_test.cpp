@@ -40,7 +40,8 @@ TEST_F(SoundTest, InterruptedMusicContinuesWhereItWas)
     Pass(1);
     SoundManager::PlayBGM(1);
     Pass(0.5f);
-    EXPECT_LT(sound.BgmRoot().Child(0).object.Get<AudioSource>()->PlaybackSeconds(), 0.6f) << "it continues only once";
+    EXPECT_LT(sound.BgmRoot().Child(0).object.Get<AudioSource>()->PlaybackSeconds(), 0.6f)
+        << "interrupted music continues only once";
 }
 
 TEST_F(SoundTest, TheLatestMusicRequestWins)

@@ -96,7 +96,7 @@ TEST_F(LibrariesTest, AnUnlockedEntryIsLockedAgainOnlyWhenAHigherRarityBecomesKn
 
     Tell(wolfsEntry, 6, Open);
     EXPECT_EQ(EntryOf(3).Status, Unknown) << "the monster has no form of this rarity";
-    EXPECT_FALSE(library.GetCharacterLibrary(staff)) << "another entry has its serial";
+    EXPECT_FALSE(library.GetCharacterLibrary(staff)) << "the ore's entry has the same serial";
     Receive(A2C_response_dictionaries{{{0, 0x0800'0000, ~0ull}}});
     EXPECT_EQ(EntryOf(sword).Status, Unknown) << "a block far beyond the last serial";
 }
@@ -173,7 +173,7 @@ TEST_F(LibrariesTest, TheDetailWindowStartsWithTheHighestUnlockedFormAndHidesTab
     Frames();
     EXPECT_EQ(Text("characterNameLabel"), "Wolf") << "also a monster that the player has never met";
     EXPECT_TRUE(Shows("emptyWarningMessageObject"));
-    EXPECT_TRUE(Shows("grayoutFilterObject")) << "this form lives nowhere";
+    EXPECT_TRUE(Shows("grayoutFilterObject")) << "this form has no habitat";
     EXPECT_FALSE(Shows("tabToggles1") || IsEnabled("evolutionChartButton")) << "the player can't get this monster";
     EXPECT_FALSE(IsEnabled("SwitchCharacterWindow"));
 

@@ -80,7 +80,7 @@ TEST_F(CampaignsTest, NewsScrollByOneAfterTheOtherAndThenTheirWindowCloses)
         Seconds(0.2f);
         EXPECT_EQ(Text("messageLabel"), news);
         const float start = Find("messageLabel").transform.LocalPosition().x;
-        EXPECT_GT(start, 900) << "it enters at the edge";
+        EXPECT_GT(start, 900) << "news enter at the edge of the screen";
         Seconds(5);
         EXPECT_NEAR(Find("messageLabel").transform.LocalPosition().x, start - 5 * 200, 10);
         const auto isOver = [&] { return !Shows("messageLabel") || Text("messageLabel") != news; };

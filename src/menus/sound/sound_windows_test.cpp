@@ -53,7 +53,7 @@ TEST_F(SoundPlayerTest, AnAlbumsTracksCanBePlayedAndStopped)
     EXPECT_EQ(stage.scene.All<UISoundPlayerAlbumCell>().size(), 2u);
     window.SetUp(Mode::ALBUM);
     stage.Frames();
-    EXPECT_EQ(stage.scene.All<UISoundPlayerAlbumCell>().size(), 2u) << "not twice";
+    EXPECT_EQ(stage.scene.All<UISoundPlayerAlbumCell>().size(), 2u) << "a second setup must not add the albums again";
 
     window.OnClickTrack(1);
     stage.Frames(2);
@@ -70,7 +70,7 @@ TEST_F(SoundPlayerTest, AnAlbumsTracksCanBePlayedAndStopped)
 
     UISoundPlayerWindow::OpenSoundPlayerWindow(Mode::TRACK);
     stage.Frames(3);
-    EXPECT_EQ(Tracks(), "Dawn Noon* ") << "where the playing track is";
+    EXPECT_EQ(Tracks(), "Dawn Noon* ") << "the list opens on the album of the playing track";
     stage.scene.All<UISoundPlayerTrackCell>()[1]->OnClickTrack();
     EXPECT_EQ(Tracks(), "Dawn Noon ");
     EXPECT_FALSE(SoundPlayerModel::IsPlayingSoundTrack());
@@ -132,7 +132,7 @@ TEST(UIBookShelfMovieClipCell, OpensOnlyUnlockedClips)
     UserFlagModel::GetCategory(7).Update(1, 3);
     cell.SetupData(AdvancedBookshelfData(
         BookshelfMovieData{.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
-    EXPECT_FALSE(stage.Shows("filter")) << "reached";
+    EXPECT_FALSE(stage.Shows("filter")) << "the flag has reached the movie's value";
     EXPECT_TRUE(stage.Shows("defaultDsipIcon"));
     cell.OnClick();
     stage.Frames(3);

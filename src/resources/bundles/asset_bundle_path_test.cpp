@@ -65,7 +65,7 @@ TEST(AssetBundlePath, RegionalVariantsHaveFoldersOfTheirOwn)
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode(7));
     EXPECT_EQ(AssetBundleUtil::ActiveVariants(), std::vector<std::string>{"common"});
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
-    EXPECT_EQ(told, 3) << "also raised when nothing has changed";
+    EXPECT_EQ(told, 3) << "the event is also raised when nothing has changed";
 }
 
 TEST(ResourcesPath, BuildsPathsFromTheDigitsOfIds)

@@ -81,7 +81,8 @@ TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachChatTypeWithoutDuplicates)
     Say(enum_chattype::normal, "x", 7, 1'700'000'000'500);
     Say(enum_chattype::normal, "x", 7, 1'700'000'000'501);
     EXPECT_EQ(Shown({enum_chattype::normal}), "x x ");
-    EXPECT_EQ(Shown({enum_chattype::normal, enum_chattype::shut}, 3), "d x x ") << "by their dates";
+    EXPECT_EQ(Shown({enum_chattype::normal, enum_chattype::shut}, 3), "d x x ")
+        << "lines of several kinds are sorted by date";
     Say(enum_chattype::recruitment, "y");
     Say(static_cast<enum_chattype::type>(4'000'000'000u), "y");
     EXPECT_EQ(Shown({enum_chattype::recruitment}), "");
@@ -150,7 +151,7 @@ TEST_F(ChatLogTest, ChatTabsHaveABadgeUntilThePlayerHasSeenTheirLines)
     Say(enum_chattype::guild, "x");
     EXPECT_TRUE(Log().HasUnconfirmedLog(ChatSetting::GUILD));
     EXPECT_TRUE(Log().HasUnconfirmedLog(std::nullopt));
-    EXPECT_FALSE(Log().ShouldShowBadgeCategory(ChatSetting::GUILD)) << "it shows no marks";
+    EXPECT_FALSE(Log().ShouldShowBadgeCategory(ChatSetting::GUILD)) << "badges are switched off for the guild's tab";
     EXPECT_FALSE(Log().ShouldShowBadgeAnyOne());
 
     // The party's two tabs share a chat type, but each has its own lines and badges.

@@ -78,7 +78,7 @@ TEST_F(ChatWindowsTest, ASentLineIsShownAndTheNextCanBeTypedOnlyAfterTheCooldown
     EXPECT_EQ(sent[0].message, "I am");
     EXPECT_EQ(Texts("message"), "Anybody there?, I am");
     EXPECT_EQ(Get<UIInput>("chatInput").Value(), "");
-    EXPECT_THROW(Tap("chatInput"), Error) << "not before the cool time is over";
+    EXPECT_THROW(Tap("chatInput"), Error) << "the player can't write again before the cool time is over";
     clock.Pass({11'000});
     Seconds(1);
     Tap("chatInput");
@@ -118,7 +118,7 @@ TEST_F(ChatWindowsTest, ScrollingUpLoadsOlderLinesWithoutMovingTheVisibleOnes)
     EXPECT_TRUE(isSeen("72"));
     Seconds(0.5f);
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 100u) << "one page, and no more";
-    EXPECT_TRUE(isSeen("72")) << "it stays where it was";
+    EXPECT_TRUE(isSeen("72")) << "the list stays where the player has scrolled to";
     Say(enum_chattype::shut, "New");
     EXPECT_TRUE(isSeen("72"));
     view.SetDragAmount(0, 0);
@@ -156,10 +156,10 @@ TEST_F(ChatWindowsTest, ChannelsWithFriendsAreListedFirstAndAMoveIsRequestedOnly
 
     Open(WindowIndex::ChannelWindow);
     Exchange();
-    EXPECT_EQ(Texts("channelLabel"), "1, 2, 1") << "the present one, then those with friends";
+    EXPECT_EQ(Texts("channelLabel"), "1, 2, 1") << "the present channel, then those with friends";
     Tap("channelCellPrefab(Clone)/OnClickChannelMove");
     Answer(CommonDialog::ButtonType::YES);
-    EXPECT_TRUE(moves.empty()) << "not from outside of an area";
+    EXPECT_TRUE(moves.empty()) << "the player can't change channels outside of an area";
 
     auto& field = scene.Create("Field").Add<FieldScene>();
     field.SetEnabled(false);
@@ -290,7 +290,7 @@ TEST_F(ChatWindowsTest, WhisperPartnersCanBeDeletedAndChosen)
     Answer();
     EXPECT_EQ(ChatLogModel::GetChatLog().GetWisperUserCount(), 1);
     Tap("OnClickCell");
-    EXPECT_EQ(Texts("message"), "Psst") << "the latest partner stood first, and is gone";
+    EXPECT_EQ(Texts("message"), "Psst") << "the latest partner was first in the list and has been deleted";
 }
 
 TEST_F(ChatWindowsTest, AMovedChatWindowStoresItsPosition)

@@ -120,7 +120,7 @@ TEST_F(FeedTest, OnlyRunningFeedsOfKnownTypesAndQuestsAreKept)
     const auto timer = dynamic_cast<FeedTimeFacilityBaseInfo&>(*model.GetFeedInfo(Type::equip_product)).FeedTimerInfo;
 
     Receive(A2C_update_feed{{Feed(Type::equip_product, 1, 0, start + 4000), Deleted(war)}, {}});
-    EXPECT_EQ(timer->ExpiredAt, start + 4000) << "who holds the timer sees the change";
+    EXPECT_EQ(timer->ExpiredAt, start + 4000) << "a timer that other code holds is updated";
     EXPECT_FALSE(model.GetFeedInfo(Type::info_war_start));
     Receive(A2C_update_feed{{Deleted(work)}, {work}});
     EXPECT_TRUE(model.GetFeedInfo(Type::equip_product));
@@ -153,7 +153,8 @@ TEST_F(FeedTest, FeedsAreSortedByKindAndTimersByThePlayersOrder)
         Feed(Type::info_war_start), Feed(Type::active_daily, 1, daily), Feed(Type::active_mission, 1, mission),
         Feed(Type::active_quest, 1, sideQuest)};
     Show(feeds);
-    EXPECT_EQ(Cells(), "26 1 2 - 17 11 24 4 7 8 ") << "neither the dungeon's daily nor, in the tutorial, the yondel's";
+    EXPECT_EQ(Cells(), "26 1 2 - 17 11 24 4 7 8 ")
+        << "no daily quest of a dungeon, and during the tutorial no facility";
     MenuSettingsModel::Get().MenuStruct.mode = 2;
 
     Open(WindowIndex::OptionFeedOrderWindow);
@@ -182,7 +183,7 @@ TEST_F(FeedTest, OnlyTheQuestThatThePlayerWalksToIsHighlighted)
     Show({side});
     Press(Type::active_main);
     Receive(A2C_update_feed{});
-    EXPECT_EQ(lit(), std::pair(true, false)) << "also in its new cell";
+    EXPECT_EQ(lit(), std::pair(true, false)) << "the feed stays lit in its new cell";
     list->ReActiveQuestFeed(sideQuest);
     Exchange();
     EXPECT_EQ(lit(), std::pair(false, true));

@@ -188,7 +188,7 @@ TEST_F(FriendWindowsTest, ThePlayerFindsAnAccountAndSendsAFriendRequest)
     Tap("searchTab");
     Tap("searchTab");
     EXPECT_EQ(recommendations.size(), 2u);
-    EXPECT_EQ(Names(), "Cid") << "nobody who is blocked";
+    EXPECT_EQ(Names(), "Cid") << "blocked players are left out";
     Get<UIInput>("nameUIInput").SetValue("Nobody");
     Tap("OnClickNameSearch");
     EXPECT_EQ(DialogKey(), "DIC_FRIEND_SEARCH_NOT_FOUND");
@@ -238,7 +238,7 @@ TEST_F(FriendWindowsTest, HelpersFromTheGuildAndFriendsHaveSeparateTabs)
     };
     Open<UISupportResultWindow>().SetUp({help("Ann", 1), help("Bob", 2)});
     Frames(2);
-    EXPECT_EQ(Texts("nameLabel"), "Bob") << "the guild first";
+    EXPECT_EQ(Texts("nameLabel"), "Bob") << "the guild's tab is open first";
     Tap("friendTab");
     EXPECT_EQ(Texts("nameLabel"), "Ann");
 }

@@ -123,7 +123,7 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
     EXPECT_EQ(sent[0].text, "I'll be there, ****");
     EXPECT_EQ(sent[0].parent_mailid, 1u);
     Answer();
-    EXPECT_EQ(Texts("titleLabel"), "Re: Tonight") << "the list of mails sent";
+    EXPECT_EQ(Texts("titleLabel"), "Re: Tonight") << "the window shows the sent mails";
 }
 
 TEST_F(MailWindowsTest, AMailIsSentToTheChosenReceivers)

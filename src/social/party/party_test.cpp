@@ -151,7 +151,7 @@ TEST_F(PartyTest, ARefusedOrTimedOutChangeLeavesThePartyAsItWasAndUnlocksItsWind
     ASSERT_EQ(kicks.size(), 1u);
     EXPECT_EQ(kicks[0].partymemberaccountid, bob);
     Receive(A2C_response_kick_party_member{0, bob});
-    EXPECT_TRUE(Shows("frontFilterObj")) << "until the member has left";
+    EXPECT_TRUE(Shows("frontFilterObj")) << "the member has not left yet";
     Receive(A2C_response_kick_party_member{9, bob});
     EXPECT_EQ(Read(), "REMOVE_MEMBER_FAIL");
 
@@ -346,7 +346,7 @@ TEST_F(PartySearchTest, OpenPartiesAreAnnouncedAtIntervalsUntilThePlayerJoinsOne
     EXPECT_EQ(searches, 2);
     Tap("OnClickClose");
     OpenWindow();
-    EXPECT_TRUE(Shows("OnClickCreateParty")) << "opened as usual, it chooses its tab again";
+    EXPECT_TRUE(Shows("OnClickCreateParty")) << "an opening without a search starts on the usual tab";
 
     clock.Pass({300'000});
     notice.StopAnounceProcess();
@@ -374,7 +374,7 @@ TEST_F(PartyTest, TheLeadersUnsentChangesStayWhenAMemberJoins)
     EXPECT_EQ(changes[0].name, "Night hunt");
     EXPECT_EQ(changes[0].optionflag, 2u | 16u | 32u);
     Receive(A2C_response_change_party_param{.result = 1});
-    EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), own.name) << "refused";
+    EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), own.name) << "the server has refused the new name";
 }
 
 TEST_F(PartyTest, ThePlayerCanJoinAPartyFromItsDetailWindow)

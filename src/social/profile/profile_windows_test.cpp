@@ -50,7 +50,7 @@ TEST_F(ProfileWindowsTest, ClosingTheProfileReturnsToTheMenuThatOpenedIt)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::OthersPopupMenuWindow));
     Tap("OnClickClose");
     EXPECT_TRUE(Shows("OnClickProfile"));
-    EXPECT_FALSE(Shows("OnClickEsc")) << "on the second page";
+    EXPECT_FALSE(Shows("OnClickEsc")) << "this button is on the menu's second page";
     Tap("OnClickDetails");
     Tap("OnClickEsc");
     EXPECT_EQ(DialogKey(), "DIC_OTHER_POPUP_MENU_ESC_DIALOG");
@@ -75,7 +75,8 @@ TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndTheirCharactersViewed)
     EXPECT_EQ(Text("characterNameLabel"), "Rolf");
     Tap("OnClickClose");
     EXPECT_EQ(Text("accountNameLabel"), "Ann");
-    EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled) << "also after it was hidden";
+    EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled)
+        << "the button stays disabled after the window was hidden";
 }
 
 TEST_F(ProfileWindowsTest, AProfileOpenedFromAGuildHasADisabledGuildButtonAndClosesToThePreviousProfile)
@@ -101,7 +102,7 @@ TEST_F(ProfileWindowsTest, AProfileOpenedFromAGuildHasADisabledGuildButtonAndClo
     EXPECT_EQ(Text("accountNameLabel"), "Ann");
     Tap("UIUserInformation/OnClickClose");
     Tap("UIGuildDetailWindow/OnClickClose");
-    EXPECT_EQ(Text("accountNameLabel"), "Me") << "whose guild it was";
+    EXPECT_EQ(Text("accountNameLabel"), "Me") << "closing the guild leads back to the profile that it was opened from";
     EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
 }
 

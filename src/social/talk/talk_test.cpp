@@ -73,7 +73,7 @@ TEST_F(TalkTest, ASpokenLineIsShownForItsDurationAndReportsItsEndOnce)
     Talk::Request(series, TalkKind::Fall);
     Pass(2);
     talk.OnUpdate();
-    EXPECT_EQ(Shown(), "1008") << "a new line has all of its time";
+    EXPECT_EQ(Shown(), "1008") << "a new line is shown for its full time";
     EXPECT_EQ(ends, 0);
     Pass(1);
     talk.OnUpdate();
@@ -87,7 +87,7 @@ TEST_F(TalkTest, ASpokenLineIsShownForItsDurationAndReportsItsEndOnce)
     EXPECT_EQ(ends, 2);
     Talk::Request(series, TalkKind::Fall);
     Frames(3);
-    EXPECT_FALSE(Get<UIIcon>("characterIcon").NowIconData()) << "not the face of who spoke before";
+    EXPECT_FALSE(Get<UIIcon>("characterIcon").NowIconData()) << "the previous speaker's face is gone";
 }
 
 TEST_F(TalkTest, LinesAreChosenByWeightAndByTheSpeakersRarity)
@@ -105,7 +105,7 @@ TEST_F(TalkTest, LinesAreChosenByWeightAndByTheSpeakersRarity)
     }
     speaker.charaData = nullptr;
     Talk::Request(series, kind);
-    EXPECT_EQ(Said(), "common") << "somebody unknown";
+    EXPECT_EQ(Said(), "common") << "an unknown speaker says the common line";
 }
 
 TEST_F(TalkTest, FieldLinesAreNotSpokenInBattlesNorBattleLinesInTheField)

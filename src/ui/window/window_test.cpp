@@ -49,7 +49,8 @@ TEST_F(WindowTest, AWindowRequestedSeveralTimesIsCreatedOnceAndCanBeReopened)
     const auto count = [&](WindowBase&) { ++told; };
     WindowManager::Open(WindowIndex::MailMainWindow);
     WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, WindowIndex::FriendWindow, count);
-    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow)) << "also while it is being made";
+    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow))
+        << "a window counts as active while it is being made";
     WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, count);
     EXPECT_EQ(told, 0);
     stage.Frames(2);

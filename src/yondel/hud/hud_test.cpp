@@ -140,7 +140,7 @@ TEST_F(HudTest, ChatMarkupIsShownAsPlainTextAndInvalidMarkersAreIgnored)
     EXPECT_EQ(marks(), 0u);
     battle.onRecvMarker(ann, 1, {2, 0, 10});
     battle.onRecvMarker(ann, 2, {4, 0, 10});
-    EXPECT_EQ(marks(), 1u) << "one for each player";
+    EXPECT_EQ(marks(), 1u) << "each player has one marker";
     battle.onRecvStamp(0, ann, 1);
     Pass(11);
     EXPECT_EQ(marks(), 0u);
@@ -183,7 +183,7 @@ TEST_F(HudTest, HudLayoutCanBeEditedSavedAndReset)
     EXPECT_TRUE(UIYondelBattleHUDController::IsEditMode);
     scene.Destroy(&hud->object); // a lost connection destroys the HUD like this
     Frames(1);
-    EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "the next battle's buttons would do nothing";
+    EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "otherwise the next battle's buttons would do nothing";
 }
 
 TEST_F(HudTest, KnobIsUnderTheFingerOnAMovePadOfAnySize)

@@ -160,7 +160,7 @@ TEST_F(BattleLobby, OpponentsWhoLeaveDuringMatchmakingAreReplacedAndTeammatesCan
     Sides teams;
     for (int i = 0; i < 2; ++i) teams.Divide({player(2, "b", 1), player(9, "?", 1), player(1, "a", 2)}, members, 1);
     EXPECT_EQ(told(teams), "a|b|");
-    EXPECT_TRUE(teams.enemy[0].isLeader) << "the first of the list, on whichever side";
+    EXPECT_TRUE(teams.enemy[0].isLeader) << "the first player of the list is the leader, on whichever side";
 }
 
 TEST_F(BattleLobby, RoomOwnerIsReadyAutomaticallyAndTheRoomClosesForARemovedMember)

@@ -27,7 +27,8 @@ TEST_F(WayPointTest, ARouteTakesTheShortestWayAlongLinkedWayPoints)
         leftFar(-10, 0, 7);
     ways.SetPoints({{1, leftNear, {2}}, {2, leftFar, {1}}, {3, rightNear, {4, 3, 77}}, {4, rightFar, {}}});
     EXPECT_EQ(ways.FindRoute(start, goal, 0), (Route{start, rightNear, rightFar, goal, goal}));
-    EXPECT_EQ(ways.FindRoute(goal, start, 0), (Route{goal, leftFar, leftNear, start, start})) << "the right is one-way";
+    EXPECT_EQ(ways.FindRoute(goal, start, 0), (Route{goal, leftFar, leftNear, start, start}))
+        << "the way on the right leads in one direction only";
 
     const Route smooth = ways.FindRoute(start, goal);
     EXPECT_EQ(smooth.size(), 3 * 7u);

@@ -40,7 +40,8 @@ TEST_F(WeatherTest, KeyFramesAreInterpolatedAcrossMidnight)
         weather.OnUpdate();
         EXPECT_FLOAT_EQ(RenderSettings::Current().fogEnd, fog) << hour;
     }
-    EXPECT_FLOAT_EQ(FogOn(1, WeatherManager::RAID), 125) << "it has no frames for raids";
+    EXPECT_FLOAT_EQ(FogOn(1, WeatherManager::RAID), 125)
+        << "a weather without key frames for raids uses the usual ones";
 }
 
 TEST_F(WeatherTest, ANewSubscriberGetsTheLightAtOnceAndThenAtMostOnceAMinute)
@@ -62,7 +63,7 @@ TEST_F(WeatherTest, ASpecialWeatherOnlyAppliesToItsOwnMap)
     clock.Set(6, 0);
     FogOn(2);
     weather.ReloadWeatherData(&storm);
-    EXPECT_EQ(FogOn(1), 100) << "it came on another map";
+    EXPECT_EQ(FogOn(1), 100) << "the storm was sent while the player was on another map";
     weather.ReloadWeatherData(&storm);
     EXPECT_EQ(FogOn(1), 7);
     EXPECT_EQ(FogOn(2), 50);
@@ -70,7 +71,7 @@ TEST_F(WeatherTest, ASpecialWeatherOnlyAppliesToItsOwnMap)
     weather.ReloadWeatherData(2, 300, 0); // as for a battle with its own music
     EXPECT_FALSE(weather.IsBGMEnable);
     EXPECT_EQ(FogOn(1), 7);
-    EXPECT_TRUE(weather.IsBGMEnable) << "the battle's music would go on";
+    EXPECT_TRUE(weather.IsBGMEnable) << "otherwise the battle's music would go on";
     weather.Refresh();
     EXPECT_EQ(FogOn(1), 100);
 }

@@ -102,7 +102,7 @@ TEST_F(FieldDataTest, AServantReachesItsPlaceBehindItsMasterFromAnywhere)
     }
     servant.transform.SetPosition({5, 0, 0});
     Pass(1);
-    EXPECT_EQ(servant.Position().x, 5) << "near enough to stay";
+    EXPECT_EQ(servant.Position().x, 5) << "the servant is near enough to stay";
 
     for (const float step : {0.04f, 0.02f, 0.01f}) {
         servant.transform.SetPosition({3, 5, 0});

@@ -175,12 +175,12 @@ TEST_F(ObjectStatesTest, AFighterFacesTheTargetAndPlaysTheStepsOfASkillInOrder)
     Pass(0.1f);
     caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {10, 0, 0}, .skillcode = 1}, &mob);
     EXPECT_EQ(Played(caster, 0.5f), (Actions{1000}));
-    EXPECT_EQ(caster.StateCtrl->GetActiveState(), SP_ATK_REMOTE) << "between its steps";
+    EXPECT_EQ(caster.StateCtrl->GetActiveState(), SP_ATK_REMOTE) << "the skill goes on between its steps";
     EXPECT_NEAR(caster.Yaw(), 90, 0.01f);
     EXPECT_EQ(Played(caster, 0.6f), (Actions{1001, 0}));
 
     caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 0, .position = {12, 0, 0}, .skillcode = 1}, &mob);
-    EXPECT_EQ(Played(caster, 1), (Actions{0})) << "one that has failed";
+    EXPECT_EQ(Played(caster, 1), (Actions{0})) << "a failed skill plays no action";
     EXPECT_EQ(caster.Position().x, 12);
 }
 

@@ -272,7 +272,7 @@ TEST_F(EquipmentBoardTest, TheTutorialAboutRareEquipmentStartsOnlyOnABoardThatTh
     const auto item = Shared<EquipmentInventoryInfo>::Make(rareSword, 1u);
     item->UpdateEquipmentBoardInfo(1, 0, 2, {}, {});
     OpenBoard(item);
-    EXPECT_FALSE(hasLesson()) << "nobody wears it";
+    EXPECT_FALSE(hasLesson()) << "nobody wears this sword";
     OpenBoard();
     EXPECT_TRUE(hasLesson());
 }

@@ -191,7 +191,7 @@ TEST_F(FieldMapTest, GoalsOfQuestsAndStartsOfStoriesAreMarkedUntilTheyAreGone)
     FieldManager::GetInstance()->OnAddObject(goal);
     Frames();
     EXPECT_NEAR(PlaceOf("ActiveQuest").x, 52, 0.1f);
-    EXPECT_FALSE(Shows("ActiveMission")) << "its circle is enough";
+    EXPECT_FALSE(Shows("ActiveMission")) << "the search circle already marks the mission";
     EXPECT_NEAR(Get<UISprite>("SearchCircle").Width(), 800, 1);
     EXPECT_NEAR(PlaceOf("storyStart").y, 104, 0.1f);
 

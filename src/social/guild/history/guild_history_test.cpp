@@ -137,7 +137,7 @@ TEST_F(GuildHistoryTest, MembersCanGiveItemsUntilARequestIsFulfilledOrExpires)
     EXPECT_FALSE(IsEnabled("itemPresentButton"));
 
     Open<UIGuildItemSupportDetailWindow>().SetUpPresent(leaf + 1, 5, 1);
-    EXPECT_FALSE(IsEnabled("presentButton")) << "the player has none of it";
+    EXPECT_FALSE(IsEnabled("presentButton")) << "the player has none of these items";
 }
 
 TEST_F(GuildHistoryTest, CommentsCanBePostedAndDeletedOnTheBoardOfAnEnigma)

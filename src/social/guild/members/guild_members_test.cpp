@@ -247,7 +247,7 @@ TEST_F(GuildMembersTest, AFoundPlayerCanBeInvitedAndTheInvitationWithdrawn)
 
     Tap("applyTab");
     Receive(found);
-    EXPECT_EQ(Names(), "") << "a late answer is not for this tab";
+    EXPECT_EQ(Names(), "") << "the late answer belongs to another tab";
     Tap("inviteTab");
     Tap("OnClickInviteCnacel");
     Read();

@@ -32,7 +32,7 @@ TEST_F(GuildSearchTest, PagedSearchResultsLeaveOutThePlayersGuildAndAppearOnlyOn
     Join({Member(me, "Me")});
     Open<UIGuildWindow>().ToggleToSearch();
     Receive(A2C_response_search_guild{{{Guild(1), Guild(ownGuild), Guild(2)}}});
-    EXPECT_EQ(Names(), "G1, G2") << "without a size of its pages all are shown";
+    EXPECT_EQ(Names(), "G1, G2") << "without a page size all guilds are shown";
     EXPECT_FALSE(Shows("joinButton"));
 
     A2C_response_search_guild_by_name found;

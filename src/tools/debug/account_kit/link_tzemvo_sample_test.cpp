@@ -38,7 +38,7 @@ TEST_F(LinkTzemvoSampleTest, LogsTheResultOfEachCallWithoutSecrets)
     platform.store.products = {{.id = "item0001a"}};
     LinkTzemvoSample::PurchaseItem("item0001a", "a \"world\"");
     LinkTzemvoSample::RestoreItem();
-    EXPECT_FALSE(stage->Shows("busy")) << "it is refused at once while another payment runs";
+    EXPECT_FALSE(stage->Shows("busy")) << "the restore is refused at once while another payment runs";
     EXPECT_TRUE(Reads("BuyProduct result: ")) << log;
     const std::string gameInfo = R"({"cp":1,"productId":"item0001a","worldName":"a \"world\""})";
     EXPECT_TRUE(std::ranges::any_of(service.http.Requests(), [&](const engine::ServedRequest& request) {

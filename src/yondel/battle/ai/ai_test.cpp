@@ -103,7 +103,8 @@ TEST_F(YondelBattleAITest, DrivesAroundAWallThatHidesItsTarget)
     for (int i = 0; i < 100 && !sees(); ++i) Pass(0.2f);
     EXPECT_TRUE(sees());
     Pass(3);
-    EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6) << "it stops where it sees the target";
+    EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6)
+        << "the monster stops where it sees its target";
 }
 
 TEST_F(YondelBattleAITest, FiresAtTheNearestEnemyAndAtAnotherWhenThatOneLeavesTheBattle)

@@ -33,7 +33,7 @@ TEST_F(YondelDrivingTest, YondelAcceleratesToItsMaximumStopsAtWallsAndGlidesToRe
     EXPECT_GT(second, first);
     EXPECT_LE(second, 10.1f);
     Drive(self, 1, 0, 4);
-    EXPECT_NEAR(PlaceOf(self).z, 28, 0.2f) << "29.5 less its radius";
+    EXPECT_NEAR(PlaceOf(self).z, 28, 0.2f) << "the wall at 29.5, less the yondel's radius";
     Drive(self, -1, 0, 2);
     const float released = PlaceOf(self).z;
     Pass(2);
@@ -84,7 +84,7 @@ TEST_F(YondelDrivingTest, YondelThatDrivesOverAnEdgeKeepsItsSpeedInTheAir)
     auto& self = Join(1, 1, {0, top + 0.02f, 0});
     self.BattleData->JumpSpeed = 15;
     Drive(self, 0, 1, 1);
-    ASSERT_TRUE(battle.RequestJump()) << "to the right, and long over by then";
+    ASSERT_TRUE(battle.RequestJump()) << "the yondel jumps to the right, long before it reaches the edge";
     Pass(3);
     ASSERT_NEAR(PlaceOf(self).y, top, 0.15f);
     const float side = PlaceOf(self).x;
@@ -136,7 +136,7 @@ TEST_F(YondelDrivingTest, RushesAndTheStopOfAFloatingYondelAreReportedToTheServe
     self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // the yondel rushes over an edge
     Pass(2);
     Exchange();
-    EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop)) << "after it has landed";
+    EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop)) << "the yondel has landed";
 
     self.BattleData->FloatingInfo = {.MaxFloatingSpeed = 5, .MaxFloatingHeight = 3, .MaxHeightDifference = 1};
     Drive(self, 1, 0, 1);
