@@ -119,6 +119,7 @@ def portrait(skin, hair, fringe, coat, back=None, spikes=False, ears=None, beard
     return picture(*layers)
 
 
+# The heroes. people.py gives their models the same hair, ears and skin.
 PORTRAITS = {
     301: (SKIN, BLACK, "parted", "b8403c", "bob"),
     302: (SKIN, RED, "swept", "3f7fc4"),
@@ -129,8 +130,6 @@ PORTRAITS = {
     307: (SKIN, BLOND, "parted", "cf4580", "pigtails"),
     308: (SKIN, BLACK, "parted", "5b71b5", "short tail"),
     312: (SKIN, BROWN, "parted", "2a3350", None, True),
-    313: (SKIN, BROWN, "swept", "e2574f", "ponytail"),
-    314: (SKIN, BROWN, "swept", "3f7fc4"),
     351: (SKIN, BLOND, "swept", "4f8a5b", "long", False, "long"),
     352: (SKIN, BROWN, "swept", "5e9138", None, False, "long"),
     353: (SKIN, RED, "parted", "c9803a", "pigtails", False, "long"),
@@ -150,6 +149,9 @@ PORTRAITS = {
     367: (SKIN, BLOND, "straight", "8a4a38"),
     368: (SKIN, BLACK, "swept", "3f9f5f", "bun"),
 }
+# The player's own traveller, a woman or a man, with each hair colour that they can choose.
+TRAVELLERS = {313: ("e2574f", "bob"), 314: ("3f7fc4", None)}
+HAIR_COLORS = {1: BROWN, 2: BLOND, 3: BLACK, 4: RED, 5: "7fb0e6", 6: "f09ab8"}
 
 
 def bread():
@@ -181,5 +183,9 @@ def scroll():
 def save():
     for number, look in PORTRAITS.items():
         write(f"UI/Icon_Texture/20/20_{number}.png", portrait(*look))
+    for number, (coat, back) in TRAVELLERS.items():
+        for color, hair in HAIR_COLORS.items():
+            code = number if color == 1 else number * 10 + color
+            write(f"UI/Icon_Texture/20/20_{code}.png", portrait(SKIN, hair, "swept", coat, back))
     for number, draw in ((56, bread), (57, cheese), (58, dumplings), (59, scroll)):
         write(f"UI/Icon_Texture/20/20_{number}.png", draw())

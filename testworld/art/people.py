@@ -1,10 +1,12 @@
 """The parts of avatars, the villagers, and the placeholder that is shown while a model loads."""
 import math
+from dataclasses import replace
 
+import icons
 from files import Material, Model, png, write
 from people_motions import FISHING, MOTIONS
 from rigs import BODY, CHARA, FOOT_GROUNDER, HAIR, HEAD_LOOK, MATERIAL_CONTROL, model_setting, save_clips, shadow
-from shapes import add, ball, box, cos, disc, ease, join, lathe, mix, rgb, sin, skin_over, sub, tube, unit
+from shapes import Shape, add, ball, box, cos, disc, ease, join, lathe, mix, rgb, sin, skin_over, sub, tube, unit
 
 SKIN, LEATHER, GOLD, LASH = "ffdcc0", "7d5233", "f2c14e", "3a2620"
 HEAD, HEAD_SIZE = (0, 1.35, 0.01), (0.2, 0.19, 0.185)
@@ -269,6 +271,60 @@ AVATARS = {
 }
 
 
+HERO_HAIR = {
+    None: dict(back=120),
+    "bob": dict(back=150),
+    "long": dict(back=205),
+    "mane": dict(back=165),
+    "pigtails": AVATARS[2]["hairs"][2],
+    "ponytail": AVATARS[2]["hairs"][0],
+    "short tail": dict(back=116, tails=[(0, -0.19, 0.3, 0.055)]),
+    "bun": dict(back=120, bun=True),
+}
+HERO_FRINGES = {"parted": {}, "swept": dict(sweep=22), "straight": dict(fringe=66)}
+EARS = {
+    "long": tube([(0.17, 1.34, 0), (0.27, 1.38, -0.02), (0.37, 1.44, -0.05)], [0.045, 0.035, 0], 6).both_sides(),
+    "pointed": tube([(0.17, 1.34, 0), (0.25, 1.37, -0.02), (0.3, 1.42, -0.03)], [0.045, 0.03, 0], 6).both_sides(),
+    "round": ball(0.065, 0.07, 0.03).at(0.22, 1.35, 0).both_sides(),
+}
+WOMEN = {301, 303, 305, 307, 351, 353, 356, 359, 362, 364, 366, 368}  # among the heroes' portraits
+SKINS = {4: icons.GREEN, 5: icons.TEAL, 6: icons.BLUE, 7: icons.PALE}  # by the number of face and body
+
+
+def chin_hair(color):
+    chin = ball(0.12, 0.1, 0.07).at(0, 1.17, 0.12)
+    return (chin + ball(0.05, 0.02, 0.025).turn(0, 0, -18).at(0.042, 1.262, 0.175).both_sides()).on("Head").paint(color)
+
+
+def hero_hair(skin, color, fringe, _, back=None, spikes=False, ears=None, beard=False, tusks=False, scales=False, band=False):
+    """The hair of a portrait in icons.py, and what else is to be seen of the head."""
+    pieces = [hair(**HERO_HAIR[back], **HERO_FRINGES[fringe], spikes=0.4 if spikes else 0).paint(color)]
+    if ears:
+        pieces.append(EARS[ears].paint(skin if skin in SKINS.values() else SKIN).on("Head"))
+    if beard:
+        pieces.append(chin_hair(color))
+    if tusks:
+        tusk = tube([(0.04, 1.23, 0.165), (0.046, 1.285, 0.19)], [0.014, 0], 5)
+        pieces.append(tusk.both_sides().paint("ffffff").on("Head"))
+    if scales:
+        spots = join(ball(0.013, 0.02, 0.01, 6, 4).at(x, y, z) for x, y, z in ((0.13, 1.3, 0.135), (0.105, 1.27, 0.145)))
+        pieces.append(spots.both_sides().paint("41836b").on("Head"))
+    if band:
+        gem = ball(0.025).at(0, 1.462, 0.215).paint("8fd6ff")
+        pieces.append((headgear("circlet") + gem).on("Head"))
+    return join(pieces)
+
+
+def with_skin(shape, color):
+    """Gives all skin another colour, also that of red cheeks."""
+
+    def changed(old):
+        is_skin = old[0] == 1 and old[1] < 0.9 and old[2] > 0.55
+        return tuple(a * b / c for a, b, c in zip(old, rgb(color), rgb(SKIN))) if is_skin else old
+
+    return Shape([replace(p, color=changed(p.color)) for p in shape.points], shape.triangles)
+
+
 def save_avatar(gender, clothes, faces, hairs):
     folder, name = f"Chara/000/{gender:03}/0000", f"{gender:03}_0000"
 
@@ -290,12 +346,21 @@ def save_avatar(gender, clothes, faces, hairs):
         part(10, number, face(*look), {"type": "CharacterEyeSetting", "faceSkinMeshRenderer": "#part"})
     for number, style in enumerate(hairs, 1):
         part(11, number, [(HAIR, hair(**style))])
+    for number, look in icons.PORTRAITS.items():
+        if (gender == 2) == (number in WOMEN):
+            part(11, number, [(BODY, hero_hair(*look))])
+    for number, color in SKINS.items():
+        part(1, number, [(BODY, with_skin(body(*clothes), color))])
+        skin, *others = face(*faces[0])
+        part(10, number, [(skin[0], with_skin(skin[1], color)), *others])
     for number, color in EYE_COLORS.items():
         write(f"{folder}/10/tex/CT_{name}_10_001_{number:02}_eye.tga", eye_picture(color))
     save_clips(f"{folder}/anim/CA_{name}_{{:05}}.anim", SKELETON, MOTIONS | FISHING)
 
 
 def headgear(name):
+    if not name:
+        return Shape()
     if name == "straw hat":
         brim = lathe([(0, 1.46), (0.36, 1.43), (0.36, 1.445), (0.21, 1.5), (0.18, 1.61), (0, 1.64)], 16).paint("e8c877")
         hat = brim + lathe([(0.216, 1.495), (0.204, 1.54)], 16).paint("b5483a")
@@ -303,6 +368,9 @@ def headgear(name):
     if name == "helmet":
         bowl = lathe([(0.2, 1.42), (0.235, 1.415), (0.235, 1.46), (0.215, 1.53), (0.13, 1.6), (0, 1.625)], 16).paint("a9b4c4")
         return bowl + ball(0.022, 0.07, 0.022).at(0, 1.65, 0).paint("c8402f")
+    if name == "woollen cap":
+        cap = lathe([(0.2, 1.42), (0.234, 1.42), (0.23, 1.48), (0.21, 1.55), (0.13, 1.61), (0, 1.63)], 16).paint("3f6f8f")
+        return cap + ball(0.045).at(0, 1.65, 0).paint("f4ead2")
     if name == "scholar's cap":
         rim = lathe([(0.2, 1.43), (0.222, 1.43), (0.215, 1.5), (0, 1.52)], 16).paint("2f3b66")
         board = box(0.44, 0.018, 0.44).turn(0, 45, 0).at(0, 1.545, 0).paint("2f3b66")
@@ -311,22 +379,24 @@ def headgear(name):
     return lathe([(0.215, 1.44), (0.228, 1.455), (0.22, 1.475)], 16).paint(GOLD)  # a circlet
 
 
-# In the order of the last number in the models' codes: Old Tamsin, the storyteller, the gatekeeper, Master Quill.
+# In the order of the last number in the models' codes: Old Tamsin, the storyteller, the gatekeeper, Master Quill, the
+# watchman of Misty Meadow, and Brenna, who talks with him.
 VILLAGERS = (
     dict(clothes=("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64), hat="straw hat", color="e9e6e0", beard=True),
     dict(clothes=("7a55a8", "f4ead2", "f2c14e", "54435e", 0.45), hat="circlet", color="5a3350", back=205),
     dict(clothes=("5b6678", "c8402f", "8a93a3", "3f4653", 0.66), hat="helmet", color="6b4226", beard=True),
     dict(clothes=("34508a", "dfe6f2", "c8402f", "2f3b50", 0.4), hat="scholar's cap", color="b9b4ad", back=140),
+    dict(clothes=("8a5a3a", "d9c9a5", "3f6f8f", "4a4038", 0.42), hat="woollen cap", color="a8a29a", beard=True),
+    dict(clothes=("b8403c", "fff4de", "ffd166", "54435e", 0.53), hat=None, color=icons.BLACK, back=150),
 )
 
 
 def save_villager(variation, clothes, hat, color, back=128, beard=False):
-    own = hair(back=back, fringe=60)
+    own = hair(back=back, fringe=60).paint(color)
     if beard:
-        chin = ball(0.12, 0.1, 0.07).at(0, 1.17, 0.12)
-        own += (chin + ball(0.05, 0.02, 0.025).turn(0, 0, -18).at(0.042, 1.262, 0.175).both_sides()).on("Head")
+        own += chin_hair(color)
     skin, eyes, (_, brows) = face(0.03, -0.006, 0.6)
-    figure = neck() + body(*clothes) + headgear(hat).on("Head") + own.paint(color) + brows.paint(color)
+    figure = neck() + body(*clothes) + headgear(hat).on("Head") + own + brows.paint(color)
     Model(SKELETON).mesh("villager", [(BODY, figure), skin, eyes]).save_template(
         "Chara/400/0001", f"CP_400_0001_{variation:02}", MATERIAL_CONTROL, HEAD_LOOK, shadow(0.45)
     )
