@@ -86,7 +86,7 @@ TEST(MasterDataRules, RowsOfManyTablesConvertToItems)
 
 template <class K, class V> int KeyOfEntry() { return YondelDataSerializer::GetKeyImpl<Entry<K, V>>(); }
 
-TEST(YondelDataSerializer, EachTypeHasItsFixedKey)
+TEST(YondelDataSerializer, EachTypeHasItsFixedNumber)
 {
     using Key = YondelDataSerializer;
     EXPECT_EQ(Key::GetKeyImpl<YondelDatabase>(), 10);

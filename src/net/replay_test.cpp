@@ -97,7 +97,7 @@ TEST_F(ReplayTest, ReadsBackARecordedBattle)
     EXPECT_FALSE(replay.CanPlayReplay());
 }
 
-TEST_F(ReplayTest, ANewRecordingKeepsTheTeamsUntilTheyAreCleared)
+TEST_F(ReplayTest, ANewRecordingHasTheTeamsOfTheLastOneUnlessTheyWereCleared)
 {
     Record();
     EXPECT_FALSE(replay.LoadPlayerInfo(""));

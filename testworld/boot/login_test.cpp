@@ -521,7 +521,7 @@ TEST_F(PlayingTest, AnExistingAvatarCanGetAnotherNameAndLook)
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
 }
 
-TEST_F(PlayingTest, ALostConnectionIsReportedAfterAFurtherAvatarWasCreated)
+TEST_F(PlayingTest, ALostConnectionIsStillReportedToAPlayerWhoHasCreatedAnAvatarAgain)
 {
     EnterField();
     UserFlagModel::GetInstance().Set(UserFlagKey::CategorySnario, UserFlagKey::IndexAvatarCreated, 1);

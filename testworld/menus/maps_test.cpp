@@ -146,7 +146,7 @@ TEST_F(MapsTest, TheMinimapShowsNearbyObjectsAndTurnsWithTheCamera)
     EXPECT_FALSE(AutopilotManager::GetInstance()->IsAutopilotActive());
 }
 
-TEST_F(MapsTest, TheLargeMapZoomsAndATapOnItSendsThePlayerOrTheAutopilotThere)
+TEST_F(MapsTest, TheLargeMapZoomsAndATapOnItStartsAWalkOrTheAutopilot)
 {
     EnterField();
     Tap("frameButton");

@@ -112,7 +112,7 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
     // otherwise gtest might leave out Bob's test
     for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);
     std::string words[] = {
-        "talking", "--gtest_filter=TalkingTest.DISABLED_BobsClientInASecondProcess", "--gtest_also_run_disabled_tests"};
+        "talking", "--gtest_filter=TalkingTest.DISABLED_PlaysBobForTheTestAbove", "--gtest_also_run_disabled_tests"};
     char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
     pid_t process = 0;
     ASSERT_EQ(posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments, environ), 0);
@@ -159,7 +159,7 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
     EXPECT_EQ(status, 0);
 }
 
-TEST(TalkingTest, DISABLED_BobsClientInASecondProcess)
+TEST(TalkingTest, DISABLED_PlaysBobForTheTestAbove)
 {
     Client client(bob, "Bob", std::atoi(std::getenv("BOBS_SERVER")));
     client.master.Set(&YondelDatabase::StringTable, {{"DIC_MAIL_TEXT_RE", "Re: "}});

@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-TEST(ClientVersion, IsComparedWithTheVersionThatAServerRequires)
+TEST(ClientVersion, SufficesUnlessAServerRequiresANewerOne)
 {
     const ClientVersion version{{3, 28, 2}};
     EXPECT_EQ(version.ToUlong(), 300280002u);

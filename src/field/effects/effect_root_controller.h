@@ -36,7 +36,7 @@ public:
     /// effect can be created, so callers that wait for the end of the effect must handle both.
     static void CreateOneShotUIEffect(const EffectRequest& request,
         std::function<void(EffectController&)> onResult = {}, std::function<void()> onFailure = {});
-    /// Plays an effect in the middle of the interface, and passes it to an EffectHandle or another notification.
+    /// Plays an effect in the middle of the interface, and passes it to `notify`, for example EffectHandle::Expect.
     static void CreateOneShotUIEffect(const EffectRequest& request, const EffectLoadNotification& notify);
     /// Plays an effect, waits until it has finished, and destroys it.
     static Routine CreateAndPlayEndEffect(int effectID, Vec3 position = Vec3(0));

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Marks a weapon of a character.
+/// Tells that an object is a character's weapon, and in which slot.
 class WeaponController : public Component {
 public:
     Field<SlotSwitchType> SwitchType{"SwitchType"};

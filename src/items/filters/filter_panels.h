@@ -41,7 +41,7 @@ private:
     Handlers<&UIInventoryFilterIcon::OnClickIcon> handlers;
 };
 
-/// For each category of materials the player lets everything through, or only some sections.
+/// In each category of materials, the player chooses whether to see everything or only some kinds.
 class UIMaterialFilter : public FilterPanel<&InventoryFilterModel::Material> {
 public:
     void OnClickMaterilIcon(std::int32_t category, std::uint32_t sectionCode);

@@ -111,7 +111,7 @@ private:
     std::optional<bool> warning;
     std::uint32_t serial = 0;
 
-    Ref<UIItemDataIconSettings> setting; // made once and reused for every row
+    Ref<UIItemDataIconSettings> setting; // made for the first item and reused for all others
     bool isLoading = false;
 };
 

@@ -9,7 +9,7 @@ namespace yondel {
 class UIEquipSmithingSelectMaterialTypeCell;
 class UISkillInfoCell;
 
-/// The details of a piece of equipment in the library, with buttons for its board and for the smithy.
+/// The details of a piece of equipment in the library, with buttons for its equipment board and for the smithy.
 class UIEquipmentLibraryDetailWindow : public FieldWindow {
 public:
     UIEquipmentLibraryDetailWindow(); // in the source file, where the widget classes are complete

@@ -282,7 +282,7 @@ TEST(Voices, VoiceNamesContainTheCharacterTheStoryAndTheRarity)
     EXPECT_EQ(SoundSyncFadeTableHelper::GetKey(12, 12345), "0012-12345");
 }
 
-TEST(Quests, LevelsOfWeeklyMissionsAreSortedByValue)
+TEST(Quests, TheLevelOfAWeeklyMissionIsItsRankByValue)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::WeeklyMissionQuestTable,

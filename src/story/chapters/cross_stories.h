@@ -57,7 +57,7 @@ private:
 class UICrossStory : public UIView {
 public:
     UICrossStory(); // defined where the classes of its widgets are complete
-    /// For a hero without cross stories, shows the list of the hero's species instead.
+    /// For a hero without cross stories, shows the list of all heroes of the same species instead.
     void OpenSelectCharacterDetail(const CharacterData& hero);
     /// `species` is a CharacterLibraryModel::Species, from Human to Ancient.
     void OnClickSpecies(int species);

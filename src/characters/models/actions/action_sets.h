@@ -54,7 +54,7 @@ private:
     std::optional<int> ownVariation;
 };
 
-/// Extends one of the sets below by further shared files.
+/// One of the sets below, with further action files.
 template <class Set> class ActionWith final : public Set {
 public:
     template <class... A> ActionWith(std::initializer_list<std::string_view> files, const A&... data) : Set(data...)

@@ -10,7 +10,7 @@ namespace engine::theme {
 constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
 constexpr float scrollBar = 8, titleHeight = 88;
 constexpr float boardHeight = 1010; // height of a board that contains a growing element
-/// The width for a board on the current screen, which counts as no narrower than 4:3.
+/// The width for a board: the current screen's, but at least that of a 4:3 screen.
 inline float RoomAcross()
 {
     const Vec2 screen = ScreenSize();

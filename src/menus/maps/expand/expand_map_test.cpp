@@ -107,7 +107,7 @@ TEST_F(ExpandMapTest, TheFieldMapStaysOpenIfTheRegionHasNoMapAndHasNoButtonsWith
     EXPECT_FALSE(map.IsOpen());
 }
 
-TEST_F(ExpandMapTest, EventMapsAreBrowsedInOrderAndThePageButtonsFollow)
+TEST_F(ExpandMapTest, EventMapsAreBrowsedInOrderAndThePageButtonsShowTheNearestOnes)
 {
     RunEvents();
     UIExpandMap& map = Show(Page::EventMap);

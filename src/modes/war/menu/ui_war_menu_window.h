@@ -11,7 +11,7 @@
 
 namespace yondel {
 
-/// The war's phase and sides, the player's defence teams, and either the entry or the rankings.
+/// The war's phase and sides, the player's defence teams, and the rankings, or the entry form while entries are open.
 class UIWarMenuWindow : public SeasonMenu {
 public:
     void Setup();

@@ -48,7 +48,7 @@ std::optional<std::string> LinesOf(const Events& events)
     return lines;
 }
 
-/// The servers' folder names for the kinds of local areas.
+/// The servers name the folder of a local area by its kind and a number, for example field_001.
 constexpr std::string_view localAreas[] = {"debug", "field", "prologue", "town"};
 constexpr std::string_view localAreaNumbers[] = {"_001", "_00001", "_00002", "_00003", "_00101", "_00201", "_00301",
     "_00401", "_00501", "_00601", "_10101", "_10102", "_10103", "_10104", "_10105", "_10201", "_10202", "_10203",
