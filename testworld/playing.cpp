@@ -14,6 +14,7 @@
 #include "testworld/small_picture.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/window_base.h"
 
 #include "engine/background.h"
 #include "engine/camera.h"
@@ -256,7 +257,10 @@ void Playing::Tap(const std::string& name)
     };
     Until([] { return false; }, 0.5f); // the player doesn't wait for late answers
     HearEcho(name);
-    if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
+    if (Until(tap)) return;
+    for (const WindowBase* window : stage->scene.All<WindowBase>())
+        if (window->IsOpen()) missing += "\n    open: " + window->object.name;
+    throw Error(ErrorKind::None, missing + "\n    dialog: " + Dialog());
 }
 
 void Playing::ScrollUntil(const std::function<bool()>& condition)

@@ -54,7 +54,8 @@ void WindowStage::Answer(CommonDialog::ButtonType type)
 {
     CommonDialogBtn* button = CommonDialogManager::GetInstance()->dialog().GetButton(type);
     if (!CommonDialogManager::IsCommonDialogOpened() || !button || !button->object.Active())
-        throw Error(ErrorKind::None, "the dialog doesn't offer this answer");
+        throw Error(
+            ErrorKind::None, "the dialog doesn't offer this answer: Ask offers OK and CANCEL, AskYesNo YES and NO");
     Tap(button->object);
 }
 
