@@ -56,7 +56,7 @@ protected:
 };
 
 /// Notifies subscribers. One that has been destroyed is skipped and dropped.
-///     mails.changed.Add<&UIMailWindow::OnMailsChanged>(*this);
+///     chatInput->onSubmit.Add<&UIChatWindow::OnSubmitInput>(*this);
 template <class... A> class Event : public EventCore {
 public:
     /// The method takes the event's arguments, or none. Added twice, it is called twice.

@@ -231,7 +231,7 @@ private:
 };
 
 /// Several handlers, each registered under its method's name:
-///     Handlers<&UIMailWindow::OnClickSend, &UIMailWindow::OnClickDelete> handlers;
+///     Handlers<&UIMailInfoCell::OnClickDelete, &UIMailInfoCell::OnClickOpen> handlers;
 template <auto... Methods> class Handlers : Handler<Methods>... {};
 
 /// Base of plain records that templates fill: structs whose members are Fields.

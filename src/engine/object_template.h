@@ -9,8 +9,8 @@ namespace engine {
 class Scene;
 
 /// A tree of objects with their components and fields, ready to be made as often as wanted. Its text is JSON:
-///     { "name": "Cell", "components": [ { "type": "UIMailCell", "title": "#title" } ],
-///       "children": [ { "id": "title", "position": [0, 10, 0], "components": [ { "type": "UILabel" } ] } ] }
+///     { "name": "Cell", "components": [ { "type": "UIChannelCell", "channelLabel": "#number" } ],
+///       "children": [ { "id": "number", "position": [0, 10, 0], "components": [ { "type": "UILabel" } ] } ] }
 /// An object has: id (unique in the file), name (default: the id), active, layer, tag, position, rotation (degrees),
 /// scale, components, children; `use` puts another template, such as a model, here and `set` changes fields of it
 /// ("id.field"). A component's `type` is its class. A field that is itself called `type` is written `.type`.

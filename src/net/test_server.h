@@ -28,7 +28,7 @@ private:
 /// A game server on this machine, for tests and for the small world. It serves one client at a time.
 ///     TestServer server;
 ///     server.Connect();
-///     server.On<C2A_request_mail_list>([&](const auto& request) { server.Send(A2C_response_mail_list{...}); });
+///     server.On<C2A_request_mail_get_list>([&](const auto&) { server.Send(A2C_response_mail_get_list{...}); });
 /// Call server.Exchange() whenever the client has sent something.
 class TestServer : public Tracked {
 public:

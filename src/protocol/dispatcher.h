@@ -66,7 +66,7 @@ private:
 };
 
 /// Calls the subscribers of each received message:
-///     dispatcher.On<A2C_response_mail_list, &MailModel::OnMailList>(*this);
+///     dispatcher.On<A2C_pong, &ServerTime::OnRecvPongDown>(*this);
 template <Side side> class Dispatcher : public DispatcherBase {
 public:
     Dispatcher() : DispatcherBase(side) {}

@@ -27,7 +27,7 @@ private:
 };
 
 /// Sends messages:
-///     sender.Send(C2A_request_mail_list{.page = 1});
+///     sender.Send(C2A_request_mail_get_list{.begin = 0, .end = 50});
 template <Side side> class Sender : public SenderBase {
 public:
     template <class M> void Send(const M& message)

@@ -11,10 +11,9 @@ namespace yondel {
 /// A scene with the window manager and the common dialog, for tests of windows. Windows open from plain templates,
 /// where an object has the name of the field that holds it and a button that of the method it calls.
 ///     WindowStage stage;
-///     auto& window = stage.Open<UIMailWindow>();
-///     window.Show(MailTab::Received);
-///     stage.Tap("OnClickReceiveAll");
-///     EXPECT_EQ(stage.DialogText(), "DIC_MAIL_NOTHING");
+///     stage.Open<UIFriendWindow>();
+///     stage.Tap("OnClickRemove");
+///     EXPECT_NE(stage.DialogText(), "");
 ///     stage.Answer(CommonDialog::ButtonType::OK);
 class WindowStage : public UIStage {
 public:

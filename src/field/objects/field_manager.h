@@ -229,7 +229,7 @@ public:
     void SendBlockObjectTouchCore(FieldObjectData& toObject);
     /// Reports that the player has stepped into an event location.
     void SendBlockRectTouch(const BlockRectInfo& rectInfo);
-    /// Sends no further touches for a while.
+    /// Sends no further touches for a while. IsSendBlockObjectTouch is true during this pause.
     void SetBlockObjectTouchThrough();
     bool IsSendBlockObjectTouch() const;
     /// True for a moment after the player has entered a block.

@@ -60,9 +60,9 @@ private:
 
 /// Shows a list of any length in a scroll view, with only as many cells as are visible:
 ///     controller.emplace(*tableView, cellTemplate);
-///     controller->OnRefreshTableCell.Add<&UIMailWindow::OnRefreshCell>(*this);
+///     controller->OnRefreshTableCell.Add<&UIPlayVoiceWindow::RefreshTableCell>(*this);
 ///     tableView->AttachController(*controller);
-///     controller->SetData(mails);
+///     controller->SetData(voices);
 template <class T> class CarouselTableController final : public ICarouselTableController {
 public:
     template <class Cell> CarouselTableController(CarouselTableView& table, const Template<Cell>& cell)

@@ -31,7 +31,7 @@ constexpr bool HasAny(WindowTag tags, WindowTag wanted) { return (tags & wanted)
 constexpr bool HasAll(WindowTag tags, WindowTag wanted) { return (tags & wanted) == wanted; }
 
 /// The method that the device's back key calls on its window:
-///     BackKey<&UIMailWindow::OnClickClose> backKey;
+///     BackKey<&FieldWindow::OnClickClose> backKey;
 template <auto Method> class BackKey : Handler<Method> {
 public:
     BackKey() : Handler<Method>("BackButtonEvent") {}

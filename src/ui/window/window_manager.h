@@ -22,7 +22,7 @@ public:
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
     /// Opens the window that is registered for the class `T`. Logs an error if there is none, or if the registered
     /// window has another class.
-    ///     WindowManager::CreateAndOpen<UIMailWindow>([](UIMailWindow& window) { window.Show(MailTab::Sent); });
+    ///     WindowManager::CreateAndOpen<UIChatConfigWindow>([](UIChatConfigWindow& window) { window.SetUp(); });
     template <class T>
     static void CreateAndOpen(std::function<void(T&)> then = {}, std::optional<WindowIndex> previousWindow = {})
     {
@@ -37,7 +37,7 @@ public:
         });
     }
     /// Opens the window that has this method, and calls it with copies of the arguments:
-    ///     WindowManager::CreateAndOpen<&UIMailWindow::Show>(MailTab::Sent);
+    ///     WindowManager::CreateAndOpen<&UIRuneReductionWindow::Setup>(counts);
     template <auto Method, class... A> static void CreateAndOpen(A... arguments)
     {
         CreateAndOpen<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));

@@ -9,7 +9,7 @@
 namespace yondel {
 
 /// Returns the window, which is made if necessary but not opened. Null if it can't be made or is closed before that.
-///     const auto window = co_await MakeWindow<UIMailWindow>();
+///     const auto window = co_await MakeWindow<UIBattleMain>();
 template <class T> RoutineOf<Ref<T>> MakeWindow(std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())
 {
     if (!index) co_return nullptr;
