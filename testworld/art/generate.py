@@ -2,12 +2,10 @@
 """Writes the small world's models, clips, effects, pictures, action files and area into testworld/content, where they
 are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots]
-        [area] [facilities] [fishing] [maps] [emotions] [icons] [actions]      all of them when none is named
+    testworld/art/generate.py [PART...]     all parts when none is named
 """
 import sys
 
-sys.dont_write_bytecode = True
 import area
 import emotions
 import facilities
@@ -63,6 +61,6 @@ PARTS = {
     "actions": save_actions,
 }
 if not set(sys.argv[1:]) <= set(PARTS):
-    sys.exit(__doc__)
+    sys.exit(f"{__doc__}\nThe parts are: {' '.join(PARTS)}")
 for part in sys.argv[1:] or PARTS:
     PARTS[part]()

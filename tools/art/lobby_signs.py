@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws the icons of the lobby for yondel battles into content/UI/. Change this script, run it, and commit all
 three files."""
-from menu_signs import house, person, swords
+from menu_signs import swords
 from sign_sheet import *
 
 VIOLET = (190, 130, 240)

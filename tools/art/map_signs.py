@@ -1,9 +1,5 @@
 #!/usr/bin/env python3
 """Draws the markers of the maps into content/UI/. Change this script, run it, and commit all three files."""
-import math
-import sys
-
-sys.dont_write_bytecode = True
 from sign_sheet import *
 
 GREY, PINK, VIOLET, MIST = (150, 158, 176), (242, 127, 165), (200, 140, 255), (214, 222, 236)

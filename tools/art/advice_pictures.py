@@ -1,8 +1,5 @@
 #!/usr/bin/env python3
 """Draws the small world's pictures for the advice after a lost battle. Change this script, run it, and commit them."""
-import sys
-
-sys.dont_write_bytecode = True
 from menu_signs import SIGNS
 from sign_sheet import *
 

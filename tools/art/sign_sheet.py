@@ -96,7 +96,7 @@ class Sheet:
         def chunk(kind, data):
             return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
 
-        content = pathlib.Path(__file__).resolve().parent.parent / "content"
+        content = pathlib.Path(__file__).resolve().parents[2] / "content"
         (content / (name + ".png")).write_bytes(
             b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", self.side, self.side, 8, 6, 0, 0, 0)) +
             chunk(b"IDAT", zlib.compress(b"".join(b"\0" + row for row in self.rows), 9)) + chunk(b"IEND", b""))

@@ -1,9 +1,7 @@
 #!/usr/bin/env python3
 """Draws the icons of the menus into content/UI/. Change this script, run it, and commit all three files."""
 import math
-import sys
 
-sys.dont_write_bytecode = True
 from sign_sheet import *
 
 person = union(disc(50, 31, 17), cut(disc(50, 88, 35), box(0, 86, 100, 130)))
