@@ -1,5 +1,11 @@
 # Sourced by ./run, ./test and other scripts: installs missing Debian packages and builds a preset.
 
+# usage SCRIPT: prints the comment at the beginning of the script, which says how to use it, and exits with an error.
+usage() {
+    sed -n '2,/^[^#]/s/^# \{0,1\}//p' "$1" >&2
+    exit 2
+}
+
 # install_packages [NAME...]: installs the packages in packages.txt and the named ones.
 install_packages() {
     local wanted missing
