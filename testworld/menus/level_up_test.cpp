@@ -193,7 +193,7 @@ TEST_F(PlayingGrowth, TheScreensAfterABattleShowGoldItemsAndLevelUps)
 
     struct Battle : BattleManager {
         Ref<PlayerBattleData> hero;
-        BattleObjectData* GetBattleData(std::uint32_t id) const override { return id == 1 ? hero.Get() : nullptr; }
+        BattleObjectData* GetBattleData(std::uint32_t id) const override { return id <= 6 ? hero.Get() : nullptr; }
     } battle;
     battle.hero = &stage->Make("{}").Add<PlayerBattleData>();
     const auto real = BattleManager::GetInstance();
@@ -203,6 +203,12 @@ TEST_F(PlayingGrowth, TheScreensAfterABattleShowGoldItemsAndLevelUps)
     auto& levels = Make<UILevelUpWindow>(ResourceID::BattleResultLevelUp);
     BattleManager::SetInstance(battle);
     levels.Init({{.objectid = 9}, {.objectid = 1, .oldexp = 1140, .newexp = 1325}});
+    auto& team = Make<UILevelUpWindow>(ResourceID::BattleResultLevelUp);
+    team.Init({{.objectid = 1}, {.objectid = 2}, {.objectid = 3}, {.objectid = 4}, {.objectid = 5}, {.objectid = 6}});
+    EXPECT_EQ(team.object.Below<UILevelUpCharacterGauge>().size(), 6u) << "each of a full team has a plate";
+    Wait(0.5f);
+    Picture("result_levels_team");
+    team.DeleteThisObject();
     BattleManager::SetInstance(*real);
     Wait(1.2f);
     Picture("result_levels");
