@@ -82,7 +82,7 @@ TestWorld::TestWorld(const std::filesystem::path& folder)
     gate.Answer("/android/version.json",
         {.body = Json(Json::Object{{"master_version",
                           Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
-                     .Dump()});
+                .Dump()});
     gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
     gate.Answer(
         "/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",
@@ -116,21 +116,25 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     }
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
-    // The seasons of towers and bosses last four weeks, but the last ones in the master data would last for years.
-    const auto shorten = []<class Season>(List<Season>& seasons, std::vector<Season>& rows) {
+    std::vector<EventBannerTableData> banners(written->EventBannerTable.begin(), written->EventBannerTable.end());
+    for (EventBannerTableData& banner : banners)
+        banner.param1 = texts.emplace_back(Replace(banner.param1, "$gate", gate.Url()));
+    database.EventBannerTable = {banners.data(), banners.size()};
+    // The last seasons in the master data would last for years.
+    const auto shorten = []<class Season>(List<Season>& seasons, std::vector<Season>& rows, std::uint64_t days) {
         rows.assign(seasons.begin(), seasons.end());
         for (Season& season : rows)
-            if (season.beginAt <= NowInSeconds())
-                season.endAt = std::min(season.endAt, static_cast<std::uint32_t>(EndOfSeason(28) / 1000));
+            if (season.beginAt <= NowInSeconds() && season.endAt > EndOfSeason(28) / 1000)
+                season.endAt = static_cast<std::uint32_t>(EndOfSeason(days) / 1000);
         seasons = {rows.data(), rows.size()};
     };
     std::vector<TowerScheduleData> towers;
     std::vector<DailyBossScheduleData> bosses;
     std::vector<LegendaryBossScheduleData> legends;
     YondelDatabasePartial partial = *written->PartialData;
-    shorten(database.TowerScheduleTable, towers);
-    shorten(database.DailyBossScheduleTable, bosses);
-    shorten(partial.LegendaryBossScheduleTable, legends);
+    shorten(database.TowerScheduleTable, towers, 28);
+    shorten(database.DailyBossScheduleTable, bosses, 7);
+    shorten(partial.LegendaryBossScheduleTable, legends, 28);
     database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;
