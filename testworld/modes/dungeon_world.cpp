@@ -21,10 +21,7 @@ constexpr chatmessage_icon_struct face{20, 141};
 const WorldPiece::Joins<DungeonWorld> joins;
 const Purse::Stock stock([](Purse& purse) { purse.Give(DungeonWorld::ticket, 5); });
 
-std::uint64_t InMinutes(std::uint64_t minutes)
-{
-    return Now() + minutes * 60'000;
-}
+std::uint64_t InMinutes(std::uint64_t minutes) { return Now() + minutes * 60'000; }
 
 instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)
 {
@@ -41,10 +38,11 @@ std::vector<boost_struct> BlessingUntil(std::uint64_t end)
 
 DungeonWorld::DungeonWorld(TestWorld& in) : WorldPiece(in)
 {
-    for (std::uint32_t id = 1; const char* name : {"First time here", "Slow and steady", "Before dinner", "Moss collectors",
-                                   "Bring a lantern", "No goats, please", "Second try", "After dinner"})
+    for (std::uint32_t id = 1;
+        const char* name : {"First time here", "Slow and steady", "Before dinner", "Moss collectors", "Bring a lantern",
+            "No goats, please", "Second try", "After dinner"})
         rooms[id++] = {vault, name, "", 15 + 3 * id, {Member(210 + id, id % 2 == 0 ? "Hale" : "Signy")}};
-    rooms[openRoom] = {vault, "All welcome", "", 12, {Member(201, "Ilse"), Member(202, "Maro")}};
+    rooms[openRoom] = {vault, "All welcome", "", 30, {Member(201, "Ilse"), Member(202, "Maro")}};
     rooms[lockedRoom] = {vault, "Corin's room", "moss", 75, {Member(200, "Corin")}};
     rooms[fullRoom] = {
         vault, "Quick run", "", 25, {Member(203, "Wren"), Member(204, "Osk"), Member(205, "Pia"), Member(206, "Rune")}};

@@ -92,7 +92,9 @@ void WarWorld::ServeMenu()
 {
     world.On<C2A_request_war_top_information>([this](const auto&) {
         if (movesOn && !defense.empty()) phase = enum_war_phase::battle;
-        const std::uint64_t end = endTime.value_or(Now() + hour);
+        constexpr std::uint64_t halfMinute = 30'000;
+        const bool beginsSoon = movesOn && phase == enum_war_phase::entry;
+        const std::uint64_t end = endTime.value_or(beginsSoon ? (Now() / halfMinute + 1) * halfMinute : Now() + hour);
         A2C_response_war_top_information top{.war_code = 1,
             .is_entry = !defense.empty(),
             .time_information = {end, end, end, EndOfSeason() - 7 * 24 * hour, EndOfSeason()},
@@ -126,9 +128,8 @@ void WarWorld::ServeMenu()
         [this](const auto& ask) { world.area.Send(A2C_response_war_group_member{Members(ask.group_id)}); });
     world.On<C2A_request_war_defense_deck_information>(
         [this](const auto&) { world.area.Send(A2C_response_war_defense_deck_information{Deck()}); });
-    world.On<C2A_request_war_mini_map>([this](const auto&) {
-        world.area.Send(A2C_response_war_mini_map{MapOf(woodFolk), MapOf(hillFolk)});
-    });
+    world.On<C2A_request_war_mini_map>(
+        [this](const auto&) { world.area.Send(A2C_response_war_mini_map{MapOf(woodFolk), MapOf(hillFolk)}); });
     world.On<C2A_request_war_battle_log>([this](const auto& ask) {
         const bool attacks = ask.filter == enum_war_battle_log_filter::attackers;
         const std::uint32_t from = attacks ? hillFolk : woodFolk, to = attacks ? woodFolk : hillFolk;

@@ -21,7 +21,8 @@ public:
     /// Off in all tests but the war's.
     bool isOpen = false;
     std::uint32_t phase = enum_war_phase::entry;
-    /// Whether the round begins when a player who has joined the war next opens its menu.
+    /// Whether the round begins when the menu of a player who has joined the war next asks for its state. An open menu
+    /// does so every half minute.
     bool movesOn = false;
     std::optional<std::uint64_t> endTime; // the end of the phase; none: in an hour
     /// The server's answer to changes of the defence teams; 0 is success.
