@@ -266,7 +266,7 @@ void TestWorld::SendArea()
     self.blockobject.baseinformatin.position.areaid = areaId;
     self.blockobject.baseinformatin.position.blockid = blockId;
     self.account_level = 9;
-    self.displayercharacter.code = 60102000203;
+    self.displayercharacter.code = TravellerOf(player.avatar);
     self.displayercharacter.level.level = 20;
     self.displayercharacter.avatar = player.avatar;
     start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};

@@ -136,8 +136,7 @@ public:
         auto self = Wallet().Character(traveller);
         const auto& player = world.Visitor();
         if (!self || (self->name == player.name && self->avatar == player.avatar)) return;
-        const bool isMan = !player.avatar.empty() && player.avatar[enum_avatar_index::gender] == 1;
-        self->code = isMan ? 60'101'000'203 : 60'102'000'203;
+        self->code = TravellerOf(player.avatar);
         self->name = player.name;
         self->avatar = player.avatar;
         Wallet().Put(*self);
@@ -161,5 +160,13 @@ private:
 const WorldPiece::Joins<CharactersWorld> joins;
 
 } // namespace
+
+std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar)
+{
+    if (avatar.size() <= enum_avatar_index::hair_color) return 60'102'000'203;
+    const bool isMan = avatar[enum_avatar_index::gender] == 1;
+    const std::uint64_t color = std::max<std::uint64_t>(avatar[enum_avatar_index::hair_color] % 10, 1);
+    return (isMan ? 60'101'000'203 : 60'102'000'203) + (color - 1) * 1000;
+}
 
 } // namespace yondel

@@ -23,12 +23,15 @@ enum SampleCharacter : std::uint32_t {
     puddle
 };
 
-/// The parts of an avatar, indexed by enum_avatar_index. `number` chooses the face, eyes and hair.
+/// The parts of an avatar, indexed by enum_avatar_index. `number` chooses the face and eyes. Heroes have hair of their
+/// own, which the master data define.
 inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t number)
 {
     const std::uint64_t parts = 40'100'000'000 + gender * 1'000'000;
-    return {gender, parts + 2001 + number % 3, parts + 3001 + number % 4, parts + 1001 + number / 2 % 4,
-        parts + 1 + number % 5, 0, 0, 0, 0, 0, 0};
+    return {gender, parts + 2001 + number % 3, parts + 3001 + number % 4, 0, 0, 0, 0, 0, 0, 0, 0};
 }
+
+/// The character that stands for a player's traveller. Its portrait shows the colour of their hair.
+std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar);
 
 } // namespace yondel

@@ -4,6 +4,7 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -24,10 +25,11 @@ const WorldPiece::Joins<GuildWorld> joins;
 constexpr std::uint32_t refused = enum_result_state::error_guild_invalid, places = 10, stampReward = 10, perItem = 5;
 constexpr const char* names[] = {"Corin", "Ilse", "Maro", "Wren", "Odo", "Sable", "Tamsin"};
 
-leader_character_struct LeaderOf(std::uint32_t account)
+leader_character_struct LeaderOf(TestWorld& world, std::uint32_t account)
 {
-    constexpr std::uint64_t mira = 60102000203, heroes[] = {60134000203, 60134000303, 60134000403};
-    return {.code = account == GuildWorld::self ? mira : heroes[(account - GuildWorld::corin) % 3],
+    constexpr std::uint64_t heroes[] = {60134000203, 60134000303, 60134000403};
+    const bool isSelf = account == GuildWorld::self;
+    return {.code = isSelf ? TravellerOf(world.Visitor().avatar) : heroes[(account - GuildWorld::corin) % 3],
         .level = 8 + account % 7};
 }
 
@@ -99,7 +101,7 @@ void GuildWorld::ServeSearch()
                 .account_name = NameOf(account),
                 .display_id = DisplayIdOf(account),
                 .last_login = {true, NowInSeconds()},
-                .leader_character = LeaderOf(account),
+                .leader_character = LeaderOf(world, account),
                 .guild_id = guild.guild_id,
                 .guild_name = guild.guild_name});
         }
@@ -216,7 +218,7 @@ void GuildWorld::ServeItems()
         if (other == own.members.end()) return;
         const std::uint32_t giver = other->account_id;
         own.history.back().item_request.now_count = 1;
-        gifts.push_back({giver, LeaderOf(giver), NameOf(giver), request.code, 1, NowInSeconds()});
+        gifts.push_back({giver, LeaderOf(world, giver), NameOf(giver), request.code, 1, NowInSeconds()});
     });
     world.On<C2A_request_guild_item_request_history>([this](const auto&) {
         for (const auto& gift : gifts) world.Piece<Purse>().Give(gift.item_code, gift.count);
@@ -277,7 +279,7 @@ void GuildWorld::Found(const std::string& name, const guild_setting_information_
         .name = NameOf(self),
         .guild_id = id,
         .authlevel = Rank::master,
-        .leader_character = LeaderOf(self),
+        .leader_character = LeaderOf(world, self),
         .last_login = {true, NowInSeconds()}});
     Log(guilds[id], LogType::create, self, {name});
     world.area.Send(A2C_guild_create_result{0, AsPlayerSees()});
@@ -314,7 +316,7 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
         .contribute = zeal * 140,
         .request_contribute = zeal * 3,
         .help_count = 20 - zeal,
-        .leader_character = LeaderOf(account),
+        .leader_character = LeaderOf(world, account),
         .last_login = {account % 2 == 1, NowInSeconds() - zeal * 3600}});
     Log(guild, LogType::member_in, account, {NameOf(account)});
     if (account == self) {
@@ -332,7 +334,7 @@ void GuildWorld::Request(std::uint32_t guildId, std::uint32_t account, std::uint
 {
     Guild& guild = guilds.at(guildId);
     guild.requests.push_back({account, NameOf(account), guildId, guild.data.guild_name, NowInSeconds(), type, comment,
-        LeaderOf(account), Summary(guild)});
+        LeaderOf(world, account), Summary(guild)});
     if (GuildOf(self) == &guild) TellRequests();
     if (account == self && type == enum_guild_accept_type::invite)
         world.area.Send(A2C_guild_invite_receive{guildId, AsPlayerSees().request});

@@ -1,8 +1,10 @@
+#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -97,9 +99,9 @@ private:
         });
         world.On<C2A_request_set_chat_icon>([this](const auto& request) { face = request.icon; });
         world.On<C2A_request_get_chat_icon>([this](const auto&) {
-            const std::vector<std::uint64_t>& look = world.Visitor().avatar;
-            const bool isMan = !look.empty() && look[enum_avatar_index::gender] == 1;
-            if (face.code == 0) face = {20, isMan ? 314u : 313u}; // the avatar's portrait
+            const auto self = CharacterTableHelper::GetCharacterData(TravellerOf(world.Visitor().avatar));
+            const auto portrait = OrEmpty(OrEmpty(self).personData).icon;
+            if (face.code == 0 && portrait) face = {portrait->type, portrait->code};
             Send(A2C_response_get_chat_icon{face});
         });
         const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
@@ -127,7 +129,7 @@ private:
         player.account_level = 1 + accountId % 50;
         player.display_id = GuildWorld::DisplayIdOf(accountId);
         player.account_name = world.Piece<GuildWorld>().NameOf(accountId);
-        player.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
+        player.leader_character = {.code = TravellerOf(world.Visitor().avatar), .level = 20};
         if (!isSelf)
             player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
         const std::uint32_t level = player.leader_character.level;

@@ -1,5 +1,6 @@
 #include "testworld/social/party_world.h"
 
+#include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/test_world.h"
 
@@ -30,8 +31,7 @@ void PartyWorld::ServeOwnParty()
     world.On<C2A_request_create_party>([this](const auto& request) {
         if (PartyOf(self).id != 0) return world.area.Send(A2C_response_create_party{refused});
         const std::uint32_t id = ++lastParty;
-        parties[id] = {id, self, request.filter, request.name, request.optionflag,
-            Now(), {Member(self)}};
+        parties[id] = {id, self, request.filter, request.name, request.optionflag, Now(), {Member(self)}};
         world.area.Send(A2C_response_create_party{0, parties[id]});
         TellOwnParty();
     });
@@ -83,12 +83,12 @@ void PartyWorld::ServeOtherParties()
 
 field_party_member_struct PartyWorld::Member(std::uint32_t account) const
 {
-    constexpr std::uint64_t mira = 60102000203, heroes[] = {60134000203, 60134000303, 60134000403};
+    constexpr std::uint64_t heroes[] = {60134000203, 60134000303, 60134000403};
     constexpr const char* names[] = {"Corin", "Ilse", "Maro"};
-    const std::size_t traveller = (account - corin) % std::size(names);
-    const std::uint64_t hero = account == self ? mira : heroes[traveller];
+    const std::size_t other = (account - corin) % std::size(names);
+    const std::uint64_t hero = account == self ? TravellerOf(world.Visitor().avatar) : heroes[other];
     return {.accountid = account,
-        .name = account == self ? world.Visitor().name : names[traveller],
+        .name = account == self ? world.Visitor().name : names[other],
         .level = 8 + account % 7,
         .joinareacode = 1,
         .join_blockid = 1,
