@@ -16,6 +16,7 @@
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
 #include "testworld/modes/war_world.h"
+#include "testworld/story/chapters_world.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
@@ -27,6 +28,7 @@ void OpenPlaces(TestWorld& world)
 {
     world.Piece<ObjectsWorld>().hasTraveller = true;
     world.Piece<ScenesWorld>().hasStoryteller = true;
+    world.Piece<ChaptersWorld>().hasWatchman = true;
     world.Piece<TutorialsWorld>().hasTeacher = true;
     world.Piece<BattleWorld>().allImpsFight = true;
     world.Piece<BattleWorld>().asksForTeam = true;

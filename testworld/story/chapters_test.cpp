@@ -3,6 +3,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "player/user_flag_model.h"
+#include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "story/chapters/story_conditions.h"
@@ -107,6 +108,28 @@ TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQue
     ASSERT_EQ(tracked.size(), 1u);
     EXPECT_FALSE(IsOpen(StoryLogWindow));
     EXPECT_TRUE(StoryModel::Get().CanAdvanceStory(World::hero));
+}
+
+TEST_F(ChaptersRoad, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
+{
+    constexpr std::uint32_t watchman = 150;
+    const std::uint32_t there = OrEmpty(CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode)).warpPoint;
+    world.Piece<World>().hasWatchman = true;
+    Sender().Send(C2A_request_areamove{.code = there});
+    ASSERT_TRUE(EntersAgain());
+    Wait(2);
+    Picture("misty_meadow");
+    Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Press(StoryStartEndWindow, "startButton");
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    Wait(3);
+    Picture("story_watchman");
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Press(StoryStartEndWindow, "endOpenButton");
+    ASSERT_TRUE(Opens(StoryWindow));
+    EXPECT_TRUE(Until([] { return Texts(StoryWindow, "selectedStoryTitle") == "The Long Way Home"; }, 5));
 }
 
 TEST_F(ChaptersRoad, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)

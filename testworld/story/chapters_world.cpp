@@ -3,8 +3,10 @@
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "player/user_flag_model.h"
+#include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "testworld/field/objects_world.h"
 #include "testworld/memory.h"
 #include "testworld/test_world.h"
 
@@ -15,6 +17,8 @@ namespace {
 const WorldPiece::Joins<ChaptersWorld> joins;
 
 constexpr std::uint64_t flagIndex = 50;
+constexpr std::uint32_t watchman = 150, mistyMeadow = 2;
+constexpr std::int64_t firstCleared = 10, secondCleared = 20; // the story's progress
 
 std::vector<stack_item_struct> ItemsOf(std::uint32_t rewardCode)
 {
@@ -37,13 +41,44 @@ ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_setflag>([this](const auto& request) {
         if (request.category == UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) readBits = request.value;
     });
+    ServeWatchman();
     ServeBookshelf();
 }
 
-void ChaptersWorld::Keep(Memory& memory)
+void ChaptersWorld::Describe(A2C_area_initialize& start)
 {
-    memory.Keep("chapters", progress, rewardBits, readBits, unreceived);
+    constexpr std::int32_t campfire = 100390020;
+    constexpr vector3_direction_struct place{-1.8f, 0, 5, 170}, fire{-3.2f, 0, 4.4f};
+    if (!hasWatchman) return;
+    for (block_data_struct& block : start.areas.blocks) {
+        if (block.blockid != mistyMeadow) continue;
+        blockobject_struct& npc = block.blockobjects.emplace_back(world.Piece<ObjectsWorld>().Npc(watchman, place));
+        npc.baseinformatin.position.blockid = block.blockid;
+        npc.baseinformatin.code = secondEpisode;
+        block.eventlocations.push_back({.eventlocid = watchman,
+            .type = enum_blockrect_type::rect,
+            .position = fire,
+            .scale = {1, 1, 1},
+            .active = true,
+            .locationtype = enum_event_type::effect,
+            .typeargs = {campfire}});
+    }
 }
+
+void ChaptersWorld::ServeWatchman()
+{
+    constexpr std::uint32_t episode = 0, heard = 1, afterwards = 3; // branches of the drama
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        if (touch.toobjectid != watchman) return;
+        isTelling = progress == firstCleared;
+        world.area.Send(A2C_play_drama{{.code = secondEpisode, .index = isTelling ? episode : afterwards}});
+    });
+    world.On<C2A_end_play_drama>([this](const auto& end) {
+        if (std::exchange(isTelling, false) && end.resultcode == heard) Advance(secondCleared);
+    });
+}
+
+void ChaptersWorld::Keep(Memory& memory) { memory.Keep("chapters", progress, rewardBits, readBits, unreceived); }
 
 void ChaptersWorld::ServeBookshelf()
 {
