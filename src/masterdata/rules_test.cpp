@@ -24,14 +24,14 @@ TEST(MasterDataRules, MonsterStatusGrowsWithTheLevel)
 TEST(MasterDataRules, EquipmentRatesMultiplyStats)
 {
     const ArmorParam param{.atk = 100,
-        .matk = 190,
+        .matk = 90,
         .def = 16'777'217,
         .atk_rate = 1.5f,
         .matk_rate = 1.3f,
         .damage_rate = 0.75f,
         .gave_damage_rate = 1.9f};
     EXPECT_EQ(param.Get(STATUS::ATK), 150);
-    EXPECT_EQ(param.Get(STATUS::MATK), 247);
+    EXPECT_EQ(param.Get(STATUS::MATK), 117);
     EXPECT_EQ(param.Get(STATUS::DEF), 16'777'216);
     EXPECT_EQ(param.Get(STATUS::DAMAGE_RATE), 0);
     EXPECT_EQ(param.Get(STATUS::GAVE_DAMAGE_RATE), 1);

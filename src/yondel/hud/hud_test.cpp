@@ -116,14 +116,17 @@ TEST_F(HudTest, AHitLightsTheSideThatItCameFromAndDamageByAConditionLightsNone)
     const auto lit = [&] {
         Pass(frame);
         std::string sides;
-        for (const auto* mark : scene.All<UIYondelBattleDamageDirectionNotify>())
-            if (mark->object.FirstBelow<UISprite>(true)->Alpha() > 0) sides += mark->object.name;
+        for (const auto* mark : scene.All<UIYondelBattleDamageDirectionNotify>()) {
+            const float x = mark->object.transform.LocalPosition().x;
+            if (mark->object.FirstBelow<UISprite>(true)->Alpha() > 0)
+                sides += x < 0 ? "left" : x > 0 ? "right" : "middle";
+        }
         return sides;
     };
     own->OnRecvConditionDamage({.objectid = 1, .damage = -100, .lasthp = 900});
     EXPECT_EQ(lit(), "");
     own->OnRecvDamage({.objectid = 1, .position = {-20, 0, 0, 0}, .damage = 100, .lasthp = 800}, skill);
-    EXPECT_EQ(lit(), "directionNotifyLeft");
+    EXPECT_EQ(lit(), "left");
 }
 
 TEST_F(HudTest, ChatMarkupIsShownAsPlainTextAndInvalidMarkersAreIgnored)
