@@ -171,11 +171,15 @@ public:
     {
         const YondelObjectData* speaker = request.speaker.Get();
         if (!Enable || (speaker && speaker->IsOffVoice)) return;
-        TimeSpan& next = speaker && speaker->IsMob() ? mobDelayTime : characterDelayTime;
+        TimeSpan& next = speaker && IsMonster(*speaker) ? mobDelayTime : characterDelayTime;
         if (DeviceUptime() < next && !request.isForcedPlay) return;
         next = DeviceUptime() + delayTime;
         Play(request);
     }
+
+protected:
+    /// Chooses between the two pauses. The player's own monsters count as heroes here.
+    virtual bool IsMonster(const YondelObjectData& speaker) const { return speaker.IsMob(); }
 
 private:
     TimeSpan delayTime;
@@ -189,14 +193,18 @@ public:
     void RequestAnybody() override
     {
         if (!Enable || FieldScene::IsPlayingSpecialScene()) return;
-        for (const bool isMonster : {false, true}) {
-            auto* one = AnyOf(FindBattlePartyCharacter(
-                [=](const auto& fighter) { return (OrEmpty(fighter.charaData).gender == GENDER{}) == isMonster; }));
+        for (const bool isMonster : {true, false}) { // the hero last: the balloon shows only the latest text
+            auto* one = AnyOf(
+                FindBattlePartyCharacter([=, this](const auto& fighter) { return IsMonster(fighter) == isMonster; }));
             if (one) Request({one->RealTimeVoiceCode, GetTalkKind(one->PercentageHP()), one});
         }
     }
 
 private:
+    bool IsMonster(const YondelObjectData& speaker) const override
+    {
+        return OrEmpty(speaker.charaData).gender == GENDER{};
+    }
     virtual std::uint32_t GetTalkKind(int /*hpPercent*/) const { return Kind; }
 };
 

@@ -189,6 +189,24 @@ TEST_F(TalkTest, AFightersLineDependsOnTheirHealth)
     }
 }
 
+TEST_F(TalkTest, AHeroAndAMonsterOfThePlayerSpeakTogetherAndTheHerosTextIsShown)
+{
+    constexpr std::uint32_t kind = TalkKind::BattleStart;
+    const CharacterData hero{.gender = GENDER::FEMALE, .rarity = 3}, monster{.rarity = 1};
+    Fighter(1).charaData = &hero;
+    Fighter(2).charaData = &monster;
+    talk.OnFinishInitializeBattle();
+    for (const auto& [heroSays, shown] : {std::pair("", "Grr"), {"Come on!", "Come on!"}}) {
+        SetLines({{kind,
+            master.Rows<RealTimeTalkData>({{series, kind, "Grr", 0, 0, 2, 1}, {series, kind, heroSays, 0, 3, 0, 1}})}});
+        Talk::Request(kind);
+        EXPECT_EQ(Said(), shown);
+        Talk::Request(kind);
+        EXPECT_EQ(Said(), "") << "both pause";
+        Pass(3);
+    }
+}
+
 TEST_F(TalkTest, InABattleFightersSpeakAtGrowingIntervals)
 {
     master.Settings({{"RTT_BATTLE_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_BATTLE_RANDOM_TALK_START_TIME", "10"}});
