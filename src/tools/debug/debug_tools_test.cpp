@@ -24,7 +24,7 @@ struct DebugToolsTest : testing::Test, ServerStage {
 };
 
 /// Runs in a process of its own, because registered classes stay registered.
-TEST(PlayersBuildDeathTest, RegistersNoDebugToolButTheFrameCounter)
+TEST(PlayersBuildDeathTest, HasNoDebugWindowsButMeasuresTheFrameRate)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto tryToOpen = [] {

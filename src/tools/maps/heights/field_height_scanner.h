@@ -79,7 +79,7 @@ public:
     Field<ScanMapMode> scanMapMode{"scanMapMode"};
     Field<std::uint32_t> mapCode{"mapCode", 2001001}; // during a batch, the present map
     Field<bool> isScanBreak{"isScanBreak"};           // ends a batch after the present map
-    // the `serverHit` ids scanned so far; maps with the same id have the same heights
+    // the `serverHit` ids scanned so far, without 0; maps with the same id have the same heights
     Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"};
     Field<std::string> exportDecimalFormat{"exportDecimalFormat", "0.#####"};
     Field<bool> isExportImage{"isExportImage"}; // also writes a picture with one pixel for each cell

@@ -141,8 +141,10 @@ Routine FieldHeightScanner::ScanSelectMapTypeAllShowExportAleart()
     co_await NextFrame();
     for (const auto& [code, serverHit] : maps) {
         mapCode = code;
-        if (std::ranges::find(serverHitList, serverHit) != serverHitList.end()) continue;
-        serverHitList.push_back(serverHit);
+        if (serverHit != 0) { // 0: the map shares its heights with no other
+            if (std::ranges::find(serverHitList, serverHit) != serverHitList.end()) continue;
+            serverHitList.push_back(serverHit);
+        }
         co_await ScanMap(code);
         if (isScanBreak) break;
     }

@@ -32,8 +32,8 @@ struct HeightScanRunsTest : testing::Test, MapStage {
         const auto map = [&](std::uint32_t id, std::uint32_t serverHit) {
             return MapInfo{.id = id, .fieldPaths = art, .realWidth = 2, .realHeight = 1, .serverHit = serverHit};
         };
-        master.Set(&YondelDatabase::MapTable,
-            {map(2001001, 7), map(2002001, 7), {.id = 2003001, .serverHit = 8}, map(2001101, 9), map(2004001, 0)});
+        master.Set(&YondelDatabase::MapTable, {map(2001001, 7), map(2002001, 7), {.id = 2003001, .serverHit = 8},
+                                                  map(2001101, 9), map(2004001, 0), map(2005001, 0)});
         TemplateFile("OP_tree.prefab", "{}");
         TextFile("art", "Assets/ExternalResources/OP_tree.prefab,0,0,0,0,0,0,1,1,1,,\n");
         scanner.plotInterval = 1;
@@ -59,11 +59,12 @@ TEST_F(HeightScanRunsTest, ABatchScansMapsThatShareServerDataOnceAndContinuesAft
     const std::string empty = "2,1,1,0,0\n0.5,-1,0.5\n1.5,-1,0.5\n";
     EXPECT_EQ(Written("7/map_height.txt"), empty);
     EXPECT_EQ(Written("2004001/map_height.txt"), empty);
+    EXPECT_EQ(Written("2005001/map_height.txt"), empty);
     EXPECT_NE(Written("7/map_height.png"), "none");
     EXPECT_EQ(Written("8/map_height.txt"), "none");
     EXPECT_EQ(Written("9/map_grid.txt"), "none");
-    EXPECT_EQ(scanner.mapCode, 2004001u);
-    EXPECT_EQ(scanner.serverHitList, (std::vector<std::uint32_t>{7, 8, 0}));
+    EXPECT_EQ(scanner.mapCode, 2005001u);
+    EXPECT_EQ(scanner.serverHitList, (std::vector<std::uint32_t>{7, 8}));
 }
 
 TEST_F(HeightScanRunsTest, ACancelledBatchEndsAfterTheCurrentMap)
