@@ -36,7 +36,8 @@ constexpr const char* usage = R"(usage: ./run [OPTION...] [LINK]
   --picture FILE         opens no window, but saves the title, or what --show names, as a PNG file;
                          several names make contact sheets
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
-  --scene NAME           for developers: starts with a test scene of content/Scenes
+  --developer            as the first option: starts the tests' build, which has the developers' tools
+  --scene NAME           with --developer: starts with a test scene of content/Scenes
   --full-screen
   --version
 )";
@@ -163,8 +164,9 @@ int main(int count, char** words)
 {
     yondel::RegisterComponents();
     yondel::GameMainObject::commandLine.assign(words, words + count);
-    if (count == 2 && std::string_view(words[1]) == "--version") {
-        std::puts("yondel 3.28");
+    const std::string_view question = count == 2 ? words[1] : "";
+    if (question == "--version" || question == "--help") {
+        std::fputs(question == "--help" ? usage : "yondel 3.28\n", stdout);
         return 0;
     }
     Options options;
