@@ -1,5 +1,7 @@
 #include "core/names.h"
+#include "field/effects/glimra.h"
 #include "field/effects/register.h"
+#include "field/map/weather/weather_manager.h"
 #include "field/rendering/circular_sector_mesh_renderer.h"
 #include "field/rendering/environment.h"
 #include "field/rendering/image_effects/bloom.h"
@@ -15,6 +17,7 @@
 #include "field/rendering/uv_animation.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 
+#include "engine/effects/effect_runtime.h"
 #include "engine/effects/radial_blur.h"
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/recording_graphics.h"
@@ -147,6 +150,21 @@ TEST_F(Rendering, ACutsceneIsShownWithAndWithoutBloomAndCanCrossFade)
     screen.CrossFadeBufferTex = std::make_shared<Texture>(Image(4, 4, green));
     screen.CrossFadeRate = 0.25f;
     EXPECT_NEAR(Seen({0, 0, 4}).r, 0.75f, 0.01f);
+}
+
+TEST_F(Rendering, TheWeatherLightsTheEffectsOfACutsceneAlsoAfterAnotherCameraHasDrawnEffects)
+{
+    WeatherManager weather;
+    WeatherManager::SetInstance(weather);
+    weather.nowWeatherData.emplace().ambientFxIntensity = 0.4f;
+    weather.nowWeatherData->directionLightFxIntensity = 0.6f;
+    MakeCutscene();
+    SceneObject& other = scene.Create("other");
+    other.Add<Camera>().depth = -1;
+    other.Add<GlimraCamera>();
+    Seen({0, 0, 4});
+    EXPECT_EQ(EffectsOf(camera).ambientScale, 0.4f);
+    EXPECT_EQ(EffectsOf(camera).lightScale, 0.6f);
 }
 
 TEST_F(Rendering, OnlyObjectsInFocusStaySharp)

@@ -1,11 +1,8 @@
 #include "story/cutscenes/cutscene_screen_camera.h"
-#include "engine/effects/effect_runtime.h"
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics.h"
 #include "engine/graphics/texture.h"
 #include "engine/screen.h"
-#include "engine/world/light.h"
-#include "field/map/weather/weather_manager.h"
 #include "field/rendering/rendering_shaders.h"
 #include "story/cutscenes/cutscene_player.h"
 
@@ -38,14 +35,9 @@ void CutsceneScreenCamera::OnEnable()
 {
     fadeMaterial.shader = RenderingShader::colorCopy;
     CreateBuffers();
-    StartRoutine(SetupFxParameter());
 }
 
-void CutsceneScreenCamera::OnDisable()
-{
-    if (const auto& weather = WeatherManager::GetInstance()) weather->OnUpdateFxParameter.RemoveAll(*this);
-    ColorBufferTex = ColorCopyBufferTex = CrossFadeBufferTex = nullptr;
-}
+void CutsceneScreenCamera::OnDisable() { ColorBufferTex = ColorCopyBufferTex = CrossFadeBufferTex = nullptr; }
 
 void CutsceneScreenCamera::CreateBuffers()
 {
@@ -57,21 +49,6 @@ void CutsceneScreenCamera::CreateBuffers()
     ColorBufferTex = Texture::NewTarget(width, height, depthBits, true);
     ColorCopyBufferTex = Texture::NewTarget(width / 2, height / 2, 0, true);
     CrossFadeBufferTex = Texture::NewTarget(width, height, 0, true);
-}
-
-Routine CutsceneScreenCamera::SetupFxParameter()
-{
-    co_await Until([] { return static_cast<bool>(WeatherManager::GetInstance()); });
-    WeatherManager::GetInstance()->OnUpdateFxParameter.Add<&CutsceneScreenCamera::UpdateFxParameter>(*this);
-}
-
-void CutsceneScreenCamera::UpdateFxParameter(float ambient, float directionalLight)
-{
-    // The effect runtime multiplies this value by the scene's ambient intensity. The division cancels that, so that the
-    // weather's value counts.
-    const float intensity = RenderSettings::Current().ambientIntensity;
-    EffectsOf(*this).ambientScale = intensity > 0 ? ambient / intensity : ambient;
-    EffectsOf(*this).lightScale = directionalLight;
 }
 
 void CutsceneScreenCamera::SetupCrossFade()

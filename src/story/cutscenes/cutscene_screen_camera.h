@@ -33,8 +33,6 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void CreateBuffers();
-    Routine SetupFxParameter();
-    void UpdateFxParameter(float ambient, float directionalLight);
     void UpdateMaterial();
     void DrawLetterBox(Texture& to, float aspect) const;
     Graphics& Device() const;

@@ -1,8 +1,10 @@
 #include "field/rendering/image_effects/cutscene_render_camera.h"
 
+#include "field/map/weather/weather_manager.h"
 #include "field/rendering/image_effects/depth_of_field.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 
+#include "engine/effects/effect_runtime.h"
 #include "engine/effects/radial_blur.h"
 #include "engine/scene.h"
 
@@ -25,6 +27,7 @@ void CutsceneRenderCamera::OnPreRender()
 
 void CutsceneRenderCamera::OnPostRender()
 {
+    LightEffects();
     const auto buffer = RefScreenCamera ? RefScreenCamera->ColorBufferTex : nullptr;
     if (!buffer) return DrawEffects(nullptr);
     DrawEffects(RefScreenCamera->ColorCopyBufferTex.get());
@@ -44,6 +47,14 @@ void CutsceneRenderCamera::OnPostRender()
     }
     Present(*current, true);
     DrawCrossFade();
+}
+
+void CutsceneRenderCamera::LightEffects() const
+{
+    const auto& weather = WeatherManager::GetInstance();
+    if (!weather || !weather->nowWeatherData) return;
+    EffectsOf(*this).ambientScale = weather->nowWeatherData->ambientFxIntensity;
+    EffectsOf(*this).lightScale = weather->nowWeatherData->directionLightFxIntensity;
 }
 
 void CutsceneRenderCamera::DrawCrossFade()

@@ -18,6 +18,7 @@ public:
 private:
     void OnPreRender() override;
     void OnPostRender() override;
+    void LightEffects() const;
     void DrawCrossFade();
 
     Ref<CutsceneScreenCamera> RefScreenCamera;
