@@ -186,7 +186,7 @@ TEST_F(BattleScreenTest, ThePlayerCanReviveOrGiveUpAfterADefeatAndCanEscapeFromA
     EXPECT_EQ(escapes.size(), 1u);
 }
 
-TEST_F(BattleScreenTest, TheBattleTimerIsHiddenDuringADramaAndReturnsAfterwards)
+TEST_F(BattleScreenTest, TheBattleTimerIsHiddenDuringADramaButGoesOn)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -196,9 +196,11 @@ TEST_F(BattleScreenTest, TheBattleTimerIsHiddenDuringADramaAndReturnsAfterwards)
     ASSERT_TRUE(Until(UIDrama::IsDramaMode));
     Wait(2);
     EXPECT_FALSE(stage->Shows("timerLabel"));
+    clock.Pass({60'000});
     Tap("UIDrama/OnClickSkip");
     WindowManager::Close(WindowIndex::Drama);
-    EXPECT_TRUE(Comes("timerLabel"));
+    ASSERT_TRUE(Comes("timerLabel"));
+    EXPECT_EQ(stage->Text("timerLabel").substr(0, 4), "00:3");
 }
 
 TEST_F(BattleScreenTest, BaitIsThrownOnceAndANoticeAppearsIfThePlayerHasNone)

@@ -14,7 +14,6 @@
 #include "social/feed/ui_active_feed_list.h"
 #include "testworld/colosseum/menus_road.h"
 #include "testworld/social/guild_world.h"
-#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
@@ -88,7 +87,7 @@ TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
 }
 
-TEST_F(ColosseumRoad, AStaminaPurchaseMakesThePlayerWaitForTheServersReply)
+TEST_F(ColosseumRoad, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
 {
     Server().stamina = 0;
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
@@ -100,7 +99,7 @@ TEST_F(ColosseumRoad, AStaminaPurchaseMakesThePlayerWaitForTheServersReply)
     Press(ColosseumStaminaRecoveryWindow, "OnClickYes");
     Wait(0.5f);
     EXPECT_EQ(refills.size(), 1u);
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    EXPECT_THROW(Press(menu, "OnClickStart"), Error) << "the waiting indicator covers the menu";
 }
 
 TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)

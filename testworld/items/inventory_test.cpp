@@ -4,6 +4,7 @@
 #include "items/boosts/stack_item_manager.h"
 #include "items/boosts/ui_show_using_item_window.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon_settings.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/cells/ui_inventory_cell_base.h"
 #include "items/inventory_windows/cells/ui_inventory_item_cell.h"
@@ -198,7 +199,7 @@ TEST_F(PlayingInventory, BothInventoryWindowsListEveryKindOfItem)
     }
 }
 
-TEST_F(PlayingInventory, AnItemIconCanShowEveryKindOfItemAndEveryMark)
+TEST_F(PlayingInventory, AnItemIconHasAPictureForEveryKindOfItem)
 {
     EnterField();
     SceneObject& sheet = stage->Make(R"({ "layer": 5, "components": [ { "type": "UIPanel", "depth": 900 } ] })");
@@ -231,7 +232,7 @@ TEST_F(PlayingInventory, AnItemIconCanShowEveryKindOfItemAndEveryMark)
     add(tonic, {.isAcquirable = true});
     Wait(1);
     Picture("icons");
-    for (const auto* icon : sheet.Below<UIItemDataIcon>()) EXPECT_TRUE(icon->ItemData() && icon->Setting());
+    for (const auto* icon : sheet.Below<UIItemDataIcon>()) EXPECT_FALSE(Ref(icon->Setting())->Icon()->IsLoading());
 }
 
 } // namespace

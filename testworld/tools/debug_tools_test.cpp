@@ -234,7 +234,7 @@ TEST_F(DeveloperTools, EveryDebugPageOpens)
     }
 }
 
-TEST_F(DeveloperTools, TheFrameRateIsShownOverTheField)
+TEST_F(DeveloperTools, FrameRateAndMemoryUseAreShownOverTheField)
 {
     Open("Default");
     Picture("debug_default");
@@ -247,6 +247,7 @@ TEST_F(DeveloperTools, TheFrameRateIsShownOverTheField)
     WindowManager::Close(WindowIndex::PreproDebug);
     Wait(2);
     EXPECT_TRUE(stage->Text("fpsLabel").starts_with("FPS:"));
+    EXPECT_TRUE(stage->Text("memoryLabel").starts_with("Currently allocated"));
     Picture("debug_figures");
 }
 

@@ -407,7 +407,7 @@ TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
 }
 
-TEST_F(YondelMenusTest, MovingAPartMakesThePlayerWaitForTheServersReply)
+TEST_F(YondelMenusTest, AMovedPartCannotBeMovedAgainUntilTheServerReplies)
 {
     world.Piece<World>().WearCannon();
     EnterField();
@@ -420,7 +420,8 @@ TEST_F(YondelMenusTest, MovingAPartMakesThePlayerWaitForTheServersReply)
     TapYondel({-0.4f, 2.9f, 0});
     Tap("confirmButton");
     ASSERT_TRUE(Until([&] { return moves.size() == 1; }, 10));
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    TapPart();
+    EXPECT_FALSE(Exterior().SelectedParts) << "the waiting indicator covers the part";
 }
 
 TEST_F(YondelMenusTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuIsOpen)

@@ -66,7 +66,7 @@ TEST(MessageWindowsTest, BannersAndPopupsCloseWhenTheirAnimationEnds)
     EXPECT_EQ(stage.scene.All<UIOverflowPopup>().size(), 0u) << "without a clip there is nothing to wait for";
 }
 
-TEST(CommonDialogTest, OpensTheSupportFormAndTellsWhetherAYondelFacilityCanBeBought)
+TEST(CommonDialogTest, OpensTheSupportFormAndTheShopForAvailableYondelFacilities)
 {
     ScriptedPlatform platform;
     TestMaster master;
@@ -88,6 +88,7 @@ TEST(CommonDialogTest, OpensTheSupportFormAndTellsWhetherAYondelFacilityCanBeBou
     EXPECT_EQ(check(7), "too early ");
     EXPECT_EQ(stage.DialogText(), "Forge needs level 5");
     EXPECT_EQ(check(8), "sold ");
+    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::ShopWindow));
 }
 
 /// Icon textures load only when the test calls Arrive.

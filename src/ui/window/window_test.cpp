@@ -329,7 +329,7 @@ TEST_F(WindowTest, EveryWindowCanBeOpenedClosedAndDeleted)
     EXPECT_TRUE(stage.scene.All<UIPanel>(true).empty());
 }
 
-TEST_F(WindowTest, ALongDialogTextEnablesScrolling)
+TEST_F(WindowTest, ALongDialogTextCanBeScrolled)
 {
     const auto scrolls = [&](const std::string& text, bool always = false) {
         CommonDialogManager::Open_Ok(text, {}, false, always);
@@ -339,6 +339,8 @@ TEST_F(WindowTest, ALongDialogTextEnablesScrolling)
     EXPECT_FALSE(scrolls("short"));
     EXPECT_TRUE(scrolls("short", true));
     EXPECT_TRUE(scrolls(std::string(30, '\n') + "end"));
+    stage.Drag("area", {0, 100});
+    EXPECT_GT(Ref(stage.Find("area").FirstBelow<UIScrollView>())->DragAmount().y, 0);
     EXPECT_FALSE(scrolls("short"));
 }
 

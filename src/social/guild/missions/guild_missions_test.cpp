@@ -51,13 +51,13 @@ struct GuildMissionsTest : GuildStage {
     GuildMissionConditionTotalPoint thresholds[3];
 };
 
-TEST_F(GuildMissionsTest, EqualScoresShareARankAndTheNextRewardIsTheFirstNotReached)
+TEST_F(GuildMissionsTest, EqualScoresShareARankAndTheNextRewardIsTheLowestNotReached)
 {
     Join({Member(me, "Me")});
-    Show(gathering, {{2, "Ann", 900}, {3, "Bob", 500}, {me, "Me", 500}, {4, "Cy", 100}});
+    Show(gathering, {{2, "Ann", 900}, {3, "Bob", 100}, {me, "Me", 100}, {4, "Cy", 50}});
     EXPECT_EQ(Texts("rankLabel"), "#1, #2, #2, #4");
     EXPECT_EQ(Text("myRankLabel"), "#3");
-    EXPECT_EQ(Text("personalPointRewardCell/stepLabel"), "1000p");
+    EXPECT_EQ(Text("personalPointRewardCell/stepLabel"), "500p");
     Tap("OnClickRewardDetail");
     Tap("personalRewardTab");
     EXPECT_TRUE(Texts("stepLabel").ends_with("1000p, 500p, 100p"));

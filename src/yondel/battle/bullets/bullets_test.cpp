@@ -152,10 +152,13 @@ TEST_F(YondelBulletTest, SkillWithZeroValuesNeverReportsNonFiniteDamage)
         YondelBattleSkillData broken{.code = 5, .bulletType = static_cast<Type>(type)};
         skills.push_back(std::make_unique<YondelBattleSkillData>(broken));
         Shoot(self, *skills.back(), {0, 1.6f, 4}, battle.GetFieldCharacter(2));
+        // The next shot reaches its target, because its speed and range aren't zero.
+        Shoot(self, Skill(broken.bulletType), {0, 1.6f, 4}, battle.GetFieldCharacter(2));
     }
     const auto& reports = Watch<C2T_yondelbattle_damage>();
     Pass(3);
     Exchange();
+    EXPECT_FALSE(reports.empty());
     for (const auto& report : reports)
         for (const auto& damage : report.damages) EXPECT_TRUE(std::isfinite(damage.damagerate));
 }

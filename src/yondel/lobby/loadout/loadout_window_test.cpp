@@ -113,7 +113,7 @@ TEST_F(LoadoutWindowTest, ListOpensScrolledToTheItemInUse)
     }
 }
 
-TEST_F(LoadoutWindowTest, RenamedPresetCountsAsAnUnsavedChange)
+TEST_F(LoadoutWindowTest, OnlyANewPresetNameCountsAsAnUnsavedChange)
 {
     auto& window = OpenWindow();
     const auto rename = [&](const std::string& name) {
@@ -121,7 +121,10 @@ TEST_F(LoadoutWindowTest, RenamedPresetCountsAsAnUnsavedChange)
         Get<UIInput>("uIInput").SetValue(name);
         Tap("OnClickConfirm");
     };
-    rename("Quick");
+    rename("Quick"); // the preset's name already
+    Tap("OnClickClose");
+    EXPECT_FALSE(window.IsOpen());
+    OpenWindow();
     rename("Quicker than all");
     EXPECT_EQ(Text("renamePresetButtonLabel"), TextOf("DIC_Qvx_PRESET_NUMBER_FORMAT", 1) + "\nQuicker …");
     Tap("OnClickClose");
