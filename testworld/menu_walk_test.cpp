@@ -109,7 +109,12 @@ TEST_P(MenuWalk, LeavingTheMenusInAnyWayRestoresTheField)
     for (std::uint32_t walks = Number("WALKS", 6); walks > 0; --walks) {
         way.clear();
         Walk(4);
-        if (!FieldScene::GetInstance() || !world.area.HasClient()) return;
+        if (!FieldScene::GetInstance() || !world.area.HasClient()) { // the player has returned to the title
+            GameMainObject::GoToTitle();
+            ReachTitle();
+            EnterFieldAgain();
+            continue;
+        }
         if (!IsInField()) Leave(3);
         // The window that this tap opens is still being made when the player leaves.
         if (const auto buttons = Buttons(); GetParam() >= 2 && !buttons.empty()) {
