@@ -135,8 +135,9 @@ public:
 
         auto self = Wallet().Character(traveller);
         const auto& player = world.Visitor();
-        if (!self || (self->name == player.name && self->avatar == player.avatar)) return;
-        self->code = TravellerOf(player.avatar);
+        const std::uint64_t code = TravellerOf(player.avatar);
+        if (!self || (self->code == code && self->name == player.name && self->avatar == player.avatar)) return;
+        self->code = code;
         self->name = player.name;
         self->avatar = player.avatar;
         Wallet().Put(*self);
