@@ -24,14 +24,14 @@ TEST(MasterDataRules, MonsterStatusGrowsWithTheLevel)
 TEST(MasterDataRules, EquipmentRatesMultiplyStats)
 {
     const ArmorParam param{.atk = 100,
-        .matk = 90,
+        .matk = 25,
         .def = 16'777'217,
         .atk_rate = 1.5f,
-        .matk_rate = 1.3f,
+        .matk_rate = 2.12f,
         .damage_rate = 0.75f,
         .gave_damage_rate = 1.9f};
     EXPECT_EQ(param.Get(STATUS::ATK), 150);
-    EXPECT_EQ(param.Get(STATUS::MATK), 117);
+    EXPECT_EQ(param.Get(STATUS::MATK), 53);
     EXPECT_EQ(param.Get(STATUS::DEF), 16'777'216);
     EXPECT_EQ(param.Get(STATUS::DAMAGE_RATE), 0);
     EXPECT_EQ(param.Get(STATUS::GAVE_DAMAGE_RATE), 1);

@@ -109,7 +109,7 @@ TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
     EXPECT_TRUE(Until(IsInField));
 }
 
-TEST_F(BattleScreenTest, ATapOnNextCountsAlsoIfThePlayerHasTappedTheSamePlaceBeforeThePageAppeared)
+TEST_F(BattleScreenTest, ATapOnNextCountsAlsoIfThePlayersFingerWasDownThereWhenThePageAppeared)
 {
     EnterField();
     ASSERT_TRUE(Fights());
@@ -130,8 +130,11 @@ TEST_F(BattleScreenTest, ATapOnNextCountsAlsoIfThePlayerHasTappedTheSamePlaceBef
     ASSERT_TRUE(Until(items, 5));
     Wait(0.4f);
     ASSERT_FALSE(items()->IsFadeInEnd());
-    tap();
+    stage->Down(next);
+    Wait(0.2f);
     ASSERT_TRUE(items()->IsFadeInEnd());
+    stage->Up(next);
+    Wait(0.1f);
     tap();
     EXPECT_TRUE(Until([&] { return !items(); }, 0.5f));
 }

@@ -222,6 +222,7 @@ void TouchInput::ForgetLastTap()
 {
     lastTap = {};
     newParts.clear();
+    for (Touch& touch : touches) touch.isForgotten = true;
 }
 
 void TouchInput::Press(Touch& touch)
@@ -229,6 +230,7 @@ void TouchInput::Press(Touch& touch)
     touch.total = Vec2(0);
     touch.down = true;
     touch.mayClick = !IsTooQuick(touch.position);
+    touch.isForgotten = false;
     touch.dragging = false;
     SceneObject* under = Under(touch.position);
     touch.pressed = touch.hovered = under;
@@ -267,7 +269,8 @@ void TouchInput::Release(Touch& touch, bool cancelled)
 {
     SceneObject* object = touch.pressed.Get();
     touch.down = false;
-    if (touch.mayClick) lastTap = {.on = touch.pressed, .position = touch.position, .time = scene.time.realNow};
+    if (touch.mayClick && !touch.isForgotten)
+        lastTap = {.on = touch.pressed, .position = touch.position, .time = scene.time.realNow};
     if (touch.dragging) {
         touch.dragging = false;
         if (touch.dragged) Tell(touch.hovered.Get(), &TouchListener::OnDragOut, *touch.dragged);

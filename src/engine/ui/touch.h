@@ -58,6 +58,7 @@ struct Touch {
     bool down = false;
     bool dragging = false;
     bool mayClick = false;
+    bool isForgotten = false; // ForgetLastTap was called while the finger was down
     Ref<SceneObject> pressed, hovered, dragged;
     Ref<SceneObject> lastClicked;
     double clickTime = -1;
