@@ -126,10 +126,10 @@ void UIAvatarSetup::OnUpdate()
     AvatarSetupBlockManager::AttentionNowAndThen(timeInterval, frameTime);
 }
 
-/// On narrow screens, shifts the picture so that the panel doesn't cover the avatar.
+/// Shifts the picture so that the panel doesn't cover the avatar. Very wide screens have room for both.
 void UIAvatarSetup::OnLateUpdate()
 {
-    constexpr float roomy = 16.0f / 9, share = 0.55f, most = 0.3f;
+    constexpr float roomy = 2.15f, share = 0.55f, most = 0.3f;
     if (Camera* camera = Camera::Main())
         ShiftPicture(*camera, {std::clamp((roomy - camera->Aspect()) * share, 0.0f, most), 0});
 }
