@@ -213,6 +213,7 @@ private:
         WindowManager::ShowFieldMenu([isOpen](WindowBase&) {
             UIFieldMenu::ClearQuestObjective();
             UIQuestProgressNotificationWindow::Activate();
+            WindowManager::Create(WindowIndex::BattlePowerNotification); // loading it later would interrupt the player
             *isOpen = true;
         });
         co_await Until([isOpen] { return *isOpen || !WindowManager::IsActiveWindow(WindowIndex::FieldMenu); });
