@@ -6,6 +6,8 @@
 #include "protocol/battle.h"
 #include "protocol/enums.h"
 #include "protocol/quests.h"
+#include "social/feed/cells/ui_active_feed.h"
+#include "social/feed/ui_active_feed_list.h"
 #include "story/quests/list/ui_quest_list_cell.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
@@ -150,6 +152,16 @@ TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15))
         << "the news about the quest appear in the next block";
+
+    const auto isListed = [] {
+        return std::ranges::any_of(UIActiveFeedList::Current()->activeFeedCells,
+            [](const auto& cell) { return cell && cell->BaseInfo && cell->BaseInfo->Code == QuestsWorld::beyond; });
+    };
+    QuestModel::Get().SendActiveQuestRequest(QuestsWorld::geese); // replaces the feed of the main quest
+    Wait(1);
+    ASSERT_TRUE(isListed());
+    ASSERT_TRUE(Quests().Report());
+    EXPECT_TRUE(Until([&] { return !isListed(); }, 5)) << "the last main quest leaves the list with its reward";
 }
 
 TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFleeingFromOneOrLosing)

@@ -126,6 +126,14 @@ void UIActiveFeedList::OnAppear()
     Hear<&List::UpdateAllFeedInfo>(Feeds().OnUpdateFeedInfo);
     Hear(Feeds().OnUpdateSelectedAutoFeed, [this](std::uint32_t id) { StartRoutine(RoutineSelectedFeed(id)); });
     Hear<&List::UpdateGetBountyFeed>(QuestModel::Get().OnUpdateAchievedQuest);
+    // A main quest without a feed of its own is listed, too. When that quest ends, no feed changes.
+    Hear(QuestModel::Get().OnUpdateQuestInfos, [this] {
+        const auto hasEnded = [](const auto& cell) {
+            const auto* quest = dynamic_cast<const UIActiveQuestFeed*>(cell.Get());
+            return quest && !QuestModel::Get().IsQuestAccepted(quest->QuestCode());
+        };
+        if (std::ranges::any_of(activeFeedCells, hasEnded)) UpdateAllFeedInfo();
+    });
     Hear<&List::AutoBtnCancel>(AutoMoveModel::Get().OnAutoMoveStop);
     Hear<&List::ReActiveQuestFeed>(AutoMoveModel::Get().OnQuestAutoMoveStart);
     if (const auto& windows = WindowManager::GetInstance()) {
