@@ -125,7 +125,7 @@ void RewardsWorld::PutPresents()
             .itemcode = leaf,
             .count = 5,
             .receive_limit = NowInSeconds() + 10 * day},
-        {.mailid = 3, .text = "Welcome to Brackenward!", .itemcode = leaf + 1, .count = 3}};
+        {.mailid = 3, .text = "Welcome!", .itemcode = leaf + 1, .count = 3}};
 }
 
 void RewardsWorld::AnswerPresents()

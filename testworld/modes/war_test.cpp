@@ -136,7 +136,7 @@ TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
     EXPECT_EQ(Texts(WarMenuWindow, "nameLabel", 1), world.Piece<RankingBoard>().guilds.at(0).name);
     Press(WarMenuWindow, "playerRankingTab");
     Press(WarMenuWindow, "rankingOptionPopupList");
-    Tap("PopupList/Orks");
+    Tap("PopupList/Orcs");
     Wait(0.8f);
     EXPECT_EQ(rankings.back().request_ranking_type, std::uint32_t(enum_war_ranking_type::ork));
 
