@@ -33,7 +33,8 @@ def plan(centre, tint):
             away = max(abs(x - a), abs(z - b)) + 0.6 if is_square else math.dist((x, z), (a, b))
             color = mix(color, mul(crown, 1 + (z - b) * 0.04), ease(radius + 0.15, radius - 0.15, away))
         beyond = max(abs(x), abs(z)) - WALKABLE
-        return mix(color, SEA, 0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond))
+        to_edge = min(u, 1 - u, v, 1 - v) * 140  # the land ends before the picture does
+        return mix(color, SEA, max(0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond), ease(6, 0.5, to_edge)))
 
     return png(560, color_at)
 
