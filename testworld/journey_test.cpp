@@ -417,8 +417,8 @@ void Journey::Battle()
     See("begins");
     ASSERT_TRUE(Shows("dragLineSprite"));
     See("attack_lesson");
-    const Vec2 imp =
-        Camera::Main()->ToScreen(BattleManager::GetInstance()->GetBattleData(BattleWorld::imp)->Position() + upAxis * 0.7f);
+    const Vec2 imp = Camera::Main()->ToScreen(
+        BattleManager::GetInstance()->GetBattleData(BattleWorld::imp)->Position() + upAxis * 0.7f);
     stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
     Wait(0.1f);
     stage->Move(imp);

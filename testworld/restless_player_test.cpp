@@ -429,7 +429,7 @@ protected:
     std::string PlaysOn()
     {
         constexpr float patience = 90; // the longest tutorial has twenty steps
-        std::string before; // a scene may have caused one fault, so only a repeated one counts
+        std::string before;            // a scene may have caused one fault, so only a repeated one counts
         for (int tries = 5; tries > 0; --tries) {
             if (!LeavesAll(patience)) return "the player can't leave " + Names(Open()) + Dialog();
             if (!Until([this] { return Hindrances().empty(); }, 15)) return Hindrances();

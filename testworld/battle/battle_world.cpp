@@ -22,7 +22,7 @@ namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::uint64_t admirer = 61'134'000'901; // the monster that asks to join after a win
-constexpr std::int64_t patience = 90'000; // milliseconds until the imp defeats the heroes
+constexpr std::int64_t patience = 90'000;         // milliseconds until the imp defeats the heroes
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t menuItems = 4;
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
@@ -313,8 +313,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
     hp -= std::min(hp, static_cast<std::uint32_t>(loss));
     world.area.Send(A2C_battle_damage{{{.time = In(0),
-        .damage =
-            {.value = loss, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
+        .damage = {.value = loss, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
         .skillcode = skill,
         .skillactioncode = action.code,
         .fromobjectid = user,

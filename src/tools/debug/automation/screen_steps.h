@@ -35,5 +35,4 @@ Routine PushLabel(Ref<Transform> root, std::string caption);
 /// Enters the text into the visible input.
 Routine EnterText(std::string text);
 
-
 } // namespace yondel::ScreenSteps
