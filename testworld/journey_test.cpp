@@ -32,7 +32,7 @@
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/enigma_world.h"
 #include "testworld/modes/fishing_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/war_world.h"
 #include "testworld/open_world.h"
@@ -58,7 +58,7 @@ namespace {
 
 using enum WindowIndex;
 
-class Journey : public ModeRoad {
+class Journey : public PlayingMode {
 protected:
     void SetUp() override { StartWorld(worldFolder); }
 

@@ -133,14 +133,14 @@ const std::vector<Event> moves = {
 };
 
 /// Plays at random with up to three fingers or a mouse, while frames vary in length and servers send events at any
-/// moment. Every input and event is a step of the "road", which is printed after a failure and can be replayed.
+/// moment. Every input and event is a step; the steps are printed after a failure and can be replayed.
 class RestlessPlayer : public InMode {
 protected:
     RestlessPlayer() : InMode(false) {}
     void TearDown() override
     {
         if (!HasFailure()) return;
-        std::fprintf(stderr, "The road:\n%s\n", report.c_str());
+        std::fprintf(stderr, "The steps:\n%s\n", report.c_str());
         Picture(std::string("restless_") + GetParam().name);
     }
 
@@ -163,7 +163,7 @@ protected:
         const std::string_view what = words.front();
         if (what == "frame") {
             Frame(float(number(1)) / 1000);
-            EXPECT_EQ(errors.Take(), "") << "in line " << std::ranges::count(report, '\n') << " of the road";
+            EXPECT_EQ(errors.Take(), "") << "in line " << std::ranges::count(report, '\n') << " of the steps";
             ExpectNoGhost();
         } else if (const auto touch = std::ranges::find(touches, what); touch != std::end(touches)) {
             if (number(1) < 0) Post(engine::PointerEvent{place(2)});
@@ -530,13 +530,13 @@ protected:
     ErrorLog errors;
 };
 
-/// RESTLESS_SEED sets the random game, RESTLESS_FRAMES and RESTLESS_ROUNDS its length. RESTLESS_ROAD names a file with
+/// RESTLESS_SEED sets the random game, RESTLESS_FRAMES and RESTLESS_ROUNDS its length. RESTLESS_STEPS names a file with
 /// the steps to replay, as they are printed after a failure.
 TEST_P(RestlessPlayer, CanAlwaysPlayOn)
 {
-    if (const char* file = std::getenv("RESTLESS_ROAD")) {
-        const std::string road = ReadFile(file).value();
-        for (const std::string_view step : Split(road, ";\n"))
+    if (const char* file = std::getenv("RESTLESS_STEPS")) {
+        const std::string steps = ReadFile(file).value();
+        for (const std::string_view step : Split(steps, ";\n"))
             if (!step.empty()) Follow(std::string(step));
     } else {
         std::uint32_t seed = Number("RESTLESS_SEED", 1);

@@ -16,7 +16,7 @@
 #include "input_sound/input/input_control.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
-#include "testworld/battle/battle_playing.h"
+#include "testworld/battle/playing_battle.h"
 #include "testworld/field/objects_world.h"
 
 #include "engine/camera.h"
@@ -40,7 +40,7 @@ struct HeroButton : Component, BattleSkillButton, BattleTargetButton {
     TargetState state = TargetState::None;
 };
 
-class BattleRoadTest : public BattlePlaying {
+class BattleTest : public PlayingBattle {
 protected:
     static Vec2 Pixels(Vec3 place) { return Camera::Main()->ToScreen(place); }
 
@@ -77,7 +77,7 @@ protected:
     }
 };
 
-TEST_F(BattleRoadTest, APlayerWinsABattleByDraggingHeroesAndSkillsToTheirTargets)
+TEST_F(BattleTest, APlayerWinsABattleByDraggingHeroesAndSkillsToTheirTargets)
 {
     constexpr int poisonEffect = 10200011;
     EnterField();
@@ -152,7 +152,7 @@ TEST_F(BattleRoadTest, APlayerWinsABattleByDraggingHeroesAndSkillsToTheirTargets
     EXPECT_EQ(stage->scene.time.scale, 1);
 }
 
-TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedAfterLoading)
+TEST_F(BattleTest, MessagesAboutFightersThatAreStillLoadingAreAppliedAfterLoading)
 {
     constexpr std::uint32_t friendId = 2, first = 31, second = 32, yondel = 33, cannon = 34, late = 22, doomed = 23;
     EnterField();
@@ -205,7 +205,7 @@ TEST_F(BattleRoadTest, MessagesAboutFightersThatAreStillLoadingAreAppliedAfterLo
     EXPECT_TRUE(BattleCameraControl::Current()->EnableInteractive);
 }
 
-TEST_F(BattleRoadTest, RepeatedBattlesLeakNoComponents)
+TEST_F(BattleTest, RepeatedBattlesLeakNoComponents)
 {
     EnterField();
     std::vector<std::size_t> counts;

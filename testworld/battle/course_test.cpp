@@ -12,7 +12,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
-#include "testworld/battle/battle_playing.h"
+#include "testworld/battle/playing_battle.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "ui/widgets.h"
@@ -25,7 +25,7 @@
 namespace yondel {
 namespace {
 
-class BattleCourseTest : public BattlePlaying {
+class BattleCourseTest : public PlayingBattle {
 protected:
     static constexpr std::uint64_t brambleImp = 61134000901;
 

@@ -9,14 +9,14 @@
 #include "net/messages.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
-#include "testworld/battle/battle_playing.h"
+#include "testworld/battle/playing_battle.h"
 #include "testworld/field/area_world.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
 
-using BattleEntryTest = BattlePlaying;
+using BattleEntryTest = PlayingBattle;
 
 TEST_F(BattleEntryTest, ASpectatorCanMoveTheCameraAndJoinTheBattle)
 {

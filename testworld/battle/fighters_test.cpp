@@ -11,14 +11,14 @@
 #include "field/presentation/shake_effect_component.h"
 #include "input_sound/input/input_control.h"
 #include "masterdata/helpers/effect_table_helper.h"
-#include "testworld/battle/battle_playing.h"
+#include "testworld/battle/playing_battle.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
 
-using BattleFightersTest = BattlePlaying;
+using BattleFightersTest = PlayingBattle;
 
 TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonsterParts)
 {

@@ -36,7 +36,7 @@ Serials SerialsOf(const battleformation_struct& team)
     return serials;
 }
 
-class FormationsRoad : public Playing {
+class PlayingFormations : public Playing {
 protected:
     void SetUp() override
     {
@@ -83,7 +83,7 @@ protected:
     }
 };
 
-TEST_F(FormationsRoad, AChangedTeamIsSavedOnceWhenTheEditorCloses)
+TEST_F(PlayingFormations, AChangedTeamIsSavedOnceWhenTheEditorCloses)
 {
     const auto& asked = Watch<C2A_request_battleformationlist>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -124,7 +124,7 @@ TEST_F(FormationsRoad, AChangedTeamIsSavedOnceWhenTheEditorCloses)
     EXPECT_EQ(saved.size(), 1u) << "an unchanged team isn't sent again";
 }
 
-TEST_F(FormationsRoad, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuses)
+TEST_F(PlayingFormations, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuses)
 {
     OpenEditor();
     stage->Drag("pageScroll", {-250, 0});
@@ -158,7 +158,7 @@ TEST_F(FormationsRoad, ThePlayerChoosesAnotherTeamAndLeaderUnlessTheServerRefuse
     EXPECT_EQ(Editor().Edit().Team()->LeaderSerial, tove);
 }
 
-TEST_F(FormationsRoad, AnUpgradedFormationAppliesToAllItsTeamsAndANewOneCanBeUnlocked)
+TEST_F(PlayingFormations, AnUpgradedFormationAppliesToAllItsTeamsAndANewOneCanBeUnlocked)
 {
     const auto& requests = Watch<C2A_request_get_battleformation>();
     const auto row = [&](std::uint64_t code) {
@@ -206,7 +206,7 @@ TEST_F(FormationsRoad, AnUpgradedFormationAppliesToAllItsTeamsAndANewOneCanBeUnl
     EXPECT_EQ(stage->Text("formationNameLabel"), "Crescent ");
 }
 
-TEST_F(FormationsRoad, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
+TEST_F(PlayingFormations, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
 {
     constexpr auto window = WindowIndex::BattleNormalSelectTeamWindow;
     const auto& answers = Watch<C2A_battle_response_select_team>();
@@ -238,7 +238,7 @@ TEST_F(FormationsRoad, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeout)
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
-TEST_F(FormationsRoad, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
+TEST_F(PlayingFormations, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -289,7 +289,7 @@ TEST_F(FormationsRoad, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
 }
 
 /// A monster may attack just as the player comes back to a mode's menu.
-TEST_F(FormationsRoad, DecliningABattleWithTeamRulesLeadsBackToTheMenuThatWasOpen)
+TEST_F(PlayingFormations, DecliningABattleWithTeamRulesLeadsBackToTheMenuThatWasOpen)
 {
     WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
     ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));
@@ -299,7 +299,7 @@ TEST_F(FormationsRoad, DecliningABattleWithTeamRulesLeadsBackToTheMenuThatWasOpe
     EXPECT_TRUE(Until([this] { return stage->Shows("UIDailyBossMenu"); }, 5));
 }
 
-TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
+TEST_F(PlayingFormations, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
 {
     world.Ignore<C2A_request_battleformation_information>();
     const auto& saved = Watch<C2A_request_change_battleformation>();
@@ -317,7 +317,7 @@ TEST_F(FormationsRoad, ChangesMadeBeforeTheServerSendsTheTeamsAreKept)
     EXPECT_EQ(SerialsOf(saved.back().update_formation[0]), changed);
 }
 
-TEST_F(FormationsRoad, ARefusedOrUnansweredRequestToRepeatAPastBattleCanBeSentAgain)
+TEST_F(PlayingFormations, ARefusedOrUnansweredRequestToRepeatAPastBattleCanBeSentAgain)
 {
     const auto& requests = Watch<C2A_request_battle_memories_create>();
     world.Ignore<C2A_request_battle_memories_create>();

@@ -16,7 +16,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "story/ui_drama.h"
-#include "testworld/battle/battle_playing.h"
+#include "testworld/battle/playing_battle.h"
 #include "testworld/items/purse.h"
 #include "testworld/texts_seen.h"
 #include "ui/window/window_manager.h"
@@ -26,7 +26,7 @@
 namespace yondel {
 namespace {
 
-class BattleScreenTest : public BattlePlaying {
+class BattleScreenTest : public PlayingBattle {
 protected:
     bool ShowsGaugeOf(std::uint32_t id)
     {

@@ -32,7 +32,7 @@
 namespace yondel {
 namespace {
 
-class CharactersRoad : public Playing {
+class PlayingCharacters : public Playing {
 protected:
     void SetUp() override
     {
@@ -94,7 +94,7 @@ protected:
     }
 };
 
-TEST_F(CharactersRoad, CharactersCanBeSortedFilteredAndFoundByName)
+TEST_F(PlayingCharacters, CharactersCanBeSortedFilteredAndFoundByName)
 {
     OpenWindow();
     Choose(ilse);
@@ -143,7 +143,7 @@ TEST_F(CharactersRoad, CharactersCanBeSortedFilteredAndFoundByName)
     EXPECT_EQ(Window().GetSortKey(), InventorySortKey::Level);
 }
 
-TEST_F(CharactersRoad, ReusedCellsDontShowTheMarksOfTheirLastCharacter)
+TEST_F(PlayingCharacters, ReusedCellsDontShowTheMarksOfTheirLastCharacter)
 {
     using Disp = InventoryFilterModel::eIconDisp;
     OpenWindow();
@@ -181,7 +181,7 @@ TEST_F(CharactersRoad, ReusedCellsDontShowTheMarksOfTheirLastCharacter)
     Tap("singleViewToggle");
 }
 
-TEST_F(CharactersRoad, ALimitBreakRaisesTheMaximumLevel)
+TEST_F(PlayingCharacters, ALimitBreakRaisesTheMaximumLevel)
 {
     const auto& requests = Watch<C2A_request_character_limitbreak>();
     OpenWindow();
@@ -201,7 +201,7 @@ TEST_F(CharactersRoad, ALimitBreakRaisesTheMaximumLevel)
     EXPECT_EQ(stage->Text("currentMaxLevelLabel"), "30");
 }
 
-TEST_F(CharactersRoad, AnEvolutionAddsAStarAndCanBeTriedAgainAfterARefusal)
+TEST_F(PlayingCharacters, AnEvolutionAddsAStarAndCanBeTriedAgainAfterARefusal)
 {
     OpenWindow();
     Choose(brenna);
@@ -227,7 +227,7 @@ TEST_F(CharactersRoad, AnEvolutionAddsAStarAndCanBeTriedAgainAfterARefusal)
     EXPECT_EQ(Stars("characterSingleDisplayArea"), 4u);
 }
 
-TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsVisible)
+TEST_F(PlayingCharacters, ABattleThatBeginsDuringALimitBreakIsVisible)
 {
     bool& simple = GraphicsConfig::Instance().SimpleMenuBackground;
     const ScopeExit restore([&simple, before = simple] { simple = before; });
@@ -252,7 +252,7 @@ TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsVisible)
     EXPECT_NE(Camera::Main()->layers, 0u);
 }
 
-TEST_F(CharactersRoad, AMutationQuestionInterruptedByABattleIsAskedAgain)
+TEST_F(PlayingCharacters, AMutationQuestionInterruptedByABattleIsAskedAgain)
 {
     const auto& requests = Watch<C2A_request_mutation>();
     world.Ignore<C2A_request_evolution>();
@@ -277,7 +277,7 @@ TEST_F(CharactersRoad, AMutationQuestionInterruptedByABattleIsAskedAgain)
     EXPECT_TRUE(Until([&] { return requests.size() == 1; }, 5));
 }
 
-TEST_F(CharactersRoad, AFavouriteMonsterCantBeReleasedAndAHeroCanWearACostume)
+TEST_F(PlayingCharacters, AFavouriteMonsterCantBeReleasedAndAHeroCanWearACostume)
 {
     OpenWindow();
     Choose(ember);
@@ -305,7 +305,7 @@ TEST_F(CharactersRoad, AFavouriteMonsterCantBeReleasedAndAHeroCanWearACostume)
     EXPECT_EQ(Owned(ilse)->CostumeCode(), costume);
 }
 
-TEST_F(CharactersRoad, AHerosChosenStyleOutlastsARestart)
+TEST_F(PlayingCharacters, AHerosChosenStyleOutlastsARestart)
 {
     constexpr std::uint32_t watchman = 130;
     world.Piece<Purse>().Put(
@@ -331,7 +331,7 @@ TEST_F(CharactersRoad, AHerosChosenStyleOutlastsARestart)
     EXPECT_ANY_THROW(CellOf(corin));
 }
 
-TEST_F(CharactersRoad, ThePlayerReadsAMonstersDetailsAndReleasesIt)
+TEST_F(PlayingCharacters, ThePlayerReadsAMonstersDetailsAndReleasesIt)
 {
     OpenWindow();
     Choose(secondImp);
@@ -356,7 +356,7 @@ TEST_F(CharactersRoad, ThePlayerReadsAMonstersDetailsAndReleasesIt)
     EXPECT_EQ(std::ranges::count(Listed(), secondImp), 0);
 }
 
-TEST_F(CharactersRoad, ANewHeroGreetsThePlayerBeforeTheirDetailsAreShown)
+TEST_F(PlayingCharacters, ANewHeroGreetsThePlayerBeforeTheirDetailsAreShown)
 {
     WindowManager::CreateAndOpen<UICharacterJoinDetailWindow>([](UICharacterJoinDetailWindow& window) {
         window.SetUpCharacter(Owned(tove)->ItemCode, 0, true, true, true, Owned(tove));

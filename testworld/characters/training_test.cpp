@@ -1,16 +1,16 @@
 #include "characters/auto_training_model.h"
 #include "characters/cells/character_cells.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/items/playing_workshop.h"
 #include "testworld/items/smithing_world.h"
-#include "testworld/items/workshop_road.h"
 #include "testworld/yondel/facilities_world.h"
 
 namespace yondel {
 namespace {
 
-using TrainingRoad = WorkshopRoad;
+using PlayingTraining = PlayingWorkshop;
 
-TEST_F(TrainingRoad, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel)
+TEST_F(PlayingTraining, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel)
 {
     constexpr std::uint32_t yard = FacilitiesWorld::drillYard;
     constexpr std::uint64_t potion = SampleSmithing::hastePotion;
@@ -63,7 +63,7 @@ TEST_F(TrainingRoad, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel)
     EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
 }
 
-TEST_F(TrainingRoad, TheClientAsksWhichHeroesAreTrainingEvenIfTheInventoryArrivesLate)
+TEST_F(PlayingTraining, TheClientAsksWhichHeroesAreTrainingEvenIfTheInventoryArrivesLate)
 {
     world.Ignore<C2A_request_inventory>();
     EnterField();

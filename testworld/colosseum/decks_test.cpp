@@ -4,7 +4,7 @@
 #include "colosseum/teams/deck_cost.h"
 #include "colosseum/teams/ui_colosseum_team_formation.h"
 #include "items/inventory/item_inventory_model.h"
-#include "testworld/colosseum/menus_road.h"
+#include "testworld/colosseum/playing_colosseum.h"
 
 namespace yondel {
 
@@ -12,7 +12,7 @@ namespace {
 
 using Serials = std::vector<std::uint32_t>;
 
-class DecksRoad : public ColosseumRoad {
+class PlayingDecks : public PlayingColosseum {
 protected:
     static Shared<CharacterInventoryInfo> Owned(std::uint32_t serial)
     {
@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(DecksRoad, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
+TEST_F(PlayingDecks, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
 {
     constexpr std::uint32_t remove = 0; // taps: 0 removes, 1 to 4 choose a slot, other numbers are characters' serials
     const struct {
@@ -68,7 +68,7 @@ TEST_F(DecksRoad, TwoTapsAddMoveReplaceOrRemoveACharacterOfADeck)
     EXPECT_FALSE(Rules::IsBuffTake(4501, *Owned(brenna))) << "Brenna's row grants no bonus";
 }
 
-TEST_F(DecksRoad, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
+TEST_F(PlayingDecks, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
 {
     const auto& changes = Watch<C2A_request_change_colosseum_team>();
     OpenMenu(Type::Duel);
@@ -115,7 +115,7 @@ TEST_F(DecksRoad, TheEditorSavesWhenThePlayerSwitchesDecksRenamesOneOrLeaves)
     EXPECT_EQ(changes.size(), saved) << "the window wasn't opened to edit a deck";
 }
 
-TEST_F(DecksRoad, ChangesMadeBeforeTheServersAnswerAreKept)
+TEST_F(PlayingDecks, ChangesMadeBeforeTheServersAnswerAreKept)
 {
     OpenMenu(Type::Duel);
     Press(menu, "OnClickTeamEdit");
@@ -134,7 +134,7 @@ TEST_F(DecksRoad, ChangesMadeBeforeTheServersAnswerAreKept)
     EXPECT_EQ(std::ranges::count(SerialsOf(deck, 10), 0u), 0);
 }
 
-TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
+TEST_F(PlayingDecks, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
 {
     OpenMenu(Type::Duel);
     world.Ignore<C2A_request_change_colosseum_team>();
@@ -151,7 +151,7 @@ TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart)
     EXPECT_EQ(connects.size(), 1u);
 }
 
-TEST_F(DecksRoad, DecksOfLentCharactersAreStoredOnlyOnTheDevice)
+TEST_F(PlayingDecks, DecksOfLentCharactersAreStoredOnlyOnTheDevice)
 {
     const auto& changes = Watch<C2A_request_change_colosseum_team>();
     OpenMenu(Type::DuelEvent);
@@ -179,7 +179,7 @@ TEST_F(DecksRoad, DecksOfLentCharactersAreStoredOnlyOnTheDevice)
     EXPECT_TRUE(Until([&] { return !changes.empty(); }, 3));
 }
 
-TEST_F(DecksRoad, TheSixthDeckIsForBattlesAgainstNpcTeams)
+TEST_F(PlayingDecks, TheSixthDeckIsForBattlesAgainstNpcTeams)
 {
     WindowManager::CreateAndOpen<CharacterWindow>([](CharacterWindow& window) {
         window.SetupNpcColosseumFormation(45);

@@ -21,7 +21,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/colosseum/duel_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/window/communication_waiting.h"
 
@@ -34,7 +34,7 @@ namespace {
 
 constexpr auto screen = WindowIndex::ColosseumBattleMainOnline, replays = WindowIndex::ColosseumBattleReplay;
 
-class DuelTest : public ModeRoad {
+class DuelTest : public PlayingMode {
 protected:
     DuelWorld& server = world.Piece<DuelWorld>();
 

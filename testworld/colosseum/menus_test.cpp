@@ -12,7 +12,7 @@
 #include "protocol/battle.h"
 #include "protocol/items.h"
 #include "social/feed/ui_active_feed_list.h"
-#include "testworld/colosseum/menus_road.h"
+#include "testworld/colosseum/playing_colosseum.h"
 #include "testworld/social/guild_world.h"
 
 namespace yondel {
@@ -21,7 +21,7 @@ namespace {
 
 using enum WindowIndex;
 
-TEST_F(ColosseumRoad, ThePlayerStartsADuelFromTheGameMenu)
+TEST_F(PlayingColosseum, ThePlayerStartsADuelFromTheGameMenu)
 {
     UIGameMenu::Show([](UIGameMenu& gameMenu) { gameMenu.OnClickColosseum(); });
     ASSERT_TRUE(Opens(ColosseumPopupMenuWindow));
@@ -57,7 +57,7 @@ TEST_F(ColosseumRoad, ThePlayerStartsADuelFromTheGameMenu)
     EXPECT_EQ(connects[0].type, enum_colosseum_type::duel);
 }
 
-TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
+TEST_F(PlayingColosseum, WithoutStaminaThePlayerCanBuyMore)
 {
     Server().stamina = 0;
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
@@ -87,7 +87,7 @@ TEST_F(ColosseumRoad, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
 }
 
-TEST_F(ColosseumRoad, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
+TEST_F(PlayingColosseum, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
 {
     Server().stamina = 0;
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
@@ -102,7 +102,7 @@ TEST_F(ColosseumRoad, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
     EXPECT_THROW(Press(menu, "OnClickStart"), Error) << "the waiting indicator covers the menu";
 }
 
-TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)
+TEST_F(PlayingColosseum, DuelRoomsNeedAPassword)
 {
     const auto& joins = Watch<C2A_request_join_duelroom>();
     OpenMenu(Type::Duel);
@@ -135,7 +135,7 @@ TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)
     }
 }
 
-TEST_F(ColosseumRoad, MatchingCountsDownAndHidesThePassword)
+TEST_F(PlayingColosseum, MatchingCountsDownAndHidesThePassword)
 {
     ColosseumManager::GetInstance()->IDAndFlag.Password = "plum";
     WindowManager::CreateAndOpen<&UIColosseumWaitDuelRoomWindow::Initialize>();
@@ -158,7 +158,7 @@ TEST_F(ColosseumRoad, MatchingCountsDownAndHidesThePassword)
     EXPECT_EQ(Dialog(), "No opponent was found.");
 }
 
-TEST_F(ColosseumRoad, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseumMenu)
+TEST_F(PlayingColosseum, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseumMenu)
 {
     constexpr auto rewards = ColosseumRankingReward;
     const auto current = [] {
@@ -194,7 +194,7 @@ TEST_F(ColosseumRoad, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseumMe
     EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
 }
 
-TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownAndLeadsToThePresentBox)
+TEST_F(PlayingColosseum, TheRewardOfAnEndedSeasonIsShownAndLeadsToThePresentBox)
 {
     Server().endedSeasons = {{.season_id = 2, .score = 1234, .highest_matchingrate = 2100, .rank = 7}};
     OpenMenu(Type::Duel);
@@ -208,7 +208,7 @@ TEST_F(ColosseumRoad, TheRewardOfAnEndedSeasonIsShownAndLeadsToThePresentBox)
     EXPECT_FALSE(IsOpen(menu));
 }
 
-TEST_F(ColosseumRoad, ASeasonRewardThatCouldNotBeClaimedOfflineIsClaimedLater)
+TEST_F(PlayingColosseum, ASeasonRewardThatCouldNotBeClaimedOfflineIsClaimedLater)
 {
     const auto& claims = Watch<C2A_request_new_colosseum_get_reward>();
     OpenMenu(Type::Duel);
@@ -225,7 +225,7 @@ TEST_F(ColosseumRoad, ASeasonRewardThatCouldNotBeClaimedOfflineIsClaimedLater)
     EXPECT_TRUE(Until([&] { return claims.size() == 1; }, 10));
 }
 
-TEST_F(ColosseumRoad, ALateBattlePowerRankingIsntShownUnderAnotherTab)
+TEST_F(PlayingColosseum, ALateBattlePowerRankingIsntShownUnderAnotherTab)
 {
     constexpr auto window = BPRankingWindow;
     WindowManager::CreateAndOpen<&UIBPRankingWindow::SetUp>();
@@ -246,7 +246,7 @@ TEST_F(ColosseumRoad, ALateBattlePowerRankingIsntShownUnderAnotherTab)
     EXPECT_EQ(Texts(window, "myRankLabel"), "You are No. 3");
 }
 
-TEST_F(ColosseumRoad, AGuildDuelIsRequestedWithADeckAndAComment)
+TEST_F(PlayingColosseum, AGuildDuelIsRequestedWithADeckAndAComment)
 {
     constexpr auto setting = GuildColosseumSettingWindow;
     const auto& connects = Watch<C2A_request_colosseum_connect>();
@@ -268,7 +268,7 @@ TEST_F(ColosseumRoad, AGuildDuelIsRequestedWithADeckAndAComment)
     EXPECT_EQ(connects[0].comment, "Anyone?");
 }
 
-TEST_F(ColosseumRoad, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
+TEST_F(PlayingColosseum, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
 {
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     GuildWorld& guilds = world.Piece<GuildWorld>();
@@ -292,7 +292,7 @@ TEST_F(ColosseumRoad, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
         std::pair(std::uint32_t(enum_colosseum_type::guild), GuildWorld::ilse));
 }
 
-TEST_F(ColosseumRoad, ANoticeAndABannerOpenTheDuelMenu)
+TEST_F(PlayingColosseum, ANoticeAndABannerOpenTheDuelMenu)
 {
     AllowDuels();
     UIActiveFeedList::Current()->UpdateAllFeedInfo();

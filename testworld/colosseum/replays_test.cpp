@@ -15,7 +15,7 @@
 #include "net/replay_file.h"
 #include "protocol/social.h"
 #include "testworld/colosseum/duel_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
 
 #include "engine/camera.h"
@@ -25,7 +25,7 @@ namespace yondel {
 namespace {
 
 using enum WindowIndex;
-using ReplaysTest = ModeRoad;
+using ReplaysTest = PlayingMode;
 
 std::string EmptyReplay(std::uint64_t version)
 {

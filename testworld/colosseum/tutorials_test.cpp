@@ -1,12 +1,12 @@
 #include "story/ui_drama.h"
-#include "testworld/colosseum/menus_road.h"
+#include "testworld/colosseum/playing_colosseum.h"
 
 namespace yondel {
 namespace {
 
 using enum WindowIndex;
 
-class ColosseumTutorialRoad : public ColosseumRoad {
+class PlayingColosseumTutorial : public PlayingColosseum {
 protected:
     void Listen(int index)
     {
@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(ColosseumTutorialRoad, TheTutorialFillsADeckAndRequestsTheFirstBattle)
+TEST_F(PlayingColosseumTutorial, TheTutorialFillsADeckAndRequestsTheFirstBattle)
 {
     const auto& battles = Watch<C2A_request_colosseum_connect>();
     world.Ignore<C2A_request_colosseum_connect>();
@@ -43,7 +43,7 @@ TEST_F(ColosseumTutorialRoad, TheTutorialFillsADeckAndRequestsTheFirstBattle)
     EXPECT_TRUE(Shows("crossButton", 3)) << "the player can leave when the server refuses the battle";
 }
 
-TEST_F(ColosseumTutorialRoad, TheTutorialShowsTheWayToTheDuels)
+TEST_F(PlayingColosseumTutorial, TheTutorialShowsTheWayToTheDuels)
 {
     AllowDuels();
     WindowManager::CreateAndOpen(TutorialDuel);

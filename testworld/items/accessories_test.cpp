@@ -12,7 +12,7 @@
 #include "protocol/items.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/anima_accessories_world.h"
-#include "testworld/items/workshop_road.h"
+#include "testworld/items/playing_workshop.h"
 
 namespace yondel {
 
@@ -21,7 +21,7 @@ namespace {
 using Sample = SampleAnima;
 using Index = WindowIndex;
 
-class AccessoryRoad : public WorkshopRoad {
+class PlayingAccessory : public PlayingWorkshop {
 protected:
     void SetUp() override
     {
@@ -49,7 +49,7 @@ protected:
     void TapRing(Index window, std::uint32_t slotId) { stage->Tap(*Ref(Tile(window, slotId))); }
 };
 
-TEST_F(AccessoryRoad, AHeroPutsOnARingAndARefusedRemovalIsReported)
+TEST_F(PlayingAccessory, AHeroPutsOnARingAndARefusedRemovalIsReported)
 {
     const auto& requests = Watch<C2A_request_accessory_equipment>();
     const auto hero = ItemInventoryModel::Get().GetCharacterFromSerial(tove);
@@ -97,7 +97,7 @@ TEST_F(AccessoryRoad, AHeroPutsOnARingAndARefusedRemovalIsReported)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AccessoryRoad, EnhancingARingUsesNoFavouritesAndComposingKeepsTheChosenAbilities)
+TEST_F(PlayingAccessory, EnhancingARingUsesNoFavouritesAndComposingKeepsTheChosenAbilities)
 {
     const auto& enhancements = Watch<C2A_request_accessory_enhancement>();
     const auto& compositions = Watch<C2A_request_accessory_composite>();
@@ -165,7 +165,7 @@ TEST_F(AccessoryRoad, EnhancingARingUsesNoFavouritesAndComposingKeepsTheChosenAb
     EXPECT_EQ(Ring(Sample::emberRing)->Abilities[0].EffectValue, 9);
 }
 
-TEST_F(AccessoryRoad, AnInventoryUpdateWithoutAReplyCountsAsASuccessfulEnhancement)
+TEST_F(PlayingAccessory, AnInventoryUpdateWithoutAReplyCountsAsASuccessfulEnhancement)
 {
     const auto improve = [this](const auto& request) {
         const auto& rings = Wallet().Owned().accessory.accessories;
@@ -197,7 +197,7 @@ TEST_F(AccessoryRoad, AnInventoryUpdateWithoutAReplyCountsAsASuccessfulEnhanceme
     EXPECT_TRUE(Opens(Index::AccessoryCompositionResultWindow));
 }
 
-TEST_F(AccessoryRoad, TwoRingsCanBeMergedAfterTheServerRefusedTheFirstAttempt)
+TEST_F(PlayingAccessory, TwoRingsCanBeMergedAfterTheServerRefusedTheFirstAttempt)
 {
     const auto& merges = Watch<C2A_request_accessory_recycle>();
     OpenInventory();

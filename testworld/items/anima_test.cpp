@@ -13,7 +13,7 @@
 #include "protocol/items.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/anima_accessories_world.h"
-#include "testworld/items/workshop_road.h"
+#include "testworld/items/playing_workshop.h"
 #include "testworld/yondel/parts_world.h"
 
 namespace yondel {
@@ -24,7 +24,7 @@ using Sample = SampleAnima;
 using Index = WindowIndex;
 constexpr std::uint64_t brennasAnima = 62'601'340'001, corinsAnima = 62'601'340'002, tovesAnima = 62'601'340'007;
 
-class AnimaRoad : public WorkshopRoad {
+class PlayingAnima : public PlayingWorkshop {
 protected:
     void SetUp() override
     {
@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(AnimaRoad, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanBeChanged)
+TEST_F(PlayingAnima, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanBeChanged)
 {
     const auto& openings = Watch<C2A_request_anima_enhance_open_checkpoint>();
     const auto& changes = Watch<C2A_request_anima_enhance_change_effect>();
@@ -113,7 +113,7 @@ TEST_F(AnimaRoad, AnimaEnhancementsAreUnlockedInOrderAndTheEffectOfALargeOneCanB
     EXPECT_EQ(stage->Text("plusLabel"), gain);
 }
 
-TEST_F(AnimaRoad, APageOfTheAnimaBoardShowsAsManyCheckpointsAsItsTemplateSays)
+TEST_F(PlayingAnima, APageOfTheAnimaBoardShowsAsManyCheckpointsAsItsTemplateSays)
 {
     auto& board =
         stage->Make(R"({ "use": "Layouts/UIAnimaEnhanceWindow", "set": { "root.checkPointAmountInOnPage": 4 } })");
@@ -130,7 +130,7 @@ TEST_F(AnimaRoad, APageOfTheAnimaBoardShowsAsManyCheckpointsAsItsTemplateSays)
     EXPECT_EQ(shown(), "5 6 7 8 ");
 }
 
-TEST_F(AnimaRoad, TheAnimaConverterExchangesTenAnimaForOne)
+TEST_F(PlayingAnima, TheAnimaConverterExchangesTenAnimaForOne)
 {
     const auto& lists = Watch<C2A_request_anima_converter_candidate_list>();
     const auto& starts = Watch<C2A_request_anima_converter_start>();
@@ -187,7 +187,7 @@ TEST_F(AnimaRoad, TheAnimaConverterExchangesTenAnimaForOne)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(AnimaRoad, AYondelPartIsDismantledOnlyAfterItsCheckBoxIsTicked)
+TEST_F(PlayingAnima, AYondelPartIsDismantledOnlyAfterItsCheckBoxIsTicked)
 {
     const auto& requests = Watch<C2A_request_dismantle_yondelparts>();
     const auto& parts = ItemInventoryModel::Get().YondelPartsInventoryDic();
@@ -206,7 +206,7 @@ TEST_F(AnimaRoad, AYondelPartIsDismantledOnlyAfterItsCheckBoxIsTicked)
     EXPECT_FALSE(parts.Find(serial));
 }
 
-TEST_F(AnimaRoad, AHerosAnimaAreMergedAndUniversalAnimaAreExchangedForThem)
+TEST_F(PlayingAnima, AHerosAnimaAreMergedAndUniversalAnimaAreExchangedForThem)
 {
     const auto& merges = Watch<C2A_request_item_convert>();
     const auto& uses = Watch<C2A_request_use_stackeditem>();

@@ -17,7 +17,7 @@ namespace {
 using Sample = SampleEquipment;
 constexpr std::uint64_t ashenRune = 5'000'540'001;
 
-class EquipmentRoad : public Playing {
+class PlayingEquipment : public Playing {
 protected:
     void SetUp() override
     {
@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(EquipmentRoad, ThePlayerChangesASwordAndAddsAuxiliaryEquipment)
+TEST_F(PlayingEquipment, ThePlayerChangesASwordAndAddsAuxiliaryEquipment)
 {
     Look("page");
     Tap("OnClickChangeEquipment");
@@ -81,7 +81,7 @@ TEST_F(EquipmentRoad, ThePlayerChangesASwordAndAddsAuxiliaryEquipment)
     Look("details");
 }
 
-TEST_F(EquipmentRoad, ThePlayerSetsRunesOneByOneAndAllAtOnceAndTakesThemOut)
+TEST_F(PlayingEquipment, ThePlayerSetsRunesOneByOneAndAllAtOnceAndTakesThemOut)
 {
     const auto& requests = Watch<C2A_request_equipment_board_new>();
     const auto& easySets = Watch<C2A_request_equipment_board_multiple>();
@@ -127,7 +127,7 @@ TEST_F(EquipmentRoad, ThePlayerSetsRunesOneByOneAndAllAtOnceAndTakesThemOut)
     EXPECT_EQ(Board().inventoryInfo->NowArmorParam().atk, 30);
 }
 
-TEST_F(EquipmentRoad, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRaisesTheAwakeningLimit)
+TEST_F(PlayingEquipment, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRaisesTheAwakeningLimit)
 {
     const auto& requests = Watch<C2A_request_equipment_limitbreak_with_item>();
     EXPECT_EQ(stage->Text("standardList/maxLevelLabel"), "/1");

@@ -24,7 +24,7 @@ namespace yondel {
 
 namespace {
 
-class LibraryRoad : public Playing {
+class PlayingLibrary : public Playing {
 protected:
     void SetUp() override
     {
@@ -76,7 +76,7 @@ protected:
     static constexpr const char* detail = "UICharacterLibraryDetailWindow";
 };
 
-TEST_F(LibraryRoad, ThePlayerReadsAndReviewsAHerosLibraryEntry)
+TEST_F(PlayingLibrary, ThePlayerReadsAndReviewsAHerosLibraryEntry)
 {
     using enum WindowIndex;
     constexpr std::uint64_t tove = 601'340'007, linnea = 601'540'001;
@@ -144,7 +144,7 @@ TEST_F(LibraryRoad, ThePlayerReadsAndReviewsAHerosLibraryEntry)
     Look("library_reviews");
 }
 
-TEST_F(LibraryRoad, NewLibraryEntriesAreAnnouncedInTheFieldButNotOverTheMenu)
+TEST_F(PlayingLibrary, NewLibraryEntriesAreAnnouncedInTheFieldButNotOverTheMenu)
 {
     constexpr std::uint64_t linnea = 60'154'000'103;
     const auto isSeen = [this] {
@@ -159,7 +159,7 @@ TEST_F(LibraryRoad, NewLibraryEntriesAreAnnouncedInTheFieldButNotOverTheMenu)
     EXPECT_TRUE(Until([&] { return !isSeen(); }, 4));
 }
 
-TEST_F(LibraryRoad, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
+TEST_F(PlayingLibrary, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
 {
     using enum WindowIndex;
     Tap("OnClickCellCharaMonsterBook");
@@ -205,7 +205,7 @@ TEST_F(LibraryRoad, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
     EXPECT_FALSE(WindowManager::IsActiveWindow(MaterialLibraryDetailWindow));
 }
 
-TEST_F(LibraryRoad, ThePlayerReadsAboutASkillAndUpgradesIt)
+TEST_F(PlayingLibrary, ThePlayerReadsAboutASkillAndUpgradesIt)
 {
     using enum WindowIndex;
     const auto wren = ItemInventoryModel::Get().GetCharacterFromSerial(SampleCharacter::wren);

@@ -17,8 +17,8 @@
 #include "protocol/items.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/equipment_world.h"
+#include "testworld/items/playing_workshop.h"
 #include "testworld/items/smithing_world.h"
-#include "testworld/items/workshop_road.h"
 
 namespace yondel {
 
@@ -28,7 +28,7 @@ using Sample = SampleSmithing;
 using Index = WindowIndex;
 constexpr std::uint64_t toveBase = 601'340'007;
 
-class SmithingRoad : public WorkshopRoad {
+class PlayingSmithing : public PlayingWorkshop {
 protected:
     void SetUp() override
     {
@@ -80,7 +80,7 @@ protected:
     static std::size_t Slots() { return UIEquipSmithingTopMenu::GetCurrentSmithingCellProducts().size(); }
 };
 
-TEST_F(SmithingRoad, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerCollectsTheResult)
+TEST_F(PlayingSmithing, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerCollectsTheResult)
 {
     const auto& pushes = Watch<C2A_request_push_equipment_product_queue>();
     Use(Sample::smithy);
@@ -137,7 +137,7 @@ TEST_F(SmithingRoad, TheSmithyForgesWithTheRecommendedMaterialsAndThePlayerColle
     EXPECT_FALSE(EquipSmithingModel::Get().SmithingInProgressInfo);
 }
 
-TEST_F(SmithingRoad, MaterialsAreChosenByHandOrByRarityAndCheckedAgainBeforeForging)
+TEST_F(PlayingSmithing, MaterialsAreChosenByHandOrByRarityAndCheckedAgainBeforeForging)
 {
     const auto& pushes = Watch<C2A_request_push_equipment_product_queue>();
     EquipSmithingModel::Get().OpenEquipSmithingWindowFromMaterialDetail(*ItemTableHelper::GetStackItem(Sample::tin));
@@ -193,7 +193,7 @@ TEST_F(SmithingRoad, MaterialsAreChosenByHandOrByRarityAndCheckedAgainBeforeForg
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
+TEST_F(PlayingSmithing, ItemSynthesisTurnsMaterialsIntoAnotherItem)
 {
     const auto& requests = Watch<C2A_request_recycleitem>();
     Use(Sample::mixingVat);
@@ -257,7 +257,7 @@ TEST_F(SmithingRoad, ItemSynthesisTurnsMaterialsIntoAnotherItem)
     ExpectNoWaitAfterLosingTheServer();
 }
 
-TEST_F(SmithingRoad, ClosingTheSynthesisWindowDoesntOpenTheLibraryPageOfAnEarlierSynthesis)
+TEST_F(PlayingSmithing, ClosingTheSynthesisWindowDoesntOpenTheLibraryPageOfAnEarlierSynthesis)
 {
     const LibraryData sand{.code = Sample::riverSand};
     WindowManager::CreateAndOpen<&UIMaterialLibraryDetailWindow::SetUp>(sand, false, true);
@@ -276,7 +276,7 @@ TEST_F(SmithingRoad, ClosingTheSynthesisWindowDoesntOpenTheLibraryPageOfAnEarlie
     EXPECT_FALSE(IsOpen(Index::MaterialLibraryDetailWindow));
 }
 
-TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
+TEST_F(PlayingSmithing, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
 {
     using Equipment = SampleEquipment;
     const auto& requests = Watch<C2A_request_recycle_equipment>();
@@ -324,7 +324,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
     EXPECT_EQ(Owned(Equipment::stormEdge), 3u);
 }
 
-TEST_F(SmithingRoad, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
+TEST_F(PlayingSmithing, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
 {
     using Equipment = SampleEquipment;
     Use(Sample::meltingPot);
@@ -340,7 +340,7 @@ TEST_F(SmithingRoad, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
     EXPECT_EQ(stage->Text("currentMaterialNumLabel"), chosen);
 }
 
-TEST_F(SmithingRoad, MonstersAreRecycledOneByOneButNeverAFavourite)
+TEST_F(PlayingSmithing, MonstersAreRecycledOneByOneButNeverAFavourite)
 {
     const auto& requests = Watch<C2A_request_recyclemonster>();
     MakeFavourite(puddle);

@@ -8,7 +8,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "yondel/facilities/floor/facility_floor.h"
@@ -20,7 +20,7 @@ namespace {
 
 using enum WindowIndex;
 
-class GuideRoad : public ModeRoad {
+class PlayingGuide : public PlayingMode {
 protected:
     /// Opens the guide from the yondel's editor.
     void OpenGuide()
@@ -41,7 +41,7 @@ protected:
     static constexpr auto guide = AdventurerGuideWindow, goal = AdventurerGuideDetailWindow;
 };
 
-TEST_F(GuideRoad, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWindow)
+TEST_F(PlayingGuide, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWindow)
 {
     constexpr std::uint64_t toveCode = 601'340'007, rarity = 4;
     Purse& purse = world.Piece<Purse>();
@@ -105,7 +105,7 @@ TEST_F(GuideRoad, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWindow
     EXPECT_EQ(AutoMoveModel::Get().autoQuestId(), QuestsWorld::arch);
 }
 
-TEST_F(GuideRoad, TheGuideListsAHerosGoalsAndADoubleTapClaimsTheRewardOnce)
+TEST_F(PlayingGuide, TheGuideListsAHerosGoalsAndADoubleTapClaimsTheRewardOnce)
 {
     const auto& claims = Watch<C2A_request_adventurer_guide_bounty>();
     AdventurerGuideModel& model = AdventurerGuideModel::Get();

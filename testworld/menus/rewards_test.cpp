@@ -18,7 +18,7 @@
 #include "protocol/raids.h"
 #include "protocol/social.h"
 #include "testworld/menus/rewards_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 
 namespace yondel {
 
@@ -26,7 +26,7 @@ namespace {
 
 using enum WindowIndex;
 
-class RewardsTest : public ModeRoad {
+class RewardsTest : public PlayingMode {
 protected:
     void SetUp() override
     {

@@ -6,7 +6,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/arena_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 
 namespace yondel {
 
@@ -14,13 +14,13 @@ namespace {
 
 using enum WindowIndex;
 
-class ArenaRoad : public ModeRoad {
+class PlayingArena : public PlayingMode {
 protected:
-    ArenaRoad() { Server().isOpen = true; }
+    PlayingArena() { Server().isOpen = true; }
     ArenaWorld& Server() { return world.Piece<ArenaWorld>(); }
 };
 
-TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefusedAttack)
+TEST_F(PlayingArena, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefusedAttack)
 {
     const auto& uploads = Watch<C2A_request_arena_update_self_defense_deck>();
     const auto& offers = Watch<C2A_request_arena_enemy_decks>();
@@ -83,7 +83,7 @@ TEST_F(ArenaRoad, TheArenaMenuLeadsToRankingsRewardsAndOpponentsAndExplainsARefu
     EXPECT_TRUE(Until([] { return !IsOpen(ArenaOpponentWindow) && !CommunicationWaiting::IsWaiting(); }, 3));
 }
 
-TEST_F(ArenaRoad, AfterAnArenaBattleTheListOfOpponentsReopens)
+TEST_F(PlayingArena, AfterAnArenaBattleTheListOfOpponentsReopens)
 {
     ArenaModel::RequestOpenArenaTopMenu();
     ASSERT_TRUE(Opens(ArenaTopMenu));
@@ -108,7 +108,7 @@ TEST_F(ArenaRoad, AfterAnArenaBattleTheListOfOpponentsReopens)
     EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 6u);
 }
 
-TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
+TEST_F(PlayingArena, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
 {
     Purse& purse = world.Piece<Purse>();
     purse.FillStables(*purse.Character(imp));
@@ -131,7 +131,7 @@ TEST_F(ArenaRoad, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "otherwise the arena would open at a later return";
 }
 
-TEST_F(ArenaRoad, TheLastSeasonsResultIsShownAndADefenceTeamThatTheServerRefusesIsRestored)
+TEST_F(PlayingArena, TheLastSeasonsResultIsShownAndADefenceTeamThatTheServerRefusesIsRestored)
 {
     Server().lastSeason = {{1, 105, 1234}};
     ArenaModel::RequestOpenArenaTopMenu();

@@ -8,7 +8,7 @@
 #include "protocol/social.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/boss_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/ranking_board.h"
 
 namespace yondel {
@@ -18,7 +18,7 @@ namespace {
 constexpr auto menu = WindowIndex::DailyBossMenu, preparation = WindowIndex::LegendaryBossPartyPreparationWindow;
 namespace Status = enum_legendaryboss_team_member_status;
 
-class BossRoad : public ModeRoad {
+class PlayingBoss : public PlayingMode {
 protected:
     BossWorld& Server() { return world.Piece<BossWorld>(); }
     static DailyBossManager& Bosses() { return *DailyBossManager::GetInstance(); }
@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
+TEST_F(PlayingBoss, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
@@ -105,7 +105,7 @@ TEST_F(BossRoad, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
 }
 
-TEST_F(BossRoad, APaidAttemptWhoseBattleNeverBeganIsntChargedAgain)
+TEST_F(PlayingBoss, APaidAttemptWhoseBattleNeverBeganIsntChargedAgain)
 {
     Server().daily.trycount = 1;
     world.Piece<Purse>().Set(Purse::stone, 200);
@@ -123,7 +123,7 @@ TEST_F(BossRoad, APaidAttemptWhoseBattleNeverBeganIsntChargedAgain)
     EXPECT_EQ(world.Piece<Purse>().Count(Purse::stone), 150u);
 }
 
-TEST_F(BossRoad, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
+TEST_F(PlayingBoss, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
 {
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
     OpenMenu(BossType::Weekly);
@@ -140,7 +140,7 @@ TEST_F(BossRoad, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, BattleWorld::impHp);
 }
 
-TEST_F(BossRoad, TheBossMenuListsEarlierRankingsAndOffersNoBattleWithoutAttemptsLeft)
+TEST_F(PlayingBoss, TheBossMenuListsEarlierRankingsAndOffersNoBattleWithoutAttemptsLeft)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     Server().daily.trycount = 3;
@@ -170,7 +170,7 @@ TEST_F(BossRoad, TheBossMenuListsEarlierRankingsAndOffersNoBattleWithoutAttempts
     EXPECT_FALSE(IsOpen(menu));
 }
 
-TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
+TEST_F(PlayingBoss, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
 {
     const auto& teams = Watch<C2A_request_legendaryboss_use_formation>();
     OpenMenu(BossType::Legendary);
@@ -206,7 +206,7 @@ TEST_F(BossRoad, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
 }
 
-TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnotherMember)
+TEST_F(PlayingBoss, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnotherMember)
 {
     const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
     JoinParty(1001, 61420000101);
@@ -245,7 +245,7 @@ TEST_F(BossRoad, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnot
     EXPECT_FALSE(IsOpen(preparation));
 }
 
-TEST_F(BossRoad, APlayerWhoRejoinsABossBattleKeepsTheirScoreAndOnlyDamageToTheBossCounts)
+TEST_F(PlayingBoss, APlayerWhoRejoinsABossBattleKeepsTheirScoreAndOnlyDamageToTheBossCounts)
 {
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();

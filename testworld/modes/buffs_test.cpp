@@ -5,15 +5,15 @@
 #include "protocol/items.h"
 #include "protocol/raids.h"
 #include "testworld/items/purse.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 
 namespace yondel {
 
 namespace {
 
-using BuffRoad = ModeRoad;
+using PlayingBuff = PlayingMode;
 
-TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewUntilItIsSeenAndItsPresentIsGivenOnce)
+TEST_F(PlayingBuff, TheDailyBoostIsMarkedAsNewUntilItIsSeenAndItsPresentIsGivenOnce)
 {
     constexpr std::uint32_t linnea = 601540001;
     DailyBuffModel& buffs = DailyBuffModel::Get();
@@ -43,7 +43,7 @@ TEST_F(BuffRoad, TheDailyBoostIsMarkedAsNewUntilItIsSeenAndItsPresentIsGivenOnce
     EXPECT_FALSE(DailyBuffModel::Get().IsShow());
 }
 
-TEST_F(BuffRoad, BoostsThatNeedStonesAreHighlightedWhenThePlayerHasEnough)
+TEST_F(PlayingBuff, BoostsThatNeedStonesAreHighlightedWhenThePlayerHasEnough)
 {
     EXPECT_FALSE(stage->Shows("strip"));
     world.Piece<Purse>().Set(Purse::stone, 100);

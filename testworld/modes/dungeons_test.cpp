@@ -12,7 +12,7 @@
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/dungeon_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 
 namespace yondel {
 
@@ -22,7 +22,7 @@ using enum WindowIndex;
 constexpr auto menu = InstanceDungeonMenuWindow, join = InstanceDungeonJoinRoomWindow,
                create = InstanceDungeonRoomCreateWindow;
 
-class DungeonsTest : public ModeRoad {
+class DungeonsTest : public PlayingMode {
 protected:
     DungeonWorld& Dungeons() { return world.Piece<DungeonWorld>(); }
     static InstanceDungeonModel& Model() { return InstanceDungeonModel::Get(); }

@@ -5,7 +5,7 @@
 #include "modes/enigma_model.h"
 #include "player/user_info_model.h"
 #include "testworld/modes/enigma_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/story/scenes_world.h"
 
@@ -16,7 +16,7 @@ namespace {
 using enum WindowIndex;
 constexpr auto menu = EnigmaMenuWindow, history = EnigmaMenuHistory, editor = WindowIndex::CharacterWindow;
 
-class EnigmaTest : public ModeRoad {
+class EnigmaTest : public PlayingMode {
 protected:
     EnigmaWorld& Campaign() { return world.Piece<EnigmaWorld>(); }
     static EnigmaModel& Model() { return EnigmaModel::Get(); }

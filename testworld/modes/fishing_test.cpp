@@ -6,7 +6,7 @@
 #include "net/vectors.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/fishing_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/tap_place.h"
 
 namespace yondel {
@@ -14,7 +14,7 @@ namespace {
 
 using enum WindowIndex;
 
-class FishingRoad : public ModeRoad {
+class PlayingFishing : public PlayingMode {
 protected:
     void SetUp() override
     {
@@ -53,7 +53,7 @@ protected:
     static constexpr Vec3 farWater{26, -0.35f, -5};
 };
 
-TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
+TEST_F(PlayingFishing, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
 {
     const auto& casts = Watch<C2A_request_fishing_start>();
     const auto& pulls = Watch<C2A_response_fishing_rodaction_start>();
@@ -156,7 +156,7 @@ TEST_F(FishingRoad, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     EXPECT_EQ(Texts(FishingRankingRewardWindow, "labelFishSize"), "31.5 cm");
 }
 
-TEST_F(FishingRoad, EveryFailedCastLetsThePlayerFishAgain)
+TEST_F(PlayingFishing, EveryFailedCastLetsThePlayerFishAgain)
 {
     const auto& pulls = Watch<C2A_response_fishing_rodaction_start>();
     const auto& ends = Watch<C2A_request_fishing_resultend>();
@@ -210,7 +210,7 @@ TEST_F(FishingRoad, EveryFailedCastLetsThePlayerFishAgain)
     EXPECT_TRUE(IsSeen(Self()));
 }
 
-TEST_F(FishingRoad, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideThePlayer)
+TEST_F(PlayingFishing, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideThePlayer)
 {
     Config::GetGameConfig().CurrentFishCharacterTableCode = 2; // a fishing character that the player doesn't own
     Begin();
@@ -235,7 +235,7 @@ TEST_F(FishingRoad, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesideTh
     EXPECT_NEAR(HorizontalDistance(FishingMode::GetInstance()->SelfFisher()->Position(), Self().Position()), 1.2, 0.01);
 }
 
-TEST_F(FishingRoad, AnotherPlayersFishingCharacterAppearsOnceAndDisappearsWhenThatPlayerMoves)
+TEST_F(PlayingFishing, AnotherPlayersFishingCharacterAppearsOnceAndDisappearsWhenThatPlayerMoves)
 {
     constexpr std::uint32_t id = 6301;
     FieldManager& field = *FieldManager::GetInstance();

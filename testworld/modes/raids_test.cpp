@@ -9,7 +9,7 @@
 #include "modes/shared/ranking_list.h"
 #include "social/feed/cells/ui_active_feed.h"
 #include "testworld/items/purse.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/raid_world.h"
 
 #include "engine/ui/plain_template.h"
@@ -23,7 +23,7 @@ using enum WindowIndex;
 namespace Phase = enum_raid_phase_status;
 constexpr std::uint64_t ticket = 2000540014;
 
-class RaidRoad : public ModeRoad {
+class PlayingRaid : public PlayingMode {
 protected:
     RaidWorld& Server() { return world.Piece<RaidWorld>(); }
     static RaidManager& Raids() { return *RaidManager::GetInstance(); }
@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(RaidRoad, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
+TEST_F(PlayingRaid, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
 {
     const auto& details = Watch<C2A_request_raid_history_detail>();
     const auto& joins = Watch<C2A_request_join_raidbattle>();
@@ -125,7 +125,7 @@ TEST_F(RaidRoad, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
     EXPECT_TRUE(Shows("coreHPBar")) << "the boss comes with the area, before its phase is known";
 }
 
-TEST_F(RaidRoad, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
+TEST_F(PlayingRaid, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
 {
     MeetBoss();
     Transform& self = FieldManager::GetInstance()->Self->transform;
@@ -136,7 +136,7 @@ TEST_F(RaidRoad, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
     EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
 }
 
-TEST_F(RaidRoad, ADeclinedRaidIsNotOfferedAgainWhileThePlayerStandsAtTheBoss)
+TEST_F(PlayingRaid, ADeclinedRaidIsNotOfferedAgainWhileThePlayerStandsAtTheBoss)
 {
     MeetBoss();
     FieldManager& field = *FieldManager::GetInstance();
@@ -149,7 +149,7 @@ TEST_F(RaidRoad, ADeclinedRaidIsNotOfferedAgainWhileThePlayerStandsAtTheBoss)
     EXPECT_FALSE(IsOpen(RaidBattleConfirmWindow));
 }
 
-TEST_F(RaidRoad, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
+TEST_F(PlayingRaid, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
 {
     MeetBoss();
     FieldManager::GetInstance()->Self->PlayerInfo.raid_join_num = {3};
@@ -183,7 +183,7 @@ TEST_F(RaidRoad, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
     EXPECT_EQ(stage->Text("labelNonMainInfo"), "You have already fought in this raid.");
 }
 
-TEST_F(RaidRoad, TheNpcWhoAnnouncesARaidAppearsOnceAndDisappearsWithTheBoss)
+TEST_F(PlayingRaid, TheNpcWhoAnnouncesARaidAppearsOnceAndDisappearsWithTheBoss)
 {
     const std::size_t before = Figures();
     Server().SetPhase(Phase::appearance);
@@ -209,7 +209,7 @@ TEST_F(RaidRoad, TheNpcWhoAnnouncesARaidAppearsOnceAndDisappearsWithTheBoss)
     EXPECT_EQ(Figures(), before);
 }
 
-TEST_F(RaidRoad, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewardsAndTheTeam)
+TEST_F(PlayingRaid, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewardsAndTheTeam)
 {
     MeetBoss();
     TapPlate();
@@ -258,7 +258,7 @@ TEST_F(RaidRoad, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewardsAnd
     EXPECT_TRUE(Shows("OnClickGameMenu"));
 }
 
-TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
+TEST_F(PlayingRaid, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
 {
     const auto& collected = Watch<C2A_request_raid_reward>();
     const auto hasBadge = [this] {
@@ -290,7 +290,7 @@ TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_FALSE(stage->Shows("lastTimeLabel")) << "the raid is over";
 }
 
-TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
+TEST_F(PlayingRaid, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
 {
     const auto& asked = Watch<C2A_request_raid_user_history_ranking_range>();
     const auto& checks = Watch<C2A_request_raid_event_reward_check>();
@@ -347,7 +347,7 @@ TEST_F(RaidRoad, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since the last look";
 }
 
-TEST_F(RaidRoad, ThePlayerPagesThroughRaidsAndABossAboutToAppearIsNotNamed)
+TEST_F(PlayingRaid, ThePlayerPagesThroughRaidsAndABossAboutToAppearIsNotNamed)
 {
     MeetBoss();
     Wait(2);
@@ -368,7 +368,7 @@ TEST_F(RaidRoad, ThePlayerPagesThroughRaidsAndABossAboutToAppearIsNotNamed)
     EXPECT_TRUE(Until([] { return !IsOpen(RaidBattleFeedWindow); }, 5));
 }
 
-TEST_F(RaidRoad, TheFirstTapOnTheDebugPageRequestsTheRaidAndTheSecondJoinsIt)
+TEST_F(PlayingRaid, TheFirstTapOnTheDebugPageRequestsTheRaidAndTheSecondJoinsIt)
 {
     const auto& joins = Watch<C2A_request_join_raidbattle>();
     world.Ignore<C2A_request_join_raidbattle>();

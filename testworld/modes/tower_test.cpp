@@ -1,7 +1,7 @@
 #include "characters/menu/character_window.h"
 #include "modes/tower/tower_manager.h"
 #include "modes/tower/ui_tower_table_cell.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/tower_world.h"
 
 namespace yondel {
@@ -10,7 +10,7 @@ namespace {
 
 constexpr auto menu = WindowIndex::TowerMenu, start = WindowIndex::TowerBattleStartWindow;
 
-class TowerRoad : public ModeRoad {
+class PlayingTower : public PlayingMode {
 protected:
     void SetUp() override
     {
@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
+TEST_F(PlayingTower, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
 {
     const auto& skips = Watch<C2A_request_tower_skip_floor>();
     const auto& starts = Watch<C2A_request_tower_battlestart_customteam>();
@@ -112,7 +112,7 @@ TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
     EXPECT_EQ(Seen(WindowIndex::TowerFloorDetailWindow, "itemDataIcons").size(), 2u);
 }
 
-TEST_F(TowerRoad, AfterADefeatTheSameFloorIsNext)
+TEST_F(PlayingTower, AfterADefeatTheSameFloorIsNext)
 {
     TowerManager::OpenTowerMenu(0);
     Tap("battleButton");
@@ -126,7 +126,7 @@ TEST_F(TowerRoad, AfterADefeatTheSameFloorIsNext)
     EXPECT_EQ(FloorWith("currentFloorEffect"), "Floor 4");
 }
 
-TEST_F(TowerRoad, AFloorOfAnEventTowerCanBeChosenAndItsEnemiesHaveFullHealth)
+TEST_F(PlayingTower, AFloorOfAnEventTowerCanBeChosenAndItsEnemiesHaveFullHealth)
 {
     const auto& starts = Watch<C2A_request_tower_select_floor_start>();
     world.Ignore<C2A_request_tower_select_floor_start>();
@@ -161,7 +161,7 @@ TEST_F(TowerRoad, AFloorOfAnEventTowerCanBeChosenAndItsEnemiesHaveFullHealth)
     EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 35)) << "the server keeps silent";
 }
 
-TEST_F(TowerRoad, TheGatekeeperAlsoOpensTheMenusOfLegendaryAndAreaBosses)
+TEST_F(PlayingTower, TheGatekeeperAlsoOpensTheMenusOfLegendaryAndAreaBosses)
 {
     for (const auto& [answer, mark] : {std::pair{1u, "myLegendaryRankCell"}, {2u, "areaLayout"}}) {
         AnswerGatekeeper(answer);
@@ -172,7 +172,7 @@ TEST_F(TowerRoad, TheGatekeeperAlsoOpensTheMenusOfLegendaryAndAreaBosses)
     }
 }
 
-TEST_F(TowerRoad, TheMenuOfOtherFeaturesLeadsToTheTowerTheDailyBossAndTheRaids)
+TEST_F(PlayingTower, TheMenuOfOtherFeaturesLeadsToTheTowerTheDailyBossAndTheRaids)
 {
     using enum WindowIndex;
     Tap("OnClickGameMenu");
@@ -188,7 +188,7 @@ TEST_F(TowerRoad, TheMenuOfOtherFeaturesLeadsToTheTowerTheDailyBossAndTheRaids)
     }
 }
 
-TEST_F(TowerRoad, AClearedTowerOffersNoBattleAndAClosedOneShowsANotice)
+TEST_F(PlayingTower, AClearedTowerOffersNoBattleAndAClosedOneShowsANotice)
 {
     Server().towers[0] = {.towercode = 1, .highest_floor = 10, .floor = 10, .clear_top_floor = true};
     TowerManager::OpenTowerMenu(0);

@@ -6,7 +6,7 @@
 #include "modes/war/ui_war_field_effect_list_window.h"
 #include "modes/war_models.h"
 #include "protocol/field.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/modes/war_world.h"
 #include "testworld/social/party_world.h"
@@ -18,9 +18,9 @@ namespace {
 
 using enum WindowIndex;
 
-class WarRoad : public ModeRoad {
+class PlayingWar : public PlayingMode {
 protected:
-    WarRoad() { Server().isOpen = true; }
+    PlayingWar() { Server().isOpen = true; }
     WarWorld& Server() { return world.Piece<WarWorld>(); }
     bool OpenMenu()
     {
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
+TEST_F(PlayingWar, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
 {
     const auto& decks = Watch<C2A_request_war_update_defense_deck>();
     WarModel& war = WarModel::Get();
@@ -114,7 +114,7 @@ TEST_F(WarRoad, ThePlayerEntersAWarEditsTheirDefenceAndGoesToTheFront)
     EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
 }
 
-TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
+TEST_F(PlayingWar, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
 {
     const auto& rankings = Watch<C2A_request_war_ranking>();
     const auto& logs = Watch<C2A_request_war_battle_log>();
@@ -195,7 +195,7 @@ TEST_F(WarRoad, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
     EXPECT_TRUE(Opens(WarMenuWindow));
 }
 
-TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
+TEST_F(PlayingWar, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
 {
     WarModel& war = WarModel::Get();
     const auto& answers = Watch<C2A_response_war_team_confirm>();
@@ -245,7 +245,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
     EXPECT_TRUE(Opens(WarSeasonResultWindow));
 }
 
-TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasonsResult)
+TEST_F(PlayingWar, TheLastRoundsResultIsFollowedByTheSeasonsResult)
 {
     const auto own = Server().Group(WarWorld::hillFolk), enemy = Server().Group(WarWorld::woodFolk);
     UIGameMenu::Show(&UIGameMenu::OpenInterior);

@@ -40,8 +40,8 @@ namespace yondel {
 
 namespace {
 
-struct ShopRoad : Playing {
-    ShopRoad() { world.accounts.birthDate = Json(1990); }
+struct PlayingShop : Playing {
+    PlayingShop() { world.accounts.birthDate = Json(1990); }
 
     ShopWorld& Market() { return world.Piece<ShopWorld>(); }
     static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
@@ -92,7 +92,7 @@ struct ShopRoad : Playing {
     }
 };
 
-TEST_F(ShopRoad, ThePlayerBuysPotionsAndLearnsWhichBundleTheServerRefused)
+TEST_F(PlayingShop, ThePlayerBuysPotionsAndLearnsWhichBundleTheServerRefused)
 {
     const auto& packages = Watch<C2A_request_buy_shopitems>();
     EnterField();
@@ -138,7 +138,7 @@ TEST_F(ShopRoad, ThePlayerBuysPotionsAndLearnsWhichBundleTheServerRefused)
     EXPECT_TRUE(stage->Shows("startPackageButton")) << "still in the same tab";
 }
 
-TEST_F(ShopRoad, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
+TEST_F(PlayingShop, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
 {
     const auto& draws = Watch<C2A_request_buy_lottery_pack>();
     world.accounts.birthDate = {};
@@ -241,7 +241,7 @@ struct Interruption {
     bool endsInRestoreToo = false;
 };
 void PrintTo(const Interruption& at, std::ostream* out) { *out << at.name; }
-struct InterruptedPurchase : ShopRoad, testing::WithParamInterface<Interruption> {};
+struct InterruptedPurchase : PlayingShop, testing::WithParamInterface<Interruption> {};
 
 TEST_P(InterruptedPurchase, IsDeliveredExactlyOnce)
 {
@@ -287,7 +287,7 @@ INSTANTIATE_TEST_SUITE_P(Store, InterruptedPurchase,
     [](const auto& each) { return each.param.name; });
 
 /// The store has taken the money, the receipt gets lost, and the player is told that the purchase has failed.
-TEST_F(ShopRoad, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
+TEST_F(PlayingShop, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
 {
     EnterField();
     const auto buyTwice = [&](const char* button) {
@@ -314,7 +314,7 @@ TEST_F(ShopRoad, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
     EXPECT_FALSE(IsOpen(WindowIndex::PurchaseConfirmDialog1));
 }
 
-TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain)
+TEST_F(PlayingShop, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -356,7 +356,7 @@ TEST_F(ShopRoad, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain
     EXPECT_TRUE(Until([&] { return recounts.size() == 3; }, 10));
 }
 
-TEST_F(ShopRoad, WithoutAnAppStoreThePlayerLinksTheirAccountAndOrdersOnTheWebsite)
+TEST_F(PlayingShop, WithoutAnAppStoreThePlayerLinksTheirAccountAndOrdersOnTheWebsite)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();
     EnterField();
@@ -372,7 +372,7 @@ TEST_F(ShopRoad, WithoutAnAppStoreThePlayerLinksTheirAccountAndOrdersOnTheWebsit
     EXPECT_TRUE(Until([&] { return recounts.size() == 1; }, 5));
 }
 
-TEST_F(ShopRoad, TheDailyLotteryDrawAndNewOffersAreShownWhenThePlayerEntersTheField)
+TEST_F(PlayingShop, TheDailyLotteryDrawAndNewOffersAreShownWhenThePlayerEntersTheField)
 {
     EnterField();
     world.Piece<LotteryWorld>().hasDailyDraw = Market().offersFlagItem = true;
@@ -387,7 +387,7 @@ TEST_F(ShopRoad, TheDailyLotteryDrawAndNewOffersAreShownWhenThePlayerEntersTheFi
     EXPECT_FALSE(CellOf(ShopWorld::potion).SoldOut());
 }
 
-TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
+TEST_F(PlayingShop, TheSalesmanInTheYondelTalksAndSellsItems)
 {
     Market().hasSalesman = true;
     EnterField();
@@ -413,7 +413,7 @@ TEST_F(ShopRoad, TheSalesmanInTheYondelTalksAndSellsItems)
     EXPECT_TRUE(Sees("sellInfoRoot")) << "the dress is shown on the hero, and not behind the shop";
 }
 
-TEST_F(ShopRoad, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysACostume)
+TEST_F(PlayingShop, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysACostume)
 {
     constexpr std::uint64_t leaf = 2'000'540'011, ilse = 601'340'003;
     world.Piece<Purse>().Give(LotteryWorld::ticket, 5);
@@ -479,7 +479,7 @@ TEST_F(ShopRoad, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysACos
     EXPECT_FALSE(CellOf(5908).SoldOut());
 }
 
-TEST_F(ShopRoad, AnItemThatWasJustBoughtIsntOfferedAgain)
+TEST_F(PlayingShop, AnItemThatWasJustBoughtIsntOfferedAgain)
 {
     world.Piece<Purse>().Set(Purse::stone, 900);
     EnterField();

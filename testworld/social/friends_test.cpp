@@ -2,7 +2,7 @@
 #include "characters/panels/character_stats.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/texts_seen.h"
 
 #include "engine/ui/ui_input.h"
@@ -12,7 +12,7 @@ namespace {
 
 using enum WindowIndex;
 
-struct PlayingFriends : ModeRoad {
+struct PlayingFriends : PlayingMode {
     void OpenFromOthers(const char* entry, WindowIndex window)
     {
         if (!IsOpen(OthersPopupMenuWindow)) {

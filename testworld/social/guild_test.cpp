@@ -8,7 +8,7 @@
 #include "social/party/field_party_model.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/texts_seen.h"
@@ -23,7 +23,7 @@ namespace {
 
 using enum WindowIndex;
 
-struct PlayingGuilds : ModeRoad {
+struct PlayingGuilds : PlayingMode {
     GuildWorld& Guilds() { return world.Piece<GuildWorld>(); }
     void OpenGuild()
     {

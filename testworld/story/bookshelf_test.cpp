@@ -5,7 +5,7 @@
 #include "story/bookshelf/ui_book_shelf_main_window.h"
 #include "story/event_scene_manager.h"
 #include "testworld/menus/rewards_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/story/chapters_world.h"
 
 namespace yondel {
@@ -15,7 +15,7 @@ namespace {
 using enum WindowIndex;
 constexpr auto shelf = BookShelfMainWindow, detail = BookShelfDetailWindow;
 
-class BookshelfRoad : public ModeRoad {
+class PlayingBookshelf : public PlayingMode {
 protected:
     void SkipScene()
     {
@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(BookshelfRoad, ARefusedRewardCanBeClaimedAgain)
+TEST_F(PlayingBookshelf, ARefusedRewardCanBeClaimedAgain)
 {
     const auto& claims = Watch<C2A_request_receive_reward_bookshelf>();
     OpenShelf();
@@ -76,7 +76,7 @@ TEST_F(BookshelfRoad, ARefusedRewardCanBeClaimedAgain)
     EXPECT_FALSE(IsOpen(shelf));
 }
 
-TEST_F(BookshelfRoad, APeriodOfTheHistoryIsAsHighAsItsHighestEntry)
+TEST_F(PlayingBookshelf, APeriodOfTheHistoryIsAsHighAsItsHighestEntry)
 {
     const auto entry = [](std::uint64_t code, std::uint32_t species, std::uint32_t time, std::uint32_t type) {
         return BookshelfHistoryData{.code = code, .species = species, .timeCode = time, .playDataType = type};
@@ -93,7 +93,7 @@ TEST_F(BookshelfRoad, APeriodOfTheHistoryIsAsHighAsItsHighestEntry)
     EXPECT_EQ(sheet.periods[1].row, 3);
 }
 
-TEST_F(BookshelfRoad, AReplayedSceneIsReportedToTheServerAndTheBookshelfReopens)
+TEST_F(PlayingBookshelf, AReplayedSceneIsReportedToTheServerAndTheBookshelfReopens)
 {
     const auto& begins = Watch<C2A_request_play_begin_bookshelf>();
     const auto& ends = Watch<C2A_request_play_end_bookshelf>();
@@ -123,7 +123,7 @@ TEST_F(BookshelfRoad, AReplayedSceneIsReportedToTheServerAndTheBookshelfReopens)
     EXPECT_FALSE(Server().unreceived.contains(ChaptersWorld::journey));
 }
 
-TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
+TEST_F(PlayingBookshelf, PicturesAreMarkedAsNewUntilTheyAreSeen)
 {
     constexpr auto hub = BrackenwardMainWindow, gallery = BrackenwardGalleryWindow;
     OpenShelf();
@@ -153,7 +153,7 @@ TEST_F(BookshelfRoad, PicturesAreMarkedAsNewUntilTheyAreSeen)
     EXPECT_FALSE(IsOpen(shelf)) << "the window leads back to the bookshelf only once";
 }
 
-TEST_F(BookshelfRoad, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
+TEST_F(PlayingBookshelf, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();

@@ -14,7 +14,7 @@
 #include "story/cutscene_manager.h"
 #include "story/event_scene_manager.h"
 #include "story/quests/quest_model.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/story/chapters_world.h"
 
 namespace yondel {
@@ -24,7 +24,7 @@ namespace {
 using enum WindowIndex;
 using World = ChaptersWorld;
 
-class ChaptersRoad : public ModeRoad {
+class PlayingChapters : public PlayingMode {
 protected:
     void SkipScene()
     {
@@ -39,7 +39,7 @@ protected:
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
 
-TEST_F(ChaptersRoad, TheStoryWindowRunsItsCallbackOnlyWhenThePlayerClosesIt)
+TEST_F(PlayingChapters, TheStoryWindowRunsItsCallbackOnlyWhenThePlayerClosesIt)
 {
     int returns = 0;
     for (const bool isLedElsewhere : {true, false}) {
@@ -55,7 +55,7 @@ TEST_F(ChaptersRoad, TheStoryWindowRunsItsCallbackOnlyWhenThePlayerClosesIt)
     }
 }
 
-TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQuest)
+TEST_F(PlayingChapters, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQuest)
 {
     const auto& marks = Watch<C2A_request_setflag>();
     const auto& bounties = Watch<C2A_request_story_quest_bounty>();
@@ -110,7 +110,7 @@ TEST_F(ChaptersRoad, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNextQue
     EXPECT_TRUE(StoryModel::Get().CanAdvanceStory(World::hero));
 }
 
-TEST_F(ChaptersRoad, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
+TEST_F(PlayingChapters, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
 {
     constexpr std::uint32_t watchman = 150;
     const std::uint32_t there = OrEmpty(CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode)).warpPoint;
@@ -132,7 +132,7 @@ TEST_F(ChaptersRoad, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
     EXPECT_TRUE(Until([] { return Texts(StoryWindow, "selectedStoryTitle") == "The Long Way Home"; }, 5));
 }
 
-TEST_F(ChaptersRoad, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
+TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
@@ -150,7 +150,7 @@ TEST_F(ChaptersRoad, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
     EXPECT_TRUE(PlaysAScene());
 }
 
-TEST_F(ChaptersRoad, NoLoadingScreenStaysAfterACutsceneReplayedFromTheStoryLog)
+TEST_F(PlayingChapters, NoLoadingScreenStaysAfterACutsceneReplayedFromTheStoryLog)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
@@ -166,7 +166,7 @@ TEST_F(ChaptersRoad, NoLoadingScreenStaysAfterACutsceneReplayedFromTheStoryLog)
     EXPECT_FALSE(stage->Shows("loadingProgressBar"));
 }
 
-TEST_F(ChaptersRoad, EachKindOfStoryConditionIsEvaluated)
+TEST_F(PlayingChapters, EachKindOfStoryConditionIsEvaluated)
 {
     using enum CharacterStoryCondition;
     UserFlagModel::GetCategory(90).Update(1, 4);
@@ -201,7 +201,7 @@ TEST_F(ChaptersRoad, EachKindOfStoryConditionIsEvaluated)
     EXPECT_EQ(StoryConditions::ListText(conditions[1]), "");
 }
 
-TEST_F(ChaptersRoad, AnEpisodeCanBeStartedUnlessALinkedEpisodeBlocksIt)
+TEST_F(PlayingChapters, AnEpisodeCanBeStartedUnlessALinkedEpisodeBlocksIt)
 {
     using Window = UIStoryStartEndWindow;
     const auto episode = CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode);
@@ -221,7 +221,7 @@ TEST_F(ChaptersRoad, AnEpisodeCanBeStartedUnlessALinkedEpisodeBlocksIt)
     EXPECT_TRUE(Opens(StoryWindow));
 }
 
-TEST_F(ChaptersRoad, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaButCanBeReplayed)
+TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaButCanBeReplayed)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();

@@ -12,9 +12,9 @@
 namespace yondel {
 namespace {
 
-using DramaRoad = Playing;
+using PlayingDrama = Playing;
 
-TEST_F(DramaRoad, TheServerLearnsWhichBranchOfADramaThePlayerChose)
+TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
 {
     EnterField();
     Wait(1.5f);
@@ -59,7 +59,7 @@ TEST_F(DramaRoad, TheServerLearnsWhichBranchOfADramaThePlayerChose)
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
 }
 
-TEST_F(DramaRoad, QuickTapsAdvanceADramaButDontAnswerItsQuestion)
+TEST_F(PlayingDrama, QuickTapsAdvanceADramaButDontAnswerItsQuestion)
 {
     EnterField();
     Wait(1.5f);
@@ -78,7 +78,7 @@ TEST_F(DramaRoad, QuickTapsAdvanceADramaButDontAnswerItsQuestion)
     EXPECT_FALSE(tapUntil([&] { return !isAsked(); }, 0.6f));
 }
 
-TEST_F(DramaRoad, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
+TEST_F(PlayingDrama, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
 {
     constexpr std::uint32_t story = 1, isDue = 3801;
     EnterField();
@@ -92,7 +92,7 @@ TEST_F(DramaRoad, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
     EXPECT_TRUE(Until(&IsInField, 30));
 }
 
-TEST_F(DramaRoad, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
+TEST_F(PlayingDrama, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
 {
     constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2;
     EnterField();

@@ -44,7 +44,7 @@
 namespace yondel {
 namespace {
 
-class ScenesRoad : public Playing {
+class PlayingScenes : public Playing {
 protected:
     /// All that a scene changes in the field, to compare before and after.
     struct FieldState {
@@ -119,7 +119,7 @@ protected:
     const std::vector<C2A_end_eventscene>* ends = nullptr;
 };
 
-TEST_F(ScenesRoad, ACutsceneShowsItsActorsAndSkippingItLeadsBackToTheField)
+TEST_F(PlayingScenes, ACutsceneShowsItsActorsAndSkippingItLeadsBackToTheField)
 {
     const ScopeExit restores([size = ScreenSize()] { SetScreenSize(size); });
     world.Piece<ScenesWorld>().hasStoryteller = true;
@@ -149,7 +149,7 @@ TEST_F(ScenesRoad, ACutsceneShowsItsActorsAndSkippingItLeadsBackToTheField)
     ExpectEnd(ScenesWorld::turnipThief);
 }
 
-TEST_F(ScenesRoad, ACutsceneEndsByItselfAndAMissingOneAtOnce)
+TEST_F(PlayingScenes, ACutsceneEndsByItselfAndAMissingOneAtOnce)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
@@ -161,7 +161,7 @@ TEST_F(ScenesRoad, ACutsceneEndsByItselfAndAMissingOneAtOnce)
     ExpectEnd(ScenesWorld::turnipThief + 100, 2);
 }
 
-TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndCanBeSkipped)
+TEST_F(PlayingScenes, AnEventScenePlaysToItsEndAndCanBeSkipped)
 {
     Enter();
     Play(ScenesWorld::nightWatch);
@@ -195,7 +195,7 @@ TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndCanBeSkipped)
     ExpectEnd(ScenesWorld::nightWatch, 2);
 }
 
-TEST_F(ScenesRoad, ARaceSceneReplacesTheCurrentSceneAndRanksItsRunners)
+TEST_F(PlayingScenes, ARaceSceneReplacesTheCurrentSceneAndRanksItsRunners)
 {
     Enter();
     Play(ScenesWorld::nightWatch);
@@ -221,7 +221,7 @@ TEST_F(ScenesRoad, ARaceSceneReplacesTheCurrentSceneAndRanksItsRunners)
     ExpectEnd(ScenesWorld::greatRace);
 }
 
-TEST_F(ScenesRoad, ASceneThatPlaysTwoOtherScenesReportsItsOwnEndToTheServer)
+TEST_F(PlayingScenes, ASceneThatPlaysTwoOtherScenesReportsItsOwnEndToTheServer)
 {
     Enter();
     Play(ScenesWorld::bothTales);
@@ -231,7 +231,7 @@ TEST_F(ScenesRoad, ASceneThatPlaysTwoOtherScenesReportsItsOwnEndToTheServer)
     ExpectEnd(ScenesWorld::bothTales);
 }
 
-TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
+TEST_F(PlayingScenes, AChangeOfAreaOrABattleEndsAReplayedScene)
 {
     Enter();
     FieldScene& scene = *FieldScene::GetInstance();
@@ -275,7 +275,7 @@ TEST_F(ScenesRoad, AChangeOfAreaOrABattleEndsAReplayedScene)
     EXPECT_FALSE(UIDrama::IsDramaMemories) << "otherwise the player could not enter another block any more";
 }
 
-TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
+TEST_F(PlayingScenes, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
 {
     Enter();
     const auto keys = [] { return KeyInputUIPriorityManager::Instance().GetCurrentHighPriorityTarget(); };
@@ -321,7 +321,7 @@ TEST_F(ScenesRoad, ABattleOrAnotherAreaEndsADramaAndTheFieldHandlesKeysAgain)
     EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "a drama that was still waiting must not start in another area";
 }
 
-TEST_F(ScenesRoad, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)
+TEST_F(PlayingScenes, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)
 {
     Enter();
     world.Piece<BattleWorld>().Begin();
@@ -352,7 +352,7 @@ TEST_F(ScenesRoad, AfterASceneDuringABattleTheBattlesMapAndCameraAreRestored)
     }
 }
 
-TEST_F(ScenesRoad, TheFieldIsRestoredAfterACutsceneThatBeganWhileItLoaded)
+TEST_F(PlayingScenes, TheFieldIsRestoredAfterACutsceneThatBeganWhileItLoaded)
 {
     Enter();
     for (const float seconds : {0.3f, 1.2f}) {
@@ -365,7 +365,7 @@ TEST_F(ScenesRoad, TheFieldIsRestoredAfterACutsceneThatBeganWhileItLoaded)
     }
 }
 
-TEST_F(ScenesRoad, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
+TEST_F(PlayingScenes, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
 {
     Enter();
     world.SendArea();
@@ -376,7 +376,7 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginWhileTheFieldLoadsTheLatterPlays)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsReplacesTheCutscene)
+TEST_F(PlayingScenes, ASceneThatBeginsWhileACutsceneLoadsReplacesTheCutscene)
 {
     Enter();
     Play(ScenesWorld::turnipThief);
@@ -386,7 +386,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneLoadsReplacesTheCutscene)
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
-TEST_F(ScenesRoad, TheNextBlockIsEnteredAfterACutsceneThatBeganWhileItLoaded)
+TEST_F(PlayingScenes, TheNextBlockIsEnteredAfterACutsceneThatBeganWhileItLoaded)
 {
     Enter();
     const auto& changes = Watch<C2A_end_block_change>();
@@ -399,7 +399,7 @@ TEST_F(ScenesRoad, TheNextBlockIsEnteredAfterACutsceneThatBeganWhileItLoaded)
     EXPECT_EQ(Field().map, 2000102u);
 }
 
-TEST_F(ScenesRoad, ABattleStartsAfterASceneThatInterruptedItsLoading)
+TEST_F(PlayingScenes, ABattleStartsAfterASceneThatInterruptedItsLoading)
 {
     Enter();
     const FieldScene& scene = *FieldScene::GetInstance();
@@ -414,7 +414,7 @@ TEST_F(ScenesRoad, ABattleStartsAfterASceneThatInterruptedItsLoading)
     }
 }
 
-TEST_F(ScenesRoad, TheDailyNoticesDontCoverASceneThatBeginsWhileTheFieldLoads)
+TEST_F(PlayingScenes, TheDailyNoticesDontCoverASceneThatBeginsWhileTheFieldLoads)
 {
     Enter();
     auto& rewards = world.Piece<RewardsWorld>();
@@ -435,7 +435,7 @@ TEST_F(ScenesRoad, TheDailyNoticesDontCoverASceneThatBeginsWhileTheFieldLoads)
     }
 }
 
-TEST_F(ScenesRoad, AStampCardThatASceneInterruptsIsShownInTheNextArea)
+TEST_F(PlayingScenes, AStampCardThatASceneInterruptsIsShownInTheNextArea)
 {
     Enter();
     world.Piece<RewardsWorld>().Greet(6);
@@ -451,7 +451,7 @@ TEST_F(ScenesRoad, AStampCardThatASceneInterruptsIsShownInTheNextArea)
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST_F(ScenesRoad, ACutsceneReplayedBeforeTheDailyNoticesLeadsBackToTheField)
+TEST_F(PlayingScenes, ACutsceneReplayedBeforeTheDailyNoticesLeadsBackToTheField)
 {
     Enter();
     world.Ignore<C2A_request_support_history>();
@@ -465,7 +465,7 @@ TEST_F(ScenesRoad, ACutsceneReplayedBeforeTheDailyNoticesLeadsBackToTheField)
     EXPECT_TRUE(Until(IsInField, 30));
 }
 
-TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrWhileTheFieldLoadsIsCarriedOutAfterwards)
+TEST_F(PlayingScenes, AChangeOfBlockDuringAReplayOrWhileTheFieldLoadsIsCarriedOutAfterwards)
 {
     Enter();
     const auto leave = [] { Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit}); };
@@ -492,7 +492,7 @@ TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrWhileTheFieldLoadsIsCarriedOutAf
     EXPECT_TRUE(EntersAgain());
 }
 
-TEST_F(ScenesRoad, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBegins)
+TEST_F(PlayingScenes, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBegins)
 {
     Enter();
     world.area.On<C2A_end_area_initialize>([this](const auto&) {
@@ -505,7 +505,7 @@ TEST_F(ScenesRoad, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextSceneBe
     EXPECT_TRUE(Says("Every evening"));
 }
 
-TEST_F(ScenesRoad, ADramaCanBeginWithATitleThatWaitsForATap)
+TEST_F(PlayingScenes, ADramaCanBeginWithATitleThatWaitsForATap)
 {
     Enter();
     const auto& results = Watch<C2A_end_play_drama>();
@@ -535,7 +535,7 @@ TEST_F(ScenesRoad, ADramaCanBeginWithATitleThatWaitsForATap)
     EXPECT_EQ(results[0].resultcode, 4u);
 }
 
-TEST_F(ScenesRoad, ADramaCanHideTheFieldMenuAndOpenAWindow)
+TEST_F(PlayingScenes, ADramaCanHideTheFieldMenuAndOpenAWindow)
 {
     Enter();
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
@@ -557,7 +557,7 @@ TEST_F(ScenesRoad, ADramaCanHideTheFieldMenuAndOpenAWindow)
     EXPECT_TRUE(UIDrama::IsDramaMode());
 }
 
-TEST_F(ScenesRoad, HelpersAreStillShownInABattleAfterADramaThatHidTheMenu)
+TEST_F(PlayingScenes, HelpersAreStillShownInABattleAfterADramaThatHidTheMenu)
 {
     Enter();
     world.Piece<BattleWorld>().Begin();
@@ -579,7 +579,7 @@ TEST_F(ScenesRoad, HelpersAreStillShownInABattleAfterADramaThatHidTheMenu)
     EXPECT_TRUE(Until(seesHelper, 5));
 }
 
-TEST_F(ScenesRoad, AChosenEmoteIsPlayedAndSentToTheServer)
+TEST_F(PlayingScenes, AChosenEmoteIsPlayedAndSentToTheServer)
 {
     Enter();
     const auto& told = Watch<C2A_request_blockobject_emotion>();

@@ -7,14 +7,14 @@
 #include "protocol/session.h"
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/items/purse.h"
-#include "testworld/tools/developer_road.h"
+#include "testworld/tools/playing_developer.h"
 #include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
 namespace {
 
-struct DeveloperTools : DeveloperRoad {
+struct DeveloperTools : PlayingDeveloper {
     void SetUp() override { EnterField(); }
     static std::uint32_t Gold() { return ItemInventoryModel::Get().GetGoldCount(); }
 };

@@ -9,9 +9,9 @@ namespace yondel {
 namespace {
 
 /// Tests run in the developers' build, which has the buttons, but here the tools behind them aren't registered.
-class PlayersRoad : public Playing {
+class PlayingPlayersBuild : public Playing {
 public:
-    PlayersRoad() : Playing(false) {}
+    PlayingPlayersBuild() : Playing(false) {}
     void TestBody() override
     {
         EnterField();
@@ -45,7 +45,7 @@ TEST(PlayersBuildDeathTest, TapsThatOpenDebugToolsForDevelopersOpenNothingForPla
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto play = [] {
         try {
-            PlayersRoad().TestBody();
+            PlayingPlayersBuild().TestBody();
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }

@@ -8,7 +8,7 @@
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "resources/resource_store.h"
-#include "testworld/tools/developer_road.h"
+#include "testworld/tools/playing_developer.h"
 #include "tools/debug/test_scenes/content_samples.h"
 #include "tools/debug/test_scenes/developer_scenes.h"
 #include "tools/debug/test_scenes/offline_scenes.h"
@@ -21,7 +21,7 @@
 namespace yondel {
 namespace {
 
-class TestScenes : public DeveloperRoad {
+class TestScenes : public PlayingDeveloper {
 protected:
     void Begin(const std::string& scene)
     {
@@ -225,7 +225,7 @@ TEST_F(TestScenes, TheAccountKitsTestSceneUsesTheServiceFromTheDeploymentSetting
 
 // Scenes that the developers' pages start from the title.
 
-class OfflineStarts : public DeveloperRoad {
+class OfflineStarts : public PlayingDeveloper {
 protected:
     using State = FieldScene::InternalStateType;
     void GoToTitle()

@@ -5,7 +5,7 @@
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
 #include "story/ui_drama.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/yondel/battle_rooms_world.h"
 #include "testworld/yondel/battle_world.h"
 #include "yondel/battle/yondel_battle_manager.h"
@@ -17,7 +17,7 @@ namespace {
 
 using enum WindowIndex;
 
-class BattleLobbyRoad : public ModeRoad {
+class PlayingBattleLobby : public PlayingMode {
 protected:
     BattleRoomsWorld& Server() { return world.Piece<BattleRoomsWorld>(); }
     void OpenMenu()
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndLetsThemChangeTheirBadge)
+TEST_F(PlayingBattleLobby, TheMenuShowsThePlayersLevelAndLetsThemChangeTheirBadge)
 {
     const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
     const int fieldMusic = SoundManager::GetInstance()->PlayBGMID();
@@ -101,7 +101,7 @@ TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndLetsThemChangeTheirBadge)
     EXPECT_EQ(SoundManager::GetInstance()->PlayBGMID(), fieldMusic);
 }
 
-TEST_F(BattleLobbyRoad, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWithAnotherPlayer)
+TEST_F(PlayingBattleLobby, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWithAnotherPlayer)
 {
     const auto& searches = Watch<C2A_request_yondelbattle_room_search>();
     const auto& wishes = Watch<C2A_request_yondelbattle_room_create>();
@@ -160,7 +160,7 @@ TEST_F(BattleLobbyRoad, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWithAno
     EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || IsOpen(YondelBattleRoomWindow) || CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(BattleLobbyRoad, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRoom)
+TEST_F(PlayingBattleLobby, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRoom)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -213,7 +213,7 @@ TEST_F(BattleLobbyRoad, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRo
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
-TEST_F(BattleLobbyRoad, LeavingARoomLeadsToTheMenuAndThenToTheField)
+TEST_F(PlayingBattleLobby, LeavingARoomLeadsToTheMenuAndThenToTheField)
 {
     const auto music = [] { return SoundManager::GetInstance()->PlayBGMID(); };
     const int fieldMusic = music();
@@ -233,7 +233,7 @@ TEST_F(BattleLobbyRoad, LeavingARoomLeadsToTheMenuAndThenToTheField)
     EXPECT_EQ(music(), fieldMusic);
 }
 
-TEST_F(BattleLobbyRoad, ThePlayerLeavesTheRoomForTheFieldWhenAMonsterAttacks)
+TEST_F(PlayingBattleLobby, ThePlayerLeavesTheRoomForTheFieldWhenAMonsterAttacks)
 {
     OpenRoom();
     world.area.Send(A2C_battle_request_select_team{});
@@ -243,7 +243,7 @@ TEST_F(BattleLobbyRoad, ThePlayerLeavesTheRoomForTheFieldWhenAMonsterAttacks)
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
-TEST_F(BattleLobbyRoad, TheBackKeyClosesTheBadgeWindowAndLeadsFromTheRoomsToTheGameTypes)
+TEST_F(PlayingBattleLobby, TheBackKeyClosesTheBadgeWindowAndLeadsFromTheRoomsToTheGameTypes)
 {
     Server().player.equipment_badgecode = 0;
     OpenMenu();
@@ -260,7 +260,7 @@ TEST_F(BattleLobbyRoad, TheBackKeyClosesTheBadgeWindowAndLeadsFromTheRoomsToTheG
     EXPECT_EQ(Seen(YondelBattleTopMenu, "OnClickPvE").size(), 1u);
 }
 
-TEST_F(BattleLobbyRoad, AMatchThatBeginsBeforeTheRoomWindowExistsOpensTheMatchingWindow)
+TEST_F(PlayingBattleLobby, AMatchThatBeginsBeforeTheRoomWindowExistsOpensTheMatchingWindow)
 {
     Server().room.status = enum_yondelbattle_room_status::active;
     OpenMenu();
@@ -276,7 +276,7 @@ TEST_F(BattleLobbyRoad, AMatchThatBeginsBeforeTheRoomWindowExistsOpensTheMatchin
     EXPECT_TRUE(Opens(YondelBattleMatchingWindow));
 }
 
-TEST_F(BattleLobbyRoad, PlayersWhoJoinAQuickMatchBeforeItsWindowOpensAreShown)
+TEST_F(PlayingBattleLobby, PlayersWhoJoinAQuickMatchBeforeItsWindowOpensAreShown)
 {
     world.area.On<C2A_request_yondelbattle_quickjoin>([this](const auto&) {
         Server().Join(BattleRoomsWorld::runa);
@@ -293,7 +293,7 @@ TEST_F(BattleLobbyRoad, PlayersWhoJoinAQuickMatchBeforeItsWindowOpensAreShown)
     EXPECT_EQ(Seen(YondelBattleMatchingWindow, "readyObj").size(), 3u);
 }
 
-TEST_F(BattleLobbyRoad, TheMatchingWindowOfARoomThatHasClosedDoesNotOpen)
+TEST_F(PlayingBattleLobby, TheMatchingWindowOfARoomThatHasClosedDoesNotOpen)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -310,7 +310,7 @@ TEST_F(BattleLobbyRoad, TheMatchingWindowOfARoomThatHasClosedDoesNotOpen)
     EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close this window";
 }
 
-TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)
+TEST_F(PlayingBattleLobby, ABattleInTheFieldClosesAllWindowsOfTheLobby)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvE");
@@ -330,7 +330,7 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldClosesAllWindowsOfTheLobby)
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 
-TEST_F(BattleLobbyRoad, AfterABattleThatLedBackToItsRoomTheInventoryIsRequestedInTheNextArea)
+TEST_F(PlayingBattleLobby, AfterABattleThatLedBackToItsRoomTheInventoryIsRequestedInTheNextArea)
 {
     OpenRoom();
     const yondelbattle_room_struct room = Server().room;
@@ -350,7 +350,7 @@ TEST_F(BattleLobbyRoad, AfterABattleThatLedBackToItsRoomTheInventoryIsRequestedI
     EXPECT_EQ(requests.size(), 1u);
 }
 
-TEST_F(BattleLobbyRoad, ASpectatorFindsABattleWatchesItAndLeaves)
+TEST_F(PlayingBattleLobby, ASpectatorFindsABattleWatchesItAndLeaves)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");
@@ -376,7 +376,7 @@ TEST_F(BattleLobbyRoad, ASpectatorFindsABattleWatchesItAndLeaves)
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
-TEST_F(BattleLobbyRoad, TutorialsLeadThroughANewPlayersWeaponsAndIntoTheirFirstBattle)
+TEST_F(PlayingBattleLobby, TutorialsLeadThroughANewPlayersWeaponsAndIntoTheirFirstBattle)
 {
     constexpr std::uint64_t tutorials = 2, equipment = 5231, battle = 5232;
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
@@ -401,7 +401,7 @@ TEST_F(BattleLobbyRoad, TutorialsLeadThroughANewPlayersWeaponsAndIntoTheirFirstB
     EXPECT_TRUE(Until([&] { return game && game->code == BattleRoomsWorld::tutorial; }, 10));
 }
 
-TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
+TEST_F(PlayingBattleLobby, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
 {
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvP");

@@ -28,7 +28,7 @@ namespace yondel {
 
 namespace {
 
-class YondelBattleRoad : public Playing {
+class PlayingYondelBattle : public Playing {
 protected:
     using Server = YondelBattleWorld;
     using Slot = YondelBattleYondelPartsSlot;
@@ -71,7 +71,7 @@ protected:
     }
 };
 
-TEST_F(YondelBattleRoad, APlayerDrivesShootsConquersAnAreaAndReturnsToTheField)
+TEST_F(PlayingYondelBattle, APlayerDrivesShootsConquersAnAreaAndReturnsToTheField)
 {
     ASSERT_TRUE(StartRound());
     EXPECT_TRUE(FieldScene::GetInstance()->IsYondelBattleScene());
@@ -136,7 +136,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesShootsConquersAnAreaAndReturnsToTheField)
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
-TEST_F(YondelBattleRoad, TheAlternateJoystickWorksAsSoonAsItIsChosen)
+TEST_F(PlayingYondelBattle, TheAlternateJoystickWorksAsSoonAsItIsChosen)
 {
     ASSERT_TRUE(StartRound());
     const auto choose = [this](bool other) {
@@ -157,7 +157,7 @@ TEST_F(YondelBattleRoad, TheAlternateJoystickWorksAsSoonAsItIsChosen)
     EXPECT_EQ(stage->Find("movePadRootWidget").transform.Position(), place);
 }
 
-TEST_F(YondelBattleRoad, ATutorialOfTheFieldIsHiddenInABattle)
+TEST_F(PlayingYondelBattle, ATutorialOfTheFieldIsHiddenInABattle)
 {
     EnterField();
     world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
@@ -168,7 +168,7 @@ TEST_F(YondelBattleRoad, ATutorialOfTheFieldIsHiddenInABattle)
     EXPECT_FALSE(isTaught());
 }
 
-TEST_F(YondelBattleRoad, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
+TEST_F(PlayingYondelBattle, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
 {
     EnterField();
     world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
@@ -179,7 +179,7 @@ TEST_F(YondelBattleRoad, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
     EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
 }
 
-TEST_F(YondelBattleRoad, ASpectatorsCameraFollowsAYondelInTheBattle)
+TEST_F(PlayingYondelBattle, ASpectatorsCameraFollowsAYondelInTheBattle)
 {
     EnterField();
     server.Show();
@@ -195,7 +195,7 @@ TEST_F(YondelBattleRoad, ASpectatorsCameraFollowsAYondelInTheBattle)
     EXPECT_EQ(Battle().CurrentPhase, YondelBattleGamePhase::End);
 }
 
-TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
+TEST_F(PlayingYondelBattle, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
 {
     EnterField();
     server.Join();
@@ -206,7 +206,7 @@ TEST_F(YondelBattleRoad, APlayerWhoJoinsLateSeesTheScoreAndTheRemainingTime)
     Picture("late");
 }
 
-TEST_F(YondelBattleRoad, APlayerWhoLeavesTheAppDuringTheCountdownPlaysForTheRemainingTime)
+TEST_F(PlayingYondelBattle, APlayerWhoLeavesTheAppDuringTheCountdownPlaysForTheRemainingTime)
 {
     EnterField();
     server.Begin();
@@ -216,7 +216,7 @@ TEST_F(YondelBattleRoad, APlayerWhoLeavesTheAppDuringTheCountdownPlaysForTheRema
     EXPECT_NEAR(Battle().RoundTimeLeft, 170, 2);
 }
 
-TEST_F(YondelBattleRoad, ABossAppearsSomeSecondsAfterTheStartAndItsDefeatIsAVictory)
+TEST_F(PlayingYondelBattle, ABossAppearsSomeSecondsAfterTheStartAndItsDefeatIsAVictory)
 {
     EnterField();
     server.rivalDrives = false;
@@ -244,7 +244,7 @@ TEST_F(YondelBattleRoad, ABossAppearsSomeSecondsAfterTheStartAndItsDefeatIsAVict
     Picture("boss_result");
 }
 
-TEST_F(YondelBattleRoad, AnUnknownBattleLeadsBackToTheField)
+TEST_F(PlayingYondelBattle, AnUnknownBattleLeadsBackToTheField)
 {
     EnterField();
     for (const bool isRead : {true, false}) {

@@ -1,6 +1,6 @@
 #include "characters/menu_models/ui_model_view.h"
 #include "protocol/yondel_battle.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 #include "testworld/yondel/battle_world.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/yondel_battle_manager.h"
@@ -16,7 +16,7 @@ namespace {
 
 using enum WindowIndex;
 
-class LoadoutRoad : public ModeRoad {
+class PlayingLoadout : public PlayingMode {
 protected:
     /// The parts that the yondel's model shows: "Main_Weapon_4901, ...", by slot.
     static std::string Mounted()
@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
+TEST_F(PlayingLoadout, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
 {
     const auto& asked = Watch<C2A_request_yondelbattle_preset>();
     const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();

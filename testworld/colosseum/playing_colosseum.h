@@ -5,12 +5,12 @@
 #include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/colosseum/menus_world.h"
-#include "testworld/modes/mode_road.h"
+#include "testworld/modes/playing_mode.h"
 
 namespace yondel {
 
 /// A player in the field, for tests of the colosseum's menus.
-class ColosseumRoad : public ModeRoad {
+class PlayingColosseum : public PlayingMode {
 protected:
     using Type = ColosseumMenuType;
     static constexpr auto menu = WindowIndex::ColosseumMenu, editor = WindowIndex::CharacterWindow;

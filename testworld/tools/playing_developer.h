@@ -9,9 +9,9 @@
 namespace yondel {
 
 /// A player in a client with the developers' tools.
-class DeveloperRoad : public Playing {
+class PlayingDeveloper : public Playing {
 protected:
-    ~DeveloperRoad() override
+    ~PlayingDeveloper() override
     {
         if (!stage) return;
         for (const auto type : {DebugManager::FPS, DebugManager::DebugInfo, DebugManager::MemMonitor})

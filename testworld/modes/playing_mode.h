@@ -10,7 +10,7 @@
 namespace yondel {
 
 /// A player in the field, for tests of the modes: their windows, and battles that the player wins.
-class ModeRoad : public Playing {
+class PlayingMode : public Playing {
 protected:
     void SetUp() override { EnterField(); }
 

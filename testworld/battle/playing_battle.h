@@ -10,7 +10,7 @@
 namespace yondel {
 
 /// For tests that play through a battle.
-class BattlePlaying : public Playing {
+class PlayingBattle : public Playing {
 protected:
     using W = BattleWorld;
 

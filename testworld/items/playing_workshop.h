@@ -12,7 +12,7 @@
 namespace yondel {
 
 /// For tests in which the player uses a facility and pays for something.
-class WorkshopRoad : public Playing {
+class PlayingWorkshop : public Playing {
 protected:
     Purse& Wallet() { return world.Piece<Purse>(); }
     static std::uint32_t Owned(std::uint64_t code) { return ItemInventoryModel::Get().GetPossessionCount(code); }
