@@ -26,6 +26,8 @@
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_routines.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 using UIUtility::SetActive;
@@ -325,7 +327,11 @@ void UIDrama::Close()
     HideCharacters();
     if (cast) cast->ClearCharacterObject();
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
-    if (IsOpen() && closeWait.Done()) closeWait = StartRoutine(CloseWait());
+    if (IsOpen() && closeWait.Done()) {
+        closeWait = StartRoutine(CloseWait());
+        // Otherwise a player who taps through a talk could begin it anew with one tap too many.
+        if (SceneObject* field = TouchInput::Get().fallThrough.Get()) TouchInput::Get().IgnoreRepeatedTaps(*field);
+    }
 
     const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;
     PlayingCode = PlayingIndex = 0;

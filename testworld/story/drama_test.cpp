@@ -8,6 +8,7 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
 namespace {
@@ -76,6 +77,31 @@ TEST_F(PlayingDrama, QuickTapsAdvanceADramaButDontAnswerItsQuestion)
     world.area.Send(A2C_play_drama{{.code = world.Piece<ObjectsWorld>().story}});
     EXPECT_TRUE(tapUntil(isAsked, 20));
     EXPECT_FALSE(tapUntil([&] { return !isAsked(); }, 0.6f));
+}
+
+TEST_F(PlayingDrama, QuickTapsThatGoOnAfterADramaDontReachTheField)
+{
+    EnterField();
+    Wait(1.5f);
+    int reached = 0;
+    const struct : Tracked {
+    } listener;
+    TouchInput& touches = TouchInput::Get();
+    touches.clicked.Add(listener, [&](SceneObject* object) { reached += object == touches.fallThrough; });
+    const auto tap = [&](Vec2 place = {960, 700}) {
+        stage->Down(place);
+        stage->Up(place);
+        Wait(0.3f);
+    };
+    constexpr std::uint32_t darkness = 3801, talks = 2;
+    world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) tap();
+    tap();
+    EXPECT_EQ(reached, 0);
+    tap(stage->PointOn(stage->Find("OnClickGameMenu")));
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 1))
+        << "a tap on a button counts at once";
 }
 
 TEST_F(PlayingDrama, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)

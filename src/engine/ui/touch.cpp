@@ -10,6 +10,13 @@ namespace engine {
 namespace {
 constexpr double doubleClickSeconds = 0.35;
 constexpr double noticeSeconds = 1; // by then players have noticed that what they tap is no longer the same
+
+/// Whether an object belongs to a part of the interface. `fallThrough`, which gets the touches that hit no widget, may
+/// be the parent of all windows, but here they don't belong to it.
+bool IsIn(const SceneObject& part, const SceneObject& object, const Ref<SceneObject>& fallThrough)
+{
+    return &part == fallThrough.Get() ? &object == &part : object.transform.IsBelow(part.transform);
+}
 } // namespace
 
 TouchInput::TouchInput(Scene& scene) : scene(scene)
@@ -94,7 +101,6 @@ void TouchInput::BeginFrame()
     // What appears during a long frame is seen only after it, so that time doesn't count.
     const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
     lastTap.time += unseen;
-    lastTap.lastIgnored += unseen;
     for (NewPart& part : newParts) {
         part.appeared += unseen;
         part.takesTapsFrom += unseen;
@@ -156,21 +162,16 @@ void TouchInput::Handle(const TouchEvent& event)
     current = nullptr;
 }
 
-/// Whether this tap must be ignored: it follows a change on the screen so quickly that the player meant what was there
-/// before.
+/// Whether a tap here must be ignored, because the player meant what was there before.
 bool TouchInput::IsTooQuick(Vec2 position)
 {
-    constexpr float near = 60; // units; a second tap is rarely further off
-    const double now = scene.time.realNow;
+    constexpr float near = 60;                // units; the second touch of a double tap is rarely further off
+    constexpr double doubleTapSeconds = 0.22; // from touch to touch; players who mean two taps are slower
     const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
-    if (SceneObject* under = Under(position); under && IsTooQuickFor(*under, way >= near)) {
-        lastTap = {.on = under, .position = position, .time = now};
-        return true;
-    }
-    if (now - lastTap.lastIgnored >= doubleClickSeconds || now - lastTap.time >= noticeSeconds) return false;
-    if (way >= near || Under(lastTap.position) == lastTap.on) return false;
-    lastTap.lastIgnored = now;
-    return true;
+    if (SceneObject* under = Under(position); under && IsTooQuickFor(*under, way >= near)) return true;
+    // If the first touch of a double tap has closed or changed something, the second one hits something else.
+    const bool isDoubleTap = way < near && scene.time.realNow - lastTap.time < doubleTapSeconds;
+    return isDoubleTap && Under(lastTap.position) != lastTap.on;
 }
 
 void TouchInput::IgnoreQuickTapsUnlessRequested(const SceneObject& part)
@@ -192,7 +193,7 @@ void TouchInput::Introduce(NewPart part)
     part.takesTapsFrom = now + doubleClickSeconds;
     newParts.push_back(part);
     for (Touch& touch : touches) { // the player put the finger down on what was there before
-        if (touch.pressed && touch.pressed->transform.IsBelow(part.part->transform)) touch.mayClick = false;
+        if (touch.pressed && IsIn(*part.part, *touch.pressed, fallThrough)) touch.mayClick = false;
     }
 }
 
@@ -201,7 +202,7 @@ bool TouchInput::IsTooQuickFor(const SceneObject& object, bool isInNewPlace)
     const double now = scene.time.realNow;
     bool isTooQuick = false;
     for (NewPart& part : newParts) {
-        if (!part.part || part.takesTapsFrom <= now || !object.transform.IsBelow(part.part->transform) ||
+        if (!part.part || part.takesTapsFrom <= now || !IsIn(*part.part, object, fallThrough) ||
             (isInNewPlace && part.takesTapsInNewPlace))
             continue;
         part.takesTapsFrom = now + doubleClickSeconds; // the next tap doesn't count either if it comes as quickly
@@ -222,7 +223,6 @@ void TouchInput::ForgetLastTap()
 {
     lastTap = {};
     newParts.clear();
-    for (Touch& touch : touches) touch.isForgotten = true;
 }
 
 void TouchInput::Press(Touch& touch)
@@ -230,9 +230,9 @@ void TouchInput::Press(Touch& touch)
     touch.total = Vec2(0);
     touch.down = true;
     touch.mayClick = !IsTooQuick(touch.position);
-    touch.isForgotten = false;
     touch.dragging = false;
     SceneObject* under = Under(touch.position);
+    if (touch.mayClick) lastTap = {.on = under, .position = touch.position, .time = scene.time.realNow};
     touch.pressed = touch.hovered = under;
     touch.dragged = nullptr;
     Select(under);
@@ -269,8 +269,6 @@ void TouchInput::Release(Touch& touch, bool cancelled)
 {
     SceneObject* object = touch.pressed.Get();
     touch.down = false;
-    if (touch.mayClick && !touch.isForgotten)
-        lastTap = {.on = touch.pressed, .position = touch.position, .time = scene.time.realNow};
     if (touch.dragging) {
         touch.dragging = false;
         if (touch.dragged) Tell(touch.hovered.Get(), &TouchListener::OnDragOut, *touch.dragged);

@@ -58,7 +58,6 @@ struct Touch {
     bool down = false;
     bool dragging = false;
     bool mayClick = false;
-    bool isForgotten = false; // ForgetLastTap was called while the finger was down
     Ref<SceneObject> pressed, hovered, dragged;
     Ref<SceneObject> lastClicked;
     double clickTime = -1;
@@ -144,9 +143,8 @@ private:
     struct Tap {
         Ref<SceneObject> on;
         Vec2 position{0};
-        double time = -1;
-        double lastIgnored = time; // the latest tap that was ignored because it followed this one too quickly
-    } lastTap;
+        double time = -1; // when the finger touched the screen
+    } lastTap;            // the last one that wasn't ignored
     struct NewPart {
         Ref<const SceneObject> part;
         bool needsPause = false;          // ignores taps until the player pauses, however long they go on

@@ -89,8 +89,7 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     EXPECT_EQ(tap(near), "beside ");
     EXPECT_EQ(tap(place), "above ");
     stage.Find("above").SetActive(false);
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(place), "");
-    stage.Seconds(0.2f);
+    EXPECT_EQ(tap(place), "") << "a double tap presses only what its first touch has hit";
     EXPECT_EQ(tap(place), "below ");
     TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Frames(1, 1);
@@ -132,9 +131,6 @@ TEST_F(UITest, RepeatedTapsPressANewButtonAfterASecondUnlessItCanCostSomething)
     EXPECT_EQ(tap(15), "") << "IgnoreQuickTaps ignores taps until the player pauses";
     stage.Seconds(0.4f);
     EXPECT_NE(tap(1), "");
-    above.SetActive(false);
-    EXPECT_EQ(tap(3), "") << "the first taps on a widget that has just been uncovered are ignored";
-    EXPECT_NE(tap(3), "");
 }
 
 TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButtonWithoutAClick)

@@ -18,6 +18,8 @@
 #include "shop/testing/shop_stage.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 namespace {
@@ -312,6 +314,34 @@ TEST_F(LotteryTest, ThePrizeListHasEachPrizeOnceWithFeaturedOnesFirst)
     dialog.SetUp(*LotteryTableHelper::GetLotteryData(single), &beginsWithOthers);
     EXPECT_EQ(shown(), (Codes{ticket, herb, herb, potion}));
     EXPECT_FALSE(Shows("rarityTabList2"));
+}
+
+TEST_F(LotteryTest, SteadyTapsInOnePlaceShowPrizeAfterPrizeButPressNothingInTheirList)
+{
+    Open<UILotteryResult>().Play({.items = {{potion, 1}, {herb, 1}, {ticket, 1}}});
+    Seconds(1);
+    const Vec2 place(720, 642); // where the prizes appear
+    const auto tap = [&] {
+        Down(place);
+        Frames(4);
+        Up(place);
+        Seconds(0.2f);
+    };
+    std::string shown;
+    for (int taps = 0; taps < 3; ++taps) {
+        tap();
+        shown += Text("prizeNameLabel") + " ";
+    }
+    EXPECT_EQ(shown, "Potion Herb Ticket ");
+    int pressed = 0;
+    const struct : Tracked {
+    } listener;
+    TouchInput::Get().clicked.Add(listener, [&](SceneObject* object) {
+        pressed += object && object->transform.IsBelow(Find("resultItemTable").transform);
+    });
+    for (int taps = 0; taps < 6; ++taps) tap();
+    EXPECT_TRUE(Shows("resultItemTable"));
+    EXPECT_EQ(pressed, 0);
 }
 
 TEST_F(LotteryTest, TicketPrizesAreShownOneByOneAndTheRemainingTicketsCanBeUsedNext)

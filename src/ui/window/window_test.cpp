@@ -18,6 +18,8 @@ public:
 
 class UIOtherLikeWindow : public WindowBase {};
 
+class UIMailLikePopup : public UIMailLikeWindow {};
+
 /// A part of a window that records when it appears and disappears.
 class UIMailLikePage : public UIView {
 public:
@@ -129,6 +131,24 @@ TEST_F(WindowTest, AWindowAcceptsAQuickTapOnlyIfThePlayerHasOpenedIt)
         EXPECT_FALSE(isOpen());
         stage.Seconds(1);
     }
+}
+
+TEST_F(WindowTest, SteadyTapsInOnePlaceCloseOneWindowAfterTheOther)
+{
+    RegisterFor<UIMailLikePopup>(WindowIndex::SupportWindow);
+    WindowBase& window = stage.Open(WindowIndex::MailMainWindow);
+    const Vec2 place = stage.PointOn(stage.Find("OnClickClose"));
+    WindowBase& popup = stage.Open(WindowIndex::SupportWindow);
+    const auto tap = [&] {
+        stage.Down(place);
+        stage.Frames(4);
+        stage.Up(place);
+        stage.Seconds(0.2f);
+    };
+    tap();
+    EXPECT_FALSE(popup.IsOpen());
+    tap();
+    EXPECT_FALSE(window.IsOpen());
 }
 
 TEST_F(WindowTest, AWindowLeadsBackToThePreviousOneOnlyIfThePlayerClosesIt)

@@ -23,6 +23,8 @@
 #include "ui/window/once_closed.h"
 #include "ui/window/window_routines.h"
 
+#include "engine/ui/touch.h"
+
 #include <algorithm>
 
 namespace yondel {
@@ -210,6 +212,7 @@ void UILotteryResult::ShowGrid()
 {
     std::int32_t rarest = -1;
     UIUtility::SetActive(gridRoot, true);
+    TouchInput::Get().IgnoreRepeatedTaps(object); // a last tap for the next prize mustn't open a prize's details
     ItemCellList.Fill(resultItemTable, resultItemCellPrefab, mainItemList, [&](auto& cell, const Prize& prize) {
         cell.Setup(prize.item_code, prize.item_count, true);
         cell.IsEnableClick = true;
