@@ -134,6 +134,8 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUsesItems)
     ASSERT_TRUE(Until([&] { return stage->Shows("remainingTime"); }));
     EXPECT_TRUE(Until([&] { return stage->Text("remainingTime") == "29:55 left"; }, 6));
     Picture("inventory_effects");
+    clock.Pass(TimeSpan{30 * 60'000});
+    EXPECT_TRUE(Until([] { return StackItemManager::GetInstance()->GetAvailableBoostItemEffectState().empty(); }, 5));
 }
 
 TEST_F(PlayingInventory, ABoostThatBeginsWhileAnAreaLoadsStaysActive)

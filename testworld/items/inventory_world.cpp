@@ -56,10 +56,11 @@ public:
         world.On<C2A_request_use_stackeditem>([this](const auto& request) { Use(request); });
         world.On<C2A_request_conv_anima_to_character>([this](const auto& request) { Release(request.animacode); });
     }
-    void Describe(A2C_area_initialize& start) override
+    void Describe(A2C_area_initialize& start) override { start.self.boosts = boosts; }
+    void Update() override
     {
-        std::erase_if(boosts, [](const boost_struct& boost) { return boost.expired_at <= Now(); });
-        start.self.boosts = boosts;
+        const auto hasEnded = [](const boost_struct& boost) { return boost.expired_at <= Now(); };
+        if (std::erase_if(boosts, hasEnded) > 0) world.area.Send(A2C_notify_update_boost{boosts});
     }
     void Keep(Memory& memory) override { memory.Keep("boosts", boosts); }
 
