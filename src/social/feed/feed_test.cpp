@@ -172,6 +172,19 @@ TEST_F(FeedTest, FeedsAreSortedByKindAndTimersByThePlayersOrder)
         std::pair(Feed(Type::info_war_round_interval_result).feed_base.id, 3u));
 }
 
+TEST_F(FeedTest, AMainQuestWithoutAFeedIsListedAsLongAsItLasts)
+{
+    Show({});
+    const auto tell = [&](std::uint32_t state) {
+        Receive(A2C_update_order_quest{{{mainQuest, state, 0, {1}}}});
+        Frames(3);
+    };
+    tell(quest_list_flag::cleared);
+    EXPECT_EQ(Cells(), "- ");
+    tell(quest_list_flag::order);
+    EXPECT_EQ(Cells(), "26 - ");
+}
+
 TEST_F(FeedTest, OnlyTheQuestThatThePlayerWalksToIsHighlighted)
 {
     const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();

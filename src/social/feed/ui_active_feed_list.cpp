@@ -35,6 +35,15 @@ bool IsSet(std::string_view category, std::string_view flag)
 }
 
 bool HasQuests(const QuestCategories& categories) { return !QuestModel::Get().GetInfoByCategories(categories).empty(); }
+/// The feed of the main quest, or a substitute if the server sends none.
+Shared<FeedBaseInfo> MainQuest()
+{
+    if (const auto feed = Feeds().GetFeedInfo(TypeOfFeed::active_main)) return feed;
+    const auto quests = QuestModel::Get().GetInfoByCategory(enum_quest_category::main_quest);
+    if (quests.empty()) return nullptr;
+    return std::make_shared<FeedQuestInfo>(FeedModel::MakeDummyQuestFeedInfo(*quests.front()));
+}
+
 bool IsSupport(const FeedBaseInfo& feed) { return feed.FeedCategory == enum_feed_category::support; }
 
 bool IsOfWar(const FeedBaseInfo& feed)
@@ -126,13 +135,10 @@ void UIActiveFeedList::OnAppear()
     Hear<&List::UpdateAllFeedInfo>(Feeds().OnUpdateFeedInfo);
     Hear(Feeds().OnUpdateSelectedAutoFeed, [this](std::uint32_t id) { StartRoutine(RoutineSelectedFeed(id)); });
     Hear<&List::UpdateGetBountyFeed>(QuestModel::Get().OnUpdateAchievedQuest);
-    // A main quest without a feed of its own is listed, too. When that quest ends, no feed changes.
+    // A main quest without a feed of its own is listed, too. When that quest begins or ends, no feed changes.
     Hear(QuestModel::Get().OnUpdateQuestInfos, [this] {
-        const auto hasEnded = [](const auto& cell) {
-            const auto* quest = dynamic_cast<const UIActiveQuestFeed*>(cell.Get());
-            return quest && !QuestModel::Get().IsQuestAccepted(quest->QuestCode());
-        };
-        if (std::ranges::any_of(activeFeedCells, hasEnded)) UpdateAllFeedInfo();
+        const auto main = MainQuest();
+        if (listedMainQuest != (main ? main->Code : 0)) UpdateAllFeedInfo();
     });
     Hear<&List::AutoBtnCancel>(AutoMoveModel::Get().OnAutoMoveStop);
     Hear<&List::ReActiveQuestFeed>(AutoMoveModel::Get().OnQuestAutoMoveStart);
@@ -220,9 +226,8 @@ void UIActiveFeedList::AddQuestSlots()
             AddEmptySlot(type);
     };
 
-    Shared<FeedBaseInfo> main = Feeds().GetFeedInfo(TypeOfFeed::active_main);
-    if (const auto quests = QuestModel::Get().GetInfoByCategory(Category::main_quest); !main && !quests.empty())
-        main = std::make_shared<FeedQuestInfo>(FeedModel::MakeDummyQuestFeedInfo(*quests.front()));
+    const auto main = MainQuest();
+    listedMainQuest = main ? main->Code : 0;
     AddQuestFeed(main);
 
     fill(TypeOfFeed::active_quest, Feeds().GetFeedInfo(TypeOfFeed::active_quest),

@@ -76,6 +76,7 @@ private:
     Field<Template<UIActiveFeedQuestEmpty>> uiActiveFeedQuestEmpty{"uiActiveFeedQuestEmpty"};
     Handlers<&UIActiveFeedList::OnClickActiveFeedOpenAndClose> handlers;
 
+    std::uint64_t listedMainQuest = 0; // its code; 0 if the list shows none
     Ref<UIActiveQuestFeed> selectedActiveQuestFeed;
     bool showsAutoButtonEffect = true;
     Running createRoutine;
