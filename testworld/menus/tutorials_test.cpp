@@ -262,17 +262,19 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
         const auto field = FieldManager::GetInstance();
         field->SendObjectMoveRequest(*field->Self, {place}, 1);
     };
+    const auto expectHiddenInMenu = [this] {
+        UIGameMenu::Show([](UIGameMenu&) {});
+        EXPECT_TRUE(Until([this] { return !stage->Shows("messageLabel"); }, 5));
+        WindowManager::ShowFieldMenu();
+        EXPECT_TRUE(Until([this] { return stage->Shows("messageLabel"); }, 5));
+    };
     constexpr Vec3 clearing(-0.5f, 0, 8.5f), away(0, 0, 4.5f), endOfWall(4.5f, 0, 10.5f);
     Config::GetGameConfig().IsSwipeFieldMove = false;
     Begin(Type::FieldMove);
     Wait(0.5f);
     Picture("tutorial_move");
     EXPECT_EQ(stage->Text("messageLabel"), TextOf("DIC_TUTORIAL_TAP_FIELD_MOVE"));
-    UIGameMenu::Show([](UIGameMenu&) {});
-    EXPECT_TRUE(Until([this] { return !stage->Shows("messageLabel"); }, 5))
-        << "the hint about walking is hidden while the menu is open";
-    WindowManager::ShowFieldMenu();
-    EXPECT_TRUE(Until([this] { return stage->Shows("messageLabel"); }, 5));
+    expectHiddenInMenu();
     TapAt(Camera::Main()->ToScreen(clearing));
     EXPECT_EQ(Play(), "");
     for (const Type type : {Type::FieldNpc, Type::FieldMob1}) {
@@ -290,6 +292,7 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
         return stage->Shows("messageLabel") && !IsOpen(Drama);
     }));
     Picture("tutorial_camera");
+    expectHiddenInMenu();
     EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
     stage->Down({1700, 600});
     for (const float x : {1650.f, 1550.f, 1450.f}) stage->Move({x, 600});

@@ -25,6 +25,9 @@ MoveLineEffectController* RouteLines()
     return self ? self->MoveLineEffectCtrl.Get() : nullptr;
 }
 
+/// Whether the player is in the field, and not in a menu or a battle.
+bool IsInField() { return !WindowManager::IsActivedMenu() && FieldScene::IsInArea(); }
+
 } // namespace
 
 UIFieldCameraTutorial::UIFieldCameraTutorial() = default;
@@ -32,8 +35,8 @@ UIFieldCameraTutorial::UIFieldCameraTutorial() = default;
 void UIFieldCameraTutorial::Open()
 {
     UITutorialContentsBase::Open();
-    rotationNaviSprite->object.SetActive(false);
-    arrowBGGameObject->SetActive(false);
+    isTurning = false;
+    ShowHints(false);
     SaveFieldMoveConfig(false);
     UIDrama::Play(dramaCode, 0, WhileAlive(WhileOpen(), [this] { BeginRotation(); }));
 }
@@ -46,35 +49,44 @@ void UIFieldCameraTutorial::SaveFieldMoveConfig(bool isSwipeMove)
 
 void UIFieldCameraTutorial::BeginRotation()
 {
-    arrowBGGameObject->SetActive(true);
+    isTurning = true;
     if (!std::exchange(hasMovedArrows, true))
         for (Transform* arrow : {&arrowGameObject->transform, &arrowBGGameObject->transform})
             arrow->SetLocalPosition(arrow->LocalPosition() + Vec3(float{arrowMoveDistance}, 0, 0));
     SaveFieldMoveConfig(true);
-    ShowMenuExplain(TextOf("DIC_TUTORIAL_FIELD_CAMERA"), balloonHeight);
-    rotationNaviSprite->object.SetActive(showNaviSprite);
     sumDraggedDistance = 0;
     lastDraggedPosition.reset();
 
     using enum InputControl::EventType;
     InputControl& input = InputControl::makeInstance();
-    input.AddValidator(WhileOpen(), [](auto type, Vec2) { return type == Pressed || type == Dragged; });
+    input.AddValidator(WhileOpen(), [](auto type, Vec2) { return type == Pressed || type == Dragged || !IsInField(); });
     Hear(input.ScreenPressed, [this](SceneObject*, bool, Vec2 position) { lastDraggedPosition = position; });
     for (auto* dragged : {&input.ScreenDragged, &input.ScreenDraggedMouseRightButton})
         Hear(*dragged, [this](SceneObject*, SceneObject*, Vec2, Vec2 position) { OnDraggedForRotation(position); });
 }
 
+void UIFieldCameraTutorial::OnUpdate()
+{
+    if (const bool isShown = isTurning && IsInField(); showsHints != isShown) ShowHints(isShown);
+}
+
+void UIFieldCameraTutorial::ShowHints(bool isShown)
+{
+    showsHints = isShown;
+    arrowBGGameObject->SetActive(isShown);
+    rotationNaviSprite->object.SetActive(isShown && showNaviSprite);
+    if (isShown)
+        ShowMenuExplain(TextOf("DIC_TUTORIAL_FIELD_CAMERA"), balloonHeight);
+    else
+        HideMenuExplain();
+}
+
 void UIFieldCameraTutorial::OnDraggedForRotation(Vec2 position)
 {
+    if (!IsInField()) return;
     sumDraggedDistance += glm::distance(lastDraggedPosition.value_or(position), position);
     lastDraggedPosition = position;
     if (sumDraggedDistance >= FinishDragDistancePixels) FinishTutorial();
-}
-
-void UIFieldCameraTutorial::FinishTutorial()
-{
-    HideMenuExplain();
-    Close();
 }
 
 void UIFieldTargetTutorial::Open()
@@ -122,7 +134,7 @@ void UIFieldMoveTutorial::Guide()
 
 void UIFieldMoveTutorial::OnUpdate()
 {
-    const bool isElsewhere = WindowManager::IsActivedMenu() || !FieldScene::IsInArea();
+    const bool isElsewhere = !IsInField();
     if (std::exchange(wasElsewhere, isElsewhere) != isElsewhere) isElsewhere ? EndGuide() : Guide();
     if (locationPos) NavigationEffectSetPos(Active3DUIRoot::ConvertPosition3Dto2D(*locationPos), *locationPos);
 }

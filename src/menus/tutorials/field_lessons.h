@@ -3,18 +3,20 @@
 
 namespace yondel {
 
-/// After a drama, blocks everything but turning the camera, until the player has turned it.
+/// After a drama, blocks everything in the field but turning the camera, until the player has turned it.
 class UIFieldCameraTutorial final : public UITutorialContentsBase {
 public:
     UIFieldCameraTutorial();
     void Open() override;
-    void FinishTutorial();
+    void FinishTutorial() { Close(); }
 
 private:
+    void OnUpdate() override;
     // Allows moving by swipes again, also when the player leaves the place during the tutorial's drama.
     void OnDisappear() override { SaveFieldMoveConfig(true); }
     static void SaveFieldMoveConfig(bool isSwipeMove);
     void BeginRotation();
+    void ShowHints(bool isShown);
     void OnDraggedForRotation(Vec2 position);
 
     Field<bool> showNaviSprite{"showNaviSprite", true};
@@ -24,7 +26,7 @@ private:
     Field<int> dramaCode{"dramaCode"};
     float sumDraggedDistance = 0;
     std::optional<Vec2> lastDraggedPosition;
-    bool hasMovedArrows = false;
+    bool isTurning = false, showsHints = false, hasMovedArrows = false;
 };
 
 /// Ends when the player has walked to a place. A line may show the way.
