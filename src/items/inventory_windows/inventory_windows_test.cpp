@@ -182,6 +182,16 @@ TEST_F(InventoryWindowsTest, TemporarySettingsOfTheInventorySurviveASwitchOfItsV
     EXPECT_EQ(Text("itemNameLabel"), "Herb");
 }
 
+TEST_F(InventoryWindowsTest, TheListStaysOpenUntilTheGridHasLoaded)
+{
+    Show<UIInventoryWindow>(TabType::Materials).SwitchDisplayMode();
+    for (int frame = 0; frame < 10 && !IsOpen<UIAdvancedInventoryWindow>(); ++frame) {
+        EXPECT_TRUE(IsOpen<UIInventoryWindow>()) << "frame " << frame;
+        Frames();
+    }
+    EXPECT_TRUE(IsOpen<UIAdvancedInventoryWindow>() && !IsOpen<UIInventoryWindow>());
+}
+
 TEST_F(InventoryWindowsTest, DuringASynthesisOnlyMaterialsOfTheRecipeCanBePicked)
 {
     SynthesisModel& synthesis = SynthesisModel::Get();

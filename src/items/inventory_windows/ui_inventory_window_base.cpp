@@ -349,10 +349,19 @@ void UIInventoryWindowBase::SaveCurrentTab() const
 
 void UIInventoryWindowBase::SwitchDisplayMode() { SwitchMode({}); }
 
+WindowIndex UIInventoryWindowBase::OtherMode() const
+{
+    return IsAdvanced() ? WindowIndex::InventoryWindow : WindowIndex::AdvancedInventoryWindow;
+}
+
+/// This window stays open while the other one is being loaded, so that the player never sees the menu behind them.
 void UIInventoryWindowBase::SwitchMode(std::function<void(UIInventoryWindowBase&)> then)
 {
-    afterSwitch = std::move(then);
-    Close();
+    const auto switchNow = [this, then = std::move(then)](UIInventoryWindowBase&) {
+        afterSwitch = then;
+        Close();
+    };
+    WindowManager::PerformedToCreateAndWindow<UIInventoryWindowBase>(WhileAlive(WhileOpen(), switchNow), OtherMode());
 }
 
 void UIInventoryWindowBase::ChangeInventoryMode()
@@ -371,8 +380,7 @@ void UIInventoryWindowBase::ChangeInventoryMode()
         if (self) self->OnChangedInventoryMode(other);
         SafeInvoke(then, other);
     };
-    WindowManager::PerformedToCreateAndWindow<UIInventoryWindowBase>(
-        takeOver, IsAdvanced() ? WindowIndex::InventoryWindow : WindowIndex::AdvancedInventoryWindow);
+    WindowManager::PerformedToCreateAndWindow<UIInventoryWindowBase>(takeOver, OtherMode());
     FieldWindow::Closed();
 }
 

@@ -94,6 +94,7 @@ private:
     void RedrawOnClosed(WindowBase& window);
     void SaveCurrentTab() const;
     void ChangeInventoryMode();
+    WindowIndex OtherMode() const;
     void OnConvertToCharacter(bool success, std::uint64_t characterCode);
     Routine CharacterJoin(std::uint64_t characterCode);
 
