@@ -201,6 +201,18 @@ TEST_F(TeamEditorTest, TeamReopenedBeforeTheSaveIsAnsweredShowsThePlayersChanges
     EXPECT_EQ(Written(BattleFormationTeam(saved.back().update_formation.at(1), 0)), "C*EB---");
 }
 
+TEST_F(TeamEditorTest, ChangedTeamsAreSavedWhenTheGameGoesToTheBackground)
+{
+    const auto& saved = Watch<C2A_request_change_battleformation>();
+    OpenWindow().ToggleToTeamFormation(true, 0);
+    Frames(3);
+    Put(2, 'B');
+    scene.Pause(true);
+    Exchange();
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(Written(BattleFormationTeam(saved[0].update_formation.at(1), 0)), "C*EB---");
+}
+
 TEST_F(TeamEditorTest, SelectionAndChangesSurviveServerUpdatesUntilTheSaveIsAnswered)
 {
     const auto tellAsBefore = [this] { HaveTeams({"A*B----", "C*E----"}, 2); };

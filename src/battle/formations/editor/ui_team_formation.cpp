@@ -86,6 +86,18 @@ void UITeamFormation::OnDisappear()
     characterList = nullptr;
 }
 
+/// A phone may end the game at any time while it is in the background.
+void UITeamFormation::OnPause(bool paused)
+{
+    if (paused) SaveBeforeGameEnds();
+}
+
+void UITeamFormation::SaveBeforeGameEnds()
+{
+    // In other modes the player may still cancel, or another window saves the team.
+    if (edit.mode == EditMode::Normal) SaveFormation();
+}
+
 void UITeamFormation::SaveFormation()
 {
     if (!edit.Team()) return;

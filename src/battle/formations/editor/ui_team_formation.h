@@ -58,11 +58,14 @@ public:
     void SaveFormation();
 
     void OnCreate() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override { SaveBeforeGameEnds(); }
 
 private:
     void OnAppear() override;
     void OnDisappear() override;
     void OnPageTurned() override;
+    void SaveBeforeGameEnds();
     void OnReceiveInfo(const BattleFormation& received);
 
     bool Has(ModeTrait trait) const { return HasTrait(edit.mode, trait); }
