@@ -24,9 +24,8 @@ void UIProgressBar::SetValue(float newValue, bool notify)
 {
     const float before = Value();
     value = std::isfinite(newValue) ? std::clamp(newValue, 0.0f, 1.0f) : 0.0f;
-    if (Value() == before) return;
-    ForceUpdate();
-    if (notify) Report(*this, onChange);
+    ForceUpdate(); // even if the value is the same: a new bar doesn't show its value until its first frame
+    if (notify && Value() != before) Report(*this, onChange);
 }
 
 float UIProgressBar::Alpha() const

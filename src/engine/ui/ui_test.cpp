@@ -6,7 +6,9 @@
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_progress_bar.h"
 #include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_sprite.h"
 #include "engine/ui/ui_stage.h"
 #include "engine/ui/ui_texture.h"
 #include "engine/ui/ui_toggle.h"
@@ -210,6 +212,14 @@ TEST_F(UITest, AToggleTurnedOnBeforeItsFirstFrameReplacesTheTemplatesDefault)
     EXPECT_EQ(UIToggle::ActiveOf(8), &stage.Get<UIToggle>("c"));
     EXPECT_EQ(quiet.Heard(), "");
     EXPECT_EQ(UIToggle::ActiveOf(9), second.Below<UIToggle>()[1]);
+}
+
+TEST_F(UITest, ANewProgressBarWithTheValueZeroIsEmptyBeforeItsFirstFrame)
+{
+    stage.Make(R"({ "components": [{"type":"UIPanel"}], "children": [ { "id": "bar", "components": [
+        {"type":"UISprite", "kind":"Filled"}, {"type":"UIProgressBar", "foreground":"#bar"} ] } ] })");
+    stage.Get<UIProgressBar>("bar").SetValue(0);
+    EXPECT_EQ(stage.Get<UISprite>("bar").FillAmount(), 0);
 }
 
 TEST_F(UITest, AReparentedWidgetIsDrawnByItsNearestAncestorPanel)
