@@ -61,11 +61,13 @@ TEST_F(PlayingTest, ANewPlayerCreatesAnAvatarAndCanLogInAgain)
 {
     Start();
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
-    Wait(1);
-    stage->Back();
-    Tap("OnClickSupportMenu");
-    Tap("OnClickDownload"); // the game first asks the player to choose a world
-    ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
+    for (const char* button : {"OnClickNews", "OnClickServiceCenter", "OnClickDownload"}) {
+        Wait(1);
+        stage->Back();
+        Tap("OnClickSupportMenu");
+        Tap(button); // the game first asks the player to choose a world
+        ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); })) << button;
+    }
     Picture("worlds");
     ChooseWorld();
     Picture("title");

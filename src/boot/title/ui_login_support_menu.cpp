@@ -26,8 +26,24 @@ void UILoginSupportMenu::Open()
     termOfServiceClickCount = 0;
 }
 
-void UILoginSupportMenu::OnClickNews() { StartRoutine(AccountModel::OpenInformation()); }
-void UILoginSupportMenu::OnClickServiceCenter() { CommonDialogManager::Open_OfficialMailForm(); }
+/// News, mail form and content belong to a world. A player who hasn't chosen one yet is asked to.
+bool UILoginSupportMenu::HasWorld()
+{
+    auto* title = object.Above<LoginWindow>();
+    if (!title || GameMainObject::SelectedWorld()) return true;
+    Close();
+    title->OnClickSelectWorld();
+    return false;
+}
+
+void UILoginSupportMenu::OnClickNews()
+{
+    if (HasWorld()) StartRoutine(AccountModel::OpenInformation());
+}
+void UILoginSupportMenu::OnClickServiceCenter()
+{
+    if (HasWorld()) CommonDialogManager::Open_OfficialMailForm();
+}
 void UILoginSupportMenu::OnClickCacheClear() { CommonDialogTemplate::OpenCacheClearDialog(true); }
 
 /// Customer support asks players to tap this 11 times, which switches crash reports on or off.
@@ -42,14 +58,9 @@ void UILoginSupportMenu::OnClickTermOfService()
         WindowIndex::TermOfServiceWindow);
 }
 
-/// The content depends on the world, so the player has to choose one first.
 void UILoginSupportMenu::OnClickDownload()
 {
-    if (auto* title = object.Above<LoginWindow>(); title && !GameMainObject::SelectedWorld()) {
-        Close();
-        return title->OnClickSelectWorld();
-    }
-    StartRoutine(Download());
+    if (HasWorld()) StartRoutine(Download());
 }
 Routine UILoginSupportMenu::Download()
 {
@@ -59,6 +70,7 @@ Routine UILoginSupportMenu::Download()
 void UILoginSupportMenu::OnClickInheritanceMenu()
 {
     if (PlatformConfigs::IsFellarySiteApplication()) {
+        if (!HasWorld()) return;
         const auto pages = ZumbrelLink::LinkSystem::Config().LinkExportUrls;
         if (pages.size() > 1) Platform::Current().device->OpenUrl(pages[1]);
         return;

@@ -18,6 +18,7 @@ public:
     void OnClickApplicationQuit();
 
 private:
+    bool HasWorld();
     static Routine Download();
     int termOfServiceClickCount = 0; // since the menu was opened
     using Self = UILoginSupportMenu;
