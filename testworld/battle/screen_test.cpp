@@ -256,5 +256,26 @@ TEST_F(BattleScreenTest, ABattleTutorialAllowsOnlyItsGestureUntilTheAttackHitsOr
     EXPECT_TRUE(allowsTaps());
 }
 
+TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const auto& moves = Watch<C2A_battle_move_speed>();
+    const Vec2 imp = Camera::Main()->ToScreen(Battle().GetBattleData(W::imp)->Position() + upAxis * 0.7f);
+    stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
+    Wait(0.1f);
+    stage->Move({900, 400});
+    Wait(0.1f);
+    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleSkill);
+    ASSERT_TRUE(Comes("tapObject"));
+    stage->Move(imp);
+    Wait(0.3f);
+    stage->Up(imp);
+    Wait(0.3f);
+    ASSERT_EQ(moves.size(), 1u);
+    EXPECT_EQ(moves[0].moves[0].subtagetobjectid, W::imp);
+    EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Dragged, {}));
+}
+
 } // namespace
 } // namespace yondel

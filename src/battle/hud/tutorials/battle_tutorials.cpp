@@ -10,6 +10,7 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
 
@@ -32,8 +33,10 @@ void BattleTutorial::OnAppear()
 {
     step = Step::FINISH;
     SetStep(Step::NONE);
+    isTouchedBefore = !TouchInput::Get().Down().empty();
     if (InputControl* input = InputControl::GetInstance())
-        input->AddValidator(*this, [this](InputControl::EventType type, Vec2) { return Allows(type); });
+        input->AddValidator(
+            *this, [this](InputControl::EventType type, Vec2) { return isTouchedBefore || Allows(type); });
     if (const auto& battle = BattleManager::GetInstance()) Hear(battle->OnBattleFinishAction, [this] { Close(); });
 }
 void BattleTutorial::OnDisappear()
@@ -70,6 +73,7 @@ bool BattleTutorial::Allows(InputControl::EventType type) const
 void BattleTutorial::OnUpdate()
 {
     if (BattleManager::IsShowingResult()) return Close();
+    if (TouchInput::Get().Down().empty()) isTouchedBefore = false;
     if (step == Step::SKILL_USED) Judge();
     const bool hasLine = step == Step::DRAG && dragStart && target;
     UIUtility::SetActive(dragLineSprite, hasLine);

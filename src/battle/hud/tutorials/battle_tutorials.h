@@ -56,6 +56,7 @@ private:
     Field<Ref<UISprite>> dragLineSprite{"dragLineSprite"};
     Field<Ref<TweenPosition>> dragTweener{"dragTweener"};
     Step step = Step::NONE;
+    bool isTouchedBefore = false; // the player may complete a touch that began before the tutorial
 };
 
 /// Teaches to drag from a hero's portrait to a monster.
