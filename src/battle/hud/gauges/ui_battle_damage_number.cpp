@@ -55,11 +55,25 @@ void UIBattleDamageNumber::Start(int value, const YondelObjectData& target, cons
     targetLabel->SetFontSize(style.FontSize);
     targetLabel->SetGradient(true, style.TopColor, style.BottomColor);
     targetLabel->SetText(std::to_string(value));
-    jitter = Vec2(UIUtility::Random(-randomX, randomX - 1), UIUtility::Random(-randomY, randomY - 1));
     point = target.CollisionRootTransform().Position() + upAxis * target.UIHeight;
     playTime = 0;
+    jitter =
+        PlaceBesideOthers() + Vec2(UIUtility::Random(-randomX, randomX - 1), UIUtility::Random(-randomY, randomY - 1));
     Show();
 }
+
+/// Hits at nearly the same moment show their numbers in columns, so that each can be read.
+Vec2 UIBattleDamageNumber::PlaceBesideOthers() const
+{
+    constexpr float columns[] = {0, 130, -130}, rowHeight = 60, near = 1, secondsApart = 0.6f;
+    const auto others = transform.Parent()->object.Below<UIBattleDamageNumber>();
+    const auto isBeside = [this](const UIBattleDamageNumber* other) {
+        return other != this && other->playTime < secondsApart && glm::distance(other->point, point) < near;
+    };
+    const auto count = static_cast<std::size_t>(std::ranges::count_if(others, isBeside));
+    return {columns[count % std::size(columns)], rowHeight * static_cast<float>(count / std::size(columns))};
+}
+
 void UIBattleDamageNumber::OnUpdate()
 {
     playTime += object.GetScene().time.delta;

@@ -26,6 +26,7 @@ private:
     static DamageLabelInfo StyleOf(Side side, WeakType weakType);
     void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
     void OnUpdate() override;
+    Vec2 PlaceBesideOthers() const;
     void Show();
 
     Field<Ref<SceneObject>> spritesRoot{"spritesRoot"};
