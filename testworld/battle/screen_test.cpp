@@ -65,6 +65,12 @@ TEST_F(BattleScreenTest, TheBattleScreenShowsTheFightAndThenTheRewardsOfTheWin)
     EXPECT_FALSE(Button(1, 0).IsCoolDowning());
     Picture("screen_fight");
 
+    for (const int recovery : {111, 222, 333}) Battle().MakeRecovery(recovery, {}, *Battle().GetBattleData(W::hero));
+    std::map<std::string, float> places;
+    for (const auto* number : stage->scene.All<UIBattleDamageNumber>())
+        places[number->object.FirstBelow<UILabel>()->Text()] = number->transform.Position().x;
+    for (const auto& [one, other] : {std::pair("111", "222"), std::pair("222", "333"), std::pair("333", "111")})
+        EXPECT_GT(std::abs(places[one] - places[other]), 90) << "each number can be read";
     for (int hit = 0; hit < 40; ++hit) Battle().MakeRecovery(hit, {}, *Battle().GetBattleData(W::hero));
     EXPECT_EQ(stage->scene.All<UIBattleDamageNumber>().size(), 32u);
 

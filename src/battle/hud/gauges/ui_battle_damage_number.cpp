@@ -62,16 +62,16 @@ void UIBattleDamageNumber::Start(int value, const YondelObjectData& target, cons
     Show();
 }
 
-/// Hits at nearly the same moment show their numbers in columns, so that each can be read.
+/// Numbers of hits at nearly the same moment stand beside each other, so that each can be read.
 Vec2 UIBattleDamageNumber::PlaceBesideOthers() const
 {
-    constexpr float columns[] = {0, 130, -130}, rowHeight = 60, near = 1, secondsApart = 0.6f;
+    static constexpr Vec2 places[] = {{0, 0}, {130, 0}, {-130, 0}, {0, 60}, {130, 60}, {-130, 60}};
+    constexpr float near = 2.5f, secondsApart = 0.6f;
     const auto others = transform.Parent()->object.Below<UIBattleDamageNumber>();
     const auto isBeside = [this](const UIBattleDamageNumber* other) {
         return other != this && other->playTime < secondsApart && glm::distance(other->point, point) < near;
     };
-    const auto count = static_cast<std::size_t>(std::ranges::count_if(others, isBeside));
-    return {columns[count % std::size(columns)], rowHeight * static_cast<float>(count / std::size(columns))};
+    return places[static_cast<std::size_t>(std::ranges::count_if(others, isBeside)) % std::size(places)];
 }
 
 void UIBattleDamageNumber::OnUpdate()
