@@ -150,6 +150,9 @@ TEST_F(FiguresTest, TheGuideRecommendsAnUpgradeOrElseAPurchase)
     Tap("upFloorButton");
     ASSERT_TRUE(IsFloorShown() && ask());
     EXPECT_TRUE(GuideSays("The shop has something for us: Treasury."));
+    WindowManager::ShowFieldMenu();
+    EXPECT_TRUE(Until([this] { return !stage->Shows("UIRealTimeTalkBalloon/textLabel"); }, 1))
+        << "the guide's balloon closes with the yondel's menu";
 
     ASSERT_TRUE(OpenExterior());
     EXPECT_TRUE(GuideSays("Our Acorn Cannon could be better. Tap it!"));

@@ -151,6 +151,7 @@ void Editor::OnAppear()
 void Editor::OnDisappear()
 {
     presentations->Stop();
+    guides->EndTalk();
     npcs->Suspend();
     beasts->OnDisableBeastFloor();
     camera->Hide();

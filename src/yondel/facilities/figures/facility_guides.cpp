@@ -199,6 +199,11 @@ bool FacilityGuides::IsTalking() const
     return isRequestedNavigation && WindowManager::IsActiveWindow(WindowIndex::RealTimeTalkBalloon);
 }
 
+void FacilityGuides::EndTalk()
+{
+    if (IsTalking()) WindowManager::Close(WindowIndex::RealTimeTalkBalloon);
+}
+
 void FacilityGuides::OnAcquiredDramaBonuses(bool hasAny)
 {
     if (IsTalking()) return;

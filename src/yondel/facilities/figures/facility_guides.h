@@ -42,6 +42,7 @@ public:
     // What the guide says without being tapped.
     void PlayRecommendedNavigationTalk(const std::string& text);
     bool IsTalking() const;
+    void EndTalk();
     /// The first call since the start of the app explains the heroes' anima, a later one the favourites, unless the
     /// player has used them already.
     void OnAcquiredDramaBonuses(bool hasAny);
