@@ -71,11 +71,7 @@ void RewardsWorld::BeginAnew()
 
 void RewardsWorld::OnWin()
 {
-    if (!countsWins) return;
-    ++wins;
-    for (const auto& [code, victories] :
-        {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
-        if (wins == victories) Unlock(code);
+    if (countsWins) ++wins;
 }
 
 void RewardsWorld::OnDeed(std::uint32_t achievement)
@@ -88,6 +84,9 @@ void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;
     TellTitles();
+    for (const auto& [code, victories] :
+        {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
+        if (wins >= victories) OnDeed(code);
     if (hasFestival)
         world.area.Send(A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = festival, .value = 1}}});
 }
