@@ -19,6 +19,7 @@
 
 #include "engine/camera.h"
 #include "engine/ui/ui_label.h"
+#include "engine/world/renderer.h"
 
 namespace yondel {
 namespace {
@@ -126,6 +127,29 @@ TEST_F(FieldObjectsTest, AnotherPlayerAppearsWalksAndDisappearsAsTheServerReport
     Wait(0.5f);
     EXPECT_FALSE(Object(id) || Field().GetYondel(id));
     EXPECT_FALSE(Names().contains("Corin"));
+}
+
+TEST_F(FieldObjectsTest, TheYondelIsGoneWhileItStandsBetweenTheCameraAndThePlayer)
+{
+    EnterField();
+    Wait(1);
+    YondelFieldData& yondel = *Field().SelfYondelFieldData();
+    const auto isShown = [&] { return std::ranges::any_of(yondel.object.Below<Renderer>(), &Renderer::Enabled); };
+    const Vec3 start = Self().Position(), way = Horizontal(yondel.Position() - start);
+    const auto walk = [&](float part) {
+        Field().SendObjectMoveRequest(Self(), {start + way * part}, 1);
+        return Until([] { return Self().RemoteCtrl->isArrived(); }, 5);
+    };
+    ASSERT_TRUE(walk(0.6f));
+    Wait(0.5f);
+    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(Names().contains("Mira's yondel"));
+    Picture("field_before_yondel");
+    ASSERT_TRUE(walk(1.4f));
+    Wait(0.5f);
+    EXPECT_NEAR(HorizontalDistance(Self().Position(), start + way * 1.4f), 0, 0.3f) << "the yondel didn't stop them";
+    EXPECT_TRUE(isShown());
+    Picture("field_behind_yondel");
 }
 
 TEST_F(FieldObjectsTest, TheServerCanChangeAPlayersLookServantAndYondel)

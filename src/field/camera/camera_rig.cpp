@@ -2,6 +2,9 @@
 
 #include "core/easing.h"
 #include "core/names.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
+#include "field/objects/own_player.h"
 
 #include "engine/physics/physics.h"
 #include "engine/world/renderer.h"
@@ -61,20 +64,33 @@ std::optional<float> PinchZoom::StepTo(Vec2 first, Vec2 second)
     return before == 0 ? std::nullopt : std::optional(LastPinchedDistance - before);
 }
 
+/// The player's yondel is as large as a house, so it is also hidden wherever it stands between the camera and the
+/// player.
 void CloseCharacterHider::Update(Vec3 lens, float radius)
 {
     using namespace LayerUtility;
-    const auto close = PhysicsOf(Scene::Current())
-                           .Within(lens, radius, MyCharacter.Mask | Enemy.Mask | Friend.Mask | JammerObject.Mask);
+    const Physics& physics = PhysicsOf(Scene::Current());
+    const auto isYondel = [](const Ref<Collider>& collider) {
+        return collider && collider->object.Get<YondelFieldData>();
+    };
+    auto close = physics.Within(lens, radius, MyCharacter.Mask | Enemy.Mask | Friend.Mask | JammerObject.Mask);
+    // When a warp begins, the player is hidden, and the yondel jumps in their place.
+    if (const auto* player = OwnPlayer(); player && player->IsVisible) {
+        const Vec3 way = player->Position() + upAxis * player->Height - lens;
+        for (const Hit& hit : physics.Rays(lens, way, glm::length(way), Friend.Mask | JammerObject.Mask))
+            if (isYondel(hit.collider)) close.push_back(hit.collider);
+    }
     std::erase_if(hidden, [&](const Hidden& one) {
         if (one.collider && std::ranges::find(close, one.collider) != close.end()) return false;
         for (const auto& renderer : one.renderers)
             if (renderer) renderer->SetEnabled(true);
+        if (isYondel(one.collider)) one.collider->object.layer = Friend.Layer;
         return true;
     });
     for (const Ref<Collider>& collider : close) {
         if (std::ranges::find(hidden, collider, &Hidden::collider) != hidden.end()) continue;
         Hidden& one = hidden.emplace_back(collider);
+        if (isYondel(collider)) collider->object.layer = JammerObject.Layer; // stops no player and takes no taps
         for (Renderer* renderer : collider->object.Below<Renderer>()) {
             if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;
             renderer->SetEnabled(false);

@@ -1,5 +1,6 @@
 #include "field/objects/labels/head_up_label.h"
 
+#include "core/names.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -77,7 +78,8 @@ void UIFieldYondelInfo::SetUp()
 
 void UIFieldYondelInfo::Follow(float distance, Vec3 viewport)
 {
-    Place(distance, viewport, Config::GetGameConfig().ShowYondelNamePlate ? visibleDistance : 0.0f);
+    const bool isHidden = target->object.layer == LayerUtility::JammerObject.Layer; // since it stands before the player
+    Place(distance, viewport, Config::GetGameConfig().ShowYondelNamePlate && !isHidden ? visibleDistance : 0.0f);
 }
 
 } // namespace yondel
