@@ -75,7 +75,9 @@ void Dresser::Table(Element& table)
     table.columns = int(Setting("columns", 0));
     table.table = thing.kind == "grid" || table.columns > 1 ? Element::Table::Grid : Element::Table::List;
     if (table.table == Element::Table::Grid) table.flow = Flow::Column;
-    table.pivot = {across && !scrolls ? table.justify : 0, 1};
+    // A centred grid centres its cells if they don't fill a row.
+    const bool centres = thing.kind == "grid" && thing.Is("center");
+    table.pivot = {centres ? 0.5f : across && !scrolls ? table.justify : 0, 1};
     table.fills[0] = table.fills[1] = true;
     if (thing.Named(Role::Template) && !scrolls) table.grow[across ? 0 : 1] = 1;
     if (table.isGrid) {

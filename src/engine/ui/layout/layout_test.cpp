@@ -205,6 +205,14 @@ TEST_F(LayoutTest, CellsShrinkToFitARowThatDoesntScroll)
     EXPECT_LT(width(30), natural);
 }
 
+TEST_F(LayoutTest, ASingleCellOfACentredGridIsInItsMiddle)
+{
+    Stall& stall = Open("board\n  grid table cell columns=5 width=600 center");
+    const Ware& ware = stall.cell.Make(&stall.table->transform);
+    stall.table->Reposition();
+    EXPECT_NEAR(Place(ware.object).Center().x, Place("board").Center().x, 15);
+}
+
 TEST_F(LayoutTest, ACheckBoxContainsItsTickAndAnEnabledChoiceIsHighlighted)
 {
     Stall& stall = Open("board\n  check OnClickPage(3) tick \"Always\"\n  row choices: pageButtons \"One\"");
