@@ -5,7 +5,8 @@
 
 namespace yondel {
 
-/// All tutorials that start by themselves count as seen; a test clears the flag of the one that it plays.
+/// All tutorials that start by themselves, and that of the guilds, count as seen; a test clears the flag of the one
+/// that it plays.
 class TutorialsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t teacher = 152, warpPoint = 101, clearing = 102;

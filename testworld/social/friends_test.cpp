@@ -45,6 +45,8 @@ TEST_F(PlayingFriends, APlayerIsFoundBefriendedAndTheirProfileViewed)
     EXPECT_EQ(Texts(FriendRequestWindow, "guildNameLabel"), "Lantern Bearers");
     Press(FriendRequestWindow, "OnClickConfirm");
     EXPECT_EQ(Read(), "Your request has been sent.");
+    EXPECT_EQ(Seen(FriendWindow, "OnClickCancel").size(), 1u) << "until Ilse has accepted";
+    Wait(4);
     Press(FriendWindow, "friendsTab");
     Picture("friends");
     EXPECT_EQ(Texts(FriendWindow, "friendNameLabel"), "Ilse");
@@ -158,6 +160,7 @@ TEST_F(PlayingFriends, APlayerSendsAMailAndProtectsTheReplyFromDeletion)
     Press(FriendWindow, "OnClickRequest", 1);
     Press(FriendRequestWindow, "OnClickConfirm");
     Read();
+    Wait(4);
     Press(FriendWindow, "OnClickClose");
 
     OpenFromOthers("OnClickMail", MailMainWindow);

@@ -1,6 +1,8 @@
 #include "items/spending/gold_cost.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/guide/guide_conditions.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
@@ -376,6 +378,8 @@ TEST_F(PlayingGuilds, GuildItemRequestsAreAnnouncedOnceAndMembersGetADiscount)
 
 TEST_F(PlayingGuilds, TheGuildTutorialLeadsToTheGuildSearchOnce)
 {
+    UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial)
+        .Update(UserFlagCategory::KeyToIndex(UserFlagKey::IndexTutorialGuild), 0);
     WindowManager::CreateAndOpen(TutorialGuild);
     for (const std::string step : {"10", "20", "30"}) {
         ASSERT_TRUE(Tells("messageLabel", TextOf("DIC_TUTORIAL_GUILD_" + step)));

@@ -30,6 +30,17 @@ public:
     }
     void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
     void Keep(Memory& memory) override { memory.Keep("friends", known, face); }
+    /// The character whom the player has asked to be a friend accepts after a moment.
+    void Update() override
+    {
+        constexpr std::uint64_t moment = 3000;
+        const auto asked = std::ranges::find_if(known, [](const auto& one) {
+            return one.status == enum_friend_status::request && Now() >= one.establish_at + moment;
+        });
+        if (asked != known.end())
+            Send(A2C_notify_response_request_friend{
+                Request(Meet(asked->account_id, enum_friend_status::done)), enum_request_friend_response::approve});
+    }
     void OnEnter() override
     {
         if (!std::exchange(hasJoined, true)) social.Join(world.area, 1, world.Visitor().name);
@@ -60,6 +71,12 @@ private:
         return account;
     }
 
+    static friend_request_player_information_struct Request(const friend_player_information_struct& account)
+    {
+        return {
+            account.account_id, account.account_name, account.last_login, account.leader_character, account.display_id};
+    }
+
     void ServeFriends()
     {
         using namespace enum_friend_status;
@@ -71,12 +88,13 @@ private:
             Send(reply);
         });
         world.On<C2A_request_friend>([this](const auto& request) {
-            const auto met = Meet(request.target_account_id, done);
-            const friend_request_player_information_struct account{
-                met.account_id, met.account_name, met.last_login, met.leader_character, met.display_id};
-            if (met.account_id == 0) return Send(A2C_request_friend_result{enum_result_state::error_player_not_found});
-            Send(A2C_request_friend_result{.from_account = account});
-            Send(A2C_notify_response_request_friend{account, enum_request_friend_response::approve});
+            const auto account = Meet(request.target_account_id, enum_friend_status::request);
+            if (account.account_id == 0)
+                return Send(A2C_request_friend_result{enum_result_state::error_player_not_found});
+            Send(A2C_request_friend_result{.from_account = Request(account)});
+        });
+        world.On<C2A_cancel_request_friend>([this](const auto& request) {
+            Send(A2C_cancel_request_friend_result{.target_account = Request(Meet(request.target_account_id, none))});
         });
         world.On<C2A_remove_friend>([this](const auto& request) {
             Send(A2C_remove_friend_result{.target_account = Meet(request.target_account_id, none)});
