@@ -2,6 +2,7 @@
 
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/session.h"
 #include "protocol/social.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
@@ -39,6 +40,8 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
         if (touch.rectid == exit) ChangeBlock();
         if (touch.rectid == gatheringPoint) Gather();
     });
+    world.On<C2A_request_gametime>(
+        [this](const auto&) { world.area.Send(A2C_response_gametime{world.lastArea.gamecalender}); });
     world.On<C2A_request_move_stop>([this](const auto& stop) {
         if (stop.objectid == 1 && world.Piece<Away>().Area() == 0 && IsQuiet(stop.position)) place = stop.position;
     });
