@@ -61,6 +61,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<QuestsWorld>().BeginAnew();
     world.Piece<RewardsWorld>().BeginAnew();
     world.Piece<RaidWorld>().BeginAnew();
+    world.Piece<ColosseumMenusWorld>().BeginAnew();
     world.Piece<TowerWorld>().BeginAnew();
     world.Piece<BossWorld>().legendaryScore = 0;
     world.Piece<BattleWorld>().advisesAfterLoss = true;

@@ -135,6 +135,17 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     shorten(database.TowerScheduleTable, towers, 28);
     shorten(database.DailyBossScheduleTable, bosses, 7);
     shorten(partial.LegendaryBossScheduleTable, legends, 28);
+    std::vector<Entry<std::uint32_t, NewDuelSeasonData>> duels(
+        partial.NewDuelSeasonTable.begin(), partial.NewDuelSeasonTable.end());
+    const DateTime seasonEnd{static_cast<std::int64_t>(EndOfSeason(28))};
+    const Calendar from(seasonEnd - TimeSpan{28 * 86'400'000ll}, Zone::Japan), to(seasonEnd, Zone::Japan);
+    for (auto& [id, season] : duels) {
+        std::tie(season.startYear, season.startMonth, season.startDay, season.startHour) =
+            std::tie(from.year, from.month, from.day, from.hour);
+        std::tie(season.endYear, season.endMonth, season.endDay, season.endHour) =
+            std::tie(to.year, to.month, to.day, to.hour);
+    }
+    partial.NewDuelSeasonTable = builder.Entries(std::span(std::as_const(duels)));
     database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;

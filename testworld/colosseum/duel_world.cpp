@@ -284,7 +284,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     const std::uint32_t honour = wins ? 30 : 5;
     const std::int32_t points = wins ? 25 : -10;
     ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
-    menus.ScoreOf(type) += static_cast<std::uint32_t>(points);
+    menus.Score(type, points);
     menus.stamina -= menus.stamina > 0;
     const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
     world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints

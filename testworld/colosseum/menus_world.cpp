@@ -69,7 +69,11 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
 
 void ColosseumMenusWorld::SendTeams() { world.area.Send(A2C_update_colosseum_team{10, activeTeam, teams}); }
 
-void ColosseumMenusWorld::Keep(Memory& memory) { memory.Keep("decks", activeTeam, teams); }
+void ColosseumMenusWorld::Keep(Memory& memory)
+{
+    memory.Keep("decks", activeTeam, teams);
+    memory.Keep("colosseum", scores, bests, earned);
+}
 
 void ColosseumMenusWorld::OnEnter()
 {
@@ -116,6 +120,14 @@ std::uint32_t ColosseumMenusWorld::SeasonOf(std::uint32_t type)
     }
 }
 
+void ColosseumMenusWorld::Score(std::uint32_t type, std::int32_t points)
+{
+    const std::size_t season = SeasonOf(type) - 1;
+    scores.at(season) = static_cast<std::uint32_t>(std::max(static_cast<std::int32_t>(scores.at(season)) + points, 0));
+    bests[season] = std::max(bests[season], scores[season]);
+    earned[season] += static_cast<std::uint32_t>(std::max(points, 0));
+}
+
 RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const
 {
     return world.Piece<RankingBoard>().Standings(scores.at(season - 1), firstScore);
@@ -134,10 +146,10 @@ void ColosseumMenusWorld::ServeSeasons()
         for (std::uint32_t id = 1; id <= scores.size(); ++id)
             reply.seasons.push_back({.season_id = id,
                 .score = scores[id - 1],
-                .season_score = 150,
-                .highest_score = 2500,
-                .matchingrate = 1100,
-                .highest_matchingrate = 1250,
+                .season_score = static_cast<std::int32_t>(earned[id - 1]),
+                .highest_score = static_cast<std::int32_t>(bests[id - 1]),
+                .matchingrate = scores[id - 1],
+                .highest_matchingrate = bests[id - 1],
                 .rank = OwnPlace(Standings(id))->rank});
         world.area.Send(reply);
     });

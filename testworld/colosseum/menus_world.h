@@ -3,8 +3,6 @@
 #include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
-#include <array>
-
 namespace yondel {
 
 /// Answers the colosseum's menus: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of the
@@ -23,7 +21,11 @@ public:
     std::uint32_t activeTeam = 1, stamina = 3;
     static constexpr std::uint32_t firstScore = 1250;
     /// The player's score in the season of battles of this type (enum_colosseum_type).
-    std::uint32_t& ScoreOf(std::uint32_t type) { return scores.at(SeasonOf(type) - 1); }
+    std::uint32_t ScoreOf(std::uint32_t type) const { return scores.at(SeasonOf(type) - 1); }
+    /// Changes that score after a battle.
+    void Score(std::uint32_t type, std::int32_t points);
+    /// The seasons of a player who hasn't fought in them yet.
+    void BeginAnew() { earned.assign(earned.size(), 0); }
     /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
@@ -34,7 +36,8 @@ private:
     RankingBoard::Lines Standings(std::uint32_t season) const;
     template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
     void SendTeams();
-    std::array<std::uint32_t, 4> scores{firstScore, firstScore, firstScore, firstScore}; // by season
+    // By season: the player's score, the best one, and all points that the player has won.
+    std::vector<std::uint32_t> scores = std::vector(4, firstScore), bests = scores, earned = std::vector(4, 150u);
 };
 
 } // namespace yondel
