@@ -30,7 +30,7 @@ leader_character_struct LeaderOf(TestWorld& world, std::uint32_t account)
     constexpr std::uint64_t heroes[] = {60134000203, 60134000303, 60134000403};
     const bool isSelf = account == GuildWorld::self;
     return {.code = isSelf ? TravellerOf(world.Visitor().avatar) : heroes[(account - GuildWorld::corin) % 3],
-        .level = 8 + account % 7};
+        .level = isSelf ? 20 : 8 + account % 7};
 }
 
 } // namespace
@@ -315,7 +315,7 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
         .authlevel = rank,
         .contribute = zeal * 140,
         .request_contribute = zeal * 3,
-        .help_count = 20 - zeal,
+        .help_count = zeal * 2,
         .leader_character = LeaderOf(world, account),
         .last_login = {account % 2 == 1, NowInSeconds() - zeal * 3600}});
     Log(guild, LogType::member_in, account, {NameOf(account)});
