@@ -3,7 +3,16 @@ from files import Model
 from rigs import BODY, MATERIAL_CONTROL, save_clips, shadow, through
 from shapes import ball, cos, ease, join, mix, rgb, sin, tube
 
-FUR, DARK, BONE = "8d5bd0", "5d3a9b", "fff1cf"
+BONE = "fff1cf"
+# Light and dark fur by the model's variation: as in the portraits 140 to 145, and of the common imp, which is purple.
+FURS = {
+    0: ("8d5bd0", "5d3a9b"),
+    10: ("b4bac8", "717888"),
+    11: ("5fbf6c", "2f7d46"),
+    12: ("4f9be6", "2a5f9f"),
+    13: ("e05a48", "973028"),
+    15: ("efb93c", "a9761c"),
+}
 SKELETON = {
     "Root": (None, (0, 0, 0)),
     "Hips": ("Root", (0, 0.3, 0)),
@@ -22,17 +31,18 @@ for side, x in (("Left", -1), ("Right", 1)):
     )
 
 
-def figure():
+def figure(light, dark):
     def fur(p):
+        belly = mix(rgb(light), (1, 1, 1), 0.65)
         return mix(
-            mix(rgb(DARK), rgb(FUR), ease(0.1, 0.7, p[1])), rgb("e9c9f2"), ease(0.3, 0.42, p[2]) * ease(0.55, 0.4, p[1])
+            mix(rgb(dark), rgb(light), ease(0.1, 0.7, p[1])), belly, ease(0.3, 0.42, p[2]) * ease(0.55, 0.4, p[1])
         )
 
     eye = (
         (
             ball(0.105, 0.11, 0.05).paint("ffe45e")
             + ball(0.032, 0.07, 0.03).at(-0.012, -0.005, 0.035).paint("24142e")
-            + ball(0.135, 0.04, 0.06).turn(0, 0, 24).at(0, 0.095, 0.012).paint(DARK)
+            + ball(0.135, 0.04, 0.06).turn(0, 0, 24).at(0, 0.095, 0.012).paint(dark)
         )
         .turn(-14, 22, 0)
         .at(0.18, 0.74, 0.395)
@@ -51,18 +61,18 @@ def figure():
     )
     tail = tube(
         [(0, 0.35, -0.38), (0, 0.3, -0.6), (0, 0.42, -0.78), (0, 0.58, -0.82)], [0.08, 0.05, 0.035, 0.02]
-    ).paint(DARK) + ball(0.08, 0.12, 0.04, 4, 2).at(0, 0.64, -0.82).paint("ff7a59")
+    ).paint(dark) + ball(0.08, 0.12, 0.04, 4, 2).at(0, 0.64, -0.82).paint("ff7a59")
     limbs = {
         "Arm": tube(
             [(0.4, 0.58, 0.08), (0.56, 0.48, 0.14), (0.6, 0.37, 0.2), (0.6, 0.3, 0.22)], [0.09, 0.08, 0.09, 0]
-        ).paint(FUR),
+        ).paint(light),
         "Wing": join(
             ball(length, 0.075, 0.02).at(length, 0, 0).turn(0, 25, angle)
             for length, angle in ((0.3, 42), (0.26, 20), (0.2, -2))
         )
         .at(0.2, 0.78, -0.35)
         .paint("ff7a59"),
-        "Leg": (ball(0.11, 0.16, 0.11).at(0.22, 0.2, 0) + ball(0.13, 0.075, 0.19).at(0.22, 0.07, 0.07)).paint(DARK)
+        "Leg": (ball(0.11, 0.16, 0.11).at(0.22, 0.2, 0) + ball(0.13, 0.075, 0.19).at(0.22, 0.07, 0.07)).paint(dark)
         + join(ball(0.028, 0.028, 0.055, 6, 4).at(0.22 + x, 0.05, 0.24) for x in (-0.06, 0, 0.06)).paint(BONE),
     }
     return (
@@ -145,11 +155,12 @@ MOTIONS = {
 
 
 def save():
-    Model(SKELETON).mesh("imp", [(BODY, figure())]).save_template(
-        "Chara/200/0001", "CP_200_0001_00", MATERIAL_CONTROL, shadow(0.7)
-    )
+    for variation, fur in FURS.items():
+        Model(SKELETON).mesh("imp", [(BODY, figure(*fur))]).save_template(
+            "Chara/200/0001", f"CP_200_0001_{variation:02}", MATERIAL_CONTROL, shadow(0.7)
+        )
     # The model for large distances: a dark body with eyes.
     eyes = ball(0.12, 0.12, 0.06, 6, 4).at(0.18, 0.74, 0.4).paint("ffe45e").both_sides()
-    shade = (ball(0.52, 0.5, 0.48, 8, 6).at(0, 0.55, 0).paint(DARK) + eyes).on("Hips")
+    shade = (ball(0.52, 0.5, 0.48, 8, 6).at(0, 0.55, 0).paint(FURS[0][1]) + eyes).on("Hips")
     Model(SKELETON).mesh("shade", [(BODY, shade)]).save_template("Chara/200/0001", "CP_200_0001_01", MATERIAL_CONTROL)
     save_clips("Chara/200/0001/anim/CA_200_0001_{:05}.anim", SKELETON, MOTIONS)

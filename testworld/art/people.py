@@ -277,8 +277,8 @@ HERO_HAIR = {
     "long": dict(back=205),
     "mane": dict(back=165),
     "pigtails": AVATARS[2]["hairs"][2],
-    "ponytail": AVATARS[2]["hairs"][0],
-    "short tail": dict(back=116, tails=[(0, -0.19, 0.3, 0.055)]),
+    "ponytail": dict(back=122, tails=[(-0.2, -0.1, 0.5, 0.085)]),
+    "short tail": dict(back=116, tails=[(-0.17, -0.13, 0.3, 0.055)]),
     "bun": dict(back=120, bun=True),
 }
 HERO_FRINGES = {"parted": {}, "swept": dict(sweep=22), "straight": dict(fringe=66)}
@@ -348,9 +348,10 @@ def save_avatar(gender, clothes, faces, hairs):
         part(11, number, [(HAIR, hair(**style))])
     for number, look in icons.PORTRAITS.items():
         if (gender == 2) == (number in WOMEN):
+            skin, _, _, coat, *_ = look
+            part(1, number, [(BODY, with_skin(body(coat, *clothes[1:]), skin if skin in SKINS.values() else SKIN))])
             part(11, number, [(BODY, hero_hair(*look))])
     for number, color in SKINS.items():
-        part(1, number, [(BODY, with_skin(body(*clothes), color))])
         skin, *others = face(*faces[0])
         part(10, number, [(skin[0], with_skin(skin[1], color)), *others])
     for number, color in EYE_COLORS.items():
