@@ -161,6 +161,7 @@ TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
     Wait(1);
     ASSERT_TRUE(isListed());
     ASSERT_TRUE(Quests().Report());
+    Tap("OnClickSkip"); // Tamsin tells how the story ends
     EXPECT_TRUE(Until([&] { return !isListed(); }, 5)) << "the last main quest leaves the list with its reward";
 }
 

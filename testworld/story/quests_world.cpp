@@ -20,6 +20,7 @@ namespace yondel {
 namespace {
 
 const WorldPiece::Joins<QuestsWorld> joins;
+constexpr std::uint32_t ending = 3603; // the drama after the last main quest
 
 } // namespace
 
@@ -55,6 +56,9 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     });
     world.On<C2A_request_destroy_quest>([this](const auto& request) { Tell(request.questcode, State::blank); });
     world.On<C2A_request_quest_clear>([this](const auto& request) { Clear(request.questcode); });
+    world.On<C2A_end_play_drama>([this](const auto&) {
+        if (std::exchange(isEnding, false)) Clear(beyond);
+    });
     world.On<C2A_request_battle_memories_info>(
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
 }
@@ -107,10 +111,10 @@ void QuestsWorld::TellWeek()
     world.area.Send(A2C_request_flag{.flagcategory = weeklyCounts, .flags = {won}});
 }
 
-void QuestsWorld::AdvanceAll(std::uint32_t deed)
+void QuestsWorld::AdvanceAll(std::uint32_t deed, std::uint32_t by)
 {
     for (const quest_order_struct& one : std::vector(held))
-        if (OrEmpty(QuestTableHelper::GetQuest(one.code)).clearType == deed) Advance(one.code, 1);
+        if (OrEmpty(QuestTableHelper::GetQuest(one.code)).clearType == deed) Advance(one.code, by);
 }
 
 bool QuestsWorld::IsToReport(const quest_order_struct& one)
@@ -124,7 +128,11 @@ bool QuestsWorld::Report()
     auto done = std::ranges::find_if(held, [this](const auto& one) { return one.code == led && IsToReport(one); });
     if (done == held.end()) done = std::ranges::find_if(held, IsToReport);
     if (done == held.end()) return false;
-    Clear(std::uint32_t{done->code});
+    isEnding = done->code == beyond;
+    if (isEnding)
+        world.area.Send(A2C_play_drama{{.code = ending}});
+    else
+        Clear(std::uint32_t{done->code});
     return true;
 }
 

@@ -24,13 +24,13 @@ public:
     /// quest.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
-    void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
+    void OnLevelUp(std::uint32_t levels) { AdvanceAll(quest_clear_type::characterlevel, levels); }
     /// The player talks to Tamsin and gets the reward of a finished quest, first of the quest that has led them there.
     bool Report();
 
 private:
     /// Counts progress in all accepted quests whose goal is this action.
-    void AdvanceAll(std::uint32_t deed); // a quest_clear_type
+    void AdvanceAll(std::uint32_t deed, std::uint32_t by = 1); // a quest_clear_type
     static bool IsToReport(const quest_order_struct& one);
     /// Makes the client walk to where the quest goes on.
     void Lead(std::uint32_t code);
@@ -44,6 +44,7 @@ private:
     std::vector<quest_order_struct> held;
     std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked quests
     std::uint32_t led = 0;
+    bool isEnding = false; // whether Tamsin tells how the story ends
 };
 
 } // namespace yondel
