@@ -46,6 +46,11 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojo
         world.area.Send(
             A2C_response_get_contents_reward{.result = refusal, .contentsrewardtype = request.contentsrewardtype});
     });
+    world.On<C2A_end_area_initialize>([this](const auto&) { // the player is back from a battle, and sees notices
+        for (const auto& [code, victories] :
+            {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
+            if (wins >= victories) OnDeed(code);
+    });
     world.On<C2A_request_worldchallengeinfo>([this](const auto& request) {
         world.area.Send(A2C_response_worldchallengeinfo{request.code, 250, 20'000'001, 0});
     });
@@ -84,9 +89,6 @@ void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;
     TellTitles();
-    for (const auto& [code, victories] :
-        {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
-        if (wins >= victories) OnDeed(code);
     if (hasFestival)
         world.area.Send(A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = festival, .value = 1}}});
 }
