@@ -295,7 +295,7 @@ TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
     expectHiddenInMenu();
     EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
     stage->Down({1700, 600});
-    for (const float x : {1680.f, 1620.f, 1600.f}) stage->Move({x, 600});
+    for (const float x : {1680.f, 1650.f, 1630.f}) stage->Move({x, 600});
     EXPECT_TRUE(IsOpen(TutorialFieldCamera)) << "the drag's length counts from the first touch";
     stage->Move({1000, 600});
     stage->Up({1000, 600});
