@@ -49,7 +49,7 @@ TEST(FacilityBalloon, CollectedAmountIncludesWhatTheFacilityHasProducedSinceTheL
     }
 }
 
-TEST(FacilityBalloon, SecondTapKeepsTheCollectedAmountVisible)
+TEST(FacilityBalloon, TheCollectedAmountStaysAfterASecondTapButNotAfterAChangeOfFloor)
 {
     TestMaster master;
     WindowStage stage;
@@ -61,8 +61,12 @@ TEST(FacilityBalloon, SecondTapKeepsTheCollectedAmountVisible)
     const yondel_facility_struct full{.time = 1000, .basevalue = 15}, empty{.time = 1000};
     balloon.Set(empty, &mine, full);
     balloon.Set(empty, &mine, empty);
-    EXPECT_EQ(stage.Find("incomeNumberLabel").Get<UILabel>()->Text(), "15");
+    const SceneObject& amount = stage.Find("incomeNumberLabel");
+    EXPECT_EQ(amount.Get<UILabel>()->Text(), "15");
     EXPECT_EQ(told, 1);
+    balloon.object.SetActive(false); // as when the player goes to another floor
+    balloon.object.SetActive(true);
+    EXPECT_FALSE(amount.Active());
 }
 
 TEST(FacilityRecommendation, OnlyAMoreUrgentUpgradeReplacesTheMostUrgentMissingFacility)

@@ -71,6 +71,11 @@ void Balloon::SetDigging(const std::optional<yondel_facility_struct>& oldFacilit
     OnCollect();
 }
 
+void Balloon::OnDisable()
+{
+    if (incomeNumberTween) incomeNumberTween->object.SetActive(false);
+}
+
 std::uint64_t Balloon::CollectedAmount(
     const yondel_facility_struct& before, const yondel_facility_struct& after, const YondelFacilityData& data)
 {

@@ -36,6 +36,8 @@ public:
     void OnUpdate() override { remainingTimeCtrl.Update(); }
 
 private:
+    /// An amount that is still fading would go on when the floor is shown again.
+    void OnDisable() override;
     enum_yondelfacility_effect_type::type EffectType() const;
     bool IsDigging() const;
     void SetDigging(const std::optional<yondel_facility_struct>& oldFacilityData);
