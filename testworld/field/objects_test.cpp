@@ -1,3 +1,4 @@
+#include "core/names.h"
 #include "core/settings/game_config.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
@@ -18,6 +19,7 @@
 #include "testworld/playing.h"
 
 #include "engine/camera.h"
+#include "engine/physics/physics.h"
 #include "engine/ui/ui_label.h"
 #include "engine/world/renderer.h"
 
@@ -263,6 +265,11 @@ TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWhenItsTargetIsRemoved)
     EXPECT_TRUE(endsWithin(2));
     EXPECT_NEAR(Self().Position().z, -5, 0.1f);
 
+    SceneObject& barrier = stage->scene.Create("barrier"); // which the server doesn't avoid
+    barrier.layer = LayerUtility::MapHit.Layer;
+    barrier.transform.SetPosition({0, 1, -11});
+    barrier.transform.SetLocalScale({20, 4, 1});
+    barrier.Add<BoxCollider>();
     walk.SendRouteRequest({Self().Position(), {0, 0, -16}}, false);
     EXPECT_TRUE(endsWithin(15));
     EXPECT_GT(Self().Position().z, -11) << "the player stops before the barrier";
