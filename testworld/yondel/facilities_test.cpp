@@ -344,6 +344,10 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsIn
         }
         Wait(1.5f);
         Picture("facilities_level_up");
+        WindowManager::CreateAndOpen(WindowIndex::ShopWindow);
+        Wait(7);
+        EXPECT_EQ(Dialog(), "") << "the notice doesn't cover the shop, which the player has opened meanwhile";
+        Tap("UIShopWindow/OnClickClose");
         Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
         Agree("Your yondel now carries rarer beasts.");
         EXPECT_TRUE(isOpen() && isAtHome());
