@@ -91,6 +91,23 @@ TEST_F(PresentsTest, ANoticeSaysWhetherPresentsWereReceivedOrHaveExpired)
     }
 }
 
+TEST_F(PresentsTest, TwoPresentsTakenInQuickSuccessionAreShownOneAfterTheOther)
+{
+    Open<UIPresentBoxWindow>();
+    for (const std::uint32_t count : {3, 5})
+        server.Send(
+            A2C_response_get_presents{0, {{.mailid = count, .count = count, .status = enum_present_status::received}}});
+    Exchange();
+    for (const char* count : {"3", "5"}) {
+        Frames(20);
+        ASSERT_TRUE(Shows("UIPresentReceivedWindow")) << count;
+        EXPECT_EQ(Text("UIPresentReceivedWindow/itemCountLabel"), count);
+        Tap("OnClickReceivedOk");
+    }
+    Frames(20);
+    EXPECT_FALSE(Shows("UIPresentReceivedWindow"));
+}
+
 TEST_F(PresentsTest, ALongListKeepsItsScrollPositionWhenAPresentIsTaken)
 {
     std::vector<mail_present_struct> presents;

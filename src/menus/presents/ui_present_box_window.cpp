@@ -7,6 +7,7 @@
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/window_routines.h"
 
 namespace yondel {
 
@@ -184,13 +185,20 @@ void UIPresentBoxWindow::OnPresentReceived(std::uint32_t result, const std::vect
             tellFull();
     };
     if (received == 1 && !hasExpired && !isFull)
-        WindowManager::CreateAndOpen<&UIPresentReceivedWindow::SetUp>(presents.front());
+        showing = StartRoutine(ShowReceived(presents.front(), showing));
     else if (received > 0)
         Tell("DIC_PRESENT_BOX_RECEIVED_MESSAGE_FORMAT", {.then = tellTheRest}, received);
     else if (isFull || (hasExpired && presents.size() <= 1))
         tellTheRest();
     else
         Tell("DIC_PRESENT_BOX_RECEIVED_NOTHING_MESSAGE", {.then = tellTheRest});
+}
+
+/// The player may have received another present before the window for the earlier one has opened.
+Routine UIPresentBoxWindow::ShowReceived(PresentInfo present, Running earlier)
+{
+    co_await earlier;
+    co_await ShowUntilClosed<UIPresentReceivedWindow>([&](UIPresentReceivedWindow& window) { window.SetUp(present); });
 }
 
 } // namespace yondel

@@ -60,6 +60,7 @@ private:
     void OnDisappear() override { listing.End(); }
     void OnPresentListUpdated(std::uint32_t list);
     void OnPresentReceived(std::uint32_t result, const std::vector<PresentInfo>& presents);
+    Routine ShowReceived(PresentInfo present, Running earlier);
     std::vector<PresentInfo> Listed() const;
     void RefleshList() { ShowList(true); }
     void ShowList(bool fromStart);
@@ -77,6 +78,7 @@ private:
     Tabs<ListMode> tabs;
     CarouselList<UIPresentItemCell, PresentInfo> rows;
     PendingRequest listing;
+    Running showing; // the window for the latest received present
 };
 
 } // namespace yondel
