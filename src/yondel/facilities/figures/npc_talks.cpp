@@ -42,12 +42,11 @@ bool HasDramaFailed()
 
 } // namespace
 
-bool NpcTalks::OnScreenTappedForNpc(const Collider& collider)
+auto NpcTalks::OnTapped(const CharacterData& character) -> Answer
 {
-    const auto character = FacilityNpcs::ShowNpcCharacters() ? editor.npcs->CharacterHit(collider) : nullptr;
-    if (!character) return false;
-    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return true;
-    return !OfferChoice(SeriesOf(*character)) && Talk(*character);
+    if (!FacilityNpcs::ShowNpcCharacters()) return Answer::None;
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return Answer::Talk;
+    return OfferChoice(SeriesOf(character)) ? Answer::Offer : Talk(character);
 }
 
 bool NpcTalks::OfferChoice(std::uint32_t series)
@@ -66,19 +65,19 @@ bool NpcTalks::OfferChoice(std::uint32_t series)
     return ofQuests.size() > 1 && std::ranges::any_of(ofQuests, isHis) && offer(ofQuests);
 }
 
-bool NpcTalks::Talk(const CharacterData& character)
+auto NpcTalks::Talk(const CharacterData& character) -> Answer
 {
     const std::uint32_t series = SeriesOf(character);
     if (const auto due = Greatest(
             Talks::GetYondelFacilityTalkData(series, true), &YondelFacilityTalkData::priority, IsValidTalkData)) {
         ShowNpcTapEvent(*due, true);
-        return true;
+        return Answer::Talk;
     }
     if (HasAnniversaryEvent(character)) {
         const auto baseCode = static_cast<std::uint32_t>(character.baseCharacterCode);
         if (const auto present = DailyBuffModel::Get().GetDailyPresentData(baseCode)) {
             ShowNpcAnniversaryTapEvent(*present);
-            return false;
+            return Answer::Offer;
         }
     }
     Row<YondelFacilityTalkData> talk;
@@ -86,8 +85,9 @@ bool NpcTalks::Talk(const CharacterData& character)
         talk = Talks::GetYondelFacilityTalkData(code);
     if (const auto plain = Talks::GetYondelFacilityTalkData(series, false); !talk && !plain.empty())
         talk = &plain[static_cast<std::size_t>(UIUtility::Random(0, static_cast<int>(plain.size()) - 1))];
-    if (talk) ShowNpcTapEvent(*talk, false);
-    return bool(talk);
+    if (!talk) return Answer::None;
+    ShowNpcTapEvent(*talk, false);
+    return Answer::Talk;
 }
 
 void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)

@@ -15,8 +15,10 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // Both methods return whether they have handled the tap. A talk about an anniversary returns false.
-    bool OnScreenTappedForNpc(const Collider& collider);
+    /// An offer is a choice of talks or an anniversary's present. A facility stays selected during it.
+    enum class Answer { None, Talk, Offer };
+    Answer OnTapped(const CharacterData& character);
+    /// Returns whether the scholar was hit and reacts.
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.
     void ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake);
@@ -25,7 +27,7 @@ public:
 
 private:
     bool OfferChoice(std::uint32_t series);
-    bool Talk(const CharacterData& character);
+    Answer Talk(const CharacterData& character);
     void SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake);
     void ShowNpcAnniversaryTapEvent(const DailyPresentData& present);
     Routine ShowHeroTapFavoriteDrama();
