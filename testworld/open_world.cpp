@@ -66,6 +66,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<BossWorld>().legendaryScore = 0;
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Piece<BattleWorld>().hasLessons = true;
+    world.Piece<BattleWorld>().fightsOn = true;
     world.Recall();
 }
 

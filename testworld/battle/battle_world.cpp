@@ -22,12 +22,13 @@ namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::uint64_t admirer = 61'134'000'901; // the monster that asks to join after a win
-constexpr std::int64_t patience = 90'000;         // milliseconds until the imp defeats the heroes
+constexpr std::int64_t patience = 90'000;         // in tests: milliseconds until the imp defeats the heroes
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t menuItems = 4;
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
 constexpr std::uint32_t inField = 1; // the code of battles in the field
+constexpr float heroSpeed = 5, impSpeed = 2.5f, reach = 1.5f;
 
 /// How to attack, and how to use a skill: steps of "first_battle" in the client's settings for tutorials.
 constexpr std::uint32_t lessons[] = {1, 21};
@@ -36,6 +37,16 @@ const SkillActionData& ActionOf(std::uint64_t skill)
 {
     const auto& actions = OrEmpty(SkillTableHelper::GetSkillData(skill)).skillActions;
     return OrEmpty(actions.empty() ? nullptr : actions.front().skillActionData);
+}
+
+/// How many times more the player gains while boosts of these kinds run.
+float RateWith(const std::vector<boost_struct>& boosts, std::initializer_list<StackBoostItem::Boost> kinds)
+{
+    float rate = 1;
+    for (const boost_struct& boost : boosts)
+        if (boost.expired_at > Now() && std::ranges::count(kinds, StackBoostItem::Boost(boost.type)) > 0)
+            rate += static_cast<float>(boost.value) / 100;
+    return rate;
 }
 
 } // namespace
@@ -60,7 +71,8 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_battle_start_countdown{In(2500)});
         world.area.Send(A2C_battle_update_information{});
         script.Later(4000, [this] { FightAlone(); });
-        if (hasLessons && battleCode == inField) script.Later(4000, [this] { TeachNext(); });
+        if (fightsOn) script.Later(6000, [this] { StrikeBack(); });
+        if (IsTeaching()) script.Later(4000, [this] { TeachNext(); });
         SafeInvoke(mode.onStart);
     });
     world.On<C2A_battle_request_set_sequence_index>([this](const auto& request) {
@@ -74,16 +86,17 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_battle_move_speed>([this](const auto& request) {
         for (const auto& move : request.moves) OnMove(move);
     });
-    world.On<C2A_battle_request_use_skill>([this](const auto& use) { UseSkill(use.objectid, use.skillcode); });
+    world.On<C2A_battle_request_use_skill>(
+        [this](const auto& use) { UseSkill(use.objectid, use.skillcode, use.targetid); });
     world.On<C2A_battle_change_aimode>(
         [this](const auto& request) { fightsAlone = request.newaimode == eunm_battle_ai_mode::use_skill; });
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
         if (answer.result != enum_battle_lose_response::recover) {
-            owesAdvice = advisesAfterLoss && hp > 0; // in some modes, the client also sends this after a won battle
+            owesAdvice = advisesAfterLoss && !IsWon(); // some modes send this after a victory, too
             return;
         }
         A2C_battle_player_recover recovery{player};
-        for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, 500});
+        for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, health[id] = 500});
         world.area.Send(recovery);
     });
     world.On<C2A_request_battle_invite_monster>([this](const auto& answer) {
@@ -102,9 +115,14 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
 
+bool BattleWorld::IsTeaching() const
+{
+    return hasLessons && battleCode == inField && lessonsTaken < std::size(lessons);
+}
+
 void BattleWorld::TeachNext()
 {
-    if (hp > 0 && lessonsTaken < std::size(lessons))
+    if (!hp.empty() && lessonsTaken < std::size(lessons))
         world.area.Send(A2C_battle_update_sequence_index{lessons[lessonsTaken]});
 }
 
@@ -228,7 +246,10 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
 {
     mode = std::move(newMode);
     script.Clear();
-    hp = impHp;
+    hp = {{imp, impHp}};
+    if (mode.endsWithLast)
+        for (const battle_monster_struct& monster : start.battle_base.objects.monsters)
+            hp[monster.baseinformation.battleobjectid] = monster.baseinformation.hp;
     battleCode = start.battle_base.battlecode;
     const auto place = [this](const auto& all) {
         for (const auto& one : all)
@@ -236,33 +257,35 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     };
     place(start.battle_base.objects.characters);
     fighters.clear();
+    health.clear();
     sent.reset();
     for (const auto& one : start.battle_base.objects.characters) {
         blows[one.baseinformation.battleobjectid] = one.defaultskill.skillcode;
-        if (one.baseinformation.ownerid == player)
-            fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
+        if (one.baseinformation.ownerid != player) continue;
+        fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
+        health[one.baseinformation.battleobjectid] = one.baseinformation.hp;
     }
     place(start.battle_base.objects.monsters);
     if (mode.send)
         mode.send(start);
     else
         world.area.Send(start);
-    script.Later(patience, [this] { Lose(); });
+    if (!fightsOn) script.Later(patience, [this] { Lose(); });
 }
 
 void BattleWorld::FightAlone()
 {
-    if (fightsAlone && hp > 0)
-        for (const auto& [one, serial] : fighters)
-            OnMove({.objectid = one, .positions = {c3sVector(places[imp])}, .subtagetobjectid = imp});
+    if (fightsAlone && !hp.empty())
+        for (const auto& [one, left] : health)
+            OnMove({.objectid = one, .positions = {c3sVector(places[Target(imp)])}, .subtagetobjectid = Target(imp)});
     script.Later(4000, [this] { FightAlone(); });
 }
 
 void BattleWorld::Lose()
 {
-    if (hp == 0) return;
+    if (hp.empty()) return;
     A2C_battle_deadobject dead;
-    for (const auto& [id, serial] : fighters) dead.deadobjects.push_back(id);
+    for (const auto& [id, left] : std::exchange(health, {})) dead.deadobjects.push_back(id);
     world.area.Send(dead);
     if (mode.onLose) return mode.onLose();
     world.area.Send(A2C_battle_result_lose{.recover_expense = 5, .timeout = 30'000});
@@ -282,70 +305,123 @@ std::int64_t BattleWorld::Walk(std::uint32_t id, Vec3 goal, float speed, float s
 
 void BattleWorld::OnMove(const battle_move_speed_struct& move)
 {
-    constexpr float heroSpeed = 5, impSpeed = 2.5f, reach = 1.5f, wariness = 4;
-    if (move.positions.empty() || hp == 0) return;
-    const bool attacks = move.subtagetobjectid == imp;
-    const auto time =
-        Walk(move.objectid, attacks ? places[imp] : s3cVector(move.positions.back()), heroSpeed, attacks ? reach : 0);
-    if (attacks)
-        script.Later(time + 100, [this, user = move.objectid] { UseSkill(user, blows[user]); });
-    else
-        Walk(imp, places[move.objectid], impSpeed, wariness);
+    constexpr float wariness = 4;
+    if (move.positions.empty() || hp.empty()) return;
+    const std::uint32_t order = ++orders[move.objectid];
+    if (hp.contains(move.subtagetobjectid)) return Attack(move.objectid, move.subtagetobjectid, order);
+    Walk(move.objectid, s3cVector(move.positions.back()), heroSpeed, 0);
+    Walk(Target(imp), places[move.objectid], impSpeed, wariness);
 }
 
-void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill)
+void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t chosen)
+{
+    if (hp.empty()) return;
+    const std::uint32_t target = Target(chosen);
+    TellSkill(user, skill, target);
+    script.Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill, target); });
+}
+
+void BattleWorld::Attack(std::uint32_t hero, std::uint32_t chosen, std::uint32_t order, bool isFirst)
+{
+    constexpr std::int64_t pause = 1500;
+    if (hp.empty() || (fightsOn && (orders[hero] != order || !health.contains(hero)))) return;
+    const std::uint32_t target = Target(chosen);
+    std::int64_t time = 0;
+    if (isFirst || !IsTeaching()) { // the monster must last until the player has learnt to use a skill
+        time = Walk(hero, places[target], heroSpeed, reach) + 100;
+        script.Later(time, [=, this] { UseSkill(hero, blows[hero], target); });
+    }
+    if (fightsOn) script.Later(time + pause, [=, this] { Attack(hero, target, order, false); });
+}
+
+void BattleWorld::StrikeBack()
+{
+    const Vec3 beside(1.5f, 0, 1); // where the hero doesn't hide the monster from the player
+    script.Later(5000, [this] { StrikeBack(); });
+    if (IsTeaching() || health.empty()) return;
+    for (const auto& [monster, left] : hp) {
+        const auto distance = [&](const auto& one) { return glm::distance(places[one.first], places[monster]); };
+        const std::uint32_t hero = std::ranges::min_element(health, {}, distance)->first;
+        const std::int64_t time = Walk(monster, places[hero] + beside, impSpeed, 0);
+        script.Later(time + 100, [=, this, monster = monster] { Wound(monster, hero); });
+    }
+}
+
+void BattleWorld::Wound(std::uint32_t monster, std::uint32_t hero)
+{
+    constexpr std::uint32_t loss = 20;
+    if (!hp.contains(monster) || !health.contains(hero)) return;
+    TellSkill(monster, strike, hero);
+    const std::uint32_t left = health[hero] -= std::min(health[hero], loss);
+    TellDamage(monster, strike, hero, loss, left);
+    if (left > 0) return;
+    health.erase(hero);
+    world.area.Send(A2C_battle_deadobject{{hero}});
+    if (health.empty()) Lose();
+}
+
+void BattleWorld::TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target)
 {
     const std::int64_t coolTime = skill == blows[user] ? 1000 : 5000;
-    if (hp == 0) return;
-    const auto place = c3sVectorDirection(places[user], static_cast<int>(YawOf(places[imp] - places[user])));
-    const vector3_struct goal = c3sVector(places[imp]);
+    const auto place = c3sVectorDirection(places[user], static_cast<int>(YawOf(places[target] - places[user])));
+    const vector3_struct goal = c3sVector(places[target]);
     world.area.Send(A2C_battle_skill_use{{{In(0), 800, user, place, skill,
-        {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, imp, goal}}});
-    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill).code, imp, goal, place}}});
-    script.Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill); });
+        {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, target, goal}}});
+    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill).code, target, goal, place}}});
 }
 
-void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
+void BattleWorld::TellDamage(
+    std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left)
 {
-    if (hp == 0) return;
-    const SkillActionData& action = ActionOf(skill);
-    const float power = action.damageParams.empty() ? 1 : action.damageParams.front();
-    const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
-    hp -= std::min(hp, static_cast<std::uint32_t>(loss));
     world.area.Send(A2C_battle_damage{{{.time = In(0),
         .damage = {.value = loss, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
         .skillcode = skill,
-        .skillactioncode = action.code,
+        .skillactioncode = ActionOf(skill).code,
         .fromobjectid = user,
-        .targetobjectid = imp,
-        .targetobjecthp = hp,
-        .targetobjectpostion = c3sVectorDirection(places[imp], 0),
-        .reaction = {.id = static_cast<std::uint32_t>(hp == 0 ? enum_reaction::dead : enum_reaction::done)}}}});
-    if (hp > 0 && skill == dart)
-        world.area.Send(A2C_battle_update_condition{{{imp, {{.type = poison,
-                                                               .started_at = In(0),
-                                                               .expired_at = In(4000),
-                                                               .from_battleobjectid = user,
-                                                               .stack = 1}}}}});
-    if (hp > 0) return;
-    world.area.Send(A2C_battle_deadobject{{imp}});
+        .targetobjectid = target,
+        .targetobjecthp = left,
+        .targetobjectpostion = c3sVectorDirection(places[target], 0),
+        .reaction = {.id = static_cast<std::uint32_t>(left == 0 ? enum_reaction::dead : enum_reaction::done)}}}});
+}
+
+void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t target)
+{
+    if (!hp.contains(target)) return;
+    const SkillActionData& action = ActionOf(skill);
+    const float power = action.damageParams.empty() ? 1 : action.damageParams.front();
+    const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
+    const std::uint32_t left = hp[target] -= std::min(hp[target], static_cast<std::uint32_t>(loss));
+    TellDamage(user, skill, target, loss, left);
+    if (left > 0 && skill == dart)
+        world.area.Send(A2C_battle_update_condition{{{target, {{.type = poison,
+                                                                  .started_at = In(0),
+                                                                  .expired_at = In(4000),
+                                                                  .from_battleobjectid = user,
+                                                                  .stack = 1}}}}});
+    if (left > 0) return;
+    world.area.Send(A2C_battle_deadobject{{target}});
+    hp.erase(target);
+    if (!hp.empty()) return;
     world.Piece<QuestsWorld>().OnWin();
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
     Purse& purse = world.Piece<Purse>();
-    purse.Give(Purse::gold, gold);
+    using enum StackBoostItem::Boost;
+    const auto& boosts = world.lastArea.self.boosts;
+    const float experienceRate = RateWith(boosts, {Exp, EliteDungeonExp}), goldRate = RateWith(boosts, {Gold});
+    purse.Give(Purse::gold, TruncateTo<std::uint32_t>(gold * goldRate));
     for (const auto& item : items) {
         purse.Give(item.itemcode, item.count);
         spoils.push_back({.itemcode = item.itemcode, .count = item.count});
     }
     // the defeated monsters drop all the leaves that the quest needs
     world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
-    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
-        .gold = {{.basevalue = gold, .bonusrate = 1}},
+    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = experienceRate}},
+        .gold = {{.basevalue = gold, .bonusrate = goldRate}},
         .items = items,
-        .characters = Train(gain),
+        .characters = Train(TruncateTo<std::uint32_t>(gain * experienceRate)),
         .monster = {.code = monsterAsksToJoin ? admirer : 0, .level = {.level = 1}}});
 }
 

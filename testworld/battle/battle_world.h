@@ -33,9 +33,11 @@ public:
         std::function<void(const A2C_battle_initialize&)> send; // starts the battle with the mode's own message
         std::function<void()> onStart;                          // called when the client has loaded the battle
         std::function<void()> onWin, onLose;                    // in place of the usual results
+        bool endsWithLast = false; // whether the player has to defeat all monsters, and not only the first
     };
     void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
     void Begin(const A2C_battle_initialize& start, Mode newMode);
+    bool IsWon() const { return hp.empty(); }
     /// Lets the imp defeat all heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
@@ -49,6 +51,8 @@ public:
     bool asksForTeam = false;
     /// Off in tests. New players are taught to fight in their first battles in the field.
     bool hasLessons = false;
+    /// Off in tests, where a hero strikes once for each order, and the monsters never.
+    bool fightsOn = false;
     /// Sets the team of a mode for its next battle.
     void Send(const battleformation_struct& formation) { sent = formation; }
     /// Off in tests, where the player is back in the field right after giving up a battle.
@@ -61,6 +65,7 @@ public:
 private:
     /// The heroes of the chosen team.
     std::vector<characterinformation_struct> Team() const;
+    bool IsTeaching() const;
     void TeachNext();
     void TellMenuFlags();
     /// Gives each of the player's fighters this experience. Returns their experience before and after.
@@ -70,14 +75,27 @@ private:
     void OnMove(const battle_move_speed_struct& move);
     /// The heroes attack by themselves while the player has switched this on.
     void FightAlone();
-    void UseSkill(std::uint32_t user, std::uint64_t skill);
-    void Hurt(std::uint32_t user, std::uint64_t skill);
+    void UseSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
+    void Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
+    /// The hero walks to the monster and strikes it, again and again until the player gives them another order.
+    void Attack(std::uint32_t hero, std::uint32_t chosen, std::uint32_t order, bool isFirst = true);
+    /// Each monster attacks the nearest hero.
+    void StrikeBack();
+    void Wound(std::uint32_t monster, std::uint32_t hero);
+    void TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
+    void TellDamage(
+        std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left);
+    /// The chosen monster, or the next one if that has been defeated.
+    std::uint32_t Target(std::uint32_t chosen) const { return hp.contains(chosen) ? chosen : hp.begin()->first; }
 
     Script script;
     std::map<std::uint32_t, Vec3> places;
     std::map<std::uint32_t, std::uint32_t> fighters; // the player's fighters by object id, with their serials
     std::map<std::uint32_t, std::uint64_t> blows;    // each fighter's plain attack
-    std::uint32_t hp = 0, team = 0;                  // team 0: the active one
+    std::map<std::uint32_t, std::uint32_t> hp;       // of the monsters that the player still has to defeat
+    std::map<std::uint32_t, std::uint32_t> health;   // of the player's fighters who haven't fallen
+    std::map<std::uint32_t, std::uint32_t> orders;   // the number of the player's orders to each fighter
+    std::uint32_t team = 0;                          // 0: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;
     std::uint32_t battleCode = 0, lessonsTaken = 0;

@@ -95,7 +95,7 @@ private:
                 .value = boost->effectValue,
                 .expired_at = Now() + seconds * 1000,
                 .from_item_code = request.itemcode});
-            world.area.Send(A2C_notify_update_boost{boosts});
+            world.area.Send(A2C_notify_update_boost{world.lastArea.self.boosts = boosts});
             return true;
         });
     }
