@@ -100,7 +100,6 @@ void TouchInput::BeginFrame()
 {
     // What appears during a long frame is seen only after it, so that time doesn't count.
     const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
-    lastTap.time += unseen;
     for (NewPart& part : newParts) {
         part.appeared += unseen;
         part.takesTapsFrom += unseen;

@@ -136,19 +136,20 @@ TEST_F(WindowTest, AWindowAcceptsAQuickTapOnlyIfThePlayerHasOpenedIt)
 TEST_F(WindowTest, SteadyTapsInOnePlaceCloseOneWindowAfterTheOther)
 {
     RegisterFor<UIMailLikePopup>(WindowIndex::SupportWindow);
-    WindowBase& window = stage.Open(WindowIndex::MailMainWindow);
-    const Vec2 place = stage.PointOn(stage.Find("OnClickClose"));
-    WindowBase& popup = stage.Open(WindowIndex::SupportWindow);
-    const auto tap = [&] {
-        stage.Down(place);
-        stage.Frames(4);
-        stage.Up(place);
-        stage.Seconds(0.2f);
-    };
-    tap();
-    EXPECT_FALSE(popup.IsOpen());
-    tap();
-    EXPECT_FALSE(window.IsOpen());
+    for (const float longFrame : {0.0f, 0.2f}) { // while a window closes
+        WindowBase& window = stage.Open(WindowIndex::MailMainWindow);
+        const Vec2 place = stage.PointOn(stage.Find("OnClickClose"));
+        WindowBase& popup = stage.Open(WindowIndex::SupportWindow);
+        for (const WindowBase* front : {&popup, &window}) {
+            stage.Down(place);
+            stage.Frames(1, 0.05f);
+            stage.Up(place);
+            stage.Frames(1, 0.01f);
+            stage.Frames(1, longFrame);
+            stage.Seconds(0.2f - longFrame);
+            EXPECT_FALSE(front->IsOpen()) << longFrame;
+        }
+    }
 }
 
 TEST_F(WindowTest, AWindowLeadsBackToThePreviousOneOnlyIfThePlayerClosesIt)
