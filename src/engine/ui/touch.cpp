@@ -168,8 +168,10 @@ bool TouchInput::IsTooQuick(Vec2 position)
     constexpr double doubleTapSeconds = 0.22; // from touch to touch; players who mean two taps are slower
     const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
     if (SceneObject* under = Under(position); under && IsTooQuickFor(*under, way >= near)) return true;
-    // If the first touch of a double tap has closed or changed something, the second one hits something else.
-    const bool isDoubleTap = way < near && scene.time.realNow - lastTap.time < doubleTapSeconds;
+    // If the first touch of a double tap has closed or changed something, the second one hits something else. It may
+    // have come at any moment of a long frame.
+    const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
+    const bool isDoubleTap = way < near && scene.time.realNow - lastTap.time - unseen < doubleTapSeconds;
     return isDoubleTap && Under(lastTap.position) != lastTap.on;
 }
 

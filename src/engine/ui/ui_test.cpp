@@ -79,7 +79,8 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
         { "id": "above", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
         { "id": "beside", "position": [0, 52, 0], "components": [ $touch,
             {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
-    const Vec2 place = stage.PointOn(stage.Find("above")), near = stage.PointOn(stage.Find("beside"));
+    SceneObject& above = stage.Find("above");
+    const Vec2 place = stage.PointOn(above), near = stage.PointOn(stage.Find("beside"));
     const auto tap = [&](Vec2 at) {
         stage.Down(at);
         stage.Up(at);
@@ -90,9 +91,19 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     EXPECT_EQ(tap(place), "above ") << "the same button can be tapped again at once";
     EXPECT_EQ(tap(near), "beside ");
     EXPECT_EQ(tap(place), "above ");
-    stage.Find("above").SetActive(false);
+    above.SetActive(false);
     EXPECT_EQ(tap(place), "") << "a double tap presses only what its first touch has hit";
     EXPECT_EQ(tap(place), "below ");
+    above.SetActive(true);
+    stage.Seconds(0.4f);
+    for (const float frame : {0.05f, 0.5f}) {
+        stage.Down(place);
+        stage.Frames(1, frame);
+        stage.Up(place);
+        stage.Frames(1, 0.05f);
+        above.SetActive(false);
+    }
+    EXPECT_EQ(root.Get<Window>()->Heard(), "above ") << "the second touch of a double tap came during a long frame";
     TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Frames(1, 1);
     EXPECT_EQ(tap(near), "") << "the player can't have read a question that appeared in a long frame";
