@@ -28,8 +28,8 @@ void UIGpsListCell::ShowPeriod()
         const char *key, *sprite;
         Color color;
     } looks[] = {{"DIC_GPS_LISTCELL_INFO_BEFORE", "icon_bp", {0.5f, 0.5f, 0.5f, 1}},
-        {"DIC_GPS_LISTCELL_INFO_NOW", "formation_cellOK", {0.1f, 0.5f, 0.2f, 1}},
-        {"DIC_GPS_LISTCELL_INFO_AFTER", "formation_cellNG", {0.7f, 0.15f, 0.1f, 1}}};
+        {"DIC_GPS_LISTCELL_INFO_NOW", "formation_cellOK", {0, 1, 0, 1}},
+        {"DIC_GPS_LISTCELL_INFO_AFTER", "formation_cellNG", {1, 0, 0, 1}}};
 
     const GpsListTableData& event = *gpsData;
     const bool isKnown = event.viewType == always || event.viewType == limited;
