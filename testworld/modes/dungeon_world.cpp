@@ -29,9 +29,12 @@ instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)
         .account_id = id, .name = std::move(name), .icon = face, .status = enum_instancedungeon_member_status::living};
 }
 
-std::vector<boost_struct> BlessingUntil(std::uint64_t end)
+/// Adds the blessing of the elite dungeons to the player's boosts, or extends it.
+std::vector<boost_struct> BlessUntil(std::uint64_t end, std::vector<boost_struct>& boosts)
 {
-    return {{.type = eliteBoost, .value = 200, .expired_at = end, .from_item_code = DungeonWorld::blessing}};
+    std::erase_if(boosts, [](const boost_struct& boost) { return boost.type == eliteBoost; });
+    boosts.push_back({.type = eliteBoost, .value = 200, .expired_at = end, .from_item_code = DungeonWorld::blessing});
+    return boosts;
 }
 
 } // namespace
@@ -118,7 +121,11 @@ std::uint32_t DungeonWorld::Enter(
     isNew = true;
     world.Piece<BattleWorld>().spoils.clear();
     world.Piece<Away>().Go(code == vault ? 5701 : 5702, [this](A2C_area_initialize& start) {
-        if (hasFought) bossHp -= 0.5f;
+        if (hasFought && world.Piece<BattleWorld>().IsWon()) {
+            bossHp -= 0.5f;
+            for (auto& member : rooms.at(ownRoom).members)
+                if (member.account_id == self) member.contribution += 500;
+        }
         blockobject_struct keeper = world.Piece<ObjectsWorld>().Monster(boss, {3, 0, 8, 180});
         keeper.baseinformatin.code = 57001;
         keeper.eventarg = {5701};
@@ -199,7 +206,10 @@ void DungeonWorld::ServeElite()
         blessingEnd = InMinutes(minutesPerUnit * ask.count);
         world.area.Send(A2C_responset_join_elite_dungeon{});
         world.Piece<Away>().Go(ask.dungeonid, [this](A2C_area_initialize& start) {
-            start.self.boosts = BlessingUntil(blessingEnd);
+            BlessUntil(blessingEnd, start.self.boosts);
+            const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
+            start.areas.blocks.front().blockobjects = {objects.Monster(ObjectsWorld::monster, {-6, 0, 9, 160}),
+                objects.Monster(ObjectsWorld::otherMonster, {7, 0, 8, 230})};
             world.area.Send(start);
         });
     });
@@ -207,7 +217,7 @@ void DungeonWorld::ServeElite()
         takeMana(world.Piece<Away>().Area(), ask.count);
         blessingEnd = std::max(blessingEnd, InMinutes(0)) + minutesPerUnit * ask.count * 60'000;
         world.area.Send(A2C_response_update_extra_field_conditon{});
-        world.area.Send(A2C_notify_update_boost{BlessingUntil(blessingEnd)});
+        world.area.Send(A2C_notify_update_boost{BlessUntil(blessingEnd, world.lastArea.self.boosts)});
     });
 }
 

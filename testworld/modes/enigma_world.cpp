@@ -197,14 +197,15 @@ void EnigmaWorld::ServeStage()
         battles.Begin(start);
     });
     world.On<C2A_end_area_initialize>([this](const auto&) {
-        if (fought != 0) Hurt(std::exchange(fought, 0));
+        const std::uint32_t boss = std::exchange(fought, 0);
+        if (boss != 0 && world.Piece<BattleWorld>().IsWon()) Hurt(boss, boss == warden ? 1 : 2);
     });
 }
 
-void EnigmaWorld::Hurt(std::uint32_t object)
+void EnigmaWorld::Hurt(std::uint32_t object, std::uint32_t battles)
 {
     enigma_boss_information_struct& boss = object == core ? bosses.back() : bosses.front();
-    boss.now_hp -= std::min(boss.now_hp, boss.max_hp / 2);
+    boss.now_hp -= std::min(boss.now_hp, boss.max_hp / battles);
     score += 100;
     if (boss.now_hp == 0) score += OrderAgainst(boss).score_on_achieve;
     world.area.Send(A2C_enigma_update_boss_information{{boss}});

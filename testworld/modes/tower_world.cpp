@@ -1,11 +1,11 @@
 #include "testworld/modes/tower_world.h"
 
+#include "masterdata/helpers/boss_table_helper.h"
 #include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/memory.h"
-#include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -13,14 +13,6 @@ namespace yondel {
 namespace {
 
 const WorldPiece::Joins<TowerWorld> joins;
-
-A2C_response_tower_user_ranking PlayersOf(std::uint32_t option, const RankingBoard::Lines& lines)
-{
-    A2C_response_tower_user_ranking reply{option};
-    for (const auto& line : lines)
-        reply.rankdata.push_back({line.rank, line.id, line.name, line.score, 10 - line.rank / 4, line.guild});
-    return reply;
-}
 
 } // namespace
 
@@ -85,15 +77,31 @@ void TowerWorld::BeginAnew()
         tower = {.towercode = tower.towercode, .event_type = type, .highest_floor = 1, .floor = 1};
 }
 
+/// The ranking of the permanent tower. It doesn't contain the player until they have cleared a floor.
+RankingBoard::Lines TowerWorld::Players() const
+{
+    const auto& board = world.Piece<RankingBoard>();
+    auto lines = board.Standings(static_cast<std::uint32_t>(towers.at(0).total_score), board.Own().score);
+    std::erase_if(lines, [](const RankingBoard::Line& line) { return line.score == 0; });
+    return lines;
+}
+
 void TowerWorld::ServeRankings()
 {
-    world.On<C2A_request_tower_user_ranking_range>([this](const auto& ask) {
-        world.area.Send(PlayersOf(ask.optiondata, world.Piece<RankingBoard>().Players(ask.begin_pos, ask.end_pos)));
+    const auto tell = [this](std::uint32_t option, const RankingBoard::Lines& lines) {
+        A2C_response_tower_user_ranking reply{option};
+        for (const auto& line : lines) {
+            const std::uint32_t floors = line.id == RankingBoard::ownId ? towers.at(0).floor - 1 : 10 - line.rank / 4;
+            reply.rankdata.push_back({line.rank, line.id, line.name, line.score, floors, line.guild});
+        }
+        world.area.Send(reply);
+    };
+    world.On<C2A_request_tower_user_ranking_range>([this, tell](const auto& ask) {
+        tell(ask.optiondata, RankingBoard::Between(Players(), ask.begin_pos, ask.end_pos));
     });
-    world.On<C2A_request_tower_user_ranking_select>([this](const auto& ask) {
+    world.On<C2A_request_tower_user_ranking_select>([this, tell](const auto& ask) {
         const bool hasRanking = ask.towercode == towers.at(0).towercode;
-        const auto& board = world.Piece<RankingBoard>();
-        world.area.Send(PlayersOf(ask.optiondata, hasRanking ? board.Players(ask.accountid) : RankingBoard::Lines()));
+        tell(ask.optiondata, hasRanking ? RankingBoard::With(Players(), ask.accountid) : RankingBoard::Lines());
     });
     world.On<C2A_request_tower_guild_ranking_range>([this](const auto& ask) {
         A2C_response_tower_guild_ranking reply{ask.optiondata};
@@ -110,10 +118,18 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();
     start.battle_base.battlecode = 4203 + eventType;
-    start.battle_base.objects.monsters[0].code = 42030;
     tower_playerdata_struct& tower = towers.at(eventType);
+    auto& monsters = start.battle_base.objects.monsters;
+    monsters.clear();
+    for (const std::uint64_t code : OrEmpty(TowerTableHelper::GetFloorData(tower.towercode, floor)).enemyCodes) {
+        const auto index = static_cast<std::uint32_t>(monsters.size());
+        monsters.push_back(
+            BattleWorld::Imp(BattleWorld::imp + index, {index % 2 ? 3.0f : -1.5f * float(index), 0, 2.5f, 180}));
+        monsters.back().code = code;
+    }
     const auto win = [this, &tower, floor] {
-        constexpr std::uint64_t time = 21'000, score = 8'000;
+        constexpr std::uint64_t score = 8'000;
+        const std::uint64_t time = Now() - began;
         const std::uint32_t top = tower.event_type == 0 ? 10 : 3;
         tower.clear_top_floor |= floor == top;
         tower.floor = std::max(tower.floor, std::min(floor + 1, top));
@@ -122,10 +138,11 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
         world.area.Send(A2C_towerbattle_result_win{tower.towercode, floor,
             {time, tower.total_cleartime += time, score, tower.total_score += score, {}, {}, true}});
     };
-    battles.Begin(start, {.onStart = [this] { world.area.Send(A2C_tower_timer_start{Now()}); },
+    battles.Begin(start, {.onStart = [this] { world.area.Send(A2C_tower_timer_start{began = Now()}); },
                              .onWin = win,
                              .onLose = [this, code = tower.towercode,
-                                           floor] { world.area.Send(A2C_towerbattle_result_lose{code, floor}); }});
+                                           floor] { world.area.Send(A2C_towerbattle_result_lose{code, floor}); },
+                             .endsWithLast = true});
 }
 
 } // namespace yondel

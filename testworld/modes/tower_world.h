@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/raids.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
 #include <map>
@@ -27,7 +28,10 @@ public:
 
 private:
     void ServeRankings();
+    RankingBoard::Lines Players() const;
     void Fight(std::uint32_t eventType, std::uint32_t floor);
+
+    std::uint64_t began = 0; // when the battle began
 };
 
 } // namespace yondel
