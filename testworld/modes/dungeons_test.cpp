@@ -164,6 +164,10 @@ TEST_F(DungeonsTest, TheMembersOfALockedRoomAreShownButJoiningItNeedsThePassword
     EXPECT_EQ(joins.back().automatching, 0u);
     EXPECT_EQ(Model().AccountDataList.size(), 2u);
     EXPECT_FALSE(IsOpen(password));
+    ASSERT_TRUE(Shows("remainTimeLabel"));
+    world.Piece<Away>().Return(); // as after a warp
+    ASSERT_TRUE(Arrives(1));
+    EXPECT_FALSE(stage->Shows("remainTimeLabel"));
 }
 
 TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDungeon)

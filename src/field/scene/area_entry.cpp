@@ -194,6 +194,7 @@ private:
         const std::uint32_t area = UserInfoModel::Get().MasterAreaCode;
         AutoMoveModel::Get().OnInitializeAreaImmediatelyFollowing(isAreaChange);
         EliteDungeonModel::Get().OnInitializeAreaImmediatelyFollowing(area);
+        if (isAreaChange) InstanceDungeonModel::Get().Reset(); // the field menu would show the time of the last run
         InstanceDungeonModel::Get().OnInitializeAreaImmediatelyFollowing(area);
         EnigmaModel::Get().OnInitializeAreaImmediatelyFollowing();
         WarpPointModel::Get().RequestModifyActiveWarpPoints();
@@ -254,7 +255,6 @@ private:
         if (const auto block = FieldScene::GetCurrentBlockData())
             UIFieldMenu::StartFieldSightNotification(
                 Format(StringTableHelper::Get("DIC_FIELD_NOTIFY_AREA_NAME"), block->blockName));
-        InstanceDungeonModel::Get().Reset();
         UIFieldMenu::ResetFieldStasisMessage();
     }
 
