@@ -21,11 +21,12 @@ public:
 
     /// The block that the player enters next.
     std::uint32_t block = 1;
-    /// Puts the player into the middle of the block when the next area is sent.
+    /// Puts the player into the middle of the block when the next area is sent; in the meadow, within sight of the raid's
+    /// boss.
     void GoTo(std::uint32_t newBlock)
     {
         block = newBlock;
-        place = {};
+        place = newBlock == 1 ? vector3_direction_struct{-4, 0, 1, 295} : vector3_direction_struct{};
     }
     /// The hour of the game's day at which the player enters.
     std::uint64_t hour = 12;
