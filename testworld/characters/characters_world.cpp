@@ -123,6 +123,13 @@ public:
         });
     }
 
+    void OnEnter() override
+    {
+        constexpr std::uint64_t story = 1, avatars = 1; // one bit for each species of which the player has an avatar
+        const std::int64_t made = std::int64_t{1} << world.Visitor().species % 8;
+        world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = avatars, .value = made}}});
+    }
+
     void Describe(A2C_area_initialize&) override
     {
         // Tired characters begin to recover now, since the data that the world begins with have no times.
