@@ -88,13 +88,14 @@ void CloseCharacterHider::Update(Vec3 lens, float radius)
         return true;
     });
     for (const Ref<Collider>& collider : close) {
-        if (std::ranges::find(hidden, collider, &Hidden::collider) != hidden.end()) continue;
-        Hidden& one = hidden.emplace_back(collider);
+        auto one = std::ranges::find(hidden, collider, &Hidden::collider);
+        if (one == hidden.end()) one = hidden.emplace(one, collider);
         if (isYondel(collider)) collider->object.layer = JammerObject.Layer; // stops no player and takes no taps
+        // Parts may have been added since the character was hidden.
         for (Renderer* renderer : collider->object.Below<Renderer>()) {
             if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;
             renderer->SetEnabled(false);
-            one.renderers.emplace_back(renderer);
+            if (std::ranges::count(one->renderers, renderer) == 0) one->renderers.emplace_back(renderer);
         }
     }
 }
