@@ -262,6 +262,25 @@ TEST_F(BattleScreenTest, ABattleTutorialAllowsOnlyItsGestureUntilTheAttackHitsOr
     EXPECT_TRUE(allowsTaps());
 }
 
+TEST_F(BattleScreenTest, ADragScrollsTheViewOnlyWhenItComesBackToTheEdge)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    Wait(1);
+    const auto drag = [this](Vec2 to) {
+        stage->Move(to);
+        Wait(0.5f);
+        return Camera::Main()->transform.Position().x;
+    };
+    const float before = Camera::Main()->transform.Position().x;
+    stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
+    Wait(0.1f);
+    EXPECT_NEAR(drag({200, 400}), before, 0.05f) << "the monster stays where the player aims";
+    EXPECT_NEAR(drag({900, 600}), before, 0.05f);
+    EXPECT_LT(drag({50, 600}), before - 0.5f);
+    stage->Up({50, 600});
+}
+
 TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)
 {
     EnterField();

@@ -214,7 +214,7 @@ void BattleCameraControl::BasedAutoUpdate(float deltaTime)
 
 void BattleCameraControl::MoveTargetWithViewportPointEdge(Vec2 point)
 {
-    const auto push = [](float at) { return at < 0.2f ? at - 1 : at > 0.8f ? at : 0; };
+    const auto push = [](float at) { return at < scrollingEdge ? at - 1 : at > 1 - scrollingEdge ? at : 0; };
     CameraTargetMoveTo = Target().LocalPosition() + Vec3(push(point.x), 0, push(point.y)) * 2.0f;
     autoCameraActor.StopActorZoom();
 }

@@ -45,9 +45,10 @@ public:
     void TrackAgain(const Ref<SceneObject>& target);
     float DraggedIntervalTime = 0; // seconds until the camera moves by itself again
     bool IsPinching() const { return pinch.IsRecent(); }
-    /// Scrolls toward the nearest edge of the viewport when the point is close to it.
+    /// Scrolls toward an edge of the viewport when the point is closer to it than `scrollingEdge`.
     void MoveTargetWithViewportPointEdge(Vec2 point);
-    bool IsUseSkillRangeMove = false; // the camera is scrolling because a skill is being aimed
+    static constexpr float scrollingEdge = 0.2f; // share of the viewport
+    bool IsUseSkillRangeMove = false;            // the camera is scrolling because a skill is being aimed
 
     /// Without a name, the opening clip that fits the map is played.
     void RunOpeningAnimation(const std::string& clipName);

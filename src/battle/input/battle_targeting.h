@@ -102,7 +102,8 @@ private:
         bool isDown = false, isDragging = false;
         bool isOnHero = false; // the touch began on a hero's button
         bool scrolls = false;  // the finger is outside the button on which the touch began
-        Vec2 viewportPoint{0};
+        bool hasLeftEdge = false;
+        Vec2 viewportPoint{0}; // not at an edge before hasLeftEdge
     } finger;
     bool isTargetingDraged = false;
     Vec2 cachePositionOnScreen{0};
