@@ -21,8 +21,8 @@ public:
 
     /// The block that the player enters next.
     std::uint32_t block = 1;
-    /// Puts the player into the middle of the block when the next area is sent; in the meadow, within sight of the raid's
-    /// boss.
+    /// Puts the player into the middle of the block when the next area is sent; in the meadow, within sight of the
+    /// raid's boss.
     void GoTo(std::uint32_t newBlock)
     {
         block = newBlock;

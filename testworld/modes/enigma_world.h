@@ -18,8 +18,8 @@ public:
 
     /// The state of the first stage, for a player who enters it.
     enigma_area_initialize_struct Stage() const;
-    /// Takes from a boss what it loses in one of the battles that it lasts. Defeating it fulfils its order; defeating the
-    /// core also clears the stage.
+    /// Takes from a boss what it loses in one of the battles that it lasts. Defeating it fulfils its order; defeating
+    /// the core also clears the stage.
     void Hurt(std::uint32_t object, std::uint32_t battles = 2);
 
     std::vector<battleformation_struct> formation;
