@@ -279,6 +279,14 @@ TEST_F(BattleScreenTest, ADragScrollsTheViewOnlyWhenItComesBackToTheEdge)
     EXPECT_NEAR(drag({900, 600}), before, 0.05f);
     EXPECT_LT(drag({50, 600}), before - 0.5f);
     stage->Up({50, 600});
+
+    stage->Down(stage->PointOn(Button(0, 0).object));
+    Wait(3);
+    ASSERT_TRUE(Battle().IsPreparing());
+    const float middle = Camera::Main()->transform.Position().x;
+    InputControl::GetInstance()->OnScreenDragged(nullptr, nullptr, {}, {50, 600}, false);
+    Wait(0.5f);
+    EXPECT_LT(Camera::Main()->transform.Position().x, middle - 0.5f) << "a drag that begins on the field";
 }
 
 TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)

@@ -217,10 +217,10 @@ void BattleTargeting::OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi
     if (!battle.IsPreparing() && !finger.isOnHero) return;
     finger.scrolls = !hoverUi || startUi != hoverUi;
     if (const Camera* camera = Camera::Main()) {
-        // Drags begin on buttons near the edge. They must not scroll the view before the finger has left the edge.
+        // A drag that begins on a button near the edge must not scroll the view before the finger has left the edge.
         constexpr float edge = BattleCameraControl::scrollingEdge;
         const Vec2 point = positionOnScreen / camera->PixelSize(), inside = glm::clamp(point, edge, 1 - edge);
-        finger.hasLeftEdge |= point == inside;
+        finger.hasLeftEdge |= !startUi || point == inside;
         finger.viewportPoint = finger.hasLeftEdge ? point : inside;
     }
     if (battle.IsPreparing())
