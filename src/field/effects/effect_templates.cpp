@@ -33,6 +33,9 @@ const char* StandInFor(int id, EffectFamily family)
     case PartyBonusTreasureBoxOpenEffect:
         return "treasure";
     case QuestClearConfettiEffect:
+    case EvolutionFinishLabelEffect:
+    case MutationEvolveFinishLabelEffect:
+    case LimitBreakFinishLabelEffect:
         return "confetti";
     case BattleWin: // loops above the pages of the battle's result
         return "laurel";
