@@ -89,7 +89,7 @@ field_party_member_struct PartyWorld::Member(std::uint32_t account) const
     const std::uint64_t hero = account == self ? TravellerOf(world.Visitor().avatar) : heroes[other];
     return {.accountid = account,
         .name = account == self ? world.Visitor().name : names[other],
-        .level = 8 + account % 7,
+        .level = account == self ? 20 : 8 + account % 7,
         .joinareacode = 1,
         .join_blockid = 1,
         .icon = {hero},
