@@ -95,7 +95,7 @@ public:
     }
 
     using Windows = std::set<WindowIndex>;
-    /// The open windows, without notifications, the chat and the energy-saving screen.
+    /// The open windows, without notifications, the chat, the energy-saving screen and the developers' tools.
     static Windows Open()
     {
         Windows open;
@@ -105,6 +105,7 @@ public:
                 open.insert(WindowIndex(i));
         open.erase(WindowIndex::ChatWindow);
         open.erase(WindowIndex::EnelgySavingWindow);
+        open.erase(WindowIndex::PreproDebug); // opened by the developers' buttons, and empty without their tools
         return open;
     }
     static std::string Names(const Windows& windows)
