@@ -135,6 +135,10 @@ TEST_F(PlayingChapters, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
 TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
+    Tap("clossStoryTab");
+    EXPECT_FALSE(stage->Shows("mainStoryContent"));
+    Tap("mainStoryTab");
+    EXPECT_TRUE(stage->Shows("mainStoryContent"));
     world.Piece<World>().Advance(30);
     Wait(0.5f);
     EXPECT_EQ(Texts(StoryWindow, "selectedStoryTitle"), "The Long Way Home");
