@@ -30,7 +30,8 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     StartWorld(folder);
     open(world);
     EnterField();
-    Sender().Send(C2A_request_move_stop{.objectid = 1, .position = {.x = 4, .z = -2}});
+    Sender().Send(C2A_request_move_stop{.objectid = 1, .position = {.x = 7, .z = -2}});
+    Sender().Send(C2A_request_move_stop{.objectid = 1, .position = {.x = 7, .z = 7}}); // beside a monster
     Sender().Send(C2A_request_change_battleformation{
         .active_formation_id = 2, .update_formation = {FormationsWorld::Team(2, FormationsWorld::wedge, {petra})}});
     Wait(0.5f);
@@ -39,7 +40,9 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     open(again);
     A2C_area_initialize start;
     again.Piece<AreaWorld>().Describe(start);
-    EXPECT_EQ(start.self.displayinfo.blockobject.baseinformatin.position.position.x, 4);
+    const auto& place = start.self.displayinfo.blockobject.baseinformatin.position.position;
+    EXPECT_EQ(place.x, 7);
+    EXPECT_NEAR(place.z, 4.7f, 0.1f) << "a little before the monster, where no battle begins at once";
     const FormationsWorld& formations = again.Piece<FormationsWorld>();
     EXPECT_EQ(formations.activeId, 2u);
     ASSERT_EQ(formations.teams.size(), 1u);

@@ -29,6 +29,8 @@ eventlocation_struct Location(
         .typeargs = {argument}};
 }
 
+constexpr float reach = 3; // how close to a monster a battle may begin at once
+
 } // namespace
 
 AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
@@ -43,7 +45,9 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_gametime>(
         [this](const auto&) { world.area.Send(A2C_response_gametime{world.lastArea.gamecalender}); });
     world.On<C2A_request_move_stop>([this](const auto& stop) {
-        if (stop.objectid == 1 && world.Piece<Away>().Area() == 0 && IsQuiet(stop.position)) place = stop.position;
+        if (stop.objectid != 1 || world.Piece<Away>().Area() != 0) return;
+        const vector3_direction_struct quiet = AwayFromMonsters(stop.position);
+        if (!MonsterBeside(quiet)) place = quiet;
     });
     world.On<C2A_request_update_mapfog>([this](const auto& request) {
         fogs[request.blockid] = request.fogclear;
@@ -83,15 +87,27 @@ void AreaWorld::Keep(Memory& memory)
     if (goesOn) memory.Keep("place", block, place, dawn, fogs);
 }
 
-bool AreaWorld::IsQuiet(const vector3_direction_struct& at) const
+const baseinformation_struct* AreaWorld::MonsterBeside(const vector3_direction_struct& at) const
 {
-    constexpr float reach = 3;
-    const auto isNear = [&](const blockobject_struct& object) {
+    for (const blockobject_struct& object : world.lastArea.areas.blocks.at(block - 1).blockobjects) {
         const baseinformation_struct& one = object.baseinformatin;
-        return one.type == enum_baseobject_type::monstercharacter &&
-               std::hypot(one.position.position.x - at.x, one.position.position.z - at.z) < reach;
-    };
-    return std::ranges::none_of(world.lastArea.areas.blocks.at(block - 1).blockobjects, isNear);
+        if (one.type == enum_baseobject_type::monstercharacter &&
+            std::hypot(one.position.position.x - at.x, one.position.position.z - at.z) < reach)
+            return &one;
+    }
+    return nullptr;
+}
+
+vector3_direction_struct AreaWorld::AwayFromMonsters(vector3_direction_struct at) const
+{
+    const baseinformation_struct* monster = MonsterBeside(at);
+    if (!monster) return at;
+    const auto& from = monster->position.position;
+    const float way = std::hypot(place.x - from.x, place.z - from.z);
+    const float share = way > 0 ? 1.1f * reach / way : 0;
+    at.x = from.x + (place.x - from.x) * share;
+    at.z = from.z + (place.z - from.z) * share;
+    return at;
 }
 
 void AreaWorld::Gather()

@@ -38,8 +38,9 @@ private:
     void ChangeBlock();
     /// The player gets the leaves by stepping on them; then they grow again.
     void Gather();
-    /// Whether no monster stands at this place: beside one the next battle would begin at once.
-    bool IsQuiet(const vector3_direction_struct& at) const;
+    const baseinformation_struct* MonsterBeside(const vector3_direction_struct& at) const;
+    /// Returns the place, or if a monster stands beside it, one a little further back on the player's way.
+    vector3_direction_struct AwayFromMonsters(vector3_direction_struct at) const;
 
     vector3_direction_struct place; // where the player stopped last, if `goesOn`
     std::uint64_t dawn = 0;         // the server time at which the game's day began
