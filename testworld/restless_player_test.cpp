@@ -167,7 +167,8 @@ protected:
             ExpectNoGhost();
         } else if (const auto touch = std::ranges::find(touches, what); touch != std::end(touches)) {
             if (number(1) < 0) Post(engine::PointerEvent{place(2)});
-            Post(engine::TouchEvent{number(1), engine::TouchPhase(touch - touches), place(2)});
+            Post(engine::TouchEvent{
+                number(1), engine::TouchPhase(touch - touches), place(2), stage->scene.time.realNow});
         } else if (what == "key") {
             Post(engine::KeyEvent{.key = engine::Key(number(1)), .down = number(2) != 0});
         } else if (what == "wheel") {

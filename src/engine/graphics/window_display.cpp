@@ -3,11 +3,15 @@
 #include "engine/graphics/gl/gl_graphics.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
+
+#undef None // a macro of X11
 
 namespace engine {
 namespace {
@@ -89,6 +93,7 @@ public:
     explicit WindowDisplay(const WindowSettings& settings) : window(settings), device(1, 1)
     {
         SDL_StopTextInput(); // SDL starts with text input on
+        SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
         Measure();
     }
     ~WindowDisplay() override
@@ -148,9 +153,29 @@ private:
         return static_cast<int>(place - fingers.begin());
     }
 
+    /// SDL reads the X server's events once a frame and gives them the time of that moment. It reports each of them as
+    /// it came from the server, too, directly before the event that it makes of it: there the server's time is found.
+    void TakeServerTime([[maybe_unused]] const SDL_SysWMEvent& event)
+    {
+        serverTime.reset();
+#ifdef SDL_VIDEO_DRIVER_X11
+        if (event.msg->subsystem != SDL_SYSWM_X11) return;
+        const XEvent& original = event.msg->msg.x11.event;
+        const bool isButton = original.type == ButtonPress || original.type == ButtonRelease;
+        if (!isButton && original.type != MotionNotify) return;
+        const auto time = static_cast<Uint32>(isButton ? original.xbutton.time : original.xmotion.time);
+        if (time == CurrentTime) return; // sent by a program, without a time
+        if (!serverStart) serverStart = time - event.timestamp;
+        serverTime = time - *serverStart;
+#endif
+    }
+
     void Take(const SDL_Event& event)
     {
+        const double time = serverTime.value_or(event.common.timestamp) / 1000.0;
         switch (event.type) {
+        case SDL_SYSWMEVENT:
+            return TakeServerTime(event.syswm);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
@@ -158,7 +183,7 @@ private:
                                      : event.type == SDL_FINGERUP ? TouchPhase::Ended
                                                                   : TouchPhase::Moved;
             const Vec2 position{event.tfinger.x * pixels.x, (1 - event.tfinger.y) * pixels.y};
-            return Add(TouchEvent{Finger(event.tfinger.fingerId, phase == TouchPhase::Ended), phase, position});
+            return Add(TouchEvent{Finger(event.tfinger.fingerId, phase == TouchPhase::Ended), phase, position, time});
         }
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
@@ -171,14 +196,14 @@ private:
             // While a button is held, its release is reported even outside of the window.
             SDL_CaptureMouse(SDL_GetMouseState(nullptr, nullptr) != 0 ? SDL_TRUE : SDL_FALSE);
             return Add(TouchEvent{button, down ? TouchPhase::Began : TouchPhase::Ended,
-                Position(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+                Position(static_cast<float>(event.button.x), static_cast<float>(event.button.y)), time});
         }
         case SDL_MOUSEMOTION: {
             const Vec2 position = Position(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
             Add(PointerEvent{position});
-            if (event.motion.state & SDL_BUTTON_LMASK) Add(TouchEvent{-1, TouchPhase::Moved, position});
-            if (event.motion.state & SDL_BUTTON_RMASK) Add(TouchEvent{-2, TouchPhase::Moved, position});
-            if (event.motion.state & SDL_BUTTON_MMASK) Add(TouchEvent{-3, TouchPhase::Moved, position});
+            if (event.motion.state & SDL_BUTTON_LMASK) Add(TouchEvent{-1, TouchPhase::Moved, position, time});
+            if (event.motion.state & SDL_BUTTON_RMASK) Add(TouchEvent{-2, TouchPhase::Moved, position, time});
+            if (event.motion.state & SDL_BUTTON_MMASK) Add(TouchEvent{-3, TouchPhase::Moved, position, time});
             return;
         }
         case SDL_MOUSEWHEEL: {
@@ -254,7 +279,9 @@ private:
     Sdl sdl;
     Window window;
     GlGraphics device;
-    Vec2 pixels{1, 1}, scale{1, 1}; // the window's size, and pixels for each of its units
+    Vec2 pixels{1, 1}, scale{1, 1};    // the window's size, and pixels for each of its units
+    std::optional<Uint32> serverTime;  // of the X event that is being taken, in milliseconds of SDL's clock
+    std::optional<Uint32> serverStart; // the X server's time at which SDL's clock was 0
     std::vector<SDL_FingerID> fingers;
     std::map<SDL_JoystickID, SDL_GameController*> controllers;
     std::vector<RawEvent> events;

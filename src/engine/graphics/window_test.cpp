@@ -1,6 +1,7 @@
 #include "engine/graphics/display.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -21,22 +22,37 @@ SDL_Event PressedKey(SDL_Keycode code)
     return event;
 }
 
-TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
+std::unique_ptr<Display> OpenSmallWindow()
 {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     OpenPicture(1, 1); // keeps the driver loaded, which leaks memory when it is unloaded
-    const auto display = OpenWindow({.width = 200, .height = 100});
+    auto display = OpenWindow({.width = 200, .height = 100});
     display->Events();
+    return display;
+}
+
+std::vector<TouchEvent> Touches(const std::vector<RawEvent>& events)
+{
+    std::vector<TouchEvent> touches;
+    for (const RawEvent& event : events) {
+        if (const auto* touch = std::get_if<TouchEvent>(&event)) touches.push_back(*touch);
+    }
+    return touches;
+}
+
+TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
+{
+    const auto display = OpenSmallWindow();
     const SDL_Event happened[] = {Finger(SDL_FINGERDOWN, 77, 0.5f, 0.1f), Finger(SDL_FINGERDOWN, 5, 0, 0),
         Finger(SDL_FINGERUP, 77, 0.5f, 0.2f), Finger(SDL_FINGERDOWN, 99, 0, 1), Finger(SDL_FINGERMOTION, 5, 1, 1),
         PressedKey(SDLK_AC_BACK), PressedKey(SDLK_F12), PressedKey(SDLK_KP_0), PressedKey(SDLK_KP_9),
         PressedKey(SDLK_m)};
     for (SDL_Event event : happened) SDL_PushEvent(&event);
 
-    std::vector<TouchEvent> touches;
+    const std::vector<RawEvent> events = display->Events();
+    const std::vector<TouchEvent> touches = Touches(events);
     std::vector<int> keys;
-    for (const RawEvent& event : display->Events()) {
-        if (const auto* touch = std::get_if<TouchEvent>(&event)) touches.push_back(*touch);
+    for (const RawEvent& event : events) {
         if (const auto* key = std::get_if<KeyEvent>(&event)) keys.push_back(static_cast<int>(key->key));
     }
     ASSERT_EQ(touches.size(), 5u);
@@ -44,6 +60,23 @@ TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
     for (int i = 0; i < 5; ++i) EXPECT_EQ(touches[i].id, ids[i]) << i;
     EXPECT_EQ(touches[0].position, glm::vec2(100, 90));
     EXPECT_EQ(keys, (std::vector{27, 293, 256, 265, 109}));
+}
+
+TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
+{
+    const auto display = OpenSmallWindow();
+    for (const Time time : {5000u, 5300u}) {
+        SDL_SysWMmsg original{.subsystem = SDL_SYSWM_X11};
+        original.msg.x11.event.xbutton = {.type = ButtonPress, .time = time};
+        SDL_Event event{};
+        event.syswm = {.type = SDL_SYSWMEVENT, .msg = &original};
+        SDL_PushEvent(&event);
+        event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT};
+        SDL_PushEvent(&event);
+    }
+    const std::vector<TouchEvent> touches = Touches(display->Events());
+    ASSERT_EQ(touches.size(), 2u);
+    EXPECT_NEAR(touches[1].time - touches[0].time, 0.3, 1e-6);
 }
 
 } // namespace

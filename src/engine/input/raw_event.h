@@ -17,6 +17,7 @@ struct TouchEvent {
     int id = 0;
     TouchPhase phase = TouchPhase::Began;
     glm::vec2 position{0};
+    double time = 0; // of the device's clock, in seconds; frames may get the touch much later
 };
 
 /// The mouse moved, with or without a button held.

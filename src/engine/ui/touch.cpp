@@ -153,7 +153,7 @@ void TouchInput::Handle(const TouchEvent& event)
     touch.position = event.position;
     current = &touch;
     if (event.phase == TouchPhase::Began) {
-        Press(touch);
+        Press(touch, event.time);
     } else if (touch.down) {
         if (touch.delta != Vec2(0)) Move(touch);
         if (event.phase != TouchPhase::Moved) Release(touch, event.phase == TouchPhase::Cancelled);
@@ -161,17 +161,16 @@ void TouchInput::Handle(const TouchEvent& event)
     current = nullptr;
 }
 
-/// Whether a tap here must be ignored, because the player meant what was there before.
-bool TouchInput::IsTooQuick(Vec2 position)
+/// Whether a tap here, at this time of the device's clock, must be ignored, because the player meant what was there
+/// before.
+bool TouchInput::IsTooQuick(Vec2 position, double time)
 {
     constexpr float near = 60;                // units; the second touch of a double tap is rarely further off
     constexpr double doubleTapSeconds = 0.22; // from touch to touch; players who mean two taps are slower
     const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
     if (SceneObject* under = Under(position); under && IsTooQuickFor(*under, way >= near)) return true;
-    // If the first touch of a double tap has closed or changed something, the second one hits something else. It may
-    // have come at any moment of a long frame.
-    const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
-    const bool isDoubleTap = way < near && scene.time.realNow - lastTap.time - unseen < doubleTapSeconds;
+    // If the first touch of a double tap has closed or changed something, the second one hits something else.
+    const bool isDoubleTap = way < near && time - lastTap.time < doubleTapSeconds;
     return isDoubleTap && Under(lastTap.position) != lastTap.on;
 }
 
@@ -220,20 +219,21 @@ void TouchInput::ContinuePlayerRequest()
         [this](const NewPart& part) { return part.isUnrequested && part.appeared >= scene.time.realNow; });
 }
 
-void TouchInput::ForgetLastTap()
+void TouchInput::ForgetLastTap(const SceneObject* part)
 {
     lastTap = {};
-    newParts.clear();
+    std::erase_if(
+        newParts, [&](const NewPart& other) { return !part || !other.part || IsIn(*other.part, *part, fallThrough); });
 }
 
-void TouchInput::Press(Touch& touch)
+void TouchInput::Press(Touch& touch, double time)
 {
     touch.total = Vec2(0);
     touch.down = true;
-    touch.mayClick = !IsTooQuick(touch.position);
+    touch.mayClick = !IsTooQuick(touch.position, time);
     touch.dragging = false;
     SceneObject* under = Under(touch.position);
-    if (touch.mayClick) lastTap = {.on = under, .position = touch.position, .time = scene.time.realNow};
+    if (touch.mayClick) lastTap = {.on = under, .position = touch.position, .time = time};
     touch.pressed = touch.hovered = under;
     touch.dragged = nullptr;
     Select(under);

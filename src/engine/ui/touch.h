@@ -101,8 +101,8 @@ public:
     void IgnoreRepeatedTaps(const SceneObject& part);
     /// Whether a tap or key for this object comes too early and must be ignored.
     bool IsTooQuickFor(const SceneObject& object) { return IsTooQuickFor(object, false); }
-    /// The next tap counts, however soon it comes.
-    void ForgetLastTap();
+    /// The next tap on this part counts, however soon it comes. Without a part, this is true of every place.
+    void ForgetLastTap(const SceneObject* part = nullptr);
     /// Whether the player has requested what appears now: their tap or key is being handled, or its result arrives.
     bool IsPlayerRequest() const { return current || scene.time.frame <= playerRequestUntil; }
     /// Call this when the result of the player's input arrives later: a window has loaded or closed, or the server has
@@ -128,10 +128,10 @@ private:
     void Handle(const TouchEvent& event);
     void Handle(const WheelEvent& event);
     void Hover(Vec2 position);
-    void Press(Touch& touch);
+    void Press(Touch& touch, double time);
     void Move(Touch& touch);
     void Release(Touch& touch, bool cancelled);
-    bool IsTooQuick(Vec2 position);
+    bool IsTooQuick(Vec2 position, double time);
     bool IsTooQuickFor(const SceneObject& object, bool isInNewPlace);
     SceneObject* Under(Vec2 position);
     template <class... A>
@@ -143,7 +143,7 @@ private:
     struct Tap {
         Ref<SceneObject> on;
         Vec2 position{0};
-        double time = -1; // when the finger touched the screen
+        double time = -1; // when the finger touched the screen, on the device's clock
     } lastTap;            // the last one that wasn't ignored
     struct NewPart {
         Ref<const SceneObject> part;

@@ -148,16 +148,16 @@ void UIStage::SavePicture(const std::string& path)
 void UIStage::Down(Vec2 pixels, int number)
 {
     finger[number] = pixels;
-    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Began, pixels});
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Began, pixels, scene.time.realNow});
 }
 void UIStage::Move(Vec2 pixels, int number)
 {
     finger[number] = pixels;
-    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Moved, pixels});
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Moved, pixels, scene.time.realNow});
 }
 void UIStage::Up(Vec2 pixels, int number)
 {
-    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Ended, pixels});
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Ended, pixels, scene.time.realNow});
 }
 
 } // namespace engine

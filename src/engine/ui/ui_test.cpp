@@ -94,16 +94,20 @@ TEST_F(UITest, AQuickSecondTapDoesntPressAButtonThatHasJustAppeared)
     above.SetActive(false);
     EXPECT_EQ(tap(place), "") << "a double tap presses only what its first touch has hit";
     EXPECT_EQ(tap(place), "below ");
-    above.SetActive(true);
-    stage.Seconds(0.4f);
-    for (const float frame : {0.05f, 0.5f}) {
-        stage.Down(place);
-        stage.Frames(1, frame);
-        stage.Up(place);
-        stage.Frames(1, 0.05f);
-        above.SetActive(false);
-    }
-    EXPECT_EQ(root.Get<Window>()->Heard(), "above ") << "the second touch of a double tap came during a long frame";
+    const auto tapTwice = [&](float firstFrame) {
+        above.SetActive(true);
+        stage.Seconds(0.4f);
+        for (const float frame : {firstFrame, 0.5f}) {
+            stage.Down(place);
+            stage.Frames(1, frame);
+            stage.Up(place);
+            stage.Frames(1, 0.05f);
+            above.SetActive(false);
+        }
+        return root.Get<Window>()->Heard();
+    };
+    EXPECT_EQ(tapTwice(0.05f), "above ") << "the second touch of a double tap came during a long frame";
+    EXPECT_EQ(tapTwice(0.3f), "above below ") << "frames are long, but the player has tapped slowly";
     TouchInput::Get().IgnoreQuickTaps(stage.Find("beside"));
     stage.Frames(1, 1);
     EXPECT_EQ(tap(near), "") << "the player can't have read a question that appeared in a long frame";
