@@ -36,7 +36,7 @@ void UIBattleResultMonsterJoinWindow::SetUp(const characterinformation_struct& m
     newMonster = Shared<CharacterInventoryInfo>::Make(monster);
     object.SetActive(true);
     Enter(Phase::Appear);
-    TouchInput::Get().ForgetLastTap(); // the message only announces the question, and may be tapped away at once
+    TouchInput::Get().ForgetLastTap(&object); // the message only announces the question, and may be tapped away at once
     SetTextKey(messageLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE1_FORMAT1", MonsterName());
     skipToggle->SetValue(Config::GetGameConfig().MonsterJoinSkipButton, false);
 }

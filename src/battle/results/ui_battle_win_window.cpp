@@ -204,7 +204,8 @@ template <class T> RoutineOf<Ref<T>> UIBattleWinWindow::MakeStage(ResourceID id)
 Routine UIBattleWinWindow::AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady)
 {
     co_await Until([=] { return !stage || !stage->IsMove() || isReady(); });
-    TouchInput::Get().ForgetLastTap(); // whoever taps through the results means each tap, however quick
+    // Whoever taps through the results means each tap, however quick.
+    if (stage) TouchInput::Get().ForgetLastTap(&stage->object);
     for (float autoWaitTimer = 0; stage && stage->IsMove(); co_await NextFrame()) {
         if (!IsAutomatic()) continue;
         autoWaitTimer += object.GetScene().time.delta;
