@@ -1,8 +1,9 @@
 #include "engine/graphics/display.h"
 
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_syswm.h>
 #include <gtest/gtest.h>
+
+#include <SDL2/SDL_syswm.h> // last, because it defines macros with common names such as None and Bool
 
 namespace engine {
 namespace {
@@ -65,7 +66,7 @@ TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
 TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
 {
     const auto display = OpenSmallWindow();
-    for (const Time time : {5000u, 5300u}) {
+    for (const unsigned time : {5000, 5300}) {
         SDL_SysWMmsg original{.subsystem = SDL_SYSWM_X11};
         original.msg.x11.event.xbutton = {.type = ButtonPress, .time = time};
         SDL_Event event{};
