@@ -1,12 +1,15 @@
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/battle_information.h"
 #include "battle/hud/gauges/active_label_control.h"
 #include "battle/hud/gauges/screen_place.h"
+#include "battle/hud/gauges/ui_battle_damage_number.h"
 #include "battle/hud/pallet/mode_buttons.h"
 #include "battle/hud/pallet/ui_action_pallet.h"
 #include "battle/hud/register.h"
 #include "battle/hud/ui_battle_join_window.h"
 #include "battle/hud/ui_battle_main.h"
 #include "battle/results/inspiration_notification.h"
+#include "battle/testing/battle_stage.h"
 #include "field/objects/register.h"
 #include "items/testing/item_stage.h"
 #include "menus/register.h"
@@ -130,6 +133,43 @@ TEST_F(BattleHudTest, BannerOfADiscoveredFormationSlidesInFromTheSideToTheMiddle
     Seconds(1);
     EXPECT_EQ(banner.transform.LocalPosition(), Vec3(0, 15, 0));
     EXPECT_EQ(Text("nameLabel"), "Wedge");
+}
+
+struct DamageNumberTest : testing::Test, BattleStage {
+    DamageNumberTest() { RegisterBattleScreen(); }
+
+    /// Whether two numbers that haven't faded yet have digits in the same place.
+    bool OneCoversAnother()
+    {
+        constexpr Vec2 threeDigits{85, 35};
+        std::vector<Vec2> readable;
+        for (const auto* number : scene.All<UIBattleDamageNumber>())
+            if (const auto* label = number->object.FirstBelow<UILabel>(); label && label->Alpha() > 0.6f)
+                readable.emplace_back(number->transform.Position());
+        for (std::size_t i = 0; i < readable.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j)
+                if (glm::all(glm::lessThan(glm::abs(readable[i] - readable[j]), threeDigits))) return true;
+        return false;
+    }
+};
+
+TEST_F(DamageNumberTest, NumbersOfHitsInQuickSuccessionDontCoverEachOther)
+{
+    BattleHeadUps headUps;
+    auto& imp = Join(2, 1);
+    for (const int framesBetween : {0, 10, 20, 30, 50}) {
+        bool isCovered = false;
+        for (int hit = 0; hit < 6; ++hit) {
+            headUps.MakeDamage(100, 0, WeakType::Normal, {}, {}, imp, nullptr);
+            isCovered |= OneCoversAnother();
+            for (int passed = 0; passed < framesBetween; ++passed) {
+                Pass(frame);
+                isCovered |= OneCoversAnother();
+            }
+        }
+        EXPECT_FALSE(isCovered) << framesBetween;
+        Pass(2);
+    }
 }
 
 TEST_F(BattleHudTest, LabelInformsItsOwnerOfItsDestructionUnlessTheOwnerCausedIt)

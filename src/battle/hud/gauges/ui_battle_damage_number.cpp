@@ -57,21 +57,27 @@ void UIBattleDamageNumber::Start(int value, const YondelObjectData& target, cons
     targetLabel->SetText(std::to_string(value));
     point = target.CollisionRootTransform().Position() + upAxis * target.UIHeight;
     playTime = 0;
-    jitter =
-        PlaceBesideOthers() + Vec2(UIUtility::Random(-randomX, randomX - 1), UIUtility::Random(-randomY, randomY - 1));
+    place = FindPlace();
+    jitter = place * Vec2(130, rise + 60) +
+             Vec2(UIUtility::Random(-randomX, randomX - 1), UIUtility::Random(-randomY, randomY - 1));
     Show();
 }
 
-/// Numbers of hits at nearly the same moment stand beside each other, so that each can be read.
-Vec2 UIBattleDamageNumber::PlaceBesideOthers() const
+/// The first place that no other number nearby takes up, or else the one that was taken longest ago.
+Vec2 UIBattleDamageNumber::FindPlace() const
 {
-    static constexpr Vec2 places[] = {{0, 0}, {130, 0}, {-130, 0}, {0, 60}, {130, 60}, {-130, 60}};
-    constexpr float near = 2.5f, secondsApart = 0.6f;
+    static constexpr Vec2 places[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}}; // column and row
+    constexpr float near = 2.5f;
+    const float risenAfter = playLimitTime * 0.7f; // then there is room for another number below
     const auto others = transform.Parent()->object.Below<UIBattleDamageNumber>();
-    const auto isBeside = [this](const UIBattleDamageNumber* other) {
-        return other != this && other->playTime < secondsApart && glm::distance(other->point, point) < near;
+    const auto secondsSinceTaken = [&](Vec2 candidate) {
+        float seconds = risenAfter;
+        for (const auto* other : others)
+            if (other != this && other->place == candidate && glm::distance(other->point, point) < near)
+                seconds = std::min(seconds, other->playTime);
+        return seconds;
     };
-    return places[static_cast<std::size_t>(std::ranges::count_if(others, isBeside)) % std::size(places)];
+    return *std::ranges::max_element(places, {}, secondsSinceTaken);
 }
 
 void UIBattleDamageNumber::OnUpdate()

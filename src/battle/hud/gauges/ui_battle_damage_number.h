@@ -26,7 +26,7 @@ private:
     static DamageLabelInfo StyleOf(Side side, WeakType weakType);
     void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
     void OnUpdate() override;
-    Vec2 PlaceBesideOthers() const;
+    Vec2 FindPlace() const;
     void Show();
 
     Field<Ref<SceneObject>> spritesRoot{"spritesRoot"};
@@ -36,7 +36,7 @@ private:
     Field<float> playLimitTime{"playLimitTime", 1}, rise{"rise", 70};
     Field<float> screenMargin{"screenMargin", 0.2f}; // share of half the screen's height
     Vec3 point{0};
-    Vec2 jitter{0};
+    Vec2 place{0}, jitter{0};
     float playTime = 0;
 };
 
