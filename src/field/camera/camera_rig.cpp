@@ -2,6 +2,7 @@
 
 #include "core/easing.h"
 #include "core/names.h"
+#include "field/camera/camera_component.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/own_player.h"
@@ -64,40 +65,62 @@ std::optional<float> PinchZoom::StepTo(Vec2 first, Vec2 second)
     return before == 0 ? std::nullopt : std::optional(LastPinchedDistance - before);
 }
 
-/// The player's yondel is as large as a house, so it is also hidden wherever it stands between the camera and the
-/// player.
-void CloseCharacterHider::Update(Vec3 lens, float radius)
+namespace {
+
+/// Hides a character while the camera asks for it in each frame. So the character also comes back when another camera
+/// takes over.
+class HiddenCharacter final : public Component {
+public:
+    static constexpr int order = CameraComponent::order + 1;
+
+    void Hide()
+    {
+        isAskedFor = true;
+        SetEnabled(true);
+        SetYondelLayer(LayerUtility::JammerObject.Layer); // stops no player and takes no taps
+        // Parts may have been added since the character was hidden.
+        for (Renderer* renderer : object.Below<Renderer>()) {
+            if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;
+            renderer->SetEnabled(false);
+            if (std::ranges::count(renderers, renderer) == 0) renderers.emplace_back(renderer);
+        }
+    }
+
+private:
+    void OnLateUpdate() override
+    {
+        if (std::exchange(isAskedFor, false)) return;
+        for (const auto& renderer : std::exchange(renderers, {}))
+            if (renderer) renderer->SetEnabled(true);
+        SetYondelLayer(LayerUtility::Friend.Layer);
+        SetEnabled(false);
+    }
+
+    void SetYondelLayer(int layer)
+    {
+        if (object.Get<YondelFieldData>()) object.layer = layer;
+    }
+
+    bool isAskedFor = false;
+    std::vector<Ref<Renderer>> renderers; // those that were visible before
+};
+
+} // namespace
+
+void HideCloseCharacters(Vec3 lens, float radius)
 {
     using namespace LayerUtility;
     const Physics& physics = PhysicsOf(Scene::Current());
-    const auto isYondel = [](const Ref<Collider>& collider) {
-        return collider && collider->object.Get<YondelFieldData>();
-    };
-    auto close = physics.Within(lens, radius, MyCharacter.Mask | Enemy.Mask | Friend.Mask | JammerObject.Mask);
-    // When a warp begins, the player is hidden, and the yondel jumps in their place.
-    if (const auto* player = OwnPlayer(); player && player->IsVisible) {
-        const Vec3 way = player->Position() + upAxis * player->Height - lens;
-        for (const Hit& hit : physics.Rays(lens, way, glm::length(way), Friend.Mask | JammerObject.Mask))
-            if (isYondel(hit.collider)) close.push_back(hit.collider);
-    }
-    std::erase_if(hidden, [&](const Hidden& one) {
-        if (one.collider && std::ranges::find(close, one.collider) != close.end()) return false;
-        for (const auto& renderer : one.renderers)
-            if (renderer) renderer->SetEnabled(true);
-        if (isYondel(one.collider)) one.collider->object.layer = Friend.Layer;
-        return true;
-    });
-    for (const Ref<Collider>& collider : close) {
-        auto one = std::ranges::find(hidden, collider, &Hidden::collider);
-        if (one == hidden.end()) one = hidden.emplace(one, collider);
-        if (isYondel(collider)) collider->object.layer = JammerObject.Layer; // stops no player and takes no taps
-        // Parts may have been added since the character was hidden.
-        for (Renderer* renderer : collider->object.Below<Renderer>()) {
-            if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;
-            renderer->SetEnabled(false);
-            if (std::ranges::count(one->renderers, renderer) == 0) one->renderers.emplace_back(renderer);
-        }
-    }
+    for (const auto& collider :
+        physics.Within(lens, radius, MyCharacter.Mask | Enemy.Mask | Friend.Mask | JammerObject.Mask))
+        collider->object.Need<HiddenCharacter>().Hide();
+
+    const SelfPlayerFieldData* player = OwnPlayer();
+    if (!player || !player->IsVisible) return; // when a warp begins, the yondel jumps in the player's place
+    const Vec3 way = player->Position() + upAxis * player->Height - lens;
+    for (const Hit& hit : physics.Rays(lens, way, glm::length(way), Friend.Mask | JammerObject.Mask))
+        if (hit.collider->object.Get<YondelFieldData>()) // other players' yondels have no collider
+            hit.collider->object.Need<HiddenCharacter>().Hide();
 }
 
 } // namespace yondel

@@ -4,12 +4,6 @@
 #include "engine/math.h"
 
 #include <optional>
-#include <vector>
-
-namespace engine {
-class Collider;
-class Renderer;
-} // namespace engine
 
 // Building blocks of cameras that circle around a target; each camera uses them with its own settings.
 namespace yondel {
@@ -65,17 +59,8 @@ private:
     float LastPinchedDistance = 0, PinchedDuration = 0;
 };
 
-/// Hides characters so close to the camera that they would fill the picture.
-class CloseCharacterHider {
-public:
-    void Update(Vec3 lens, float radius);
-
-private:
-    struct Hidden {
-        Ref<Collider> collider;
-        std::vector<Ref<Renderer>> renderers; // those of the hidden character that were visible before
-    };
-    std::vector<Hidden> hidden;
-};
+/// Hides characters so close to the camera that they would fill the picture, and the player's own yondel, which is as
+/// large as a house, wherever it stands between the camera and the player. To be called in each frame.
+void HideCloseCharacters(Vec3 lens, float radius);
 
 } // namespace yondel

@@ -122,14 +122,34 @@ TEST_F(CameraTest, WallsPullTheCameraInAndCharactersTooCloseToItAreHidden)
     const auto& body = other.Add<MeshRenderer>();
     Frames();
     EXPECT_FALSE(body.Enabled());
+    const auto& hat = scene.Create("hat", &other.transform).Add<MeshRenderer>();
+    Frames();
+    EXPECT_FALSE(hat.Enabled()) << "a part that was added later is hidden, too";
     wall.SetActive(false);
     Frames(40);
     EXPECT_NEAR(field().Position().z, -8.8f, 0.01f);
-    EXPECT_TRUE(body.Enabled());
+    EXPECT_TRUE(body.Enabled() && hat.Enabled());
 
     Solid({0, 5, -0.9f}, {20, 10, 1});
     Frames(40);
     EXPECT_GT(field().Position().z, -0.4f) << "the camera stays before a wall that the target leans against";
+}
+
+TEST_F(CameraTest, AHiddenCharacterComesBackWhenAnotherCameraTakesOver)
+{
+    const auto& body = Solid(field().Position(), Vec3(1), LayerUtility::Friend.Layer).Add<MeshRenderer>();
+    Frames(2);
+    EXPECT_FALSE(body.Enabled());
+    const auto own = camera->Control;
+    camera->SetCameraControl(std::make_shared<EventSceneCameraControl>(camera->object));
+    Frames(2);
+    EXPECT_TRUE(body.Enabled()) << "an event scene controls the camera";
+    camera->SetCameraControl(own);
+    Frames(2);
+    EXPECT_FALSE(body.Enabled());
+    CameraUtil::Deactivate();
+    Frames(2);
+    EXPECT_TRUE(body.Enabled()) << "a cutscene uses its own camera";
 }
 
 TEST_F(CameraTest, LookingUpPutsTheCameraOnTheGroundNearItsTarget)

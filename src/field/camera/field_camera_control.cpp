@@ -248,7 +248,7 @@ void FieldCameraControl::UpdateCamera()
         camera.SetPosition(Lerp(Position(), wanted, ShareOfFrame(share)));
     else
         Trace(wanted, share, isInstant);
-    closeCharacters.Update(Position(), Tunables().CameraFakeBoundRadius);
+    HideCloseCharacters(Position(), Tunables().CameraFakeBoundRadius);
     const float turn = isInstant ? 1 : IsDragging ? speeds.MoveLerpSpeed : speeds.RotationLerpSpeed;
     camera.SetLocalRotation(Slerp(camera.LocalRotation(), LookAlong(lookAt - Position()), ShareOfFrame(turn)));
     StepFieldOfView();

@@ -75,7 +75,6 @@ private:
     std::optional<int> draggedTouch; // the finger that turns the camera
     DragInertia drag;
     PinchZoom pinch;
-    CloseCharacterHider closeCharacters;
 };
 
 } // namespace yondel
