@@ -276,7 +276,7 @@ void TestWorld::SendArea()
     self.blockobject.baseinformatin.type = enum_baseobject_type::player;
     self.blockobject.baseinformatin.position.areaid = areaId;
     self.blockobject.baseinformatin.position.blockid = blockId;
-    self.account_level = 9;
+    self.account_level = 20;
     self.displayercharacter.code = TravellerOf(player.avatar);
     self.displayercharacter.level.level = 20;
     self.displayercharacter.avatar = player.avatar;

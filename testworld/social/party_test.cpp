@@ -34,6 +34,7 @@ TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
     Tap("OnClickFieldParty");
     ASSERT_TRUE(Lists("Mira"));
     Look("party_create");
+    const std::string level = TextsSeen(*stage, "characterLvLabel");
     Tap("OnClickCreateParty");
     Tap("OnClickAddMember");
     EXPECT_EQ(Parties().PartyOf(PartyWorld::self).name, "Mira's party");
@@ -51,6 +52,7 @@ TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
 
     Parties().Join(Parties().PartyOf(PartyWorld::self).id, PartyWorld::maro);
     ASSERT_TRUE(Lists("Mira, Corin, Maro"));
+    EXPECT_TRUE(TextsSeen(*stage, "characterLvLabel").starts_with(level + ", "));
     Look("party_management");
     Tap("OnClickTabOption");
     Look("party_options");
