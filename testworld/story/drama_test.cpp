@@ -36,7 +36,8 @@ TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
     Wait(0.5f);
     EXPECT_EQ(stage->Text("history/nameLabel"), "Bramble Imp");
     Picture("drama_backlog");
-    Tap("history/OnClickClose");
+    stage->Back();
+    EXPECT_FALSE(stage->Shows("history"));
     Tap("OnTouch");
     ASSERT_TRUE(Until([&] { return stage->Shows("questionButtonList"); }));
     Wait(0.5f);
