@@ -27,6 +27,7 @@
 #include "ui/window/window_routines.h"
 
 #include "engine/ui/touch.h"
+#include "engine/ui/ui_screen.h"
 
 namespace yondel {
 
@@ -323,15 +324,10 @@ void UIDrama::Close()
     history->Close();
     questionButtonList->Close();
     CloseDescription();
-    SetActive(colliderParent, false);
     HideCharacters();
     if (cast) cast->ClearCharacterObject();
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
-    if (IsOpen() && closeWait.Done()) {
-        closeWait = StartRoutine(CloseWait());
-        // Otherwise a player who taps through a talk could begin it anew with one tap too many.
-        if (SceneObject* field = TouchInput::Get().fallThrough.Get()) TouchInput::Get().IgnoreRepeatedTaps(*field);
-    }
+    if (IsOpen() && closeWait.Done()) closeWait = StartRoutine(CloseWait());
 
     const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;
     PlayingCode = PlayingIndex = 0;
@@ -352,6 +348,12 @@ Routine UIDrama::CloseWait()
 void UIDrama::Closed()
 {
     WindowBase::Closed();
+    // Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press a
+    // button that the talk has covered.
+    TouchInput& touches = TouchInput::Get();
+    SceneObject* covered = Scene::Current().Service<UIScreen>().Hit(touches.LastPosition());
+    if (!covered) covered = touches.fallThrough.Get();
+    if (covered) touches.IgnoreRepeatedTaps(*covered);
     AutoMoveModel::Get().CallAutoMoveWhenCloseDrama();
 }
 

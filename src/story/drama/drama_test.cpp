@@ -16,6 +16,7 @@
 #include "story/chapters/ui_story_start_end_window.h"
 #include "story/drama/drama_text.h"
 #include "ui/server_stage.h"
+#include "ui/window/field_window.h"
 
 #include <gtest/gtest.h>
 
@@ -179,6 +180,29 @@ TEST_F(DramaTest, QuickTapDoesNotAnswerAQuestion)
     Tap("lineUp/OnClick");
     Seconds(0.5f);
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(DramaTest, AQuickTapAfterADramaDoesNotPressTheButtonThatItHasCovered)
+{
+    RegisterFor<FieldWindow>(WindowIndex::MailMainWindow);
+    const WindowBase& covered = Open(WindowIndex::MailMainWindow);
+    const Vec2 cross = PointOn(Find("OnClickClose"));
+    const auto tap = [&] {
+        Down(cross);
+        Up(cross);
+        Seconds(0.3f);
+    };
+    const DramaData row{.target = WaitToTap};
+    master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
+    UIDrama::Play(7, 0);
+    Seconds(1);
+    tap();
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived());
+    tap();
+    EXPECT_TRUE(covered.IsOpen());
+    Seconds(0.3f);
+    tap();
+    EXPECT_FALSE(covered.IsOpen());
 }
 
 TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapStopsTheVoice)
