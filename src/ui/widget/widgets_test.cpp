@@ -98,10 +98,17 @@ TEST_F(WidgetsTest, TheConnectingWindowIsShownWhileAnyRequestWaits)
     CommunicationWaiting::CloseWnd();
     EXPECT_TRUE(shown());
     EXPECT_EQ(stage.Text("loadLabel"), "wait");
+    const auto& board = *stage.Find("loadLabel").transform.Parent()->object.Get<UIWidget>();
+    EXPECT_GT(board.Height(), 0);
     CommunicationWaiting::CloseWnd();
     CommunicationWaiting::CloseWnd();
     EXPECT_FALSE(shown());
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+
+    CommunicationWaiting::OpenWnd("");
+    EXPECT_TRUE(shown());
+    EXPECT_EQ(board.Height(), 0) << "without a text, the window only blocks touches";
+    CommunicationWaiting::CloseWnd();
 }
 
 class NumberCell : public UISelectListCell<int> {

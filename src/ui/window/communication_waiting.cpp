@@ -1,5 +1,6 @@
 #include "ui/window/communication_waiting.h"
 
+#include "core/ui_utility.h"
 #include "player/surroundings.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
@@ -21,6 +22,7 @@ void CommunicationWaiting::OpenWnd(const std::string& text)
             if (count == 0) return; // answered before the window had loaded
             window.Open();
             if (window.loadLabel) window.loadLabel->SetText(text);
+            UIUtility::SetActive(window.loadLabel, !text.empty());
         },
         WindowIndex::CommunicationWaiting);
 }
