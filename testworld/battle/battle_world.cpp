@@ -39,6 +39,14 @@ const SkillActionData& ActionOf(std::uint64_t skill)
     return OrEmpty(actions.empty() ? nullptr : actions.front().skillActionData);
 }
 
+/// From a monster to the hero who strikes it. All heroes stand in a half circle, so that each can be seen.
+Vec3 ToAttacker(float index, float lastIndex)
+{
+    constexpr float widest = 1.3f; // radians to each side
+    const float angle = widest * (2 * index - lastIndex) / std::max(lastIndex, 1.0f);
+    return reach * Vec3(std::sin(angle), 0, -std::cos(angle));
+}
+
 /// How many times more the player gains while boosts of these kinds run.
 float RateWith(const std::vector<boost_struct>& boosts, std::initializer_list<StackBoostItem::Boost> kinds)
 {
@@ -328,7 +336,9 @@ void BattleWorld::Attack(std::uint32_t hero, std::uint32_t chosen, std::uint32_t
     const std::uint32_t target = Target(chosen);
     std::int64_t time = 0;
     if (isFirst || !IsTeaching()) { // the monster must last until the player has learnt to use a skill
-        time = Walk(hero, places[target], heroSpeed, reach) + 100;
+        const auto index = static_cast<float>(std::distance(fighters.begin(), fighters.find(hero)));
+        const Vec3 goal = places[target] + ToAttacker(index, static_cast<float>(fighters.size()) - 1);
+        time = Walk(hero, goal, heroSpeed, 0) + 100;
         script.Later(time, [=, this] { UseSkill(hero, blows[hero], target); });
     }
     if (fightsOn) script.Later(time + pause, [=, this] { Attack(hero, target, order, false); });
