@@ -46,7 +46,7 @@ void EquipSmithingModel::SendRequestEquipmentProduct(const Products& list, std::
 
 void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
 {
-    pending.Send(C2A_request_active_equipment_product{});
+    Sender().Send(C2A_request_active_equipment_product{});
 }
 
 void EquipSmithingModel::SendRequestGetEquipmentProduct(bool isCheckInventory)
@@ -75,7 +75,6 @@ void EquipSmithingModel::ResponseEquipmentProduct(const A2C_response_push_equipm
 
 void EquipSmithingModel::ResponseActiveEquipmentProduct(const A2C_response_active_equipment_product& reply)
 {
-    pending.End();
     UpdateActiveSmithingInProgress(!reply.productqueue.empty(), reply.startat, reply.endat);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "yondel/facilities/floor/facility_object_data.h"
 
@@ -20,7 +21,11 @@ public:
     static std::optional<Button> ButtonOf(const FacilityObjectData& facility, std::size_t index);
     void Use(const FacilityObjectData& facility, std::size_t index);
     /// Ignores an answer that is still expected.
-    void Forget() { EndHearing(); }
+    void Forget()
+    {
+        EndHearing();
+        pending.End();
+    }
 
 private:
     void UseWorldMap(std::size_t index);
@@ -29,6 +34,7 @@ private:
     void UseWorkplace(const FacilityObjectData& facility);
 
     UIYondelFacilityEdit& editor;
+    PendingRequest pending;
 };
 
 } // namespace yondel
