@@ -1,5 +1,5 @@
 """A round imp with horns, fangs and small wings."""
-from files import Model
+from files import Model, write_json
 from rigs import BODY, MATERIAL_CONTROL, save_clips, shadow, through
 from shapes import ball, cos, ease, join, mix, rgb, sin, tube
 
@@ -158,6 +158,16 @@ def save():
     for variation, fur in FURS.items():
         Model(SKELETON).mesh("imp", [(BODY, figure(*fur))]).save_template(
             "Chara/200/0001", f"CP_200_0001_{variation:02}", MATERIAL_CONTROL, shadow(0.7)
+        )
+    # A monster that belongs to the player is assembled like a hero: the base has the bones, and the body is a part.
+    inside = ball(0.1, 0.1, 0.1, 4, 2).at(0, 0.6, 0).on("Hips")
+    Model(SKELETON).mesh("base", [(BODY, inside)]).save_template(
+        "Chara/200/200/0001", "CP_200_0001", MATERIAL_CONTROL, shadow(0.7)
+    )
+    for variation in FURS:
+        write_json(
+            f"Chara/200/200/0001/01/prefab/CP_200_0001_01_000_{variation:02}.prefab",
+            {"use": f"Chara/200/0001/model/CM_200_0001_{variation:02}.glb"},
         )
     # The model for large distances: a dark body with eyes.
     eyes = ball(0.12, 0.12, 0.06, 6, 4).at(0.18, 0.74, 0.4).paint("ffe45e").both_sides()
