@@ -210,8 +210,7 @@ TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrSelect
     EXPECT_EQ(Texts("cellIndexLabel"), "1, 2");
     Pick(first);
     EXPECT_EQ(Listed(), (Codes{first, forGold}));
-    Tap("OnClickConfirmPackagePurchase");
-    EXPECT_FALSE(IsOpen<UIPurchaseItemListWindow>());
+    EXPECT_FALSE(Get<UIButton>("confirmPackageButton").Enabled()) << "nothing is selected any more";
     Tap("OnClickCancelPackagePurchaseMode");
     Read();
 
