@@ -117,6 +117,7 @@ void UIWarMenuWindow::ShowGroups()
 
     const bool isRanked = war.SpeciesRanking != 0;
     SetLabelText(speciesScoreLabel, isRanked ? std::to_string(war.SpeciesRankingScore) : "");
+    UIUtility::SetActive(speciesScoreRoot, isRanked);
     SetTextKey(speciesRankingLabel, isRanked ? rankKey : "DIC_WAR_MENU_RANKING_READY", war.SpeciesRanking);
     raceIcon->SetRace(UIRaceIcon::Race(isRanked ? war.AllyGroup.Species : WarSpecies::None));
 }

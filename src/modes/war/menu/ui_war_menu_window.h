@@ -43,6 +43,7 @@ private:
 
     Field<Ref<UILabel>> roundLabel{"roundLabel"}, speciesScoreLabel{"speciesScoreLabel"},
         speciesRankingLabel{"speciesRankingLabel"}, warPointLabel{"warPointLabel"};
+    Field<Ref<SceneObject>> speciesScoreRoot{"speciesScoreRoot"};
     Field<Ref<UIRaceIcon>> raceIcon{"raceIcon"};
     Field<Ref<UILabel>> roundNextStateLabel{"roundNextStateLabel"}, roundNextStateTimeLabel{"roundNextStateTimeLabel"},
         seasonStartTimeLabel{"seasonStartTimeLabel"}, seasonEndTimeLabel{"seasonEndTimeLabel"},
