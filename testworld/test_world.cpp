@@ -138,7 +138,8 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     std::vector<Entry<std::uint32_t, NewDuelSeasonData>> duels(
         partial.NewDuelSeasonTable.begin(), partial.NewDuelSeasonTable.end());
     const DateTime seasonEnd{static_cast<std::int64_t>(EndOfSeason(28))};
-    const Calendar from(seasonEnd - TimeSpan{28 * 86'400'000ll}, Zone::Japan), to(seasonEnd, Zone::Japan);
+    const DateTime seasonBegin = seasonEnd - TimeSpan{28 * 86'400'000ll};
+    const Calendar from(seasonBegin, Zone::Japan), to(seasonEnd, Zone::Japan);
     for (auto& [id, season] : duels) {
         std::tie(season.startYear, season.startMonth, season.startDay, season.startHour) =
             std::tie(from.year, from.month, from.day, from.hour);
@@ -146,6 +147,16 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
             std::tie(to.year, to.month, to.day, to.hour);
     }
     partial.NewDuelSeasonTable = builder.Entries(std::span(std::as_const(duels)));
+    std::vector<Entry<std::uint32_t, GuildMissionData>> missions(
+        database.GuildMissionSeasonTable.begin(), database.GuildMissionSeasonTable.end());
+    const auto inJapan = [](DateTime time) {
+        return masterdata::Date{masterdata::Date::ticksAt1970 + (time.milliseconds + 9 * 3'600'000) * 10'000};
+    };
+    for (auto& [id, mission] : missions) {
+        mission.startTime = inJapan(seasonBegin);
+        mission.endTime = inJapan(seasonEnd);
+    }
+    database.GuildMissionSeasonTable = builder.Entries(std::span(std::as_const(missions)));
     database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;
