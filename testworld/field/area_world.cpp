@@ -49,6 +49,7 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
         const vector3_direction_struct quiet = AwayFromMonsters(stop.position);
         if (!MonsterBeside(quiet)) place = quiet;
     });
+    world.On<C2A_block_objecttouch>([this](const auto& touch) { addressed = touch.toobjectid; });
     world.On<C2A_request_update_mapfog>([this](const auto& request) {
         fogs[request.blockid] = request.fogclear;
         world.area.Send(A2C_response_update_mapfog{});
@@ -85,6 +86,19 @@ void AreaWorld::OnEnter()
 void AreaWorld::Keep(Memory& memory)
 {
     if (goesOn) memory.Keep("place", block, place, dawn, fogs);
+}
+
+void AreaWorld::FaceNpc(std::uint32_t id)
+{
+    constexpr float distance = 1.8f;
+    for (const blockobject_struct& object : world.lastArea.areas.blocks.at(block - 1).blockobjects) {
+        const baseinformation_struct& npc = object.baseinformatin;
+        if (npc.objectid != id || npc.type != enum_baseobject_type::npccharacter) continue;
+        const vector3_direction_struct& at = npc.position.position;
+        const Vec3 ahead = DirectionOfYaw(static_cast<float>(at.direction)) * distance;
+        place = {at.x + ahead.x, at.y, at.z + ahead.z, (at.direction + 180) % 360};
+        world.area.Send(A2C_block_move_stop{{{1, place}}});
+    }
 }
 
 const baseinformation_struct* AreaWorld::MonsterBeside(const vector3_direction_struct& at) const
@@ -125,6 +139,9 @@ void AreaWorld::Gather()
 
 void AreaWorld::Update()
 {
+    // after the answer to the touch, because a talk that begins stops the player
+    const std::uint32_t npc = std::exchange(addressed, 0);
+    if (npc != 0 && world.Piece<Away>().Area() == 0) FaceNpc(npc);
     if (!regrowth || DeviceNow() < *regrowth) return;
     regrowth.reset();
     world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, true}}});

@@ -38,11 +38,14 @@ private:
     void ChangeBlock();
     /// The player gets the leaves by stepping on them; then they grow again.
     void Gather();
+    /// Places the player in front of the NPC whom they address, so that the two rarely hide each other.
+    void FaceNpc(std::uint32_t id);
     const baseinformation_struct* MonsterBeside(const vector3_direction_struct& at) const;
     /// Returns the place, or if a monster stands beside it, one a little further back on the player's way.
     vector3_direction_struct AwayFromMonsters(vector3_direction_struct at) const;
 
     vector3_direction_struct place; // where the player stopped last, if `goesOn`
+    std::uint32_t addressed = 0;    // the object that the player has just touched
     std::uint64_t dawn = 0;         // the server time at which the game's day began
 
     std::optional<DateTime> regrowth;

@@ -252,6 +252,17 @@ TEST_F(FieldObjectsTest, AfterATapOnADistantNpcThePlayerWalksThereAndTheNpcsStor
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
 }
 
+TEST_F(FieldObjectsTest, APlayerWhoAddressesAnNpcFromTheSideStepsInFrontOfThem)
+{
+    EnterField();
+    Meadow().story = 0; // a story without lines
+    const FieldObjectData& tamsin = *Object(ObjectsWorld::npc);
+    const Vec3 inFront = tamsin.Position() + 1.8f * tamsin.transform.Forward();
+    Self().transform.SetPosition(tamsin.Position() + Vec3(2, 0, 0));
+    Sender().Send(C2A_block_objecttouch{.fromobject = 1, .toobjectid = ObjectsWorld::npc});
+    EXPECT_TRUE(Until([&] { return HorizontalDistance(Self().Position(), inFront) < 0.3f; }, 5));
+}
+
 TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWhenItsTargetIsRemoved)
 {
     EnterField();

@@ -17,7 +17,7 @@ const WorldPiece::Joins<ObjectsWorld> joins;
 
 constexpr std::uint64_t yondelBody = 20000000001;
 constexpr std::uint32_t yondelSerial = 9001;
-constexpr vector3_struct travellersRound[] = {{-4, 0, 4}, {-7, 0, 9}, {-1, 0, 11}, {1, 0, 5}};
+constexpr vector3_struct travellersRound[] = {{-6, 0, 10}, {-1, 0, 12}, {4, 0, 10}, {0, 0, 9}};
 
 } // namespace
 
