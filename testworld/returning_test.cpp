@@ -1,11 +1,15 @@
 #include "field/field_scene.h"
+#include "menus/tutorials/tutorial_type.h"
 #include "net/messages.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
+#include "protocol/session.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/field/area_world.h"
+#include "testworld/menus/tutorials_world.h"
 #include "testworld/playing.h"
+#include "ui/window/window_manager.h"
 
 #include "engine/platform/files.h"
 
@@ -47,6 +51,26 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     EXPECT_EQ(formations.activeId, 2u);
     ASSERT_EQ(formations.teams.size(), 1u);
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
+}
+
+TEST_F(Playing, ANewPlayerWhoReturnsToTheSmallWorldGoesOnWithTheLessonThatTheyHadReached)
+{
+    constexpr std::uint32_t walking = 1000 + std::uint32_t(TutorialType::FieldMove);
+    const auto folder = platform.device.DataFolder() / "world";
+    const auto enter = [&] {
+        StartWorld(folder);
+        world.Piece<TutorialsWorld>().hasTeacher = true;
+        world.Recall();
+        EnterField();
+    };
+    enter();
+    world.Visitor().isNew = true;
+    Sender().Send(tutorial_end{walking});
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldCamera); }, 10));
+    world.Keep();
+    End();
+    enter();
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldCamera); }, 10));
 }
 
 TEST_F(Playing, TheSmallWorldRemembersItsPlayersAfterARestart)

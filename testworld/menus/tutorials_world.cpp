@@ -5,6 +5,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -12,6 +13,8 @@ namespace {
 
 const WorldPiece::Joins<TutorialsWorld> joins;
 constexpr std::uint64_t story = 1, tutorials = 2, menuItems = 4;
+constexpr std::uint32_t firstLessons[] = {
+    1000 + std::uint32_t(TutorialType::FieldMove), 1000 + std::uint32_t(TutorialType::FieldCamera)};
 
 } // namespace
 
@@ -27,21 +30,22 @@ TutorialsWorld::TutorialsWorld(TestWorld& in) : WorldPiece(in)
         constexpr std::uint32_t question = 5201;
         if (touch.toobjectid == teacher) world.area.Send(A2C_play_drama{{.code = question}});
     });
-    world.On<C2A_end_area_initialize>([this](const auto&) {
-        taught = 0;
-        TeachNext();
+    world.On<C2A_end_area_initialize>([this](const auto&) { Teach(); });
+    world.On<tutorial_end>([this](const auto& lesson) {
+        if (!IsTeaching() || lesson.tutorialindex != firstLessons[learned]) return;
+        learned = (learned + 1) % std::size(firstLessons);
+        world.Visitor().isNew = learned != 0;
+        Teach();
     });
-    world.On<tutorial_end>([this](const auto&) { TeachNext(); });
 }
 
-void TutorialsWorld::TeachNext()
+void TutorialsWorld::Keep(Memory& memory) { memory.Keep("first_lessons", learned); }
+
+bool TutorialsWorld::IsTeaching() const { return hasTeacher && world.Visitor().isNew; }
+
+void TutorialsWorld::Teach()
 {
-    constexpr TutorialType lessons[] = {TutorialType::FieldMove, TutorialType::FieldCamera};
-    if (!hasTeacher || !world.Visitor().isNew) return;
-    if (taught == std::size(lessons))
-        world.Visitor().isNew = false;
-    else
-        world.area.Send(tutorial_start{1000 + static_cast<std::uint32_t>(lessons[taught++])});
+    if (IsTeaching()) world.area.Send(tutorial_start{firstLessons[learned]});
 }
 
 void TutorialsWorld::Describe(A2C_area_initialize& start)

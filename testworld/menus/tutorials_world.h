@@ -14,14 +14,16 @@ public:
     explicit TutorialsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Keep(Memory& memory) override;
 
     /// Whether the meadow has a teacher who offers lessons, and the places to which these lead.
     bool hasTeacher = false;
 
 private:
+    bool IsTeaching() const;
     /// Begins a new player's next lesson: first walking, then looking around.
-    void TeachNext();
-    std::size_t taught = 0;
+    void Teach();
+    std::uint32_t learned = 0; // how many of these lessons the new player has finished
 };
 
 } // namespace yondel
