@@ -113,6 +113,8 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestReward));
 
     world.Piece<Purse>().refusal = 0;
+    constexpr std::uint64_t leaf = 2000540014;
+    const std::uint32_t leaves = world.Piece<Purse>().Count(leaf);
     Wait(5);
     Tap("OnClickClearButton");
     EXPECT_ANY_THROW(stage->Tap("OnClickClearButton")) << "the reward must not be requested twice";
@@ -121,6 +123,7 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     EXPECT_EQ(claims[1].questcode, QuestsWorld::greeting);
     EXPECT_FALSE(QuestModel::Get().IsQuestAccepted(QuestsWorld::greeting));
     EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
+    EXPECT_EQ(world.Piece<Purse>().Count(leaf), leaves + 3) << "two because they have Brenna, one for her rarity";
     Picture("quest_reward");
     Tap("itemsTable/OnClickRewardIcon");
     ASSERT_TRUE(Sees(WindowIndex::QuestRewardDetailWindow));

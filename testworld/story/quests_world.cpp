@@ -1,5 +1,6 @@
 #include "testworld/story/quests_world.h"
 
+#include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
@@ -175,12 +176,22 @@ void QuestsWorld::Clear(std::uint32_t code)
         for (const auto& reward : QuestRewardTableHelper::GetRewards(rewardCode))
             purse.Give(reward.itemCode, reward.count);
     };
+    const auto owns = [&](std::uint64_t hero) { // with or without a rarity
+        return std::ranges::any_of(purse.Owned().character.characters, [&](const characterinformation_struct& one) {
+            return one.code == hero ||
+                   OrEmpty(CharacterTableHelper::GetCharacterData(one.code)).baseCharacterCode == hero;
+        });
+    };
     purse.Answer(A2C_response_quest_clear{.questcode = code}, [&](auto& reply) {
         pay(data.rewardCode);
-        for (const auto& bonus :
-            QuestItemExtendRewardTableHelper::GetQuestItemExtendRewardDataGroup(data.itemextendRewardCode, 0)) {
-            reply.itemexterndreward.push_back({bonus.code, bonus.itemCode});
-            pay(bonus.rewardsCode);
+        for (const auto& [group, grades] :
+            QuestItemExtendRewardTableHelper::GetQuestItemExtendRewardDataList(data.itemextendRewardCode)) {
+            for (const QuestItemExtendRewardData& bonus : grades) {
+                if (!owns(bonus.itemCode)) continue;
+                reply.itemexterndreward.push_back({bonus.code, bonus.itemCode});
+                pay(bonus.rewardsCode);
+                if (group != 0) break; // only the first grade that the player has reached
+            }
         }
         return true;
     });
