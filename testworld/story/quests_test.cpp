@@ -204,6 +204,21 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFlee
     EXPECT_EQ(walks.size(), 4u);
 }
 
+TEST_F(PlayingQuests, AQuestForThreeLevelsIsDoneOnlyAfterTheThird)
+{
+    constexpr std::uint32_t threeLevels = 3553;
+    EnterField();
+    const auto isDone = [] {
+        const auto quest = QuestModel::Get().GetQuestInfo(threeLevels);
+        return quest && quest->Stateflag == quest_list_flag::get_bounty;
+    };
+    Quests().OnLevelUp(2);
+    Wait(1);
+    EXPECT_FALSE(isDone());
+    Quests().OnLevelUp(1);
+    EXPECT_TRUE(Until(isDone, 5));
+}
+
 TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)
 {
     EnterField();
