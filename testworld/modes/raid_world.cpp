@@ -29,6 +29,9 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
     history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 21, 8'200},
         {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
             In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, 125'000}};
+    ownScore = {.score_total = 125'000,
+        .parsonal_score = {5'000, 12'000, 30'000, 58'000, 1'000, 4'000, 0},
+        .group_score = {3'000, 2'000, 10'000}};
     bests = {{coreCode, 2, 151'000, 0, 14}, {42013, 18, 64'000, 0, 1}};
 
     world.On<C2A_request_raid_information>([this](const auto&) {
@@ -68,6 +71,7 @@ void RaidWorld::BeginAnew()
 {
     history.clear();
     bests.clear();
+    ownScore = {};
     joins.front() = 0;
     hasWeeklyReward = false;
 }
@@ -128,6 +132,8 @@ void RaidWorld::Fight()
     for (std::uint32_t code = coreCode; auto& monster : monsters) monster.code = code++;
     const auto win = [this] {
         constexpr std::uint32_t points = 300, leastLeft = 400;
+        ownScore.score_total += points;
+        ownScore.parsonal_score.score_dmg_core += points;
         info.raid_base.hp = std::max(info.raid_base.hp, points + leastLeft) - points;
         auto entry = std::ranges::find(history, raidId, &raid_history_struct::id);
         if (entry == history.end())
@@ -155,8 +161,10 @@ void RaidWorld::Fight()
 std::vector<raid_ranking_struct> RaidWorld::Players() const
 {
     std::vector<raid_ranking_struct> lines;
-    for (const auto& line : world.Piece<RankingBoard>().players)
-        lines.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id, line.guild.guild_name});
+    const RankingBoard& board = world.Piece<RankingBoard>();
+    for (const auto& line : board.Standings(ownScore.score_total, board.Own().score))
+        if (line.score > 0)
+            lines.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id, line.guild.guild_name});
     return lines;
 }
 
@@ -165,9 +173,7 @@ A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
     if (refusal != 0) return {.result = refusal};
     const RankingBoard& board = world.Piece<RankingBoard>();
     const std::uint32_t hp = id == raidId ? info.raid_base.hp : 0;
-    A2C_response_raid_history_detail detail{.score = {.score_total = board.Own().score,
-                                                .parsonal_score = {5'000, 12'000, 30'000, 58'000, 1'000, 4'000, 0},
-                                                .group_score = {3'000, 2'000, 10'000}},
+    A2C_response_raid_history_detail detail{.score = ownScore,
         .raid_id = id,
         .raid_code = id == raidId ? info.raid_base.code : raidCode,
         .raid_level = 1,

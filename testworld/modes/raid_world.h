@@ -22,6 +22,7 @@ public:
     raid_information_struct info;
     std::vector<raid_history_struct> history;
     std::vector<raid_user_history_struct> bests; // the player's best results, by monster
+    raid_history_detail_struct ownScore;         // the player's points in the raid that is running
     std::vector<std::uint32_t> joins{2, 0, 0};   // how often the player has joined today, by counter type
     /// Off in tests, which call Appear().
     bool isInField = false;
