@@ -166,8 +166,13 @@ TEST_F(PlayingColosseum, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseu
     };
     world.delay = {2000};
     OpenMenu(Type::Duel);
-    Press(menu, "OnClickRanking");
-    ASSERT_TRUE(Opens(rewards));
+    Ref(WindowManager::GetWindow<UIColosseumMenu>())->OnClickRanking();
+    bool isFieldBare = false;
+    EXPECT_TRUE(Until([&] {
+        isFieldBare |= !IsOpen(menu) && !IsOpen(rewards);
+        return IsOpen(rewards);
+    }));
+    EXPECT_FALSE(isFieldBare) << "the field's buttons flash between the two windows";
     world.delay = {};
     EXPECT_TRUE(Until([] { return Texts(rewards, "classNameLabel") == "Silver"; }, 5)) << "the scores come late";
     Picture("colosseum_rewards");

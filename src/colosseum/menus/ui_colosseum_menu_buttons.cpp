@@ -31,11 +31,15 @@ std::function<void()> UIColosseumMenu::ComeBack()
 
 template <class Window> void UIColosseumMenu::GiveWayTo(std::function<void(Window&)> setUp)
 {
-    Close();
-    WindowManager::CreateAndOpen<Window>([setUp = std::move(setUp), comeBack = ComeBack()](Window& window) {
-        window.SetWayBack(comeBack);
-        setUp(window);
-    });
+    // The menu closes only when the other window is ready. Otherwise the field's buttons would show for a moment.
+    WindowManager::PerformedToCreateAndWindow<Window>(
+        WhileAlive(WhileOpen(), [this, setUp = std::move(setUp)](Window&) {
+            Close();
+            WindowManager::CreateAndOpen<Window>([setUp, comeBack = ComeBack()](Window& window) {
+                window.SetWayBack(comeBack);
+                setUp(window);
+            });
+        }));
 }
 
 void UIColosseumMenu::OnClickClose()
