@@ -135,8 +135,10 @@ RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const
 
 void ColosseumMenusWorld::ServeSeasons()
 {
-    world.On<C2A_request_new_colosseum_reward_season_info>(
-        [this](const auto&) { world.area.Send(A2C_response_new_colosseum_reward_season_info{endedSeasons}); });
+    world.On<C2A_request_new_colosseum_reward_season_info>([this](const auto&) {
+        if (hasDuels) AllowDuels(); // a new player is in the colosseum's menu for the first time
+        world.area.Send(A2C_response_new_colosseum_reward_season_info{endedSeasons});
+    });
     world.On<C2A_request_new_colosseum_get_reward>([this](const auto& request) {
         endedSeasons.clear();
         world.area.Send(A2C_response_new_colosseum_get_reward{0, request.seasonid});
