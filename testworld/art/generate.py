@@ -35,7 +35,7 @@ def save_actions():
         write_lines(
             f"Action/ACT_FIELD_{name}_COMMON.txt", rows(motions, [number for number in motions if number < 500])
         )
-    for name, motions in (("CHARA", people.MOTIONS), ("MOB", monster.MOTIONS)):
+    for name, motions in (("CHARA", people.MOTIONS), ("MOB", monster.MOTIONS), ("YONDEL", yondel.MOTIONS)):
         write_lines(
             f"Action/ACT_BATTLE_{name}_COMMON.txt", rows(motions, [number for number in motions if number >= 500])
         )

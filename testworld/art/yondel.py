@@ -135,13 +135,19 @@ def trot(reach, lift):
 
 
 TUCKED = {**bent(55), "move": (0, 0, 0), "Hips": (-6, 0, 0)}
+STAND, FALLEN = bent(13), {**bent(68), "Hips": (10, 0, 9)}
+FALLING = {
+    590: (1.2, False, through((0, STAND), (0.6, FALLEN), (1, FALLEN))),
+    591: (1, True, through((0, FALLEN), (1, FALLEN))),
+}
 MOTIONS = {
     0: (2.8, True, idle),
     10: (1.2, True, trot(17, 22)),
     50: (0.7, True, trot(30, 36)),
-    250: (0.7, False, through((0, bent(13)), (0.25, bent(42)), (0.5, bent(0)), (1, TUCKED))),
+    250: (0.7, False, through((0, STAND), (0.25, bent(42)), (0.5, bent(0)), (1, TUCKED))),
     500: (2, True, idle),
     550: (0.7, True, trot(30, 36)),
+    **FALLING,
 }
 
 

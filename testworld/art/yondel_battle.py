@@ -3,7 +3,7 @@ import houses
 from files import Model
 from rigs import BODY, MATERIAL_CONTROL, model_setting, save_clips, shadow, through
 from shapes import ball, box, gable, join, lathe, tube
-from yondel import FLOOR, POSE, SKELETON, TUCKED, base, bent, idle, save_part, trot
+from yondel import FALLING, FLOOR, POSE, SKELETON, STAND, TUCKED, base, bent, idle, save_part, trot
 
 MOUNTS = {
     "X_S_Weapon_D_R": (1.2, 1.4, 0),
@@ -61,8 +61,7 @@ def weathercock():
     return pole + bird
 
 
-STAND, HIT = bent(13), {**bent(34), "Hips": (-9, 0, 5)}
-FALLEN = {**bent(68), "Hips": (10, 0, 9)}
+HIT = {**bent(34), "Hips": (-9, 0, 5)}
 RECOIL = {**bent(24), "Hips": (-5, 0, 0)}
 MOTIONS = {
     20: (0.8, True, trot(14, 24)),
@@ -72,8 +71,7 @@ MOTIONS = {
     500: (2, True, idle),
     550: (0.7, True, trot(30, 36)),
     560: (0.5, False, through((0, STAND), (0.3, HIT), (1, STAND))),
-    590: (1.2, False, through((0, STAND), (0.6, FALLEN), (1, FALLEN))),
-    591: (1, True, through((0, FALLEN), (1, FALLEN))),
+    **FALLING,
     620: (1, False, through((0, TUCKED), (0.5, bent(48)), (1, STAND))),
     700: (0.5, False, through((0, STAND), (0.2, RECOIL), (1, STAND))),
     710: (0.4, False, through((0, STAND), (0.2, RECOIL), (1, STAND))),
