@@ -152,11 +152,31 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     const auto inJapan = [](DateTime time) {
         return masterdata::Date{masterdata::Date::ticksAt1970 + (time.milliseconds + 9 * 3'600'000) * 10'000};
     };
-    for (auto& [id, mission] : missions) {
-        mission.startTime = inJapan(seasonBegin);
-        mission.endTime = inJapan(seasonEnd);
-    }
+    const auto runNow = [&](auto& event) {
+        event.startTime = inJapan(seasonBegin);
+        event.endTime = inJapan(seasonEnd);
+    };
+    for (auto& [id, mission] : missions) runNow(mission);
     database.GuildMissionSeasonTable = builder.Entries(std::span(std::as_const(missions)));
+    std::vector<Entry<std::uint32_t, EventMapGroupData>> events(
+        partial.EventMapTable.begin(), partial.EventMapTable.end());
+    std::deque<std::vector<EventMapData>> places;
+    for (auto& [id, event] : events) {
+        runNow(event);
+        auto& maps = places.emplace_back(event.mapDataList.begin(), event.mapDataList.end());
+        std::ranges::for_each(maps, runNow);
+        event.mapDataList = {maps.data(), maps.size()};
+    }
+    partial.EventMapTable = builder.Entries(std::span(std::as_const(events)));
+    std::vector<GpsListTableData> walks(partial.GpsListTable.begin(), partial.GpsListTable.end());
+    for (GpsListTableData& walk : walks) {
+        walk.viewStartAt = walk.getStartAt = inJapan(seasonBegin);
+        walk.viewEndAt = walk.getEndAt = inJapan(seasonEnd);
+    }
+    partial.GpsListTable = {walks.data(), walks.size()};
+    std::vector<GpsHintTableData> hints(partial.GpsHintTable.begin(), partial.GpsHintTable.end());
+    for (GpsHintTableData& hint : hints) hint.getEndAt = inJapan(seasonEnd);
+    partial.GpsHintTable = {hints.data(), hints.size()};
     database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;
