@@ -100,6 +100,8 @@ TEST_F(PlayingDrama, QuickTapsThatGoOnAfterADramaDontReachTheField)
     for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) tap();
     tap();
     EXPECT_EQ(reached, 0);
+    tap({1250, 450});
+    EXPECT_EQ(reached, 1) << "a tap in another place is meant for the field";
     tap(stage->PointOn(stage->Find("OnClickGameMenu")));
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 1))
         << "a tap on a button counts at once";

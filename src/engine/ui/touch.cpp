@@ -181,7 +181,8 @@ void TouchInput::IgnoreQuickTapsUnlessRequested(const SceneObject& part)
 
 void TouchInput::IgnoreRepeatedTaps(const SceneObject& part)
 {
-    Introduce({.part = &part, .takesTapsInNewPlace = IsPlayerRequest()});
+    // `fallThrough` was there before: only what covered it has gone.
+    Introduce({.part = &part, .takesTapsInNewPlace = IsPlayerRequest() || &part == fallThrough.Get()});
 }
 
 void TouchInput::Introduce(NewPart part)
