@@ -1,6 +1,7 @@
 #include "testworld/characters/characters_world.h"
 
 #include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/clock.h"
@@ -82,7 +83,12 @@ public:
             Change(request.serialcode,
                 A2C_response_evolution{.itemcode = request.itemcode, .serialcode = request.serialcode},
                 [&](auto& character, auto&) {
-                    if (!Wallet().Take({{Purse::gold, 4000}, {leaf, 5}})) return false;
+                    std::vector<stack_item_struct> price;
+                    const auto row = CharacterTableHelper::GetCharacterData(character.code);
+                    for (const EvolutionCostData& item : EvolutionCostTableHelper::GetEvolutionCostItems(
+                             OrEmpty(OrEmpty(row).evolution).evolutionCostCode))
+                        price.push_back({item.itemCode, item.count});
+                    if (!Wallet().Take(price)) return false;
                     ++character.code;
                     character.individualvalue.hp += 25;
                     this->world.Piece<RewardsWorld>().OnDeed(RewardsWorld::evolution);
