@@ -134,7 +134,7 @@ TEST_F(RewardsTest, TheFirstLoginOfADayShowsALoginStampAndNewsAndPresentsCanBeCl
     Press(PresentBoxWindow, "allTab");
     stage->Tap("OnReceiveAllButton");
     EXPECT_THROW(stage->Tap("OnReceiveAllButton"), Error) << "the game waits for the answer";
-    EXPECT_EQ(Read(), "You have received 2 presents.");
+    EXPECT_EQ(Read(), "Presents received: 2");
     EXPECT_EQ(Read(), "A present had expired and is gone.");
     ASSERT_EQ(taken.size(), 1u);
     EXPECT_EQ(taken[0].mailids, (std::vector<std::uint64_t>{3, 2, 1}));

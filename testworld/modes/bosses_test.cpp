@@ -97,7 +97,7 @@ TEST_F(PlayingBoss, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
     EXPECT_TRUE(stage->Shows("challengedIcon"));
     Press(menu, "battleButton");
     EXPECT_EQ(Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"),
-        "Fight again for 50 stones? You can do so 2 more times today.");
+        "Fight again for 50 stones? Tries left today: 2");
     Tap("OnClickBuy");
     ASSERT_TRUE(BattleBegins());
     EXPECT_EQ(Dialog(), "");

@@ -206,7 +206,7 @@ TEST_F(EnigmaTest, AnEnigmaStageShowsBossHealthAndObjectivesAndCanBeLeft)
     ASSERT_TRUE(Opens(EnigmaFieldDetailWindow));
     EXPECT_EQ(Gauge(EnigmaFieldDetailWindow), 0.5f);
     EXPECT_EQ(Texts(EnigmaFieldDetailWindow, "nameLabel"), "Mira, Corin, Ilse");
-    EXPECT_EQ(Texts(EnigmaFieldDetailWindow, "allyCountLabel"), "2 players");
+    EXPECT_EQ(Texts(EnigmaFieldDetailWindow, "allyCountLabel"), "Players: 2");
     Picture("enigma_detail");
     Press(EnigmaFieldDetailWindow, "OnClickClose");
     Tap("frameButton");

@@ -125,7 +125,7 @@ TEST_F(PlayingFishing, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     Press(FishingWindow, "OnClickFishLibrary");
     ASSERT_TRUE(Opens(FishingAreaRecordWindow));
     Picture("fishing_areas");
-    EXPECT_EQ(Texts(FishingAreaRecordWindow, "fishingAreaNameLabel"), "Meadow Pond, ???");
+    EXPECT_EQ(Texts(FishingAreaRecordWindow, "fishingAreaNameLabel"), "Lily Pond, ???");
     EXPECT_EQ(Texts(FishingAreaRecordWindow, "completeRateLabel"), "33%, 0%");
     EXPECT_EQ(Texts(FishingAreaRecordWindow, "fishNameLabel"), "Reed Perch, ..., ...");
     Press(FishingAreaRecordWindow, "OnClickFullLibraryWindow");
@@ -135,7 +135,7 @@ TEST_F(PlayingFishing, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     Press(FishingLibraryWindow, "OnClickMe");
     ASSERT_TRUE(Opens(FishingLibraryInfoWindow));
     Picture("fishing_fish");
-    EXPECT_EQ(Texts(FishingLibraryInfoWindow, "labelFishSpot"), "Meadow Pond");
+    EXPECT_EQ(Texts(FishingLibraryInfoWindow, "labelFishSpot"), "Lily Pond");
     Press(FishingLibraryInfoWindow, "toggleBonus");
     EXPECT_EQ(Texts(FishingLibraryInfoWindow, "stepLabel"), "Reed Perch: over 40 cm, Reed Perch: first catch");
     Press(FishingLibraryInfoWindow, "toggleRanking");

@@ -228,7 +228,7 @@ TEST_F(PlayingGuilds, SupportIsSentToAllWhoAskAndSupportersAreListedAtTheNextLog
     EXPECT_EQ(Texts(SupportWindow, "descriptionLabel"), "Is training Brenna, Is forging equipment");
     EXPECT_EQ(Texts(SupportWindow, "guildPointGetNum"), "5 guild points, 5 guild points, 15 guild points");
     Go("UISupportWindow/friendTab", "help_friends");
-    EXPECT_EQ(Texts(SupportWindow, "descriptionLabel"), "Is working on Gold Digging");
+    EXPECT_EQ(Texts(SupportWindow, "descriptionLabel"), "Is working on Gold Mine");
     Go("supportButton", "help_sent");
     EXPECT_EQ(Texts(SupportSendDialog, "guildPointGetNum"), "+15 guild points");
     Press(SupportSendDialog, "OnClickOk");

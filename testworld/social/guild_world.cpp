@@ -23,7 +23,7 @@ namespace Rank = enum_guild_auth_level;
 const WorldPiece::Joins<GuildWorld> joins;
 
 constexpr std::uint32_t refused = enum_result_state::error_guild_invalid, places = 10, stampReward = 10, perItem = 5;
-constexpr const char* names[] = {"Corin", "Ilse", "Maro", "Wren", "Odo", "Sable", "Tamsin"};
+constexpr const char* names[] = {"Corin", "Ilse", "Maro", "Wren", "Odo", "Sable", "Tilda"};
 
 leader_character_struct LeaderOf(TestWorld& world, std::uint32_t account)
 {

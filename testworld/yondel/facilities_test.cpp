@@ -90,7 +90,7 @@ TEST_F(FacilitiesTest, ThePlayerPlacesAFacilityAndCollectsGold)
     Wait(1);
     TakeFromWarehouse(World::storehouse);
     ASSERT_TRUE(Editor().move->EnableObjectInteractive());
-    DragSelectedTo({2, 2}); // half of the storehouse would cover the gold digging
+    DragSelectedTo({2, 2}); // half of the storehouse would cover the gold mine
     ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{2, 2}));
     Picture("facilities_no_fit");
     Tap("buttonDecision");

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// The yondel's facilities and presets. On its first floor stand a gold digging that yields by the clock, a music room
+/// The yondel's facilities and presets. On its first floor stand a gold mine that yields by the clock, a music room
 /// and a map table, on the second a drill yard; a storehouse and a treasury are in the warehouse.
 class FacilitiesWorld : public WorldPiece {
 public:

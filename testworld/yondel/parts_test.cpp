@@ -172,7 +172,7 @@ TEST_F(YondelMenusTest, AFacilityUpgradeCanBeCancelledAndStartedAgain)
         Read();
         ASSERT_TRUE(Until([&] { return digging()->EvolutionExpirdAt != 0; }, 5));
         Wait(1);
-        if (!Dialog().empty()) Agree("Your friends have been asked to help with the Gold Digging.");
+        if (!Dialog().empty()) Agree("Your friends have been asked to help with the Gold Mine.");
         select();
         Picture("parts_facility_evolving");
         if (!stops) break;
