@@ -129,6 +129,8 @@ PORTRAITS = {
     306: (SKIN, BLOND, "straight", "2a7f86"),
     307: (SKIN, BLOND, "parted", "cf4580", "pigtails"),
     308: (SKIN, BLACK, "parted", "5b71b5", "short tail"),
+    309: (SKIN, "9180c2", "parted", "5b71b5", "long"),
+    310: (SKIN, BROWN, "swept", "4f8a5b", "bun"),
     312: (SKIN, BROWN, "parted", "2a3350", None, True),
     351: (SKIN, BLOND, "swept", "4f8a5b", "long", False, "long"),
     352: (SKIN, BROWN, "swept", "5e9138", None, False, "long"),

@@ -287,7 +287,7 @@ EARS = {
     "pointed": tube([(0.17, 1.34, 0), (0.25, 1.37, -0.02), (0.3, 1.42, -0.03)], [0.045, 0.03, 0], 6).both_sides(),
     "round": ball(0.065, 0.07, 0.03).at(0.22, 1.35, 0).both_sides(),
 }
-WOMEN = {301, 303, 305, 307, 351, 353, 356, 359, 362, 364, 366, 368}  # among the heroes' portraits
+WOMEN = {301, 303, 305, 307, 309, 310, 351, 353, 356, 359, 362, 364, 366, 368}  # among the heroes' portraits
 SKINS = {4: icons.GREEN, 5: icons.TEAL, 6: icons.BLUE, 7: icons.PALE}  # by the number of face and body
 
 
