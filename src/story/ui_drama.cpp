@@ -324,10 +324,19 @@ void UIDrama::Close()
     history->Close();
     questionButtonList->Close();
     CloseDescription();
+    SwitchColliderObject(false);
     HideCharacters();
     if (cast) cast->ClearCharacterObject();
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
-    if (IsOpen() && closeWait.Done()) closeWait = StartRoutine(CloseWait());
+    if (IsOpen() && closeWait.Done()) {
+        closeWait = StartRoutine(CloseWait());
+        // Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press
+        // a button that the talk has covered.
+        TouchInput& touches = TouchInput::Get();
+        SceneObject* covered = ScreenOf(*this).Hit(touches.LastPosition());
+        if (!covered) covered = touches.fallThrough.Get();
+        if (covered) touches.IgnoreRepeatedTaps(*covered);
+    }
 
     const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;
     PlayingCode = PlayingIndex = 0;
@@ -348,12 +357,6 @@ Routine UIDrama::CloseWait()
 void UIDrama::Closed()
 {
     WindowBase::Closed();
-    // Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press a
-    // button that the talk has covered.
-    TouchInput& touches = TouchInput::Get();
-    SceneObject* covered = Scene::Current().Service<UIScreen>().Hit(touches.LastPosition());
-    if (!covered) covered = touches.fallThrough.Get();
-    if (covered) touches.IgnoreRepeatedTaps(*covered);
     AutoMoveModel::Get().CallAutoMoveWhenCloseDrama();
 }
 
