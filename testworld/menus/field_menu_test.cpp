@@ -134,6 +134,34 @@ TEST_F(FieldMenuTest, ADoubleTapOpensTheMenuAndItsButtonsWorkWhileItOpens)
     EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
 }
 
+TEST_F(FieldMenuTest, ButtonsCanBeTappedInTheirPlacesAsSoonAsTheWindowOrMenuOverThemCloses)
+{
+    EnterField();
+    const auto tap = [this](Vec2 place) {
+        stage->Down(place);
+        Wait(0.05f);
+        stage->Up(place);
+    };
+    const Vec2 fieldButton = stage->PointOn(stage->Find("OnClickEnelgySaving"));
+    OpenBar();
+    const Vec2 barButton = stage->PointOn(stage->Find("OnClickAchievement"));
+    Tap("OnClickInventory");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
+    Wait(1);
+    Tap("UIInventoryWindow/OnClickClose");
+    Wait(0.1f);
+    tap(barButton);
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::AchievementWindow); }, 5));
+
+    Wait(1);
+    stage->Back();
+    Wait(1);
+    Tap("OnClickGameMenu");
+    Wait(0.1f);
+    tap(fieldButton);
+    EXPECT_TRUE(Until([this] { return !Dialog().empty(); }, 2));
+}
+
 TEST_F(FieldMenuTest, TwoQuickTapsOpenOnlyOneMenuPage)
 {
     EnterField();
