@@ -255,9 +255,14 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     mode = std::move(newMode);
     script.Clear();
     hp = {{imp, impHp}};
-    if (mode.endsWithLast)
-        for (const battle_monster_struct& monster : start.battle_base.objects.monsters)
-            hp[monster.baseinformation.battleobjectid] = monster.baseinformation.hp;
+    const auto addEnemies = [&](const auto& all) {
+        for (const auto& one : all)
+            if (one.baseinformation.ownerid != player) hp[one.baseinformation.battleobjectid] = one.baseinformation.hp;
+    };
+    if (mode.endsWithLast) {
+        addEnemies(start.battle_base.objects.monsters);
+        addEnemies(start.battle_base.objects.characters);
+    }
     battleCode = start.battle_base.battlecode;
     const auto place = [this](const auto& all) {
         for (const auto& one : all)

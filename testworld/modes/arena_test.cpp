@@ -87,25 +87,30 @@ TEST_F(PlayingArena, AfterAnArenaBattleTheListOfOpponentsReopens)
 {
     ArenaModel::RequestOpenArenaTopMenu();
     ASSERT_TRUE(Opens(ArenaTopMenu));
-    Press(ArenaTopMenu, "OnClickHisotry");
-    ASSERT_TRUE(Opens(ArenaBattleHistoryWindow));
-    EXPECT_EQ(Seen(ArenaBattleHistoryWindow, "charaIcon").size(), 6u);
-    stage->Back();
-    ASSERT_TRUE(Opens(ArenaTopMenu));
     Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
     ASSERT_TRUE(Opens(ArenaOpponentWindow));
     Press(ArenaOpponentWindow, "OnClickBattle");
     stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
     ASSERT_TRUE(BattleBegins());
     EXPECT_FALSE(IsOpen(ArenaBattleConfirmationWindow) || CommunicationWaiting::IsWaiting());
+    const auto isThere = [](std::uint32_t id) { return BattleManager::GetInstance()->GetBattleData(id) != nullptr; };
+    EXPECT_TRUE(Until([&] { return isThere(BattleWorld::imp) && isThere(BattleWorld::imp + 2); }, 5));
     Picture("arena_battle");
-    Strike(3);
+    Strike(9);
     ASSERT_TRUE(Shows("scoreEarnedLabel"));
     Picture("arena_battle_won");
     EXPECT_EQ(stage->Text("scoreTotalLabel"), "420");
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
     EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 6u);
+
+    stage->Back();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    Press(ArenaTopMenu, "OnClickHisotry");
+    ASSERT_TRUE(Opens(ArenaBattleHistoryWindow));
+    Picture("arena_history");
+    EXPECT_EQ(Texts(ArenaBattleHistoryWindow, "nameLabel"), "Mira, Brynja");
+    EXPECT_EQ(Seen(ArenaBattleHistoryWindow, "charaIcon").size(), 9u) << "six of the player's heroes against three";
 }
 
 TEST_F(PlayingArena, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
@@ -119,7 +124,7 @@ TEST_F(PlayingArena, TheListOfOpponentsDoesNotReopenIfANoticeFollowsTheBattle)
     Press(ArenaOpponentWindow, "OnClickBattle");
     stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
     ASSERT_TRUE(BattleBegins());
-    Strike(3);
+    Strike(9);
     ASSERT_TRUE(Shows("scoreEarnedLabel"));
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return FieldScene::GetInstance()->IsEntering(); }, 10));

@@ -5,6 +5,7 @@
 #include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -39,8 +40,7 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
     });
     world.On<C2A_request_arena_ranking>([this](const auto& ask) {
         A2C_response_arena_ranking reply{ask.arena_code, ask.request_ranking_type};
-        const bool ofGuilds = ask.request_ranking_type == enum_arena_ranking_type::guild;
-        for (const auto& line : ofGuilds ? world.Piece<RankingBoard>().guilds : Standings())
+        for (const auto& line : Ranking(ask.request_ranking_type))
             reply.ranking_data.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id,
                 line.guild.guild_name, line.guild.flag_id});
         world.area.Send(reply);
@@ -50,9 +50,7 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_response_arena_enemy_decks{0, {Deck(2, power * 2), Deck(5, power), Deck(9, power / 2)}});
     });
     world.On<C2A_request_arena_battle_history>([this](const auto& ask) {
-        const auto one = Deck(2, 900), other = Deck(5, 900);
-        world.area.Send(A2C_response_arena_battle_history{ask.history_type,
-            {{Now() / 1000, true, {one.player_info, one.characters}, {other.player_info, other.characters}}}});
+        world.area.Send(A2C_response_arena_battle_history{ask.history_type, History(ask.history_type)});
     });
     world.On<C2A_request_arena_battle_start>([this](const auto& request) {
         if (refusal == 0) return Fight(request);
@@ -66,7 +64,23 @@ void ArenaWorld::OnEnter()
     if (isOpen) world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = arena, .value = 2}}});
 }
 
-RankingBoard::Lines ArenaWorld::Standings() const { return world.Piece<RankingBoard>().Standings(score, firstScore); }
+RankingBoard::Lines ArenaWorld::Standings() const
+{
+    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(score, firstScore);
+    for (const friend_player_information_struct& one : world.lastArea.self.friendinfo.friends)
+        if (one.status == enum_friend_status::done)
+            lines.push_back({.id = one.account_id, .name = one.account_name, .score = 60 * (one.account_id % 7 + 1)});
+    return RankingBoard::Ranked(std::move(lines));
+}
+
+RankingBoard::Lines ArenaWorld::Ranking(std::uint32_t type) const
+{
+    if (type == enum_arena_ranking_type::guild) return world.Piece<RankingBoard>().guilds;
+    if (type != enum_arena_ranking_type::friends) return Standings();
+    std::vector<std::uint32_t> ids{RankingBoard::ownId};
+    for (const auto& one : world.lastArea.self.friendinfo.friends) ids.push_back(one.account_id);
+    return RankingBoard::With(Standings(), ids);
+}
 
 RankingBoard::Line ArenaWorld::Standing(std::uint32_t account) const
 {
@@ -87,6 +101,26 @@ arena_enemy_deck_information ArenaWorld::Deck(std::uint32_t place, std::uint32_t
     return deck;
 }
 
+std::vector<arena_battle_history_struct> ArenaWorld::History(std::uint32_t type) const
+{
+    constexpr std::uint64_t hour = 3600;
+    if (type == enum_arena_battle_history_type::attack) return attacks;
+    if (type == enum_arena_battle_history_type::defense) return {};
+    const auto one = Deck(2, 900), other = Deck(5, 900);
+    return {
+        {NowInSeconds() / hour * hour, true, {one.player_info, one.characters}, {other.player_info, other.characters}}};
+}
+
+void ArenaWorld::Remember(const battleformation_struct& team, const arena_enemy_deck_information& rival, bool hasWon)
+{
+    const RankingBoard::Line own = Standing(RankingBoard::ownId);
+    arena_battle_player_information_struct attacker{{own.id, own.name, own.score, own.rank}};
+    for (const auto& slot : team.slots)
+        if (const auto hero = world.Piece<Purse>().Character(slot.serial))
+            attacker.deck.push_back({slot.serial, hero->level.level, hero->code});
+    attacks.insert(attacks.begin(), {NowInSeconds(), hasWon, attacker, {rival.player_info, rival.characters}});
+}
+
 void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
 {
     const arena_enemy_deck_information rival = Deck(request.target_deck_id, 0);
@@ -94,12 +128,25 @@ void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
     battles.Send(request.formation);
     A2C_battle_initialize start = battles.Against(rival.characters.front().character_code, rival.player_info.name);
     start.battle_base.battlecode = 5802;
+    auto& fighters = start.battle_base.objects.characters;
+    for (std::uint32_t place = 1; place < rival.characters.size(); ++place) {
+        battle_characterinformation_struct companion = fighters.back();
+        companion.characterinfo.code = rival.characters[place].character_code;
+        companion.baseinformation.battleobjectid = companion.player_order.battleobjectid = BattleWorld::imp + place;
+        companion.baseinformation.position.x = place % 2 == 0 ? -3 : 3;
+        fighters.push_back(companion);
+    }
     for (const auto& slot : request.formation.slots)
         if (slot.serial != 0) used.push_back(slot.serial);
-    const auto win = [this, earned = rival.defeat_score] {
-        world.area.Send(A2C_arena_battle_result_win{score += earned, earned});
+    const auto win = [this, team = request.formation, rival] {
+        Remember(team, rival, true);
+        world.area.Send(A2C_arena_battle_result_win{score += rival.defeat_score, rival.defeat_score});
     };
-    battles.Begin(start, {.onWin = win, .onLose = [this] { world.area.Send(A2C_arena_battle_result_lose{score}); }});
+    const auto lose = [this, team = request.formation, rival] {
+        Remember(team, rival, false);
+        world.area.Send(A2C_arena_battle_result_lose{score});
+    };
+    battles.Begin(start, {.onWin = win, .onLose = lose, .endsWithLast = true});
 }
 
 } // namespace yondel

@@ -24,10 +24,16 @@ public:
     std::vector<arena_season_result_information_struct> lastSeason;
 
 private:
+    /// The players of the ranking and the player's friends.
     RankingBoard::Lines Standings() const;
+    RankingBoard::Lines Ranking(std::uint32_t type) const;
     RankingBoard::Line Standing(std::uint32_t account) const;
     arena_enemy_deck_information Deck(std::uint32_t place, std::uint32_t power) const;
     void Fight(const C2A_request_arena_battle_start& request);
+    std::vector<arena_battle_history_struct> History(std::uint32_t type) const;
+    void Remember(const battleformation_struct& team, const arena_enemy_deck_information& rival, bool hasWon);
+
+    std::vector<arena_battle_history_struct> attacks; // those of the player, the latest first
 };
 
 } // namespace yondel

@@ -44,6 +44,11 @@ RankingBoard::Lines RankingBoard::Standings(std::uint32_t points, std::uint32_t 
 {
     Lines lines = players;
     for (Line& line : lines) line.score = line.id == ownId ? points : line.score / (Own().score / usual);
+    return Ranked(std::move(lines));
+}
+
+RankingBoard::Lines RankingBoard::Ranked(Lines lines)
+{
     std::ranges::stable_sort(lines, std::greater(), &Line::score);
     for (std::size_t place = 0; place < lines.size(); ++place) {
         const bool isTie = place > 0 && lines[place].score == lines[place - 1].score;

@@ -31,6 +31,8 @@ public:
     /// `usual` points lead to the seventh place.
     Lines Standings(std::uint32_t points, std::uint32_t usual) const;
 
+    /// Sorts the lines by score and sets their ranks.
+    static Lines Ranked(Lines lines);
     static Lines Between(const Lines& lines, std::uint32_t begin, std::uint32_t end);
     static Lines With(Lines lines, const std::vector<std::uint32_t>& ids);
 

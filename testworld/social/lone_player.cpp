@@ -66,6 +66,7 @@ private:
         std::erase_if(known, [=](const auto& one) { return one.account_id == accountId; });
         const auto account = Account(accountId, status);
         if (account.account_id != 0 && status != enum_friend_status::none) known.push_back(account);
+        world.lastArea.self.friendinfo.friends = known;
         if (std::ranges::count(known, enum_friend_status::done, &friend_player_information_struct::status) >= 3)
             world.Piece<RewardsWorld>().OnDeed(RewardsWorld::threeFriends);
         return account;
