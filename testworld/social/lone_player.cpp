@@ -154,6 +154,7 @@ private:
         const std::uint32_t level = player.leader_character.level;
         profile.battlepower = isSelf ? power : battlepower_struct{level * 900, level * 250};
         profile.last_login.logined = true;
+        if (isSelf) player.yondel_experience = world.lastArea.self.yondelinfo.exp;
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         if (!isSelf && player.characters_info.size() > 3) player.characters_info.resize(3);
         for (std::uint32_t id = 1; id <= 2; ++id) {
