@@ -437,7 +437,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
         .gold = {{.basevalue = gold, .bonusrate = goldRate}},
         .items = items,
         .characters = Train(TruncateTo<std::uint32_t>(gain * experienceRate)),
-        .monster = {.code = monsterAsksToJoin ? admirer : 0, .level = {.level = 1}}});
+        .monster = {.code = monsterAsksToJoin && battleCode == inField ? admirer : 0, .level = {.level = 1}}});
 }
 
 } // namespace yondel

@@ -183,4 +183,11 @@ std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar)
     return (isMan ? 60'101'000'203 : 60'102'000'203) + (color - 1) * 1000;
 }
 
+chatmessage_icon_struct PortraitOf(const std::vector<std::uint64_t>& avatar)
+{
+    const auto self = CharacterTableHelper::GetCharacterData(TravellerOf(avatar));
+    const auto portrait = OrEmpty(OrEmpty(self).personData).icon;
+    return portrait ? chatmessage_icon_struct{portrait->type, portrait->code} : chatmessage_icon_struct();
+}
+
 } // namespace yondel

@@ -1,4 +1,6 @@
 #pragma once
+#include "protocol/forward.h"
+
 #include <cstdint>
 #include <vector>
 
@@ -33,5 +35,7 @@ inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t
 
 /// The character that stands for a player's traveller. Its portrait shows the colour of their hair.
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar);
+/// The portrait of that character, for the chat and for notices.
+chatmessage_icon_struct PortraitOf(const std::vector<std::uint64_t>& avatar);
 
 } // namespace yondel

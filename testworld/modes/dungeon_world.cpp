@@ -3,6 +3,7 @@
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
@@ -15,7 +16,7 @@ namespace yondel {
 namespace {
 
 namespace Result = enum_result_state;
-constexpr std::uint32_t self = 1, eliteBoost = 7;
+constexpr std::uint32_t self = 1, eliteBoost = 7, keepersBattle = 5701;
 constexpr chatmessage_icon_struct face{20, 141};
 
 const WorldPiece::Joins<DungeonWorld> joins;
@@ -126,9 +127,13 @@ std::uint32_t DungeonWorld::Enter(
             for (auto& member : rooms.at(ownRoom).members)
                 if (member.account_id == self) member.contribution += 500;
         }
-        blockobject_struct keeper = world.Piece<ObjectsWorld>().Monster(boss, {3, 0, 8, 180});
+        const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
+        for (float x = -6; const auto& member : rooms.at(ownRoom).members)
+            if (member.account_id != self)
+                start.another.push_back(objects.Player(member.account_id, member.name, {x += 2, 0, 3}));
+        blockobject_struct keeper = objects.Monster(boss, {3, 0, 8, 180});
         keeper.baseinformatin.code = 57001;
-        keeper.eventarg = {5701};
+        keeper.eventarg = {keepersBattle};
         if (bossHp > 0) start.areas.blocks.front().blockobjects.push_back(keeper);
         world.area.Send(start);
     });
@@ -157,6 +162,7 @@ void DungeonWorld::ServeRun()
         BattleWorld& battles = world.Piece<BattleWorld>();
         battles.Send(ownTeam);
         A2C_battle_initialize start = battles.Start();
+        start.battle_base.battlecode = keepersBattle;
         start.battle_base.objects.monsters[0].code = 57001;
         battles.Begin(start);
     });
@@ -183,7 +189,8 @@ void DungeonWorld::OnArrived()
     if (std::exchange(isNew, false))
         world.area.Send(A2C_show_information_window{enum_information_window::instancedungeon_start});
     if (std::exchange(hasFought, false) && bossHp <= 0)
-        world.area.Send(A2C_instancedungeon_subjugation_boss{{{world.Visitor().name, face}}});
+        world.area.Send(
+            A2C_instancedungeon_subjugation_boss{{{world.Visitor().name, PortraitOf(world.Visitor().avatar)}}});
 }
 
 void DungeonWorld::Join(std::uint32_t accountId, const std::string& name)

@@ -163,6 +163,7 @@ TEST_F(DungeonsTest, TheMembersOfALockedRoomAreShownButJoiningItNeedsThePassword
     EXPECT_EQ(joins.back().instancedungeonid, DungeonWorld::lockedRoom);
     EXPECT_EQ(joins.back().automatching, 0u);
     EXPECT_EQ(Model().AccountDataList.size(), 2u);
+    EXPECT_TRUE(Until([] { return FieldManager::GetInstance()->GetFieldData(200); }, 5)) << "Corin is in his room";
     EXPECT_FALSE(IsOpen(password));
     ASSERT_TRUE(Shows("remainTimeLabel"));
     world.Piece<Away>().Return(); // as after a warp

@@ -1,4 +1,3 @@
-#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -118,9 +117,7 @@ private:
         });
         world.On<C2A_request_set_chat_icon>([this](const auto& request) { face = request.icon; });
         world.On<C2A_request_get_chat_icon>([this](const auto&) {
-            const auto self = CharacterTableHelper::GetCharacterData(TravellerOf(world.Visitor().avatar));
-            const auto portrait = OrEmpty(OrEmpty(self).personData).icon;
-            if (face.code == 0 && portrait) face = {portrait->type, portrait->code};
+            if (face.code == 0) face = PortraitOf(world.Visitor().avatar);
             Send(A2C_response_get_chat_icon{face});
         });
         const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
