@@ -23,6 +23,7 @@
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/scenes_world.h"
+#include "ui/layout/active_3d_ui_root.h"
 #include "ui/window/communication_waiting.h"
 
 #include "engine/camera.h"
@@ -107,6 +108,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
 
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
     EXPECT_TRUE(Shows("m_targetLabel", 1)); // the damage of the hit
+    EXPECT_GT(stage->Find("HPNumLabel").Get<UIRect>()->FinalAlpha(), 0);
     Picture("colosseum_battle");
     const auto heroes = Units().CreatedCharacters();
     const auto walker = std::ranges::find_if(heroes, [](auto* one) { return one->TeamId == 1 && !one->IsYondel(); });
@@ -117,6 +119,8 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
 
     ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "1275"; }));
     EXPECT_EQ(Texts(screen, "resultLabel"), "Victory");
+    EXPECT_EQ(stage->Find("HPNumLabel").Get<UIRect>()->FinalAlpha(), 0)
+        << "a damaged tower's gauge would stick out from behind the result";
     Picture("colosseum_result");
     Tap("ShareColosseum");
     ASSERT_TRUE(Until([&] { return !shared.empty() && ColosseumReplayShareUtility::IsEndedShare(); }));
@@ -153,6 +157,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     const int entered = world.entered;
     Tap("EndColosseum");
     ASSERT_TRUE(Until([&] { return world.entered > entered; }) && IsBack());
+    EXPECT_EQ(Active3DUIRoot::GetInstance()->object.Get<UIPanel>()->FinalAlpha(), 1) << "the field has its names again";
     EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
 }
 

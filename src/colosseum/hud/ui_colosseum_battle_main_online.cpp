@@ -89,6 +89,7 @@ void Self::OnBattleResult()
 
 void Self::HiddenUI()
 {
+    Hide3DUIWhileOpen();
     UIUtility::SetActiveObjects(hiddenObjectList, false);
     replayUIRootObject->SetActive(false);
     coloseumUIRootObject->SetActive(false);

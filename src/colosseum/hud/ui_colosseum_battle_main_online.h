@@ -18,7 +18,7 @@ class UIColosseumBattleMainOnline final : public WindowBase {
 public:
     UIColosseumBattleMainOnline(); // defined where its widgets' classes are complete
     void Initialize();
-    /// Hides the controls when the battle is over.
+    /// Hides the controls and the units' gauges when the battle is over.
     void HiddenUI();
 
     // Used by the tutorial.
