@@ -127,6 +127,9 @@ TEST_F(PlayingScenes, ACutsceneShowsItsActorsAndSkippingItLeadsBackToTheField)
     SetScreenSize({1200, 900});
     Sender().Send(C2A_block_objecttouch{.toobjectid = ScenesWorld::storyteller});
     ASSERT_TRUE(Until([this] { return stage->Shows("lineUp/OnClick"); }));
+    Wait(2); // the player steps in front of the storyteller
+    const FieldState talking = Field();
+    std::tie(before.x, before.z) = std::tie(talking.x, talking.z);
     Tap("lineUp/OnClick");
     ASSERT_TRUE(Says("Every evening"));
     Wait(1);
