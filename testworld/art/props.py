@@ -45,8 +45,8 @@ def bush():
         for r, x, z in ((0.65, 0, 0), (0.48, 0.6, 0.15), (0.42, -0.5, 0.3))
     )
     berries = join(
-        ball(0.055, sides=4, rings=2).at(0.52 * sin(a), 0.5 + 0.12 * cos(a * 3), 0.52 * cos(a))
-        for a in range(0, 360, 50)
+        ball(0.055, sides=4, rings=2).at(0.5 * sin(a), 0.5 + 0.05 * cos(a * 3 / 2), 0.5 * cos(a))
+        for a in range(30, 360, 60)  # in the middle of the leaves' sides
     )
     return mottled(leaves.shade(0, "3f8c48", 0.8, "74bd58") + berries.paint("ff6b6b"), dice)
 
