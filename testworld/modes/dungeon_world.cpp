@@ -30,6 +30,15 @@ instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)
         .account_id = id, .name = std::move(name), .icon = face, .status = enum_instancedungeon_member_status::living};
 }
 
+/// The hero whose look a member has.
+std::uint64_t LookOf(std::uint32_t account)
+{
+    constexpr std::uint64_t heroes = 60'134'000'000, man = 4703, woman = 4804;
+    constexpr std::uint64_t known[] = {203, 303, 402, 802, 3703, 3303, 3404}; // Corin, Ilse, Maro, Wren, Osk, Pia, Rune
+    const std::uint32_t index = account - 200;
+    return heroes + (index < std::size(known) ? known[index] : account % 2 == 0 ? man : woman);
+}
+
 /// Adds the blessing of the elite dungeons to the player's boosts, or extends it.
 std::vector<boost_struct> BlessUntil(std::uint64_t end, std::vector<boost_struct>& boosts)
 {
@@ -128,9 +137,11 @@ std::uint32_t DungeonWorld::Enter(
                 if (member.account_id == self) member.contribution += 500;
         }
         const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
-        for (float x = -6; const auto& member : rooms.at(ownRoom).members)
-            if (member.account_id != self)
-                start.another.push_back(objects.Player(member.account_id, member.name, {x += 2, 0, 3}));
+        for (float x = -6; const auto& member : rooms.at(ownRoom).members) {
+            if (member.account_id == self) continue;
+            start.another.push_back(objects.Player(member.account_id, member.name, {x += 2, 0, 3}));
+            start.another.back().displayinfo.displayercharacter.code = LookOf(member.account_id);
+        }
         blockobject_struct keeper = objects.Monster(boss, {3, 0, 8, 180});
         keeper.baseinformatin.code = 57001;
         keeper.eventarg = {keepersBattle};
@@ -158,6 +169,8 @@ void DungeonWorld::ServeRun()
     world.On<C2A_end_area_initialize>([this](const auto&) { OnArrived(); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid != boss) return;
+        // in front of the keeper; otherwise the player would walk on into its body until the battle is loaded
+        world.area.Send(A2C_block_move_stop{{{self, {3, 0, 6}}}});
         hasFought = true;
         BattleWorld& battles = world.Piece<BattleWorld>();
         battles.Send(ownTeam);
