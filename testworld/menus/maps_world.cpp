@@ -6,6 +6,7 @@
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -54,7 +55,9 @@ void MapsWorld::AnswerWarps()
         world.area.Send(reply);
     });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid == post && opened.insert(pond).second) world.area.Send(A2C_open_warppost{pond, manaCost});
+        if (touch.toobjectid != post || !opened.insert(pond).second) return;
+        world.area.Send(A2C_open_warppost{pond, manaCost});
+        world.Piece<RewardsWorld>().OnDeed(RewardsWorld::pondFound);
     });
     world.On<C2A_request_areamove>([this](const auto& request) {
         if (!opened.contains(request.code)) return world.area.Send(A2C_response_areamove{.result = 1});

@@ -189,6 +189,19 @@ TEST_F(RewardsTest, AnAchievementGivesATitleToWear)
     EXPECT_EQ(Texts(UserInformation, "accountNameLabel"), "Mirabel");
 }
 
+TEST_F(RewardsTest, AnAchievementCountsItsDeedsAndIsAnnouncedAtTheLast)
+{
+    Rewards().BeginAnew();
+    Rewards().Count(RewardsWorld::greetings, 9);
+    TapInBar("OnClickAchievement");
+    ASSERT_TRUE(Opens(AchievementWindow));
+    EXPECT_TRUE(Until([] { return Texts(AchievementWindow, "progressNowLabel", 1) == "9"; }, 5));
+    Press(AchievementWindow, "OnClickClose");
+    Rewards().Count(RewardsWorld::greetings);
+    ASSERT_TRUE(Shows("achivementLabel"));
+    EXPECT_EQ(TextOn("achivementLabel"), "\"Greet ten other travellers\" is achieved.");
+}
+
 TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
 {
     TapBanner("Festival of leaves");

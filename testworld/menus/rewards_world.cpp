@@ -10,6 +10,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/modes/tower_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -50,7 +51,10 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojo
         for (const auto& [code, victories] :
             {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
             if (wins >= victories) OnDeed(code);
+        if (world.Piece<TowerWorld>().towers.at(0).clear_top_floor) OnDeed(towerClimbed);
     });
+    world.On<C2A_send_chat_message>([this](const auto&) { Count(greetings); });
+    world.On<C2A_end_eventscene>([this](const auto&) { Count(talesHeard); });
     world.On<C2A_request_worldchallengeinfo>([this](const auto& request) {
         world.area.Send(A2C_response_worldchallengeinfo{request.code, 250, 20'000'001, 0});
     });
@@ -85,6 +89,12 @@ void RewardsWorld::OnDeed(std::uint32_t achievement)
         Unlock(achievement);
 }
 
+void RewardsWorld::Count(std::uint32_t achievement, std::uint32_t deeds)
+{
+    const auto row = DatabaseAsset::GetInstance().GetAchievementData(achievement);
+    if (countsWins && (counts[achievement] += deeds) >= OrEmpty(row).index_1_value) OnDeed(achievement);
+}
+
 void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;
@@ -96,6 +106,7 @@ void RewardsWorld::OnEnter()
 void RewardsWorld::Keep(Memory& memory)
 {
     memory.Keep("rewards", presents, achievements, hasTitle, seasons, daysInARow, lastDay, wins);
+    memory.Keep("deeds", counts);
 }
 
 void RewardsWorld::Greet(std::uint32_t daysBefore)
@@ -204,7 +215,9 @@ void RewardsWorld::AnswerAchievements()
         world.area.Send(A2C_response_unreceipt_achievement_count_list{{{0, static_cast<std::uint32_t>(waiting)}}});
     });
     world.On<C2A_request_achievement_param>([this](const auto&) {
-        world.area.Send(A2C_response_achievement_param{{{tenWins, achievements.empty() ? 0 : wins}}});
+        A2C_response_achievement_param reply{{{tenWins, achievements.empty() ? 0 : wins}}};
+        for (const auto& [code, deeds] : counts) reply.data.push_back({code, deeds});
+        world.area.Send(reply);
     });
     world.On<C2A_request_achievement_reward>([this](const auto& request) {
         for (auto& one : achievements)

@@ -2,6 +2,8 @@
 #include "protocol/structs.h"
 #include "testworld/world_piece.h"
 
+#include <map>
+
 namespace yondel {
 
 /// Presents, a login bonus, the day's news, achievements and the guide's bounties. The player has only the bounties
@@ -10,8 +12,9 @@ class RewardsWorld : public WorldPiece {
 public:
     explicit RewardsWorld(TestWorld& world);
 
-    static constexpr std::uint32_t threeFriends = 5982, ownGuild = 5983, firstFish = 5984, duelWon = 5986,
-                                   evolution = 5988, prizeDrawn = 5990;
+    static constexpr std::uint32_t greetings = 5981, threeFriends = 5982, ownGuild = 5983, firstFish = 5984,
+                                   facilityBuiltUp = 5985, duelWon = 5986, towerClimbed = 5987, evolution = 5988,
+                                   thingsBought = 5989, prizeDrawn = 5990, talesHeard = 5991, pondFound = 5992;
     static constexpr std::uint32_t firstWin = 6001, tenWins = 6002, hundredWins = 6003, challenge = 60;
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
@@ -20,6 +23,8 @@ public:
     void BeginAnew();
     void OnWin();
     void OnDeed(std::uint32_t achievement);
+    /// For an achievement that takes several deeds.
+    void Count(std::uint32_t achievement, std::uint32_t deeds = 1);
     /// From now on, greets the first login of each day with a bonus. `daysBefore`: on how many days in a row the player
     /// has logged in before today.
     void Greet(std::uint32_t daysBefore = 0);
@@ -42,6 +47,7 @@ private:
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 
     std::vector<achievement_struct> achievements;
+    std::map<std::uint32_t, std::uint32_t> counts; // the deeds of each achievement that takes several
     bool countsWins = false, greets = false, hasNews = false, hasTitle = false;
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 3;

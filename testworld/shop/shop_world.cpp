@@ -7,6 +7,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 
 namespace yondel {
 
@@ -86,6 +87,7 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
         return answer(Result::error_shop_buy_limit_over);
     if (!Pay(offer->priceCode, offer->priceCount * count)) return answer(Result::error_shop_price_less);
     bought[code] += count;
+    world.Piece<RewardsWorld>().Count(RewardsWorld::thingsBought, count);
     const auto token = DataUtility::ToCodeToken(offer->itemCode);
     if (token == enum_item_code_token::yondel_facilities)
         for (std::uint32_t i = 0; i < count; ++i)

@@ -8,6 +8,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/shop/shop_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
@@ -224,6 +225,7 @@ void World::Collect(const evolution_item_struct& asked)
         CodeOf(item) = EvolutionOf(CodeOf(item)).next;
         AddTo(reply.evolutionitems, item);
     });
+    if (!reply.evolutionitems.another.items.empty()) world.Piece<RewardsWorld>().OnDeed(RewardsWorld::facilityBuiltUp);
     world.area.Send(reply);
     TellYondel();
 }
