@@ -24,7 +24,7 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
     defense = {FormationsWorld::Team(1, FormationsWorld::wedge, {brenna, corin, ilse}),
         FormationsWorld::Team(2, FormationsWorld::shieldWall, {maro, petra})};
     world.On<C2A_request_arena_top_information>([this](const auto&) {
-        const arena_time_information_struct times{Now(), Now() - day, endTime.value_or(EndOfSeason())};
+        const arena_time_information_struct times{Now(), EndOfSeason() - 7 * day, endTime.value_or(EndOfSeason())};
         world.area.Send(A2C_response_arena_top_information{
             {1, times, enum_arena_entry_status::entry, phase, score, 60, Standing(RankingBoard::ownId).rank}, used,
             defense, std::exchange(lastSeason, {})});
