@@ -5,6 +5,7 @@
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/clock.h"
 #include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
@@ -49,8 +50,10 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
         A2C_response_battle_power_total_ranking>(9);
     world.On<C2A_request_colosseum_stamina>([this](const auto&) {
         A2C_response_colosseum_stamina reply;
+        constexpr std::uint64_t interval = 1800; // COLOSSEUM_STAMINA_RECOVERY_TIME
         for (const std::uint32_t type : {1u, 2u, 5u, 6u})
-            reply.staminainfo.push_back({.stamina = stamina, .type = type});
+            reply.staminainfo.push_back(
+                {.stamina = stamina, .type = type, .recovery_at = Now() / 1000 / interval * interval});
         world.area.Send(reply);
     });
     world.On<C2A_request_colosseum_recovery_stamina>([this](const auto&) {
