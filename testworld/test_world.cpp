@@ -168,6 +168,10 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
         event.mapDataList = {maps.data(), maps.size()};
     }
     partial.EventMapTable = builder.Entries(std::span(std::as_const(events)));
+    std::vector<Entry<std::uint32_t, WorldChallengeData>> challenges(
+        partial.WorldChallengeTable.begin(), partial.WorldChallengeTable.end());
+    for (auto& [code, challenge] : challenges) challenge.endTime = inJapan(seasonEnd);
+    partial.WorldChallengeTable = builder.Entries(std::span(std::as_const(challenges)));
     std::vector<GpsListTableData> walks(partial.GpsListTable.begin(), partial.GpsListTable.end());
     for (GpsListTableData& walk : walks) {
         walk.viewStartAt = walk.getStartAt = inJapan(seasonBegin);
