@@ -331,11 +331,12 @@ void UIDrama::Close()
     if (IsOpen() && closeWait.Done()) {
         closeWait = StartRoutine(CloseWait());
         // Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press
-        // a button that the talk has covered.
+        // a button that the talk has covered. A window's board isn't meant, since it holds buttons in other places.
         TouchInput& touches = TouchInput::Get();
         SceneObject* covered = ScreenOf(*this).Hit(touches.LastPosition());
         if (!covered) covered = touches.fallThrough.Get();
-        if (covered) touches.IgnoreRepeatedTaps(*covered);
+        if (covered && (covered == touches.fallThrough || covered->Get<UIButton>()))
+            touches.IgnoreRepeatedTaps(*covered);
     }
 
     const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;

@@ -186,23 +186,31 @@ TEST_F(DramaTest, AQuickTapAfterADramaDoesNotPressTheButtonThatItHasCovered)
 {
     RegisterFor<FieldWindow>(WindowIndex::MailMainWindow);
     const WindowBase& covered = Open(WindowIndex::MailMainWindow);
-    const Vec2 cross = PointOn(Find("OnClickClose"));
-    const auto tap = [&] {
-        Down(cross);
-        Up(cross);
-        Seconds(0.3f);
-    };
+    const Vec2 cross = PointOn(Find("OnClickClose")), besideCross = PointOn(Find("board"));
     const DramaData row{.target = WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
-    UIDrama::Play(7, 0);
-    Seconds(1);
-    tap();
-    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived());
-    tap();
+    const auto tap = [&](Vec2 place) {
+        Down(place);
+        Up(place);
+        Seconds(0.3f);
+    };
+    const auto endDramaWithTap = [&](Vec2 place) {
+        UIDrama::Play(7, 0);
+        Seconds(1);
+        tap(place);
+        EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived());
+    };
+    endDramaWithTap(cross);
+    tap(cross);
     EXPECT_TRUE(covered.IsOpen());
     Seconds(0.3f);
-    tap();
+    tap(cross);
     EXPECT_FALSE(covered.IsOpen());
+
+    Open(WindowIndex::MailMainWindow);
+    endDramaWithTap(besideCross);
+    tap(cross);
+    EXPECT_FALSE(covered.IsOpen()) << "a quick tap in another place counts";
 }
 
 TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapStopsTheVoice)
