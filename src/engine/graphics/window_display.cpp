@@ -153,8 +153,8 @@ private:
         return static_cast<int>(place - fingers.begin());
     }
 
-    /// SDL reads the X server's events once a frame and gives them the time of that moment. It reports each of them as
-    /// it came from the server, too, directly before the event that it makes of it: there the server's time is found.
+    /// SDL reads the X server's events once a frame and stamps its own events with the time of that moment. Directly
+    /// before each of them it also reports the server's event, which says when the player touched the screen.
     void TakeServerTime([[maybe_unused]] const SDL_SysWMEvent& event)
     {
         serverTime.reset();
