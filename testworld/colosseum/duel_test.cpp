@@ -128,7 +128,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     ASSERT_TRUE(Opens(WindowIndex::ColosseumMenu));
 
     // The player watches the replay from the server, as somebody who wasn't in the duel.
-    std::filesystem::remove(Replay::GetPath(ColosseumManager::GetReplayFileName(server.lastBattle->starttime, 1)));
+    std::filesystem::remove(Replay::GetPath(ColosseumManager::GetReplayFileName(server.battles.at(0).starttime, 1)));
     UserInfoModel::Get().AccountId = 2;
     const std::size_t spoken = joined.size() + loaded.size() + asked.size() + left.size();
     Tap("OnClickWorldHistory");
@@ -138,7 +138,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     Tap("OnClickDownload");
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBeforeStart); }, 40));
     const auto records = NetworkManager::GetInstance()->GetReplay().Decode(
-        ColosseumManager::GetReplayFileName(server.lastBattle->starttime, 1));
+        ColosseumManager::GetReplayFileName(server.battles.at(0).starttime, 1));
     const auto firstCount = std::ranges::find(
         records.value(), std::uint64_t{B2C_response_colosseum_start_countdown::commandId}, &RecordData::CommandID);
     EXPECT_GE(Manager().RootReplayController->ReplayTime(), firstCount->Milliseconds)
@@ -240,7 +240,7 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTappingAndARefusedCardCosts
 
     WindowManager::CreateAndOpen<&UIColosseumReplayMenu::CreateList>(UIColosseumReplayMenu::ListType::MineHistory);
     ASSERT_TRUE(Opens(replays));
-    EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat");
+    EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat, Victory");
 }
 
 TEST_F(DuelTest, InAGuildDuelAHeroCanBeMovedUntilTheServerConfirmsTheirPosition)

@@ -10,6 +10,7 @@
 #include "testworld/clock.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
@@ -180,22 +181,22 @@ void DuelWorld::ServeReplays()
         const auto file = files->find(request.path.substr(request.path.rfind('/') + 1));
         return file == files->end() ? ServedAnswer{404} : ServedAnswer{200, file->second};
     });
-    world.On<C2A_request_colosseum_share_update>([this](const auto&) {
-        if (lastBattle) lastBattle->team1share = 1;
+    world.On<C2A_request_colosseum_share_update>([this](const auto& request) {
+        for (auto& battle : battles)
+            if (battle.id == request.history_id) battle.team1share = 1;
         world.area.Send(A2C_response_colosseum_share_update{});
     });
     world.On<C2A_request_colosseum_history_data>([this](const auto& request) {
         A2C_response_colosseum_history_data answer;
-        if (lastBattle && lastBattle->team1share != 0 && request.rank_id == lastBattle->replay_rank)
-            answer.history.history = {*lastBattle};
+        std::ranges::copy_if(battles, std::back_inserter(answer.history.history),
+            [&](const auto& battle) { return battle.team1share != 0 && battle.replay_rank == request.rank_id; });
         world.area.Send(answer);
     });
 }
 
-void DuelWorld::Describe(A2C_area_initialize& area)
-{
-    if (lastBattle) area.self.colosseumhistoryinfo.history = {*lastBattle};
-}
+void DuelWorld::Describe(A2C_area_initialize& area) { area.self.colosseumhistoryinfo.history = battles; }
+
+void DuelWorld::Keep(Memory& memory) { memory.Keep("battles", battles); }
 
 void DuelWorld::Turn(std::uint32_t secondsLeft)
 {
@@ -307,7 +308,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     std::string decks;
     for (std::uint32_t i = 0; i < 20; ++i)
         decks += Format("{0},{1},5,", heroes[i % deckSize].first, heroes[i % deckSize].second);
-    lastBattle = {.id = historyId,
+    const colosseum_history_struct battle{.id = historyId + static_cast<std::uint32_t>(battles.size()),
         .season_id = 2,
         .replay_rank = 1,
         .favorite = 12,
@@ -319,6 +320,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
             .state = 3 - result,
             .guild = {.guild_name = "Iron Oath"}},
         .charadata = decks};
+    battles.insert(battles.begin(), battle);
 }
 
 } // namespace yondel

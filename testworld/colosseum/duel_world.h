@@ -19,17 +19,18 @@ public:
     explicit DuelWorld(TestWorld& world);
     void Describe(A2C_area_initialize& area) override;
     void OnEnter() override { script.Clear(); }
+    void Keep(Memory& memory) override;
     void Update() override { script.Run(); }
 
     static colosseum_characterinformation_struct Character(std::uint32_t slot);
     colosseum_data_struct Side(bool isPlayer) const;
     void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
 
-    std::uint32_t team = 1;       // the team in which the player fights
-    std::uint32_t refusal = 0;    // the server's answer to the player's cards; 0: success
-    std::uint32_t fourthCost = 0; // cost of the fourth card of each deck; 0: the usual cost
-    bool isUnderWay = false;      // the player joins a battle that has already begun
-    std::optional<colosseum_history_struct> lastBattle;
+    std::uint32_t team = 1;                        // the team in which the player fights
+    std::uint32_t refusal = 0;                     // the server's answer to the player's cards; 0: success
+    std::uint32_t fourthCost = 0;                  // cost of the fourth card of each deck; 0: the usual cost
+    bool isUnderWay = false;                       // the player joins a battle that has already begun
+    std::vector<colosseum_history_struct> battles; // the player's, the latest first
 
 private:
     void ServeBattle();

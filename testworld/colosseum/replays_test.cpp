@@ -85,8 +85,8 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
     const auto& told = Watch<C2A_request_colosseum_history_guild_share>();
     DuelWorld& server = world.Piece<DuelWorld>();
     server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::timeup);
-    server.lastBattle->type = enum_colosseum_type::duel;
-    server.lastBattle->team1share = 1;
+    server.battles.at(0).type = enum_colosseum_type::duel;
+    server.battles.at(0).team1share = 1;
     WindowManager::CreateAndOpen<&UIColosseumReplayMenu::CreateList>(UIColosseumReplayMenu::ListType::WorldHistory);
     ASSERT_TRUE(Opens(ColosseumBattleReplay));
     Press(ColosseumBattleReplay, "OnClickLeftArrowButton");
@@ -107,7 +107,7 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
 
     // The window lists only those of the player's own battles whose replays are on the device. A tap on a character
     // opens the character's window, and closing that returns to the list.
-    ColosseumModel::Get().colosseumHistoryList = {*server.lastBattle, {.id = 1, .type = enum_colosseum_type::duel}};
+    ColosseumModel::Get().colosseumHistoryList = {server.battles.at(0), {.id = 1, .type = enum_colosseum_type::duel}};
     NetworkManager::GetInstance()->GetReplay().SaveRecord(ColosseumManager::GetReplayFileName(0, 1), EmptyReplay(1));
     ColosseumModel::Get().colosseumHistoryList[1].starttime = 1;
     WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateList(UIColosseumReplayMenu::ListType::MineHistory);
@@ -124,7 +124,7 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
     EXPECT_FALSE(WindowManager::IsActiveWindow(ColosseumBattleReplay));
     WindowManager::Open(ColosseumBattleReplay);
 
-    WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateSingleView(*server.lastBattle);
+    WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateSingleView(server.battles.at(0));
     Wait(0.5f);
     EXPECT_EQ(Texts(ColosseumBattleReplay, "PlayerNameLabel"), "Mira, Garrick");
     EXPECT_TRUE(Seen(ColosseumBattleReplay, "playButton").empty());

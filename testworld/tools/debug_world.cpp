@@ -36,11 +36,11 @@ public:
         });
         world.On<C2A_request_debug_search_colosseum_histories>([this](const auto& request) {
             const auto& wanted = request.search_replay;
-            const auto& duel = this->world.Piece<DuelWorld>().lastBattle;
-            const bool isFound = duel && (wanted.search_type == 0 || wanted.search_type == duel->type) &&
-                                 (wanted.accountid1 == 0 || wanted.accountid1 == duel->team1result.account_id);
             A2C_response_debug_search_colosseum_histories answer;
-            if (isFound) answer.histories = {*duel};
+            for (const auto& battle : this->world.Piece<DuelWorld>().battles)
+                if ((wanted.search_type == 0 || wanted.search_type == battle.type) &&
+                    (wanted.accountid1 == 0 || wanted.accountid1 == battle.team1result.account_id))
+                    answer.histories.push_back(battle);
             this->world.area.Send(answer);
         });
     }
