@@ -175,6 +175,12 @@ const WorldPiece::Joins<CharactersWorld> joins;
 
 } // namespace
 
+std::vector<std::uint64_t> LookOf(std::uint64_t hero)
+{
+    const auto gender = OrEmpty(CharacterTableHelper::GetCharacterData(hero)).gender;
+    return SampleLook(static_cast<std::uint64_t>(gender), static_cast<std::uint32_t>(hero % 1000));
+}
+
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar)
 {
     if (avatar.size() <= enum_avatar_index::hair_color) return 60'102'000'203;

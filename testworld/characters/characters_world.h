@@ -33,6 +33,9 @@ inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t
     return {gender, parts + 2001 + number % 3, parts + 3001 + number % 4, 0, 0, 0, 0, 0, 0, 0, 0};
 }
 
+/// The look with which this hero's body fits together.
+std::vector<std::uint64_t> LookOf(std::uint64_t hero);
+
 /// The character that stands for a player's traveller. Its portrait shows the colour of their hair.
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar);
 /// The portrait of that character, for the chat and for notices.

@@ -132,6 +132,7 @@ void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
     for (std::uint32_t place = 1; place < rival.characters.size(); ++place) {
         battle_characterinformation_struct companion = fighters.back();
         companion.characterinfo.code = rival.characters[place].character_code;
+        companion.characterinfo.avatar = LookOf(companion.characterinfo.code);
         companion.baseinformation.battleobjectid = companion.player_order.battleobjectid = BattleWorld::imp + place;
         companion.baseinformation.position.x = place % 2 == 0 ? -3 : 3;
         fighters.push_back(companion);

@@ -30,8 +30,8 @@ instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)
         .account_id = id, .name = std::move(name), .icon = face, .status = enum_instancedungeon_member_status::living};
 }
 
-/// The hero whose look a member has.
-std::uint64_t LookOf(std::uint32_t account)
+/// The hero whom a member looks like.
+std::uint64_t HeroLike(std::uint32_t account)
 {
     constexpr std::uint64_t heroes = 60'134'000'000, man = 4703, woman = 4804;
     constexpr std::uint64_t known[] = {203, 303, 402, 802, 3703, 3303, 3404}; // Corin, Ilse, Maro, Wren, Osk, Pia, Rune
@@ -140,7 +140,9 @@ std::uint32_t DungeonWorld::Enter(
         for (float x = -6; const auto& member : rooms.at(ownRoom).members) {
             if (member.account_id == self) continue;
             start.another.push_back(objects.Player(member.account_id, member.name, {x += 2, 0, 3}));
-            start.another.back().displayinfo.displayercharacter.code = LookOf(member.account_id);
+            auto& shown = start.another.back().displayinfo.displayercharacter;
+            shown.code = HeroLike(member.account_id);
+            shown.avatar = LookOf(shown.code);
         }
         blockobject_struct keeper = objects.Monster(boss, {3, 0, 8, 180});
         keeper.baseinformatin.code = 57001;
