@@ -6,8 +6,10 @@
 #include "protocol/session.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/colosseum/menus_world.h"
 #include "testworld/field/area_world.h"
 #include "testworld/menus/tutorials_world.h"
+#include "testworld/modes/arena_world.h"
 #include "testworld/playing.h"
 #include "ui/window/window_manager.h"
 
@@ -51,6 +53,20 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     EXPECT_EQ(formations.activeId, 2u);
     ASSERT_EQ(formations.teams.size(), 1u);
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
+}
+
+TEST_F(Playing, TheScoreInTheArenaAndTheColosseumsStaminaSurviveARestartOfTheSmallWorld)
+{
+    const auto folder = platform.device.DataFolder() / "world";
+    StartWorld(folder);
+    world.Recall();
+    world.Piece<ArenaWorld>().score = 420;
+    world.Piece<ColosseumMenusWorld>().stamina = 1;
+    world.Keep();
+    TestWorld again(folder);
+    again.Recall();
+    EXPECT_EQ(again.Piece<ArenaWorld>().score, 420u);
+    EXPECT_EQ(again.Piece<ColosseumMenusWorld>().stamina, 1u);
 }
 
 TEST_F(Playing, ANewPlayerWhoReturnsToTheSmallWorldGoesOnWithTheLessonThatTheyHadReached)

@@ -87,6 +87,14 @@ TEST_F(PlayingColosseum, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
 }
 
+TEST_F(PlayingColosseum, StaminaReturnsEachHalfHour)
+{
+    Server().stamina = 0;
+    clock.Pass(TimeSpan{3'600'000});
+    OpenMenu(Type::ColosseumEvent);
+    EXPECT_EQ(ColosseumStamina::Of(Type::ColosseumEvent).count, 2u);
+}
+
 TEST_F(PlayingColosseum, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
 {
     Server().stamina = 0;

@@ -49,15 +49,16 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
     ServeBattlePowers<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
         A2C_response_battle_power_total_ranking>(9);
     world.On<C2A_request_colosseum_stamina>([this](const auto&) {
-        A2C_response_colosseum_stamina reply;
         constexpr std::uint64_t interval = 1800; // COLOSSEUM_STAMINA_RECOVERY_TIME
+        for (; recoveredAt + interval <= NowInSeconds() && stamina < fullStamina; recoveredAt += interval) ++stamina;
+        recoveredAt = NowInSeconds() / interval * interval;
+        A2C_response_colosseum_stamina reply;
         for (const std::uint32_t type : {1u, 2u, 5u, 6u})
-            reply.staminainfo.push_back(
-                {.stamina = stamina, .type = type, .recovery_at = Now() / 1000 / interval * interval});
+            reply.staminainfo.push_back({.stamina = stamina, .type = type, .recovery_at = recoveredAt});
         world.area.Send(reply);
     });
     world.On<C2A_request_colosseum_recovery_stamina>([this](const auto&) {
-        stamina = 5;
+        stamina = fullStamina;
         world.area.Send(A2C_response_colosseum_recovery_stamina{});
     });
     // The player can join nobody's room, but outside of tests an opponent comes to the room that the player makes.
@@ -76,6 +77,7 @@ void ColosseumMenusWorld::Keep(Memory& memory)
 {
     memory.Keep("decks", activeTeam, teams);
     memory.Keep("colosseum", scores, bests, earned);
+    memory.Keep("colosseum_stamina", stamina, recoveredAt);
 }
 
 void ColosseumMenusWorld::OnEnter()

@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/structs.h"
+#include "testworld/clock.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
@@ -19,7 +20,8 @@ public:
     bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
-    static constexpr std::uint32_t firstScore = 1250;
+    std::uint64_t recoveredAt = NowInSeconds(); // when the player last got stamina
+    static constexpr std::uint32_t firstScore = 1250, fullStamina = 5;
     /// The player's score in the season of battles of this type (enum_colosseum_type).
     std::uint32_t ScoreOf(std::uint32_t type) const { return scores.at(SeasonOf(type) - 1); }
     /// Changes that score after a battle.

@@ -6,6 +6,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -63,6 +64,8 @@ void ArenaWorld::OnEnter()
     constexpr std::uint64_t story = 1, arena = 71;
     if (isOpen) world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = arena, .value = 2}}});
 }
+
+void ArenaWorld::Keep(Memory& memory) { memory.Keep("arena", score, defense, attacks); }
 
 RankingBoard::Lines ArenaWorld::Standings() const
 {

@@ -10,6 +10,7 @@ class ArenaWorld : public WorldPiece {
 public:
     explicit ArenaWorld(TestWorld& world);
     void OnEnter() override;
+    void Keep(Memory& memory) override;
 
     /// Off in all tests but the arena's.
     bool isOpen = false;
