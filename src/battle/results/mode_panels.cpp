@@ -37,9 +37,13 @@ Routine ModeFinishPanel::CloseInTime(std::optional<float> limit, std::string cou
     float passed = 0, autoWaitTimer = 0;
     while (IsMove() && (!limit || passed < *limit) && autoWaitTimer < autoWaitLimitTime) {
         const float delta = object.GetScene().time.delta;
+        const bool isAutomatic = Config::GetGameConfig().AutoResultButton;
         passed += delta;
-        if (Config::GetGameConfig().AutoResultButton) autoWaitTimer += delta;
-        if (!countdownKey.empty()) SetTextKey(timeoutLabel, countdownKey, TruncateTo<std::uint32_t>(*limit - passed));
+        if (isAutomatic) autoWaitTimer += delta;
+        if (!countdownKey.empty()) {
+            const float left = std::min(*limit - passed, isAutomatic ? autoWaitLimitTime - autoWaitTimer : *limit);
+            SetTextKey(timeoutLabel, countdownKey, TruncateTo<std::uint32_t>(left));
+        }
         co_await NextFrame();
     }
     Finish();

@@ -24,7 +24,8 @@ struct BattleResultsTest : ItemStage {
         Config::GetGameConfig().AutoResultButton = false;
         RegisterFor<CommonPurchaseDialog>(WindowIndex::CommonPurchaseDialog);
         master.Set(&YondelDatabase::StringTable,
-            {{"DIC_CMN_TIME_FORMAT", "{0}:{1:00}"}, {"DIC_CMN_TIME_HMS_FORMAT", "{0}:{1:00}:{2:00}"}});
+            {{"DIC_CMN_TIME_FORMAT", "{0}:{1:00}"}, {"DIC_CMN_TIME_HMS_FORMAT", "{0}:{1:00}:{2:00}"},
+                {"DIC_INFO_BATTLE_DEFEAT_LEFT_SECOND", "{0}"}});
     }
     UIBattleFinish& Show(const BattleResult& result)
     {
@@ -62,6 +63,15 @@ TEST_F(BattleResultsTest, ResultPanelsCloseAfterTheirTimeLimitIfTheyHaveOne)
         EXPECT_TRUE(finish.IsMove());
         Seconds(1);
         EXPECT_EQ(finish.IsMove(), seconds == never);
+    }
+}
+
+TEST_F(BattleResultsTest, TheCountdownShowsTheSecondsUntilTheResultCloses)
+{
+    for (const auto& [isAutomatic, seconds] : {std::pair(false, "19"), std::pair(true, "2")}) {
+        Config::GetGameConfig().AutoResultButton = isAutomatic;
+        Show(DataArenaBattleResult{});
+        EXPECT_EQ(Text("timeoutLabel"), seconds);
     }
 }
 
