@@ -181,9 +181,9 @@ TEST_F(SampleArt, TheWallStopsAWalkerAndTheNavigationMeshLeadsRoundIt)
     EXPECT_TRUE(Near(walker.transform.Position(), {0, 0.8f, 13.1f}, 0.1f));
 
     ASSERT_TRUE(NavigationOf(scene).Use(*Load<NavMeshData>("NavMesh/2000101.asset")));
-    const std::vector<Vec3> way = NavigationOf(scene).FindWay({0, 0, 8}, {0, 0, 22});
+    const std::vector<Vec3> way = NavigationOf(scene).FindWay({0, 0, 8}, {4, 0, 24});
     ASSERT_GT(way.size(), 2u);
-    EXPECT_LT(HorizontalDistance(way.back(), {0, 0, 22}), 0.1f);
+    EXPECT_LT(HorizontalDistance(way.back(), {4, 0, 24}), 0.1f);
     EXPECT_TRUE(std::ranges::any_of(way, [](Vec3 corner) { return std::fabs(corner.x) > 6.5f; }));
 }
 

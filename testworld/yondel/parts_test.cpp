@@ -475,13 +475,13 @@ TEST_F(YondelMenusTest, EncountersWithMonstersNpcsAndPlacesAreDelayedWhileAMenuI
     npc.CurrentProgressInfo.QuestProgress = NpcFieldData::QuestProgressType::ACCEPT;
     ASSERT_TRUE(openMenu());
     for (const char* key : {"DIC_YONDEL_RAZUZ_MSG_POST", "DIC_YONDEL_RAZUZ_MSG_QUEST"}) {
-        AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, 32), false);
+        AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, -8), false);
         ASSERT_TRUE(Until([&] { return stage->Shows("objAutoBtn"); }, 5));
         EXPECT_EQ(stage->Text("YondelAlertRazuz/textLabel"), TextOf(key));
         Tap("objAutoBtn");
         EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
     }
-    AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, 32), false);
+    AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, -8), false);
     Wait(0.5f);
     EXPECT_EQ(Razuz::GetViewType(), Razuz::None);
 }
