@@ -144,18 +144,22 @@ TEST_F(FieldMenuTest, ButtonsCanBeTappedInTheirPlacesAsSoonAsTheWindowOrMenuOver
     };
     const Vec2 fieldButton = stage->PointOn(stage->Find("OnClickEnelgySaving"));
     OpenBar();
-    const Vec2 barButton = stage->PointOn(stage->Find("OnClickAchievement"));
-    Tap("OnClickInventory");
-    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
     Wait(1);
-    Tap("UIInventoryWindow/OnClickClose");
-    Wait(0.1f);
-    tap(barButton);
-    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::AchievementWindow); }, 5));
+    for (const auto& [button, window] : {std::pair("OnClickAchievement", WindowIndex::AchievementWindow),
+             std::pair("OnCoreMenuClickShop", WindowIndex::ShopWindow)}) {
+        const Vec2 place = stage->PointOn(stage->Find(button));
+        Tap("OnClickInventory");
+        ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
+        Wait(1);
+        tap(stage->PointOn(stage->Find("UIInventoryWindow/OnClickClose")));
+        ASSERT_TRUE(Until([] { return !IsOpen(WindowIndex::InventoryWindow); }, 1));
+        tap(place); // in the first frame without the window
+        EXPECT_TRUE(Until([&] { return IsOpen(window); }, 5)) << button;
+        Wait(1);
+        if (IsOpen(window)) stage->Back();
+        Wait(1);
+    }
 
-    Wait(1);
-    stage->Back();
-    Wait(1);
     Tap("OnClickGameMenu");
     Wait(0.1f);
     tap(fieldButton);

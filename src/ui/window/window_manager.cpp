@@ -81,7 +81,8 @@ void WindowManager::OnCreate()
 
 void WindowManager::OnUpdate()
 {
-    for (auto& [target, info] : temporarilyHideWindowDic) info->OnUpdate();
+    // The game menu comes before the field menu, since its main window, when shown again, opens the field menu's bar.
+    for (auto& [target, info] : temporarilyHideWindowDic | std::views::reverse) info->OnUpdate();
     temporarilyHide3DUI.OnUpdate();
     temporarilyHideBattleUI.OnUpdate();
 }

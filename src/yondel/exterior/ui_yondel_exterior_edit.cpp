@@ -161,7 +161,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
         UIUtility::SetActive(warningMessage, false);
         UIUtility::SetLabelText(selectedPartsLabel, "");
     }
-    if (rests) coreMenu.SlideIn(coreMenuPanel);
+    if (rests) coreMenu.SnapIn(coreMenuPanel);
     if (mode == CORE) OnUpdateNewYondelParts();
     if (mode == SWITCH_BODY) {
         presets.SlideIn(presetsPanel);

@@ -58,7 +58,7 @@ void Editor::OpenCoreMenu()
     UpdateFacilityShopBadgeStatus();
     UIUtility::SetActive(lumpCollectButton, YondelFacilityInstallModel::Get().HasSeveralDiggings() ||
                                                 TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialLumpCollect));
-    coreMenu.SlideIn(FacilityCoreMenu);
+    coreMenu.SnapIn(FacilityCoreMenu);
     CoreObjectInfo->IsSelected = true;
 }
 

@@ -10,6 +10,12 @@ void SlidingPanel::SlideIn(const Ref<SceneObject>& object)
     Show(shown);
 }
 
+void SlidingPanel::SnapIn(const Ref<SceneObject>& object)
+{
+    shown = 1;
+    SlideIn(object);
+}
+
 void SlidingPanel::SnapOut()
 {
     isOutside = true;

@@ -12,6 +12,8 @@ public:
     explicit SlidingPanel(Vec2 outside) : outside(outside, 0) {}
 
     void SlideIn(const Ref<SceneObject>& object);
+    /// Shows the panel in its place at once. A tap on a sliding button would miss it.
+    void SnapIn(const Ref<SceneObject>& object);
     void SlideOut() { isOutside = true; }
     void SnapOut();
     void Update(float seconds);
