@@ -64,7 +64,7 @@ TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
 void TowerWorld::Describe(A2C_area_initialize& start)
 {
     if (!hasGatekeeper) return;
-    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(gatekeeper, {10.3f, 0, 14.5f, 205});
+    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(gatekeeper, {16, 0, 10, 235});
     npc.baseinformatin.code = 42003;
     start.areas.blocks.front().blockobjects.push_back(npc);
 }

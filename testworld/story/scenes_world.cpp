@@ -27,7 +27,7 @@ ScenesWorld::ScenesWorld(TestWorld& in) : WorldPiece(in)
 void ScenesWorld::Describe(A2C_area_initialize& start)
 {
     if (!hasStoryteller) return;
-    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(storyteller, {5.2f, 0, 2, 240});
+    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(storyteller, {-3.4f, 0, 2, 120});
     npc.baseinformatin.code = 39;
     start.areas.blocks.front().blockobjects.push_back(npc);
 }
