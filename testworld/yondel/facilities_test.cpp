@@ -453,6 +453,7 @@ TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
             stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
     };
     Tap("OnClickSaveCancel");
+    EXPECT_FALSE(stage->Shows("presetsPanel")) << "the menu's buttons below it can be tapped at once";
     // this late answer must not open the presets again
     world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior});
     Wait(1);

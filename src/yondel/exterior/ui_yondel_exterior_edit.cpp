@@ -153,7 +153,13 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
     if (std::exchange(currentViewMode, mode) == VISIBLE_PARTS_PREVIEW)
         for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(true);
     const bool isPlacing = mode == PARTS_EDIT || mode == PARTS_MOVE, rests = mode == CORE || mode == NONE;
-    for (SlidingPanel* panel : Panels()) panel->SlideOut();
+    for (SlidingPanel* panel : Panels()) {
+        // The menu's buttons can be tapped at once, so no other panel may slide over them.
+        if (rests && panel != &coreMenu)
+            panel->SnapOut();
+        else
+            panel->SlideOut();
+    }
     UIYondel::SetBlinkParts(SelectedParts.Get(), isPlacing || mode == PARTS_SELECT);
     UIUtility::SetActive(PartsEditMenu, isPlacing);
     if (isPlacing || mode == NONE) uiYondel->SetOperation(true);
