@@ -25,7 +25,7 @@ KINDS = {
     "cherry": (lambda: props.leafy_tree("e583a8", "ffd3e0"), MAP_HIT, TRUNK, 2.2),
     "maple": (lambda: props.leafy_tree("d9772f", "ffce54"), MAP_HIT, TRUNK, 2.2),
     "pine": (props.pine, MAP_HIT, TRUNK, 1.8),
-    "bush": (props.bush, MAP_HIT, [((0.1, 0.3, 0), (1.7, 0.9, 1.1))], 0.8),
+    "bush": (props.bush, 0, [], 0.8),
     "rock": (props.rock, MAP_HIT, [((0, 0.4, 0), (1.4, 1, 1.2))], 1),
     "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.45, 0), (13, 1.1, 1))], 0),
     "arch": (props.arch, MAP_HIT_AND_RAY, [((x, 2, 0), (1.1, 5, 1.1)) for x in (-2.8, 2.8)], 0),
