@@ -33,6 +33,28 @@ namespace yondel {
 
 using UIUtility::SetActive;
 
+namespace {
+
+/// Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press a
+/// button that the talk has covered. A window's board isn't meant, since it holds buttons in other places.
+void IgnoreTapTooMany(const SceneObject* covered)
+{
+    TouchInput& touches = TouchInput::Get();
+    if (covered && (covered == touches.fallThrough || covered->Get<UIButton>())) touches.IgnoreRepeatedTaps(*covered);
+}
+
+/// Does the same for the windows that the talk has hidden. They appear in the frame after it has closed.
+Routine IgnoreTapTooManyOnHiddenWindows()
+{
+    UIScreen& screen = Scene::Current().Service<UIScreen>();
+    const Vec2 lastTap = TouchInput::Get().LastPosition();
+    const Ref<SceneObject> before(screen.Hit(lastTap));
+    co_await NextFrame();
+    if (const SceneObject* now = screen.Hit(lastTap); now != before.Get()) IgnoreTapTooMany(now);
+}
+
+} // namespace
+
 UIDrama::UIDrama() = default;
 
 void UIDrama::Play(DramaRequest request)
@@ -330,13 +352,9 @@ void UIDrama::Close()
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
     if (IsOpen() && closeWait.Done()) {
         closeWait = StartRoutine(CloseWait());
-        // Players who tap through a talk easily tap once too often. That tap must neither begin the talk anew nor press
-        // a button that the talk has covered. A window's board isn't meant, since it holds buttons in other places.
         TouchInput& touches = TouchInput::Get();
         SceneObject* covered = ScreenOf(*this).Hit(touches.LastPosition());
-        if (!covered) covered = touches.fallThrough.Get();
-        if (covered && (covered == touches.fallThrough || covered->Get<UIButton>()))
-            touches.IgnoreRepeatedTaps(*covered);
+        IgnoreTapTooMany(covered ? covered : touches.fallThrough.Get());
     }
 
     const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;
@@ -358,6 +376,7 @@ Routine UIDrama::CloseWait()
 void UIDrama::Closed()
 {
     WindowBase::Closed();
+    if (const auto& windows = WindowManager::GetInstance()) windows->StartRoutine(IgnoreTapTooManyOnHiddenWindows());
     AutoMoveModel::Get().CallAutoMoveWhenCloseDrama();
 }
 

@@ -107,6 +107,26 @@ TEST_F(PlayingDrama, QuickTapsThatGoOnAfterADramaDontReachTheField)
         << "a tap on a button counts at once";
 }
 
+TEST_F(PlayingDrama, AQuickTapAfterADramaDoesNotPressTheFieldMenusButtonThatItHasHidden)
+{
+    EnterField();
+    Wait(1.5f);
+    const Vec2 button = stage->PointOn(stage->Find("OnClickGameMenu"));
+    const auto tap = [&] {
+        stage->Down(button);
+        stage->Up(button);
+        Wait(0.3f);
+    };
+    constexpr std::uint32_t darkness = 3801, talks = 2;
+    world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) tap();
+    tap();
+    EXPECT_FALSE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 0.4f));
+    tap();
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 1));
+}
+
 TEST_F(PlayingDrama, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
 {
     constexpr std::uint32_t story = 1, isDue = 3801;
