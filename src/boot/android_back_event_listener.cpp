@@ -23,12 +23,19 @@ constexpr std::string_view specificWindowTypeList[] = {
 constexpr std::string_view ignoreWindowTypeList[] = {"WindowBase", "UITutorialMenuBase", "UIMenuTutorialBase",
     "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
     "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",
-    "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow",
-    "UIYondelBattleDamageNotifyWindow"};
+    "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow"};
 
 bool IsOneOf(const Component& component, std::span<const std::string_view> types)
 {
     return std::ranges::find(types, component.Type().name) != types.end();
+}
+
+/// Whether the key passes this window by, for a window behind. A notice that takes no touches doesn't keep the player
+/// from tapping the windows behind it, so it doesn't keep the key from them either.
+bool IsPassedBy(const WindowBase& window)
+{
+    const bool isNotice = !window.Type().FindMethod("BackButtonEvent") && !window.object.FirstBelow<BoxCollider>();
+    return isNotice || IsOneOf(window, ignoreWindowTypeList);
 }
 
 /// The component that gets the back key for this panel: the window to which the panel belongs, or the first window that
@@ -39,9 +46,9 @@ Component* TargetOf(const UIPanel& panel)
         if (IsOneOf(*component, specificWindowTypeList)) return component;
     for (Transform* at = &panel.transform; at; at = at->Parent()) {
         WindowBase* window = at->object.Get<WindowBase>();
-        if (!window || IsOneOf(*window, ignoreWindowTypeList)) continue;
+        if (!window || IsPassedBy(*window)) continue;
         for (WindowBase* inner : window->object.Below<WindowBase>())
-            if (inner != window && !IsOneOf(*inner, ignoreWindowTypeList)) return inner;
+            if (inner != window && !IsPassedBy(*inner)) return inner;
         return window;
     }
     return nullptr;

@@ -23,6 +23,7 @@ class UIClosingWindow : public WindowBase {
     BackKey<&UIClosingWindow::OnClickClose> backKey;
 };
 class UIFirmWindow : public WindowBase {};
+class UINotice : public WindowBase {};
 class UIBookShelfDiaryWindow : public WindowBase { // this type never takes the key
     void OnClickClose() { closed.push_back("menu"); }
     BackKey<&UIBookShelfDiaryWindow::OnClickClose> backKey;
@@ -33,6 +34,7 @@ TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
     WindowStage stage;
     RegisterComponent<UIClosingWindow>();
     RegisterComponent<UIFirmWindow>();
+    RegisterComponent<UINotice>();
     RegisterComponent<UIBookShelfDiaryWindow>();
     const auto open = [&](const char* name, const char* type, int depth) -> SceneObject& {
         SceneObject& window = stage.Make(Format(
@@ -43,6 +45,7 @@ TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
     open("back", "UIClosingWindow", 1);
     SceneObject& front = open("front", "UIClosingWindow", 2);
     open("menu", "UIBookShelfDiaryWindow", 9);
+    open("notice", "UINotice", 8);
     stage.scene.Create("of the application").Add<UIAndroidBackEventListener>();
     SceneObject& newest = stage.scene.Create("of the scene");
     newest.Add<UIAndroidBackEventListener>();
@@ -52,7 +55,8 @@ TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
         return closed;
     };
     using Names = std::vector<std::string>;
-    EXPECT_EQ(press(), Names{"front(Clone)"}) << "the window is called once, and the menu above it never takes the key";
+    EXPECT_EQ(press(), Names{"front(Clone)"})
+        << "the window is called once, and neither the menu nor the notice above it takes the key";
     newest.SetActive(false);
     EXPECT_EQ(press(), Names{"front(Clone)"}) << "the other listener takes over";
     front.Get<WindowBase>()->TemporirityDisplay(false);
@@ -62,7 +66,7 @@ TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
     EXPECT_EQ(press(), Names{"back(Clone)"});
     open("part", "WindowBase", 3).transform.SetParent(&stage.Find("back(Clone)").transform);
     EXPECT_EQ(press(), Names{"back(Clone)"}) << "the inner panel is a part of that window, not a window of its own";
-    open("firm", "UIFirmWindow", 4);
+    open("firm", "UIFirmWindow", 4).Add<BoxCollider>();
     EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
 }
 

@@ -131,6 +131,16 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     Picture("quest_item");
 }
 
+TEST_F(PlayingQuests, TheBackKeyClosesAWindowWhileAQuestsBannerIsShownOverIt)
+{
+    EnterField();
+    OpenList(UIQuestWindow::CategoriesMission);
+    Quests().Achieve(QuestsWorld::greeting);
+    ASSERT_TRUE(Until([&] { return TextsSeen(*stage, "achievedQuestNameLabel") == "A Word to the World"; }, 10));
+    stage->Back();
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestList));
+}
+
 TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
 {
     const auto isAt = [](std::uint32_t code, std::uint32_t state) {
