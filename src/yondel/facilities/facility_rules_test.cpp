@@ -31,7 +31,9 @@ TEST(FacilityGrid, FacilityFitsOnlyOnOpenUnoccupiedBlocksOfTheFloor)
     EXPECT_EQ(grid.FirstFree(2, taken), (GridPlace{1, 0}));
     EXPECT_FALSE(grid.FirstFree(3, taken));
     EXPECT_EQ(grid.Near({-1.4f, 0, 0.4f}), (GridPlace{0, 1}));
-    EXPECT_FALSE(grid.Near({-1, 0, 1})); // the corner between four blocks
+    EXPECT_EQ(grid.Near({-1, 0, 1}), (GridPlace{0, 0})) << "the corner between four blocks";
+    EXPECT_EQ(grid.Near({-0.95f, 0, 0.95f}), (GridPlace{1, 1})) << "beside that corner";
+    EXPECT_FALSE(grid.Near({-2.2f, 0, 1.5f})) << "beside the floor";
 }
 
 TEST(FacilityBalloon, CollectedAmountIncludesWhatTheFacilityHasProducedSinceTheLastUpdate)

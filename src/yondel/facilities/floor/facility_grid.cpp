@@ -62,8 +62,11 @@ Vec3 FacilityGrid::CenterOf(const GridSquare& square) const
 std::optional<GridPlace> FacilityGrid::Near(Vec3 point) const
 {
     constexpr float BlockColliderSize = 0.6f;
-    for (const GridPlace place : Places())
-        if (glm::distance(CenterOf({place, 1}), point) < BlockColliderSize) return place;
+    for (const GridPlace place : Places()) {
+        const Vec3 way = glm::abs(point - CenterOf({place, 1}));
+        const bool isInside = std::max(way.x, way.z) <= 0.5f; // a block's corners are farther away than that size
+        if (isInside || glm::length(way) < BlockColliderSize) return place;
+    }
     return std::nullopt;
 }
 

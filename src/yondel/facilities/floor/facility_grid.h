@@ -42,7 +42,7 @@ public:
 
     /// Relative to the middle of the floor.
     Vec3 CenterOf(const GridSquare& square) const;
-    /// The first block whose middle is close enough; none near the corners between blocks.
+    /// The first block that contains the point or whose middle is close to it.
     std::optional<GridPlace> Near(Vec3 point) const;
 
 private:
