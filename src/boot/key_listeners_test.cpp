@@ -29,6 +29,19 @@ class UIBookShelfDiaryWindow : public WindowBase { // this type never takes the 
     BackKey<&UIBookShelfDiaryWindow::OnClickClose> backKey;
 };
 
+/// Asks one question after the other: each answer leads to the next.
+class UIAskingWindow : public WindowBase {
+public:
+    void Answer()
+    {
+        closed.push_back("question");
+        TouchInput::Get().IgnoreRepeatedTaps(object);
+    }
+
+private:
+    BackKey<&UIAskingWindow::Answer> backKey;
+};
+
 TEST(KeyListeners, OnlyTheFrontmostWindowGetsTheBackKey)
 {
     WindowStage stage;
@@ -101,6 +114,30 @@ TEST(KeyListeners, TheBackKeyWorksOnlyWhileTheCloseButtonCouldBeTapped)
     stage.scene.Service<RawInput>().Post(KeyEvent{.key = Key::Escape});
     stage.Frames();
     EXPECT_TRUE(closed.empty()) << "a question has only just come up";
+}
+
+TEST(KeyListeners, AQuickBackKeyAnswersAQuestionThatATapHasOpenedButNotOneThatAKeyHasOpened)
+{
+    WindowStage stage;
+    RegisterComponent<UIAskingWindow>();
+    RegisterComponent<TouchEvents>();
+    SceneObject& window = stage.Make(R"({ "components": [ { "type": "UIPanel" }, { "type": "UIAskingWindow" },
+        { "type": "BoxCollider", "size": [100, 100, 1] }, { "type": "TouchEvents" } ] })");
+    window.Get<TouchEvents>()->clicked.Add<&UIAskingWindow::Answer>(*window.Get<UIAskingWindow>());
+    stage.scene.Create("listener").Add<UIAndroidBackEventListener>();
+    stage.Seconds(1);
+    closed.clear();
+    stage.Tap(window);
+    EXPECT_EQ(closed.size(), 1u);
+    const auto press = [&] {
+        stage.Seconds(0.3f);
+        stage.scene.Service<RawInput>().Post(KeyEvent{.key = Key::Escape});
+        stage.Frames();
+        return closed.size();
+    };
+    EXPECT_EQ(press(), 2u);
+    EXPECT_EQ(press(), 2u)
+        << "the second press of the key comes too quickly for the question that the first has opened";
 }
 
 TEST(KeyListeners, AGameControllerPressesOnlyTheFrontmostButton)

@@ -5,6 +5,7 @@
 #include "engine/ui/ui_screen.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace engine {
 namespace {
@@ -108,7 +109,12 @@ void TouchInput::BeginFrame()
     for (const RawEvent& event : events) {
         const auto* key = std::get_if<KeyEvent>(&event);
         const auto* button = std::get_if<ControllerButtonEvent>(&event);
-        if ((key && key->down && !key->repeated) || (button && button->down)) playerRequestUntil = scene.time.frame;
+        if ((key && key->down && !key->repeated) || (button && button->down)) {
+            playerRequestUntil = scene.time.frame;
+            // Like a tap in another place, a key that follows a tap is meant for what the tap has opened.
+            if (lastTap.time >= 0) std::erase_if(newParts, std::mem_fn(&NewPart::takesTapsInNewPlace));
+            lastTap = {};
+        }
         if (const auto* touch = std::get_if<TouchEvent>(&event))
             Handle(*touch);
         else if (const auto* wheel = std::get_if<WheelEvent>(&event))
