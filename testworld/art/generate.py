@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the small world's models, clips, effects, pictures, action files and area into testworld/content, where they
-are checked in.
+"""Writes the small world's models, clips, effects, pictures, action files and area, and the characters that have the
+players' portraits, into testworld/content, where they are checked in.
 
     testworld/art/generate.py [PART...]     all parts when none is named
 """

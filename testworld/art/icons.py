@@ -1,8 +1,9 @@
 """Flat pictures: portraits of people, food and scrolls. A picture is 100 wide and high, y grows downwards, and a
 shape is a function that returns the distance of a point from it (negative inside)."""
+import json
 import math
 
-from files import png, write
+from files import CONTENT, png, write
 from shapes import cos, mix, rgb, sin
 
 LINE, LINE_WIDTH = "1c2030", 2.6
@@ -151,8 +152,20 @@ PORTRAITS = {
     367: (SKIN, BLOND, "straight", "8a4a38"),
     368: (SKIN, BLACK, "swept", "3f9f5f", "bun"),
 }
-# The player's own traveller, a woman or a man, with each hair colour that they can choose.
-TRAVELLERS = {313: ("e2574f", "bob"), 314: ("3f7fc4", None)}
+# The player's own traveller, a woman or a man: the character with the first hairstyle and colour, the coat, and the
+# hairstyles that the player can choose, in the order of AVATARS in people.py.
+TRAVELLERS = {
+    313: (
+        60102000203,
+        "e2574f",
+        (("parted", "ponytail"), ("parted", "bob"), ("parted", "pigtails"), ("swept", "long"), ("swept", "bun")),
+    ),
+    314: (
+        60101000203,
+        "3f7fc4",
+        (("parted", None, True), ("straight", None), ("swept", None), ("parted", "short tail"), ("parted", "mane", True)),
+    ),
+}
 HAIR_COLORS = {1: BROWN, 2: BLOND, 3: BLACK, 4: RED, 5: "7fb0e6", 6: "f09ab8"}
 
 
@@ -182,12 +195,32 @@ def scroll():
     return picture((sheet, "f6e7c4"), (text, "b08d5a", False), (rolls, "d9b877"))
 
 
+def save_travellers():
+    """Writes the portraits of the player's traveller, and a character for each of them but the first, whose character
+    is in a table that is written by hand."""
+    tables = "Masters/YondelData.bytes/"
+    by_hand = json.loads((CONTENT / tables / "CharacterTable.json").read_text())
+    characters, people = {}, {}
+    for number, (first, coat, styles) in TRAVELLERS.items():
+        for style, (fringe, *others) in enumerate(styles):
+            for color, hair in HAIR_COLORS.items():
+                look = style * 10 + color
+                icon = number if look == 1 else int(f"{number}{look}")
+                write(f"UI/Icon_Texture/20/20_{icon}.png", portrait(SKIN, hair, fringe, coat, *others))
+                if look > 1:
+                    row, picture = by_hand[str(first)], {"type": 20, "code": icon}
+                    code, person = first + (look - 1) * 1000, row["personCode"] + (look - 1) * 10
+                    own = {"code": person, "characterCode": code, "icon": picture, "battleIcon": picture}
+                    people[person] = {**row["personData"], **own}
+                    characters[code] = {**row, "code": code, "personCode": person, "personData": people[person]}
+    for name, rows in (("CharacterTable", characters), ("PersonTable", people)):
+        lines = ",\n".join(f'  "{code}": {json.dumps(row)}' for code, row in rows.items())
+        write(f"{tables}travellers/{name}.json", f"{{\n{lines}\n}}\n")
+
+
 def save():
     for number, look in PORTRAITS.items():
         write(f"UI/Icon_Texture/20/20_{number}.png", portrait(*look))
-    for number, (coat, back) in TRAVELLERS.items():
-        for color, hair in HAIR_COLORS.items():
-            code = number if color == 1 else number * 10 + color
-            write(f"UI/Icon_Texture/20/20_{code}.png", portrait(SKIN, hair, "swept", coat, back))
+    save_travellers()
     for number, draw in ((56, bread), (57, cheese), (58, dumplings), (59, scroll)):
         write(f"UI/Icon_Texture/20/20_{number}.png", draw())

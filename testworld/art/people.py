@@ -253,7 +253,7 @@ AVATARS = {
             dict(back=118, fringe=74, spikes=0.4),
             dict(back=128),
             dict(back=120, sweep=26),
-            dict(back=116, fringe=68, sweep=-18, tails=[(0, -0.19, 0.3, 0.055)]),
+            dict(back=116, fringe=68, sweep=-18, tails=[(-0.17, -0.13, 0.3, 0.055)]),
             dict(back=150, spikes=0.6),
         ),
     ),
@@ -261,7 +261,7 @@ AVATARS = {
         clothes=("e2574f", "fff4de", "ffd166", "54435e", 0.53),
         faces=((0.049, 0.003, 0.8), (0.038, 0.01, 0.5), (0.045, -0.006, 1)),
         hairs=(
-            dict(back=122, tails=[(0, -0.2, 0.48, 0.085)]),
+            dict(back=122, tails=[(-0.2, -0.1, 0.5, 0.085)]),
             dict(back=148),
             dict(back=122, tails=[(0.21, -0.06, 0.5, 0.07), (-0.21, -0.06, 0.5, 0.07)]),
             dict(back=205, sweep=16),

@@ -183,10 +183,11 @@ std::vector<std::uint64_t> LookOf(std::uint64_t hero)
 
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar)
 {
-    if (avatar.size() <= enum_avatar_index::hair_color) return 60'102'000'203;
+    if (avatar.size() <= enum_avatar_index::hair_style) return 60'102'000'203;
     const bool isMan = avatar[enum_avatar_index::gender] == 1;
-    const std::uint64_t color = std::max<std::uint64_t>(avatar[enum_avatar_index::hair_color] % 10, 1);
-    return (isMan ? 60'101'000'203 : 60'102'000'203) + (color - 1) * 1000;
+    const auto choice = [&](auto part) { return std::max<std::uint64_t>(avatar[part] % 10, 1) - 1; };
+    const std::uint64_t hair = choice(enum_avatar_index::hair_style) * 10 + choice(enum_avatar_index::hair_color);
+    return (isMan ? 60'101'000'203 : 60'102'000'203) + hair * 1000;
 }
 
 chatmessage_icon_struct PortraitOf(const std::vector<std::uint64_t>& avatar)

@@ -36,7 +36,7 @@ inline std::vector<std::uint64_t> SampleLook(std::uint64_t gender, std::uint32_t
 /// The look with which this hero's body fits together.
 std::vector<std::uint64_t> LookOf(std::uint64_t hero);
 
-/// The character that stands for a player's traveller. Its portrait shows the colour of their hair.
+/// The character that stands for a player's traveller. Its portrait shows their hairstyle and its colour.
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar);
 /// The portrait of that character, for the chat and for notices.
 chatmessage_icon_struct PortraitOf(const std::vector<std::uint64_t>& avatar);

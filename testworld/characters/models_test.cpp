@@ -13,6 +13,7 @@
 #include "field/objects/field_manager.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "resources/resources_path.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 
@@ -118,6 +119,23 @@ TEST_F(CharacterModelsTest, EveryHeroOfTheSmallWorldHasAModel)
         const std::string base = ResourcesPath::PlayerBaseModelPath(look.ModelType(), look.ModelCategory());
         EXPECT_TRUE(std::filesystem::exists("testworld/content/" + base)) << hero.name << " has no " << base;
     }
+}
+
+TEST_F(CharacterModelsTest, EachHairstyleAndColourThatAPlayerCanChooseHasAPortrait)
+{
+    EnterField();
+    std::set<std::uint32_t> portraits;
+    for (const auto& [style, cut] : Master().AvatarItemTable) {
+        for (const auto& [color, dye] : Master().AvatarItemTable) {
+            if (cut.part != AVATAR_PART::HAIRSTYLE || dye.part != AVATAR_PART::HAIRCOLOR || cut.gender != dye.gender)
+                continue;
+            const auto portrait = PortraitOf({static_cast<std::uint64_t>(cut.gender), 0, 0, color, style});
+            const std::string file = Format("{0}/{0}_{1}.png", portrait.type, portrait.code);
+            EXPECT_TRUE(std::filesystem::exists("testworld/content/UI/Icon_Texture/" + file)) << file;
+            EXPECT_TRUE(portraits.insert(portrait.code).second) << "hair " << style << " looks like another one";
+        }
+    }
+    EXPECT_FALSE(portraits.empty());
 }
 
 TEST_F(CharacterModelsTest, AfterTwoQuickChangesOfAPlayersLookTheirModelShowsTheLatest)

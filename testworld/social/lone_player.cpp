@@ -28,7 +28,11 @@ public:
         world.On<C2A_request_update_battlepower>([this](const auto& told) { power = told.battlepower; });
     }
     void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
-    void Keep(Memory& memory) override { memory.Keep("friends", known, face); }
+    void Keep(Memory& memory) override
+    {
+        memory.Keep("friends", known);
+        memory.Keep("chat_picture", face);
+    }
     /// The character whom the player has asked to be a friend accepts after a moment.
     void Update() override
     {
@@ -117,8 +121,7 @@ private:
         });
         world.On<C2A_request_set_chat_icon>([this](const auto& request) { face = request.icon; });
         world.On<C2A_request_get_chat_icon>([this](const auto&) {
-            if (face.code == 0) face = PortraitOf(world.Visitor().avatar);
-            Send(A2C_response_get_chat_icon{face});
+            Send(A2C_response_get_chat_icon{face.code != 0 ? face : PortraitOf(world.Visitor().avatar)});
         });
         const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
         const auto hero = [this](std::uint32_t serial) {
@@ -172,7 +175,7 @@ private:
     }
 
     std::vector<friend_player_information_struct> known;
-    chatmessage_icon_struct face; // the picture in the chat
+    chatmessage_icon_struct face; // the picture that the player has chosen for the chat
     battlepower_struct power;     // as the client has reported it
     SocialWorld social;
     bool hasJoined = false;
