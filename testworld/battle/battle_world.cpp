@@ -197,7 +197,7 @@ A2C_battle_initialize BattleWorld::Start() const
     const auto& self = world.lastArea.self.displayinfo;
     if (heroes.empty()) {
         heroes = {Hero(hero, player, -1.5f), Hero(partner, player, 1.5f)};
-        heroes[0].characterinfo.avatar = self.displayercharacter.avatar;
+        heroes[0].characterinfo.avatar = world.Visitor().avatar;
         heroes[0].characterinfo.name = self.blockobject.baseinformatin.name;
     }
     start.selfplayer.playerinformation = {

@@ -1,5 +1,6 @@
 #include "characters/cells/character_cells.h"
 #include "characters/panels/character_stats.h"
+#include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "testworld/modes/playing_mode.h"
@@ -131,6 +132,14 @@ TEST_F(PlayingFriends, InTheirProfileThePlayerChoosesALookAndACompanionForTheFie
     WindowManager::ShowFieldMenu();
     Wait(3);
     Picture("field_with_companion");
+    const auto figures = [] {
+        return std::pair(
+            UserInfoModel::Get().FieldDisplayCharacterSerial, UserInfoModel::Get().FieldDisplayServantSerial);
+    };
+    const auto chosen = figures();
+    world.SendArea(); // as after a battle
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_EQ(figures(), chosen);
 
     // A chat message that is a picture.
     const auto speaker = world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid;

@@ -27,11 +27,18 @@ public:
         ServeLooks();
         world.On<C2A_request_update_battlepower>([this](const auto& told) { power = told.battlepower; });
     }
-    void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
+    void Describe(A2C_area_initialize& start) override
+    {
+        start.self.friendinfo.friends = known;
+        if (const auto chosen = world.Piece<Purse>().Character(figure))
+            start.self.displayinfo.displayercharacter = *chosen;
+        start.self.servantinfo = HeroOf(companion);
+    }
     void Keep(Memory& memory) override
     {
         memory.Keep("friends", known);
         memory.Keep("chat_picture", face);
+        memory.Keep("figures", figure, companion);
     }
     /// The character whom the player has asked to be a friend accepts after a moment.
     void Update() override
@@ -124,21 +131,25 @@ private:
             Send(A2C_response_get_chat_icon{face.code != 0 ? face : PortraitOf(world.Visitor().avatar)});
         });
         const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
-        const auto hero = [this](std::uint32_t serial) {
-            return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
-        };
-        world.On<C2A_request_change_fieldavatar>([this, self, hero](const auto& request) {
-            Send(A2C_update_avatar{self(), hero(request.serial)});
+        world.On<C2A_request_change_fieldavatar>([this, self](const auto& request) {
+            auto& shown = world.lastArea.self.displayinfo.displayercharacter = HeroOf(figure = request.serial);
+            Send(A2C_update_avatar{self(), shown});
             Send(A2C_response_change_fieldavatar{});
         });
-        world.On<C2A_request_change_fieldservant>([this, self, hero](const auto& request) {
-            Send(A2C_update_servant{self(), hero(request.serial)});
+        world.On<C2A_request_change_fieldservant>([this, self](const auto& request) {
+            auto& shown = world.lastArea.self.servantinfo = HeroOf(companion = request.serial);
+            Send(A2C_update_servant{self(), shown});
             Send(A2C_response_change_fieldservant{});
         });
     }
 
     std::optional<target_field_player_information_struct> ProfileOf(std::uint32_t accountId)
     {
+    characterinformation_struct HeroOf(std::uint32_t serial)
+    {
+        return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
+    }
+
         const bool isSelf = accountId == GuildWorld::self;
         if (!isSelf && (accountId < GuildWorld::corin || accountId > GuildWorld::lastPlayed)) return {};
 
@@ -184,3 +195,5 @@ const WorldPiece::Joins<LonePlayer> joins;
 
 } // namespace
 } // namespace yondel
+    // By serial, the character who stands for the player in the field, and the one who follows them; 0: none chosen.
+    std::uint32_t figure = 0, companion = 0;
