@@ -238,14 +238,16 @@ TEST_F(FacilitiesTest, FingersAndTheMouseWheelMoveTheViewWithinItsLimits)
 TEST_F(FacilitiesTest, ASecondGoldPumpUnlocksCollectingAllGoldAtOnce)
 {
     const auto& collections = Watch<C2A_request_receive_facility_bounty>();
-    world.Piece<World>().Own(World::pump);
+    Purse& purse = world.Piece<Purse>();
+    const std::uint32_t pump = purse.NewSerial(); // as a facility from the shop
+    purse.Put(item_struct{.serial = pump, .itemcode = 22'000'461'101, .count = 1});
     EnterField();
     UserFlagModel::GetInstance().Set("FLAG_CATEGORY_TUTORIAL", "FLAG_TUTORIAL_LUMP_COLLECT", 0);
     ASSERT_TRUE(OpenEditor());
     int told = 0;
     Facilities().OnSecondPumpFacilityInstalled.Add(Editor(), [&] { ++told; });
     EXPECT_FALSE(stage->Shows("lumpCollectButton"));
-    TakeFromWarehouse(World::pump);
+    TakeFromWarehouse(pump);
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return Facilities().HasSeveralDiggings(); }, 5));
     EXPECT_EQ(told, 1) << "the tutorial waits for this event";
@@ -263,7 +265,7 @@ TEST_F(FacilitiesTest, ASecondGoldPumpUnlocksCollectingAllGoldAtOnce)
     clock.Pass(TimeSpan{60'000});
     Tap("lumpCollectButton");
     ASSERT_TRUE(Until([&] { return Inventory().GetGoldCount() >= gold + 20; }, 5));
-    EXPECT_EQ(collections.at(0).serial, (std::vector{World::digging, World::pump}));
+    EXPECT_EQ(collections.at(0).serial, (std::vector{std::uint32_t{World::digging}, pump}));
 }
 
 TEST_F(FacilitiesTest, InstallingASmithyRaisesOneEventAndMovingItNone)

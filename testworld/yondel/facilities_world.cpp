@@ -1,5 +1,6 @@
 #include "testworld/yondel/facilities_world.h"
 
+#include "masterdata/helpers/yondel_table_helper.h"
 #include "protocol/battle.h"
 #include "protocol/quests.h"
 #include "testworld/clock.h"
@@ -78,16 +79,18 @@ void World::Set(const std::vector<setting_yondel_facility_struct>& settings)
 
 void World::Collect(const std::vector<std::uint32_t>& serials)
 {
-    constexpr std::uint64_t millisecondsPerGold = 6000, most = 500;
-    for (yondel_facility_struct& facility : installed) {
-        if (std::ranges::count(serials, facility.serial) == 0 ||
-            (facility.serial != digging && facility.serial != pump))
+    Purse& purse = world.Piece<Purse>();
+    for (const item_struct& item : purse.Owned().another.items) {
+        const YondelFacilityData& data = OrEmpty(YondelFacilityTableHelper::GetItem(item.itemcode));
+        const auto mine = std::ranges::find(installed, item.serial, &yondel_facility_struct::serial);
+        if (data.effectType != enum_yondelfacility_effect_type::gold_digging_expansion || mine == installed.end() ||
+            std::ranges::count(serials, item.serial) == 0)
             continue;
-        const yondel_facility_struct before = facility;
-        facility.time = Now();
-        const auto gold = std::min((facility.time - before.time) / millisecondsPerGold, most);
-        world.Piece<Purse>().Give(Purse::gold, static_cast<std::uint32_t>(gold));
-        world.area.Send(A2C_update_yondel_facility{{{facility, before}}});
+        const yondel_facility_struct before = *mine;
+        mine->time = Now();
+        const std::uint64_t gold = (mine->time - before.time) * data.effectValue / (data.effectTime * 1000);
+        purse.Give(Purse::gold, static_cast<std::uint32_t>(std::min<std::uint64_t>(gold, data.effectStackLimit)));
+        world.area.Send(A2C_update_yondel_facility{{{*mine, before}}});
     }
 }
 
