@@ -421,7 +421,9 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     constexpr std::uint32_t gold = 120, gain = 30;
-    const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
+    const std::vector<result_item_struct> dropped{
+        {material + 540'011, 3}, {material + 540'031, 2}, {material + 540'023, 1}};
+    const auto& items = mode.finds.empty() ? dropped : mode.finds;
     Purse& purse = world.Piece<Purse>();
     using enum StackBoostItem::Boost;
     const auto& boosts = world.lastArea.self.boosts;

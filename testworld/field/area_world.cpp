@@ -50,6 +50,13 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
         if (!MonsterBeside(quiet)) place = quiet;
     });
     world.On<C2A_block_objecttouch>([this](const auto& touch) { addressed = touch.toobjectid; });
+    // The player has come to gather a material, or to fight the monsters that leave it.
+    world.On<C2A_request_automove>([this](const auto& request) {
+        if (request.rect_id == gatheringPoint)
+            world.area.Send(A2C_show_moveguide{true, gatheringPlace});
+        else
+            world.area.Send(A2C_show_moveguide_objectid{true, request.rect_id});
+    });
     world.On<C2A_request_update_mapfog>([this](const auto& request) {
         fogs[request.blockid] = request.fogclear;
         world.area.Send(A2C_response_update_mapfog{});
@@ -126,15 +133,29 @@ vector3_direction_struct AreaWorld::AwayFromMonsters(vector3_direction_struct at
 
 void AreaWorld::Gather()
 {
-    constexpr std::uint64_t leaf = 2'000'540'011;
+    constexpr std::uint64_t ashenLeaf = 2'000'540'011;
     constexpr std::uint32_t count = 3;
     constexpr TimeSpan growth{60'000};
     if (regrowth) return;
     regrowth = DeviceNow() + growth;
-    world.Piece<Purse>().Give(leaf, count);
-    world.area.Send(A2C_get_field_material{gatheringPoint, leaf, {.basevalue = count}});
+    for (const HabitatData& material : Master().PartialData->HabitatTable) {
+        if (!GrowsHere(material)) continue;
+        world.Piece<Purse>().Give(material.code, count);
+        world.area.Send(A2C_get_field_material{gatheringPoint, material.code, {.basevalue = count}});
+        if (material.code == ashenLeaf) world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
+    }
     world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, false}}});
-    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
+}
+
+bool AreaWorld::GrowsHere(const HabitatData& material) const
+{
+    for (std::size_t i = 0; i < material.rectid.size(); ++i) {
+        const BlockData& place = OrEmpty(Find(Master().BlockTable, material.blockcode[i]));
+        if (material.rectid[i] == gatheringPoint && place.areaCode == world.lastArea.areas.code &&
+            place.blockId == block)
+            return true;
+    }
+    return false;
 }
 
 void AreaWorld::Update()

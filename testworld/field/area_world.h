@@ -36,8 +36,9 @@ public:
 
 private:
     void ChangeBlock();
-    /// The player gets the leaves by stepping on them; then they grow again.
+    /// The player gets the materials that grow in the block by stepping on them; then they grow again.
     void Gather();
+    bool GrowsHere(const masterdata::HabitatData& material) const;
     /// Places the player in front of the NPC whom they address, so that the two rarely hide each other.
     void FaceNpc(std::uint32_t id);
     const baseinformation_struct* MonsterBeside(const vector3_direction_struct& at) const;

@@ -9,6 +9,8 @@
 #include "items/libraries/habitat_list.h"
 #include "items/notices/field_notices.h"
 #include "items/skills/ui_skill_info_cell.h"
+#include "masterdata/helpers/data_utility.h"
+#include "masterdata/helpers/effect_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/characters/characters_world.h"
@@ -168,7 +170,7 @@ TEST_F(PlayingLibrary, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
     TapEntry(611'340'009);
     Tap(In(detail, "tabToggles3"));
     Look("library_habitat");
-    EXPECT_EQ(Texts(CharacterLibraryDetailWindow, "warpPointNameLabel"), "Misty Meadow");
+    EXPECT_EQ(Texts(CharacterLibraryDetailWindow, "warpPointNameLabel"), "Greenhollow Meadow");
     Tap(In(detail, "OnClickClose"));
 
     Tap("TabVIP");
@@ -203,6 +205,37 @@ TEST_F(PlayingLibrary, TheLibraryShowsWhereMonstersAndMaterialsAreFound)
     EXPECT_NE(Read().find("Ashen Leaf"), std::string::npos);
     EXPECT_EQ(purse.Count(2'000'540'011), leaves + 1);
     EXPECT_FALSE(WindowManager::IsActiveWindow(MaterialLibraryDetailWindow));
+}
+
+TEST_F(PlayingLibrary, AMaterialsPageLeadsToThePlaceWhereItIsGathered)
+{
+    constexpr std::uint64_t verdantLeaf = 2'000'540'012;
+    const Purse& purse = world.Piece<Purse>();
+    const std::uint32_t leaves = purse.Count(verdantLeaf);
+    Tap("OnClickCellCharaMonsterBook");
+    Tap("TabMaterial");
+    TapEntry(verdantLeaf);
+    ASSERT_TRUE(Opens(WindowIndex::MaterialLibraryDetailWindow));
+    Tap("UIMaterialLibraryDetailWindow/OnClickWarp");
+    ASSERT_TRUE(Opens(WindowIndex::YondelWarpWindow));
+    Tap("OnConfirm");
+    EXPECT_TRUE(Until([&] { return purse.Count(verdantLeaf) > leaves; }, 60));
+}
+
+TEST_F(PlayingLibrary, EveryMaterialThatIsARewardOfBattlesIsAlsoFoundInTheField)
+{
+    std::set<std::uint64_t> rewards;
+    ForEach(Master().PartialData->InstanceDungeonRewardTable,
+        [&](const InstanceDungeonRewardData& reward) { rewards.insert(reward.itemCode); });
+    ForEach(Master().RaidScoreRewardTable,
+        [&](const RaidScoreRewardData& reward) { rewards.insert(reward.rewardItemCode); });
+    ForEach(Master().PartialData->LegendaryBossAchiRewardTable, [&](const LegendaryBossAchiRewardData& reward) {
+        rewards.insert(reward.itemCodes.begin(), reward.itemCodes.end());
+    });
+    EXPECT_GT(rewards.size(), 5u);
+    for (const std::uint64_t code : rewards)
+        if (DataUtility::ToCodeToken(code) == enum_item_code_token::material)
+            EXPECT_FALSE(HabitatTableHelper::GetWarpPointList(code).empty()) << code;
 }
 
 TEST_F(PlayingLibrary, ThePlayerReadsAboutASkillAndUpgradesIt)

@@ -39,6 +39,19 @@ std::uint64_t HeroLike(std::uint32_t account)
     return heroes + (index < std::size(known) ? known[index] : account % 2 == 0 ? man : woman);
 }
 
+/// The rewards that the dungeon's menu lists.
+std::vector<result_item_struct> RewardsOf(std::uint32_t code)
+{
+    const InstanceDungeonData& dungeon = OrEmpty(InstanceDungeonTableHelper::Get(code));
+    std::set<std::uint32_t> lists(dungeon.personalRewardCode.begin(), dungeon.personalRewardCode.end());
+    lists.insert(dungeon.joinRewardCode.begin(), dungeon.joinRewardCode.end());
+    std::vector<result_item_struct> rewards;
+    for (const std::uint32_t list : lists)
+        for (const auto& reward : InstanceDungeonRewardTableHelper::Get(list))
+            rewards.push_back({reward->itemCode, static_cast<std::uint32_t>(reward->itemCount)});
+    return rewards;
+}
+
 /// Adds the blessing of the elite dungeons to the player's boosts, or extends it.
 std::vector<boost_struct> BlessUntil(std::uint64_t end, std::vector<boost_struct>& boosts)
 {
@@ -179,7 +192,7 @@ void DungeonWorld::ServeRun()
         A2C_battle_initialize start = battles.Start();
         start.battle_base.battlecode = keepersBattle;
         start.battle_base.objects.monsters[0].code = 57001;
-        battles.Begin(start);
+        battles.Begin(start, {.finds = RewardsOf(rooms.at(ownRoom).code)});
     });
     world.On<C2A_request_instancedungeon_getitemhistory>([this](const auto&) {
         world.area.Send(A2C_response_instancedungeon_getitemhistory{world.Piece<BattleWorld>().spoils});

@@ -118,8 +118,9 @@ TEST_F(DungeonsTest, APlayerCreatesARoomWithAPasswordDefeatsItsBossAndSeesTheIte
     ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
     Wait(1);
     EXPECT_FALSE(Model().IsNowInstanceDungeon());
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Ore, Ashen Leaf");
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "1, 3");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Leaf, Verdant Leaf, Ashen Leaf")
+        << "the rewards that the dungeon's menu lists";
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "2, 3, 5");
     Picture("dungeon_result");
 }
 
