@@ -77,6 +77,13 @@ DungeonWorld::DungeonWorld(TestWorld& in) : WorldPiece(in)
     ServeElite();
 }
 
+std::uint64_t DungeonWorld::Room::End()
+{
+    constexpr std::uint64_t leastMinutes = 5;
+    if (end < InMinutes(leastMinutes)) end = InMinutes(minutes);
+    return end;
+}
+
 void DungeonWorld::ServeRooms()
 {
     world.On<C2A_request_instancedungeon_list>([this](const auto& ask) {
@@ -88,9 +95,9 @@ void DungeonWorld::ServeRooms()
     });
     world.On<C2A_request_instancedungeon_room_detail>([this](const auto& ask) {
         if (!rooms.contains(ask.instancedungeonid)) return;
-        const Room& room = rooms.at(ask.instancedungeonid);
-        world.area.Send(A2C_response_instancedungeon_room_detail{{ask.instancedungeonid, room.code, room.name,
-            InMinutes(room.minutes), room.members, !room.password.empty()}});
+        Room& room = rooms.at(ask.instancedungeonid);
+        world.area.Send(A2C_response_instancedungeon_room_detail{
+            {ask.instancedungeonid, room.code, room.name, room.End(), room.members, !room.password.empty()}});
     });
     world.On<C2A_request_instancedungeon_create>([this](const auto& ask) {
         world.area.Send(A2C_response_instancedungeon_create{Create(ask.param, ask.customteam)});
@@ -107,12 +114,12 @@ void DungeonWorld::ServeRooms()
     });
 }
 
-std::vector<instancedungeon_list_struct> DungeonWorld::List(std::uint32_t code, const std::string& keyword) const
+std::vector<instancedungeon_list_struct> DungeonWorld::List(std::uint32_t code, const std::string& keyword)
 {
     std::vector<instancedungeon_list_struct> list;
-    for (const auto& [id, room] : rooms) {
+    for (auto& [id, room] : rooms) {
         if (room.code != code || room.name.find(keyword) == std::string::npos) continue;
-        list.push_back({id, code, room.name, InMinutes(room.minutes), {}, !room.password.empty()});
+        list.push_back({id, code, room.name, room.End(), {}, !room.password.empty()});
         for (const auto& member : room.members) list.back().members.push_back(member.account_id);
     }
     return list;
@@ -139,7 +146,7 @@ std::uint32_t DungeonWorld::Enter(
     room.members.back().characters = {{team.leader_serial, 100}};
     ownTeam = team;
     ownRoom = found->first;
-    runEnd = InMinutes(room.minutes);
+    runEnd = room.End();
     bossHp = 1;
     isNew = true;
     world.Piece<BattleWorld>().spoils.clear();

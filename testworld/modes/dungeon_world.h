@@ -19,8 +19,11 @@ public:
     struct Room {
         std::uint32_t code = vault;
         std::string name, password;
-        std::uint64_t minutes = 30; // the minutes that are left
+        std::uint64_t minutes = 30; // for which the room is open, from the moment when it is first shown or entered
         std::vector<instancedungeon_account_data_struct> members{};
+        std::uint64_t end = 0;
+        /// When the room closes. A few minutes before that, its members open it anew.
+        std::uint64_t End();
     };
     std::map<std::uint32_t, Room> rooms;
     /// Another player joins the player's room.
@@ -30,7 +33,7 @@ private:
     void ServeRooms();
     void ServeRun();
     void ServeElite();
-    std::vector<instancedungeon_list_struct> List(std::uint32_t code, const std::string& keyword) const;
+    std::vector<instancedungeon_list_struct> List(std::uint32_t code, const std::string& keyword);
     /// Create and Enter return the result, and on success move the player into the room.
     std::uint32_t Create(const instancedungeon_create_struct& wish, const battleformation_struct& team);
     std::uint32_t Enter(

@@ -167,6 +167,7 @@ TEST_F(DungeonsTest, TheMembersOfALockedRoomAreShownButJoiningItNeedsThePassword
     EXPECT_TRUE(Until([] { return FieldManager::GetInstance()->GetFieldData(200); }, 5)) << "Corin is in his room";
     EXPECT_FALSE(IsOpen(password));
     ASSERT_TRUE(Shows("remainTimeLabel"));
+    EXPECT_EQ(stage->Text("remainTimeLabel").find("74:5"), std::string::npos) << "the time went on since the list";
     world.Piece<Away>().Return(); // as after a warp
     ASSERT_TRUE(Arrives(1));
     EXPECT_FALSE(stage->Shows("remainTimeLabel"));
