@@ -1,3 +1,5 @@
+#include "battle/formations/battle_power_utility.h"
+#include "characters/character_inventory_info.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -143,13 +145,13 @@ private:
         });
     }
 
-    std::optional<target_field_player_information_struct> ProfileOf(std::uint32_t accountId)
-    {
     characterinformation_struct HeroOf(std::uint32_t serial)
     {
         return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
     }
 
+    std::optional<target_field_player_information_struct> ProfileOf(std::uint32_t accountId)
+    {
         const bool isSelf = accountId == GuildWorld::self;
         if (!isSelf && (accountId < GuildWorld::corin || accountId > GuildWorld::lastPlayed)) return {};
 
@@ -162,12 +164,19 @@ private:
         player.leader_character = {.code = TravellerOf(world.Visitor().avatar), .level = 20};
         if (!isSelf)
             player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
-        const std::uint32_t level = player.leader_character.level;
-        profile.battlepower = isSelf ? power : battlepower_struct{level * 900, level * 250};
         profile.last_login.logined = true;
         if (isSelf) player.yondel_experience = world.lastArea.self.yondelinfo.exp;
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
-        if (!isSelf && player.characters_info.size() > 3) player.characters_info.resize(3);
+        profile.battlepower = power;
+        if (!isSelf) {
+            player.characters_info.resize(std::min<std::size_t>(player.characters_info.size(), 3));
+            std::uint32_t sum = 0;
+            for (characterinformation_struct& hero : player.characters_info) {
+                hero.level.level = player.leader_character.level;
+                sum += BattlePowerUtility::GetCharacterBattlePower(CharacterInventoryInfo(hero));
+            }
+            profile.battlepower = {.total = sum, .player = sum};
+        }
         for (std::uint32_t id = 1; id <= 2; ++id) {
             colosseum_team_struct team{.team_id = id, .team_name = id == 1 ? "Vanguard" : "Reserve"};
             for (std::uint32_t slot = 0; slot < 10; ++slot) {
@@ -188,6 +197,8 @@ private:
     std::vector<friend_player_information_struct> known;
     chatmessage_icon_struct face; // the picture that the player has chosen for the chat
     battlepower_struct power;     // as the client has reported it
+    // By serial, the character who stands for the player in the field, and the one who follows them; 0: none chosen.
+    std::uint32_t figure = 0, companion = 0;
     SocialWorld social;
     bool hasJoined = false;
 };
@@ -195,5 +206,3 @@ const WorldPiece::Joins<LonePlayer> joins;
 
 } // namespace
 } // namespace yondel
-    // By serial, the character who stands for the player in the field, and the one who follows them; 0: none chosen.
-    std::uint32_t figure = 0, companion = 0;
