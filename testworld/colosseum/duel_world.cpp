@@ -292,7 +292,8 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
                               : isDuel                           ? Purse::guildPoints + enum_pointitem_type::duel
                                                                  : Purse::honour,
         honour);
-    if (wins) world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
+    if (wins && (isDuel || type == enum_colosseum_type::guild || type == enum_colosseum_type::ordermatch))
+        world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
     isOver = true;
     script.Clear();
     world.area.Send(B2C_response_colosseum_state{6});
