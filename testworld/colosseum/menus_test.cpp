@@ -305,6 +305,16 @@ TEST_F(PlayingColosseum, ThePlayerAcceptsAGuildMembersDuelInTheGuildLog)
         std::pair(std::uint32_t(enum_colosseum_type::guild), GuildWorld::ilse));
 }
 
+TEST_F(PlayingColosseum, ANewPlayerMayDuelSoonButIsNotInvitedDuringTheFirstLesson)
+{
+    Server().hasDuels = world.Visitor().isNew = true;
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_FALSE(ColosseumModel::IsDuelAvailable());
+    EXPECT_TRUE(Until(&ColosseumModel::IsDuelAvailable, 20));
+    EXPECT_FALSE(Shows("neverAgainToggle", 5));
+}
+
 TEST_F(PlayingColosseum, ANoticeAndABannerOpenTheDuelMenu)
 {
     AllowDuels();

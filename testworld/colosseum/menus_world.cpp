@@ -82,8 +82,13 @@ void ColosseumMenusWorld::Keep(Memory& memory)
 
 void ColosseumMenusWorld::OnEnter()
 {
-    if (hasDuels && !world.Visitor().isNew) AllowDuels();
+    // Players who enter while they may duel are invited at once. That would interrupt a new player's first lesson.
+    constexpr std::int64_t lesson = 20'000;
+    script.Clear();
+    if (hasDuels) script.Later(world.Visitor().isNew ? lesson : 0, [this] { AllowDuels(); });
 }
+
+void ColosseumMenusWorld::Update() { script.Run(); }
 
 void ColosseumMenusWorld::AllowDuels()
 {
@@ -140,10 +145,8 @@ RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const
 
 void ColosseumMenusWorld::ServeSeasons()
 {
-    world.On<C2A_request_new_colosseum_reward_season_info>([this](const auto&) {
-        if (hasDuels) AllowDuels(); // a new player is in the colosseum's menu for the first time
-        world.area.Send(A2C_response_new_colosseum_reward_season_info{endedSeasons});
-    });
+    world.On<C2A_request_new_colosseum_reward_season_info>(
+        [this](const auto&) { world.area.Send(A2C_response_new_colosseum_reward_season_info{endedSeasons}); });
     world.On<C2A_request_new_colosseum_get_reward>([this](const auto& request) {
         endedSeasons.clear();
         world.area.Send(A2C_response_new_colosseum_get_reward{0, request.seasonid});

@@ -2,6 +2,7 @@
 #include "protocol/structs.h"
 #include "testworld/clock.h"
 #include "testworld/modes/ranking_board.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {
@@ -12,6 +13,7 @@ class ColosseumMenusWorld : public WorldPiece {
 public:
     explicit ColosseumMenusWorld(TestWorld& world);
     void OnEnter() override;
+    void Update() override;
     void Keep(Memory& memory) override;
     /// Sets the flags that the story sets when it has reached the duels.
     void AllowDuels();
@@ -38,6 +40,7 @@ private:
     RankingBoard::Lines Standings(std::uint32_t season) const;
     template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
     void SendTeams();
+    Script script;
     // By season: the player's score, the best one, and all points that the player has won.
     std::vector<std::uint32_t> scores = std::vector(4, firstScore), bests = scores, earned = std::vector(4, 150u);
 };
