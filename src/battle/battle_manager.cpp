@@ -14,6 +14,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "masterdata/logger.h"
+#include "modes/dungeon_models.h"
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
 #include "net/messages.h"
@@ -28,9 +29,11 @@ namespace {
 void CheckFormation(const BattleManager& battle, const std::vector<battle_characterinformation_struct>& characters)
 {
     const auto data = battle.BattleData;
-    // regulated and war battles have teams of their own
-    if (!data || data->regulationCode != 0 || WarModel::Get().IsNowWarMode()) return;
-    if (data->battleType != BattleType::Normal && data->battleType != BattleType::Raid) return;
+    // regulated battles, raids and these modes have teams of their own
+    if (!data || data->regulationCode != 0 || data->battleType != BattleType::Normal) return;
+    if (WarModel::Get().IsNowWarMode() || EnigmaModel::Get().IsNowEnigmaMode() ||
+        InstanceDungeonModel::Get().IsNowInstanceDungeon())
+        return;
     std::vector<std::uint64_t> sent;
     for (const auto& character : characters)
         if (character.baseinformation.ownerid == battle.SelfPlayerInfo().playerid)
