@@ -146,10 +146,16 @@ TEST_F(PlayingShop, ThePlayerPlacesALotteryBoothBuysStonesAndDrawsTwice)
     UIGameMenu::Show(&UIGameMenu::OpenInterior);
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::YondelFacilityEdit); }));
     Wait(2);
+    const Vec2 mail = stage->PointOn(stage->Find("OnClickMailBox"));
     Tap("OnCoreMenuClickShop");
     Buy(ShopWorld::booth);
     Tap("OnClickBuyItemButton");
+    ASSERT_TRUE(Until([] { return !IsOpen(WindowIndex::ShopWindow); }, 10));
+    Wait(0.5f);
+    stage->Down(mail);
+    stage->Up(mail);
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::PurchaseYondelPartsInfo); }, 20));
+    EXPECT_FALSE(IsOpen(WindowIndex::MailMainWindow)) << "it would cover the booth that the player is to place";
     Wait(1);
     Picture("shop_bought_facility");
     stage->Tap(WindowManager::GetWindow<UIPurchaseYondelPartsInfo>(WindowIndex::PurchaseYondelPartsInfo)

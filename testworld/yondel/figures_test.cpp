@@ -275,6 +275,8 @@ TEST_F(FiguresTest, ABoughtPartIsPresentedAndCanBePlacedOnTheYondel)
     Wait(1);
     Picture("exterior_bought");
     stage->Back();
+    TapOver("YondelExteriorEdit/OnClickWarehouse");
+    EXPECT_FALSE(WindowManager::GetOpenedInventoryWindow()) << "the part is about to be placed";
     Tap("confirmButton");
     EXPECT_EQ(Exterior().uiYondel->GroundTargetPositionLerp.End, home);
     EXPECT_TRUE(Until([&] { return world.Piece<PartsWorld>().worn.size() == 1; }, 5));

@@ -28,6 +28,7 @@
 #include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
 #include "yondel/parts/yondel_parts_field_data.h"
+#include "yondel/tap_block.h"
 
 namespace yondel {
 
@@ -102,13 +103,12 @@ Routine Editor::ShopBuyProduction(std::uint64_t itemCode)
     constexpr float purchaseCoreLerpSpeed = 1, attentionCoreActionWaitTime = 1;
     uiYondel->SetOperation(false);
     uiYondel->LockIsOperation = true;
-    UIUtility::SetActive(invalidInteractiveColliderObject, true);
+    const TapBlock noTaps(invalidInteractiveColliderObject);
     const Vec3 home = uiYondel->GroundTargetPositionLerp.Get();
     uiYondel->GroundTargetPositionLerp.Set(purchaseCorePosition, purchaseCoreLerpSpeed);
     co_await Seconds(1 / purchaseCoreLerpSpeed);
     uiYondel->YondelCoreObject.RequestPurchaseExteriorAction();
     co_await Seconds(attentionCoreActionWaitTime);
-    UIUtility::SetActive(invalidInteractiveColliderObject, false);
     co_await UIPurchaseYondelPartsInfo::Present(WindowIndex::PurchaseYondelPartsExteriorInfo, itemCode);
     uiYondel->GroundTargetPositionLerp.Set(home, purchaseCoreLerpSpeed);
     uiYondel->YondelCoreObject.RequestIdleAction();

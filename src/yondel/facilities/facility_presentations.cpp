@@ -12,6 +12,7 @@
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
+#include "yondel/tap_block.h"
 
 namespace yondel {
 
@@ -36,18 +37,12 @@ Routine UntilNothingIsInTheWay()
 
 } // namespace
 
-void FacilityPresentations::BlockTaps(bool block)
-{
-    UIUtility::SetActive(editor.invalidInteractiveColliderObject, block);
-}
-
 void FacilityPresentations::Stop()
 {
     levelUp.Stop();
     purchase.Stop();
     editor.floor->OnFinishLevelupProduction();
     editor.floor->DeleteFloorModelUpdateEffect();
-    BlockTaps(false);
 }
 
 void FacilityPresentations::StartLevelUp(std::uint32_t oldLevel)
@@ -61,7 +56,7 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
     // Both presentations move the camera and put it back, so they must not overlap.
     co_await purchase;
     co_await UntilNothingIsInTheWay();
-    BlockTaps(true);
+    const TapBlock noTaps(editor.invalidInteractiveColliderObject);
     editor.guides->SetRecommendation(false);
     co_await ShowUntilClosed<UIAcquireYondelExpWindow>([](UIAcquireYondelExpWindow& window) {
         if (!window.Setup()) window.Close();
@@ -87,7 +82,6 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
         if (oldLevel == UIYondelFacilityEdit::lastLevelWithoutAnimaEnhance)
             tutorials->StartMenuTutorial(UserFlagKey::IndexTutorialAnimaEnhance);
     }
-    BlockTaps(false);
 }
 
 Routine FacilityPresentations::ReformFloors()
@@ -118,14 +112,13 @@ void FacilityPresentations::StartPurchaseDirection(Shared<ItemInventoryInfo> ite
 
 Routine FacilityPresentations::PurchaseDirection(Shared<ItemInventoryInfo> item)
 {
-    BlockTaps(true);
+    const TapBlock noTaps(editor.invalidInteractiveColliderObject);
     const FacilityCamera::CloseUp closeUp(*editor.camera, attentionCoreCameraPosition);
     co_await Seconds(cameraWaitTime);
     editor.CoreObjectInfo->RequestPurchaseAction();
     co_await Seconds(attentionCoreActionWaitTime);
     co_await UIPurchaseYondelPartsInfo::Present(WindowIndex::PurchaseYondelPartsInfo, item->ItemCode);
     editor.CoreObjectInfo->RequestIdleAction();
-    BlockTaps(false);
     editor.move->StartInstallationMode(item);
 }
 

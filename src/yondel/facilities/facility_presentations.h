@@ -25,7 +25,6 @@ private:
     Routine UpdateYondelExpNotify(std::uint32_t oldLevel);
     Routine ReformFloors();
     Routine PurchaseDirection(Shared<ItemInventoryInfo> item);
-    void BlockTaps(bool block);
 
     UIYondelFacilityEdit& editor;
     Running levelUp, purchase;
