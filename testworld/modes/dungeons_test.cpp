@@ -265,6 +265,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     ASSERT_TRUE(Opens(window));
     for (int tap = 0; tap < 3; ++tap) Press(window, "OnClickIncrease");
     EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // the player has a little more than 60 mana
+    EXPECT_TRUE(Texts(window, "remainTimeLabel").starts_with("Full in")) << "the yondel draws mana";
     Picture("elite_join");
     Press(window, "OnClickDecrease");
     Press(window, "OnClickConfirm");

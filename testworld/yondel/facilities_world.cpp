@@ -28,6 +28,7 @@ const Purse::Stock stock([](Purse& purse) {
     for (const std::uint32_t serial :
         {World::digging, World::storehouse, World::musicRoom, World::treasury, World::mapTable, World::drillYard})
         purse.Put(ItemOf(serial));
+    purse.Put(item_struct{.serial = World::rainBarrel, .itemcode = 22'000'610'401, .count = 1});
 });
 
 const WorldPiece::Joins<FacilitiesWorld> joins;
@@ -53,6 +54,7 @@ World::FacilitiesWorld(TestWorld& in)
     installed.push_back({.serial = PartsWorld::forge, .grid = {2, 0, 0, 0}});
     installed.push_back({.serial = SampleSkills::study, .grid = {2, 5, 0, 0}});
     installed.push_back({.serial = drillYard, .grid = {2, 3, 0, 0}});
+    installed.push_back({.serial = rainBarrel, .grid = {2, 4, 0, 0}});
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }

@@ -5,11 +5,12 @@
 namespace yondel {
 
 /// The yondel's facilities and presets. On its first floor stand a gold mine that yields by the clock, a music room
-/// and a map table, on the second a drill yard; a storehouse and a treasury are in the warehouse.
+/// and a map table, on the second a drill yard and a barrel that draws mana; a storehouse and a treasury are in the
+/// warehouse.
 class FacilitiesWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604,
-                                   mapTable = 4605, drillYard = 4612;
+                                   mapTable = 4605, drillYard = 4612, rainBarrel = 4615;
     /// Facilities that the player has only if a test gives them.
     static constexpr std::uint32_t pump = 4611, anvil = 4613, partsShed = 4614;
 
