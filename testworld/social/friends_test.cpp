@@ -140,18 +140,37 @@ TEST_F(PlayingFriends, InTheirProfileThePlayerChoosesALookAndACompanionForTheFie
     world.SendArea(); // as after a battle
     ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(figures(), chosen);
+}
 
-    // A chat message that is a picture.
+TEST_F(PlayingFriends, WhatAPlayerSaysIsShownOverTheirHead)
+{
     const auto speaker = world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid;
-    world.area.Send(A2C_recv_chat_messsage{{{.chattype = enum_chattype::normal,
-        .tolkerid = 77,
-        .tolkername = "Ilse",
-        .tolkerobjectid = speaker,
-        .message = "</send_stamp$2$>"}}});
+    const auto say = [&](const std::string& message) {
+        world.area.Send(A2C_recv_chat_messsage{{{.chattype = enum_chattype::normal,
+            .tolkerid = 77,
+            .tolkername = "Ilse",
+            .tolkerobjectid = speaker,
+            .message = message}}});
+    };
+    say("</send_stamp$2$>");
     ASSERT_TRUE(Until([this] { return stage->Shows("balloonRoot/stampSprite"); }, 10));
     Picture("stamp_over_a_player");
     const auto& stamp = stage->Get<UISprite>("balloonRoot/stampSprite");
     EXPECT_TRUE(stamp.GetAtlas() && stamp.GetAtlas()->Find(stamp.SpriteName())) << stamp.SpriteName();
+
+    const char* label = "balloonRoot/messageLabel";
+    const std::pair<std::string, std::string> spoken[] = {
+        {"The bridge is open again. Shall we go to the coast together?",
+            "The bridge is open again. Shall we go to the coa..."},
+        {"Meet me here: [url=1001,12]The stone wall[/url]. Bring a rod!",
+            "Meet me here: [url=1001,12]The stone wall[/url]. Bring a rod!"},
+        {"[guild_recruit]5,The Rovers look for members[/guild_recruit]Come!", "The Rovers look for members"},
+    };
+    for (const auto& [message, shown] : spoken) {
+        say(message);
+        const auto isShown = [&] { return stage->Shows(label) && stage->Text(label) == shown; };
+        EXPECT_TRUE(Until(isShown, 10)) << message;
+    }
 }
 
 TEST_F(PlayingFriends, TheBackKeyClosesTheMailAndNotTheMenuBehindIt)

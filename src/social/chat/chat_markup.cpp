@@ -3,7 +3,9 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "social/party/field_party_model.h"
 
+#include "engine/graphics/text_layout.h"
 #include "engine/numbers.h"
+#include "engine/text.h"
 
 #include <algorithm>
 
@@ -111,6 +113,36 @@ std::optional<int> ChatMarkup::GetStampFromMessage(std::string_view msg)
 {
     const auto pieces = Split(msg, "$");
     return msg.starts_with("</send_stamp") && pieces.size() > 1 ? Parse<std::int32_t>(pieces[1]) : std::nullopt;
+}
+
+std::string ChatMarkup::GuildRecruitText(std::string_view link)
+{
+    link.remove_prefix(std::string_view("[guild_recruit]").size());
+    link.remove_suffix(std::string_view("[/guild_recruit]").size());
+    return std::string(link.substr(link.find(',') + 1));
+}
+
+std::string ChatMarkup::InShort(std::string_view text, int limit)
+{
+    std::string result;
+    bool isColored = false;
+    while (!text.empty()) {
+        const std::string_view mark = text.starts_with('[') ? text.substr(0, text.find(']') + 1) : "";
+        if (!mark.empty() && WithoutMarkup(mark).empty()) {
+            if (mark == "[c]" || mark == "[/c]") isColored = mark == "[c]";
+            result += mark;
+            text.remove_prefix(mark.size());
+            continue;
+        }
+        const std::size_t before = text.size();
+        const std::string_view rest = text;
+        TakeCharacter(text);
+        const std::string_view character = rest.substr(0, before - text.size());
+        limit -= static_cast<int>(Utf16Length(character));
+        if (limit < 0) return result + (isColored ? "[/c]..." : "...");
+        result += character;
+    }
+    return result;
 }
 
 } // namespace yondel

@@ -47,6 +47,11 @@ struct ChatMarkup {
     static Location GetLocationFromMessage(std::string_view msg);
     /// The number of the stamp, if the message is one.
     static std::optional<int> GetStampFromMessage(std::string_view msg);
+
+    /// The guild's own text in a link of the type GuildRecruit.
+    static std::string GuildRecruitText(std::string_view link);
+    /// Cuts the text after this many UTF-16 units and adds "...". Markup of colours and links doesn't count.
+    static std::string InShort(std::string_view text, int limit);
 };
 
 } // namespace yondel

@@ -23,38 +23,6 @@ constexpr int mostLines = 20; // so that one message can't push all others away
 
 std::string Underlined(const std::string& text) { return "[u]" + text + "[/u]"; }
 
-/// Cuts the text after this many letters. Markup doesn't count and stays complete.
-std::string InShort(std::string_view text, int limit)
-{
-    std::string result;
-    bool isColored = false;
-    while (!text.empty()) {
-        const std::string_view mark = text.starts_with('[') ? text.substr(0, text.find(']') + 1) : "";
-        if (!mark.empty() && WithoutMarkup(mark).empty()) {
-            if (mark == "[c]" || mark == "[/c]") isColored = mark == "[c]";
-            result += mark;
-            text.remove_prefix(mark.size());
-            continue;
-        }
-        const std::size_t before = text.size();
-        const std::string_view rest = text;
-        TakeCharacter(text);
-        const std::string_view character = rest.substr(0, before - text.size());
-        limit -= static_cast<int>(Utf16Length(character));
-        if (limit < 0) return result + (isColored ? "[/c]..." : "...");
-        result += character;
-    }
-    return result;
-}
-
-/// The guild's own text in its recruitment.
-std::string GuildRecruitText(std::string_view markup)
-{
-    markup.remove_prefix(std::string_view("[guild_recruit]").size());
-    markup.remove_suffix(std::string_view("[/guild_recruit]").size());
-    return std::string(markup.substr(markup.find(',') + 1));
-}
-
 } // namespace
 
 void UIChatMessage::Setup(
@@ -95,7 +63,7 @@ std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
     const ChatMarkup::Match link = ChatMarkup::Find(line.Message);
     if (link.type == Type::Location) show(locationLabel, Underlined(std::string(link.text)));
     if (link.type == Type::Recruit) show(recruitLabel, Underlined(TextOf("DIC_CHAT_PT_RECRUIT_BUTTON")));
-    if (link.type == Type::GuildRecruit) show(guildRecruitLabel, Underlined(GuildRecruitText(link.text)));
+    if (link.type == Type::GuildRecruit) show(guildRecruitLabel, Underlined(ChatMarkup::GuildRecruitText(link.text)));
     if (link.type == Type::Recruit || link.type == Type::GuildRecruit)
         ChatLogModel::GetChatLog().AddSpcChatLogModelInfo(link.type, chatLogModelInfo);
     const bool isStampText = link.type == Type::Normal && stamp && stampType == ChatSetting::StampType::Text;
@@ -109,13 +77,14 @@ std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
 std::string UIChatMessage::SetupLog()
 {
     const ChatLogModelInfo& line = *chatLogModelInfo;
-    SetTextKey(nameLabel, "DIC_CHAT_LOG_NAME_FORMAT", InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit));
+    SetTextKey(nameLabel, "DIC_CHAT_LOG_NAME_FORMAT",
+        ChatMarkup::InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit));
     if (ChatMarkup::GetStampFromMessage(line.Message)) return TextOf("DIC_CHAT_LOG_STAMP");
     std::string first = PlayerText::FirstLines(line.Message, 1);
     const bool goesOn = first.size() < line.Message.size();
     if (line.SpcMsgType == Type::Recruit) first = TextOf("DIC_CHAT_PT_RECRUIT_SIMPLE");
     if (line.SpcMsgType == Type::GuildRecruit) first = TextOf("DIC_CHAT_GUILD_RECRUIT_SIMPLE");
-    const std::string shown = InShort(first, GameSettingsHelper::ChatLogMessageLimit);
+    const std::string shown = ChatMarkup::InShort(first, GameSettingsHelper::ChatLogMessageLimit);
     return goesOn && shown == first ? shown + "..." : shown;
 }
 

@@ -4,9 +4,18 @@
 #include "social/chat/chat_markup.h"
 #include "ui/layout/active_3d_ui_root.h"
 
-#include "engine/text.h"
-
 namespace yondel {
+namespace {
+
+std::string TextOnBalloon(const std::string& message)
+{
+    constexpr int longestText = 48;
+    const ChatMarkup::Match link = ChatMarkup::Find(message);
+    const bool recruits = link.type == SpecialChatMessageType::GuildRecruit;
+    return ChatMarkup::InShort(recruits ? ChatMarkup::GuildRecruitText(link.text) : message, longestText);
+}
+
+} // namespace
 
 void UIMessageBalloon::SetTarget(YondelObjectData* newTarget)
 {
@@ -44,11 +53,10 @@ void UIMessageBalloon::SetupStamp(int num)
         stampSprite->SetSpriteName(spriteArray[static_cast<std::size_t>(num)]);
 }
 
-void UIMessageBalloon::SetMessage(std::string message, float duration, bool isOnPlate)
+void UIMessageBalloon::SetMessage(const std::string& message, float duration, bool isOnPlate)
 {
     hasPlate = isOnPlate;
     UIUtility::SetActive(plate, hasPlate);
-    message = Utf16Cut(message, longestMessage);
     const bool stamp = stampSprite && IsSendStamp(message),
                recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);
     UIUtility::SetActive(stampSprite, stamp);
@@ -57,7 +65,7 @@ void UIMessageBalloon::SetMessage(std::string message, float duration, bool isOn
     if (stamp)
         SetupStamp(stampIndex);
     else if (!recruits && messageLabel)
-        messageLabel->SetText(std::move(message));
+        messageLabel->SetText(TextOnBalloon(message));
     ResizeBallon();
     object.SetActive(true);
     closing.Stop();

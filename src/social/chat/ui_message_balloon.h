@@ -10,12 +10,11 @@ namespace yondel {
 /// Shows what a character in the field says: a text, a stamp or a recruitment.
 class UIMessageBalloon : public YondelBehaviour {
 public:
-    static constexpr std::size_t longestMessage = 48; // in UTF-16 units
     YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
     /// Without the plate, the text stands higher: battles show the names of skills this way, so that they don't hide
     /// the target.
-    void SetMessage(std::string message, float duration, bool isOnPlate);
+    void SetMessage(const std::string& message, float duration, bool isOnPlate);
     /// Whether the message is a stamp, such as "</send_stamp$3$>". Remembers its number.
     bool IsSendStamp(std::string_view message);
     void SetupStamp(int num);
