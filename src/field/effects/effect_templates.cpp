@@ -13,9 +13,9 @@ using namespace EffectID;
 // effects to which the built-in template of a gate refers
 constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902;
 constexpr int fullScreenEffects[] = {InitializeBattleUIEffect, InitializeBossBattleUIEffect, TutorialCompletedEffect,
-    NextWave, QuestClearEffect, StoryStartEffect, StoryEndEffect, ColosseumWin, ColosseumDraw, ColosseumBattleEnd,
-    WarSeasonStart, WarRoundStart, WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen,
-    InstanceDungeonCelebrate, YondelBattleBattleStartUIEffectPVE, YondelBattleBattleStartUIEffectPVP};
+    NextWave, QuestClearEffect, ColosseumWin, ColosseumDraw, ColosseumBattleEnd, WarSeasonStart, WarRoundStart,
+    WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen, InstanceDungeonCelebrate,
+    YondelBattleBattleStartUIEffectPVE, YondelBattleBattleStartUIEffectPVP};
 
 const char* StandInFor(int id, EffectFamily family)
 {
@@ -36,6 +36,8 @@ const char* StandInFor(int id, EffectFamily family)
     case EvolutionFinishLabelEffect:
     case MutationEvolveFinishLabelEffect:
     case LimitBreakFinishLabelEffect:
+    case StoryStartEffect: // these two loop in front of a window's texts
+    case StoryEndEffect:
         return "confetti";
     case BattleWin: // loops above the pages of the battle's result
         return "laurel";
