@@ -433,8 +433,6 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
         purse.Give(item.itemcode, item.count);
         spoils.push_back({.itemcode = item.itemcode, .count = item.count});
     }
-    // the defeated monsters drop all the leaves that the quest needs
-    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = experienceRate}},
         .gold = {{.basevalue = gold, .bonusrate = goldRate}},
         .items = items,

@@ -133,7 +133,6 @@ vector3_direction_struct AreaWorld::AwayFromMonsters(vector3_direction_struct at
 
 void AreaWorld::Gather()
 {
-    constexpr std::uint64_t ashenLeaf = 2'000'540'011;
     constexpr std::uint32_t count = 3;
     constexpr TimeSpan growth{60'000};
     if (regrowth) return;
@@ -142,7 +141,6 @@ void AreaWorld::Gather()
         if (!GrowsHere(material)) continue;
         world.Piece<Purse>().Give(material.code, count);
         world.area.Send(A2C_get_field_material{gatheringPoint, material.code, {.basevalue = count}});
-        if (material.code == ashenLeaf) world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
     }
     world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, false}}});
 }

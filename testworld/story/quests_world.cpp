@@ -64,6 +64,21 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
 }
 
+/// The goal of a quest for items is reached whenever the player owns enough of them.
+void QuestsWorld::Update()
+{
+    if (!world.area.HasClient()) return;
+    for (quest_order_struct& one : held) {
+        const QuestData& data = OrEmpty(QuestTableHelper::GetQuest(one.code));
+        if (data.clearType != quest_clear_type::collection_item) continue;
+        const bool hasAll = world.Piece<Purse>().Count(data.clearParam1) >= data.clearParam2;
+        if (hasAll && one.stateflag == quest_list_flag::order) Achieve(one.code);
+        if (hasAll || one.stateflag != quest_list_flag::get_bounty) continue;
+        one.stateflag = quest_list_flag::order;
+        world.area.Send(A2C_update_order_quest{{one}});
+    }
+}
+
 void QuestsWorld::Keep(Memory& memory) { memory.Keep("quests", held, quest, mission, daily); }
 
 void QuestsWorld::BeginAnew()
@@ -185,6 +200,8 @@ void QuestsWorld::Clear(std::uint32_t code)
         });
     };
     purse.Answer(A2C_response_quest_clear{.questcode = code}, [&](auto& reply) {
+        if (data.clearType == quest_clear_type::collection_item)
+            purse.Take({{data.clearParam1, static_cast<std::uint32_t>(data.clearParam2)}});
         pay(data.rewardCode);
         for (const auto& [group, grades] :
             QuestItemExtendRewardTableHelper::GetQuestItemExtendRewardDataList(data.itemextendRewardCode)) {
@@ -200,7 +217,6 @@ void QuestsWorld::Clear(std::uint32_t code)
     if (purse.refusal != 0) return;
     Tell(code, quest_list_flag::cleared);
     world.Piece<MenusWorld>().GrowYondel(20);
-    if (code == training) Offer(leaves);
     if (code == arch) {
         Tell(beyond, quest_list_flag::order);
         Track(beyond);

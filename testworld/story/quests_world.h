@@ -14,6 +14,7 @@ public:
                                    secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void OnEnter() override { TellWeek(); }
+    void Update() override;
     void Keep(Memory& memory) override;
     /// The quests of a player who has done nothing yet; in tests some are partly done.
     void BeginAnew();
