@@ -132,6 +132,39 @@ TEST_F(PlayingChapters, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
     EXPECT_TRUE(Until([] { return Texts(StoryWindow, "selectedStoryTitle") == "The Long Way Home"; }, 5));
 }
 
+TEST_F(PlayingChapters, TheWatchmanTellsTheStoryAtWhichThePlayerHasLookedLastAndItCanBeReplayed)
+{
+    constexpr std::uint64_t joss = 601340047;
+    constexpr std::uint32_t watchman = 150;
+    world.Piece<World>().hasWatchman = true;
+    UIStoryWindow::OpenStoryWindow(
+        *CharacterTableHelper::GetBaseCharacterData(joss), UIStoryWindow::TabType::MainStory, {});
+    ASSERT_TRUE(Opens(StoryWindow));
+    Press(StoryWindow, "OnClickStory");
+    Sender().Send(C2A_request_areamove{.code = 2});
+    ASSERT_TRUE(EntersAgain());
+    Wait(2);
+    Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Picture("story_of_joss");
+    Press(StoryStartEndWindow, "startButton");
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    Wait(3);
+    Picture("story_of_joss_told");
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Press(StoryStartEndWindow, "endOpenButton");
+    ASSERT_TRUE(Opens(StoryWindow));
+    EXPECT_EQ(Texts(StoryWindow, "selectedStoryTitle"), "The Goat, Again");
+    Press(StoryWindow, "OnClickStoryButton");
+    Press(StoryLogWindow, "OnClickReadLog");
+    ASSERT_TRUE(PlaysAScene() && Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    Wait(2);
+    Picture("story_of_joss_replayed");
+    Tap("UIDrama/OnClickSkip");
+    EXPECT_TRUE(Until([] { return !EventSceneManager::IsEvent(); }, 20));
+}
+
 TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);

@@ -7,6 +7,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/test_world.h"
 
@@ -16,30 +17,22 @@ namespace {
 
 const WorldPiece::Joins<ChaptersWorld> joins;
 
-constexpr std::uint64_t flagIndex = 50;
+constexpr std::uint64_t brennasStory = 50;
 constexpr std::uint32_t watchman = 150, mistyMeadow = 2;
-constexpr std::int64_t firstCleared = 10, secondCleared = 20; // the story's progress
-
-std::vector<stack_item_struct> ItemsOf(std::uint32_t rewardCode)
-{
-    std::vector<stack_item_struct> items;
-    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode))
-        items.push_back({reward.itemCode, reward.count});
-    return items;
-}
 
 } // namespace
 
-ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in)
+ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in), progress{{brennasStory, 10}}
 {
     world.On<C2A_request_story_quest_bounty>([this](const auto& request) {
         const CharacterStoryData& episode = OrEmpty(CharacterStoryTableHelper::GetCharacterStory(request.storycode));
-        rewardBits |= std::int64_t{1} << episode.rewardBitPotion;
-        SendFlag(UserFlagKey::CategoryStoryClear, rewardBits);
-        world.area.Send(A2C_response_story_quest_bounty{0, request.storycode, ItemsOf(episode.storyRewardCode)});
+        rewards[episode.rewardIndex] |= std::int64_t{1} << episode.rewardBitPotion;
+        SendFlags(UserFlagKey::CategoryStoryClear, rewards);
+        world.area.Send(A2C_response_story_quest_bounty{0, request.storycode, Pay(episode.storyRewardCode)});
     });
     world.On<C2A_request_setflag>([this](const auto& request) {
-        if (request.category == UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) readBits = request.value;
+        if (request.category != UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) return;
+        read[lookedAt = request.index] = request.value;
     });
     ServeWatchman();
     ServeBookshelf();
@@ -67,18 +60,59 @@ void ChaptersWorld::Describe(A2C_area_initialize& start)
 
 void ChaptersWorld::ServeWatchman()
 {
-    constexpr std::uint32_t episode = 0, heard = 1, afterwards = 3; // branches of the drama
+    constexpr std::uint32_t heard = 1, afterwards = 3; // branches of the drama
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid != watchman) return;
-        isTelling = progress == firstCleared;
-        world.area.Send(A2C_play_drama{{.code = secondEpisode, .index = isTelling ? episode : afterwards}});
+        told = OrEmpty(NextTale()).code;
+        world.area.Send(A2C_play_drama{{.code = static_cast<std::uint32_t>(told != 0 ? told : secondEpisode),
+            .index = told != 0 ? 0 : afterwards}});
     });
     world.On<C2A_end_play_drama>([this](const auto& end) {
-        if (std::exchange(isTelling, false) && end.resultcode == heard) Advance(secondCleared);
+        const auto episode = CharacterStoryTableHelper::GetCharacterStory(std::exchange(told, 0));
+        if (!episode || end.resultcode != heard) return;
+        progress[episode->index] = episode->value;
+        SendFlags(UserFlagKey::StoryProgressCategory, progress);
     });
 }
 
-void ChaptersWorld::Keep(Memory& memory) { memory.Keep("chapters", progress, rewardBits, readBits, unreceived); }
+bool ChaptersWorld::IsCleared(const CharacterStoryData& episode) const
+{
+    const auto reached = progress.find(episode.index);
+    return reached != progress.end() && std::cmp_greater_equal(reached->second, episode.value);
+}
+
+Row<CharacterStoryData> ChaptersWorld::NextTale() const
+{
+    // Of all conditions the watchman knows only the other stories that must have been heard before.
+    const auto holds = [this](const CharacterStoryConditionData& condition) {
+        return condition.conditionType != CharacterStoryCondition::ACHIEVED_STORY ||
+               IsCleared(
+                   OrEmpty(CharacterStoryTableHelper::GetCharacterStory(OrEmpty(condition.conditionValues.At(0)))));
+    };
+    Row<CharacterStoryData> next;
+    for (const auto& [index, episodes] : CharacterStoryTableHelper::SortedCharacterNormalStoryTable()) {
+        const auto episode = std::ranges::find_if(episodes, [this](const auto& one) { return !IsCleared(*one); });
+        if (episode == episodes.end() ||
+            !std::ranges::all_of(
+                CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions((*episode)->characterStoryConditionCode),
+                holds))
+            continue;
+        if (!next || index == lookedAt) next = *episode;
+    }
+    return next;
+}
+
+std::vector<stack_item_struct> ChaptersWorld::Pay(std::uint32_t rewardCode)
+{
+    std::vector<stack_item_struct> items;
+    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode)) {
+        items.push_back({reward.itemCode, reward.count});
+        world.Piece<Purse>().Give(reward.itemCode, reward.count);
+    }
+    return items;
+}
+
+void ChaptersWorld::Keep(Memory& memory) { memory.Keep("stories", progress, rewards, read, unreceived); }
 
 void ChaptersWorld::ServeBookshelf()
 {
@@ -91,23 +125,28 @@ void ChaptersWorld::ServeBookshelf()
     world.On<C2A_request_receive_reward_bookshelf>([this](const auto& request) {
         if (refusal == 0) unreceived.erase(request.code);
         world.area.Send(
-            A2C_response_receive_reward_bookshelf{refusal, request.code, ItemsOf(refusal == 0 ? firstEpisode : 0)});
+            A2C_response_receive_reward_bookshelf{refusal, request.code, Pay(refusal == 0 ? firstEpisode : 0)});
     });
 }
 
-void ChaptersWorld::SendFlag(std::string_view categoryKey, std::int64_t value)
+void ChaptersWorld::SendFlags(std::string_view categoryKey, const Flags& flags)
 {
-    world.area.Send(A2C_request_flag{
-        .flagcategory = UserFlagModel::KeyToCategory(categoryKey), .flags = {{.index = flagIndex, .value = value}}});
+    A2C_request_flag told{.flagcategory = UserFlagModel::KeyToCategory(categoryKey)};
+    for (const auto& [index, value] : flags) told.flags.push_back({.index = index, .value = value});
+    world.area.Send(told);
 }
 
-void ChaptersWorld::Advance(std::int64_t value) { SendFlag(UserFlagKey::StoryProgressCategory, progress = value); }
+void ChaptersWorld::Advance(std::int64_t value)
+{
+    progress[brennasStory] = value;
+    SendFlags(UserFlagKey::StoryProgressCategory, progress);
+}
 
 void ChaptersWorld::OnEnter()
 {
-    Advance(progress);
-    SendFlag(UserFlagKey::CategoryStoryClear, rewardBits);
-    SendFlag(UserFlagKey::IndexStoryDisplay, readBits);
+    SendFlags(UserFlagKey::StoryProgressCategory, progress);
+    SendFlags(UserFlagKey::CategoryStoryClear, rewards);
+    SendFlags(UserFlagKey::IndexStoryDisplay, read);
 }
 
 } // namespace yondel

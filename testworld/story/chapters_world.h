@@ -1,12 +1,15 @@
 #pragma once
 #include "testworld/world_piece.h"
 
+#include "masterdata/records.h"
+
+#include <map>
 #include <set>
 
 namespace yondel {
 
-/// Brenna's story, of which the player has cleared the first episode, and the bookshelf. The second episode is that of
-/// a watchman beside a fire in Misty Meadow.
+/// The heroes' stories, and the bookshelf. The player has cleared the first episode of Brenna's story. A watchman
+/// beside a fire in Misty Meadow tells the others, one at a time.
 class ChaptersWorld : public WorldPiece {
 public:
     static constexpr std::uint64_t hero = 601340001, firstEpisode = 5001, secondEpisode = 5002, crossStory = 5011;
@@ -17,6 +20,7 @@ public:
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
     void Keep(Memory& memory) override;
+    /// Sets the progress in Brenna's story.
     void Advance(std::int64_t value);
 
     /// Off in tests, which count the objects.
@@ -27,10 +31,17 @@ public:
 private:
     void ServeWatchman();
     void ServeBookshelf();
-    void SendFlag(std::string_view categoryKey, std::int64_t value);
+    /// Gives the player these rewards, and returns them.
+    std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
+    /// The next episode that the player can hear: if possible, of the story at which they have looked last.
+    masterdata::Row<masterdata::CharacterStoryData> NextTale() const;
+    bool IsCleared(const masterdata::CharacterStoryData& episode) const;
 
-    std::int64_t progress = 10, rewardBits = 0, readBits = 0;
-    bool isTelling = false; // the drama of the second episode plays
+    using Flags = std::map<std::uint64_t, std::int64_t>; // by the flag index of the hero's story
+    void SendFlags(std::string_view categoryKey, const Flags& flags);
+    Flags progress, rewards, read;
+    std::uint64_t lookedAt = 0;
+    std::uint64_t told = 0; // the episode that the watchman is telling
 };
 
 } // namespace yondel
