@@ -350,8 +350,7 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsIn
         }
         Wait(1.5f);
         Picture("facilities_level_up");
-        TapOver("OnClickGuild");
-        EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::GuildWindow)) << "it would end the presentation";
+        EXPECT_FALSE(stage->Shows("OnClickGuild")) << "the guild's window would end the presentation";
         WindowManager::CreateAndOpen(WindowIndex::ShopWindow);
         Wait(7);
         EXPECT_EQ(Dialog(), "") << "the notice doesn't cover the shop, which the player has opened meanwhile";
