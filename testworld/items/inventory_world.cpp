@@ -56,15 +56,23 @@ public:
         world.On<C2A_request_use_stackeditem>([this](const auto& request) { Use(request); });
         world.On<C2A_request_conv_anima_to_character>([this](const auto& request) { Release(request.animacode); });
     }
-    void Describe(A2C_area_initialize& start) override { start.self.boosts = boosts; }
+    /// The player keeps all boosts but that of an elite dungeon, which DungeonWorld adds inside.
+    void Describe(A2C_area_initialize& start) override
+    {
+        std::ranges::copy_if(Boosts(), std::back_inserter(start.self.boosts), [](const boost_struct& boost) {
+            return boost.type != static_cast<std::uint32_t>(StackBoostItem::Boost::EliteDungeonExp);
+        });
+    }
     void Update() override
     {
         const auto hasEnded = [](const boost_struct& boost) { return boost.expired_at <= Now(); };
-        if (std::erase_if(boosts, hasEnded) > 0) world.area.Send(A2C_notify_update_boost{boosts});
+        if (std::erase_if(Boosts(), hasEnded) > 0) world.area.Send(A2C_notify_update_boost{Boosts()});
     }
-    void Keep(Memory& memory) override { memory.Keep("boosts", boosts); }
+    void Keep(Memory& memory) override { memory.Keep("boosts", Boosts()); }
 
 private:
+    std::vector<boost_struct>& Boosts() { return world.lastArea.self.boosts; }
+
     void Sell(const C2A_request_sellitem& request)
     {
         Purse& purse = world.Piece<Purse>();
@@ -89,13 +97,13 @@ private:
         purse.Answer(A2C_response_use_stackeditem{.itemcode = request.itemcode, .count = request.count}, [&](auto&) {
             if (!purse.Take({{request.itemcode, request.count}})) return false;
             const auto type = static_cast<std::uint32_t>(boost->boostType);
-            std::erase_if(boosts, [type](const boost_struct& running) { return running.type == type; });
+            std::erase_if(Boosts(), [type](const boost_struct& running) { return running.type == type; });
             const std::uint64_t seconds = ItemTableHelper::GetStackItem(request.itemcode)->effectParam;
-            boosts.push_back({.type = type,
+            Boosts().push_back({.type = type,
                 .value = boost->effectValue,
                 .expired_at = Now() + seconds * 1000,
                 .from_item_code = request.itemcode});
-            world.area.Send(A2C_notify_update_boost{world.lastArea.self.boosts = boosts});
+            world.area.Send(A2C_notify_update_boost{Boosts()});
             return true;
         });
     }
@@ -114,8 +122,6 @@ private:
             return true;
         });
     }
-
-    std::vector<boost_struct> boosts;
 };
 const WorldPiece::Joins<InventoryWorld> joins;
 

@@ -2,12 +2,14 @@
 #include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "items/boosts/stack_item_manager.h"
 #include "menus/dungeons/dungeon_windows.h"
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/dungeon_result_manager.h"
 #include "modes/dungeons/rooms/room_list.h"
 #include "modes/dungeons/ui_instance_dungeon_menu_window.h"
 #include "player/user_info_model.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
@@ -274,9 +276,13 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     EXPECT_EQ(joins[0].count, 1u);
     EXPECT_LT(FieldManager::GetInstance()->Self->YondelMana.Now(), 50u);
     Wait(1);
+    constexpr std::uint64_t tonic = 8000540001;
+    Sender().Send(C2A_request_use_stackeditem{.itemcode = tonic, .count = 1});
+    Wait(1);
+    EXPECT_EQ(StackItemManager::GetInstance()->GetAvailableBoostItemEffectState().size(), 2u);
     EXPECT_FALSE(IsOpen(window) || EliteDungeonModel::Get().IsInnerEliteLostMana());
 
-    world.area.Send(A2C_notify_update_boost{});
+    clock.Pass(TimeSpan{10 * 60'000});
     ASSERT_TRUE(Until([] { return IsOpen(window); }));
     const Vec2 confirm = stage->PointOn(stage->Find("OnClickConfirm"));
     stage->Down(confirm);
@@ -286,7 +292,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     Wait(1);
     EXPECT_TRUE(stays.empty()) << "the tap was meant for the field";
     EXPECT_TRUE(EliteDungeonModel::Get().IsInnerEliteLostMana());
-    EXPECT_EQ(Texts(window, "confirmationLabel"), "Give mana to stay longer?");
+    EXPECT_EQ(Texts(window, "confirmationLabel"), "Give mana for more time?");
     Press(window, "OnClickConfirm");
     EXPECT_EQ(stays.at(0).count, 1u);
     EXPECT_FALSE(EliteDungeonModel::Get().IsInnerEliteLostMana());
