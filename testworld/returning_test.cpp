@@ -61,12 +61,12 @@ TEST_F(Playing, TheScoreInTheArenaAndTheColosseumsStaminaSurviveARestartOfTheSma
     StartWorld(folder);
     world.Recall();
     world.Piece<ArenaWorld>().score = 420;
-    world.Piece<ColosseumMenusWorld>().stamina = 1;
+    world.Piece<ColosseumMenusWorld>().stamina[0] = 1;
     world.Keep();
     TestWorld again(folder);
     again.Recall();
     EXPECT_EQ(again.Piece<ArenaWorld>().score, 420u);
-    EXPECT_EQ(again.Piece<ColosseumMenusWorld>().stamina, 1u);
+    EXPECT_EQ(again.Piece<ColosseumMenusWorld>().stamina[0], 1u);
 }
 
 TEST_F(Playing, ANewPlayerWhoReturnsToTheSmallWorldGoesOnWithTheLessonThatTheyHadReached)

@@ -286,7 +286,6 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     const std::int32_t points = wins ? 25 : -10;
     ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
     menus.Score(type, points);
-    menus.stamina -= menus.stamina > 0;
     const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
     world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints
                               : isDuel                           ? Purse::guildPoints + enum_pointitem_type::duel

@@ -59,7 +59,7 @@ TEST_F(PlayingColosseum, ThePlayerStartsADuelFromTheGameMenu)
 
 TEST_F(PlayingColosseum, WithoutStaminaThePlayerCanBuyMore)
 {
-    Server().stamina = 0;
+    Server().stamina.assign(4, 0);
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
     OpenMenu(Type::Duel);
     Press(menu, "OnClickStart");
@@ -87,17 +87,28 @@ TEST_F(PlayingColosseum, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
 }
 
-TEST_F(PlayingColosseum, StaminaReturnsEachHalfHour)
+TEST_F(PlayingColosseum, StaminaReturnsWhenTheCountdownEnds)
 {
-    Server().stamina = 0;
-    clock.Pass(TimeSpan{3'600'000});
-    OpenMenu(Type::ColosseumEvent);
-    EXPECT_EQ(ColosseumStamina::Of(Type::ColosseumEvent).count, 2u);
+    for (const Type type : {Type::Colosseum, Type::Duel, Type::ColosseumEvent, Type::DuelEvent}) {
+        const auto staminaAfter = [&](std::int64_t minutes) {
+            clock.Pass(TimeSpan{minutes * 60'000});
+            OpenMenu(type);
+            const ColosseumStamina stamina = ColosseumStamina::Of(type);
+            const std::int64_t left = stamina.MinutesToRecovery(type, GameTime::DateTimeNow());
+            WindowManager::Close(menu);
+            Wait(1);
+            return std::pair(stamina.count, left);
+        };
+        Server().stamina.assign(4, 0);
+        const std::int64_t left = staminaAfter(0).second;
+        EXPECT_EQ(staminaAfter(left - 2).first, 0u) << static_cast<int>(type);
+        EXPECT_EQ(staminaAfter(4).first, type == Type::ColosseumEvent ? 1 : 5) << static_cast<int>(type);
+    }
 }
 
 TEST_F(PlayingColosseum, AStaminaPurchaseBlocksTheMenuUntilTheServerReplies)
 {
-    Server().stamina = 0;
+    Server().stamina.assign(4, 0);
     const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
     world.Ignore<C2A_request_colosseum_recovery_stamina>();
     OpenMenu(Type::Colosseum);

@@ -16,6 +16,21 @@ namespace {
 
 const WorldPiece::Joins<ColosseumMenusWorld> joins;
 
+constexpr enum_colosseum_type::type seasonTypes[] = {enum_colosseum_type::colosseum, enum_colosseum_type::duel,
+    enum_colosseum_type::colosseum_event, enum_colosseum_type::duel_event};
+constexpr std::uint64_t staminaInterval = 1800; // COLOSSEUM_STAMINA_RECOVERY_TIME
+
+/// When all stamina for battles of this type last returned: for duels whenever they open, for others at midnight.
+std::uint64_t LastRest(std::uint32_t type)
+{
+    const Zone zone = type == enum_colosseum_type::duel ? Zone::Japan : Zone::Local;
+    const Calendar now(DeviceNow(), zone);
+    Calendar rest(now.year, now.month, now.day);
+    if (type == enum_colosseum_type::duel) // DuelOpenHourDefaultTable
+        rest.hour = now.hour >= 13 ? 13 : now.hour >= 6 ? 6 : 13 - 24;
+    return static_cast<std::uint64_t>(rest.Instant(zone).milliseconds / 1000);
+}
+
 colosseum_team_struct Deck(std::uint32_t id, std::string name, const std::vector<std::uint32_t>& serials)
 {
     colosseum_team_struct team{.team_id = id, .team_name = std::move(name)};
@@ -49,16 +64,16 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
     ServeBattlePowers<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
         A2C_response_battle_power_total_ranking>(9);
     world.On<C2A_request_colosseum_stamina>([this](const auto&) {
-        constexpr std::uint64_t interval = 1800; // COLOSSEUM_STAMINA_RECOVERY_TIME
-        for (; recoveredAt + interval <= NowInSeconds() && stamina < fullStamina; recoveredAt += interval) ++stamina;
-        recoveredAt = NowInSeconds() / interval * interval;
+        RestoreStamina();
         A2C_response_colosseum_stamina reply;
-        for (const std::uint32_t type : {1u, 2u, 5u, 6u})
-            reply.staminainfo.push_back({.stamina = stamina, .type = type, .recovery_at = recoveredAt});
+        for (const std::uint32_t type : seasonTypes)
+            reply.staminainfo.push_back({.stamina = stamina.at(SeasonOf(type) - 1),
+                .type = type,
+                .recovery_at = restoredAt / staminaInterval * staminaInterval});
         world.area.Send(reply);
     });
-    world.On<C2A_request_colosseum_recovery_stamina>([this](const auto&) {
-        stamina = fullStamina;
+    world.On<C2A_request_colosseum_recovery_stamina>([this](const auto& request) {
+        stamina.at(SeasonOf(request.type) - 1) = fullStamina;
         world.area.Send(A2C_response_colosseum_recovery_stamina{});
     });
     // The player can join nobody's room, but outside of tests an opponent comes to the room that the player makes.
@@ -77,7 +92,7 @@ void ColosseumMenusWorld::Keep(Memory& memory)
 {
     memory.Keep("decks", activeTeam, teams);
     memory.Keep("colosseum", scores, bests, earned);
-    memory.Keep("colosseum_stamina", stamina, recoveredAt);
+    memory.Keep("colosseum_stamina", stamina, restoredAt);
 }
 
 void ColosseumMenusWorld::OnEnter()
@@ -116,6 +131,20 @@ void ColosseumMenusWorld::ServeTeams()
     });
 }
 
+/// Stamina returns when the menu's countdown says so.
+void ColosseumMenusWorld::RestoreStamina()
+{
+    const std::uint64_t before = std::exchange(restoredAt, NowInSeconds());
+    for (const std::uint32_t type : seasonTypes) {
+        std::uint32_t& own = stamina.at(SeasonOf(type) - 1);
+        if (type == enum_colosseum_type::colosseum_event)
+            own += static_cast<std::uint32_t>(restoredAt / staminaInterval - before / staminaInterval);
+        else if (LastRest(type) > before)
+            own = fullStamina;
+        own = std::min(own, fullStamina);
+    }
+}
+
 std::uint32_t ColosseumMenusWorld::SeasonOf(std::uint32_t type)
 {
     switch (type) {
@@ -136,6 +165,7 @@ void ColosseumMenusWorld::Score(std::uint32_t type, std::int32_t points)
     scores.at(season) = static_cast<std::uint32_t>(std::max(static_cast<std::int32_t>(scores.at(season)) + points, 0));
     bests[season] = std::max(bests[season], scores[season]);
     earned[season] += static_cast<std::uint32_t>(std::max(points, 0));
+    stamina[season] -= stamina[season] > 0;
 }
 
 RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const

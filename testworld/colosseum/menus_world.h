@@ -21,15 +21,19 @@ public:
     /// Whether duels are open from the start. Off in tests, where their banner and notice would be in the way.
     bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
-    std::uint32_t activeTeam = 1, stamina = 3;
-    std::uint64_t recoveredAt = NowInSeconds(); // when the player last got stamina
+    std::uint32_t activeTeam = 1;
+    std::vector<std::uint32_t> stamina = std::vector(4, 3u); // by season
     static constexpr std::uint32_t firstScore = 1250, fullStamina = 5;
     /// The player's score in the season of battles of this type (enum_colosseum_type).
     std::uint32_t ScoreOf(std::uint32_t type) const { return scores.at(SeasonOf(type) - 1); }
-    /// Changes that score after a battle.
+    /// Changes that score after a battle, which also takes stamina.
     void Score(std::uint32_t type, std::int32_t points);
     /// The seasons of a player who hasn't fought in them yet.
-    void BeginAnew() { earned.assign(earned.size(), 0); }
+    void BeginAnew()
+    {
+        earned.assign(earned.size(), 0);
+        stamina.assign(stamina.size(), fullStamina);
+    }
     /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
@@ -40,7 +44,9 @@ private:
     RankingBoard::Lines Standings(std::uint32_t season) const;
     template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
     void SendTeams();
+    void RestoreStamina();
     Script script;
+    std::uint64_t restoredAt = NowInSeconds(); // when RestoreStamina was last called
     // By season: the player's score, the best one, and all points that the player has won.
     std::vector<std::uint32_t> scores = std::vector(4, firstScore), bests = scores, earned = std::vector(4, 150u);
 };
