@@ -20,6 +20,7 @@
 #include "protocol/frame.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "social/profile/ui_user_information.h"
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/scenes_world.h"
@@ -125,6 +126,15 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     Tap("ShareColosseum");
     ASSERT_TRUE(Until([&] { return !shared.empty() && ColosseumReplayShareUtility::IsEndedShare(); }));
     EXPECT_EQ(shared[0].history_id, DuelWorld::historyId);
+    ASSERT_TRUE(Opens(WindowIndex::ColosseumMenu));
+
+    constexpr auto profile = WindowIndex::UserInformation;
+    UIUserInformation::Show(UserInfoModel::Get().AccountId);
+    ASSERT_TRUE(Opens(profile));
+    EXPECT_EQ(Texts(profile, "duelBestRankLabel") + Texts(profile, "duelScoreLabel") + Texts(profile, "duelWinLabel"),
+        "Silver12751");
+    EXPECT_EQ(Texts(profile, "colosseumScoreLabel") + Texts(profile, "colosseumWinLabel"), "12500");
+    Press(profile, "OnClickClose");
     ASSERT_TRUE(Opens(WindowIndex::ColosseumMenu));
 
     // The player watches the replay from the server, as somebody who wasn't in the duel.

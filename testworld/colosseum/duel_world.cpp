@@ -1,6 +1,7 @@
 #include "testworld/colosseum/duel_world.h"
 
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/colosseum_table_helper.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "net/vectors.h"
 #include "protocol/battle.h"
@@ -197,6 +198,21 @@ void DuelWorld::ServeReplays()
 void DuelWorld::Describe(A2C_area_initialize& area) { area.self.colosseumhistoryinfo.history = battles; }
 
 void DuelWorld::Keep(Memory& memory) { memory.Keep("battles", battles); }
+
+colosseum_player_rank_all_information_struct DuelWorld::Record() const
+{
+    const auto in = [this](std::uint32_t season, auto rankOf) {
+        const ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
+        const auto wins = std::ranges::count_if(battles, [=](const colosseum_history_struct& battle) {
+            return battle.type == season && battle.team1result.state == enum_colosseum_result_state::win;
+        });
+        return colosseum_player_rank_information_struct{.score = menus.ScoreOf(season),
+            .win = static_cast<std::uint32_t>(wins),
+            .highest_rank = OrEmpty(rankOf(menus.BestOf(season))).id};
+    };
+    return {in(enum_colosseum_type::colosseum, &ColosseumRankingTableHelper::GetRankData),
+        in(enum_colosseum_type::duel, &DuelRankingTableHelper::GetRankData)};
+}
 
 void DuelWorld::Turn(std::uint32_t secondsLeft)
 {

@@ -7,6 +7,7 @@
 #include "protocol/social.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
+#include "testworld/colosseum/duel_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
@@ -165,7 +166,10 @@ private:
         if (!isSelf)
             player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
         profile.last_login.logined = true;
-        if (isSelf) player.yondel_experience = world.lastArea.self.yondelinfo.exp;
+        if (isSelf) {
+            player.yondel_experience = world.lastArea.self.yondelinfo.exp;
+            profile.colosseumrank_info = world.Piece<DuelWorld>().Record();
+        }
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         profile.battlepower = power;
         if (!isSelf) {
