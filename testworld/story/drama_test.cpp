@@ -31,6 +31,7 @@ TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
     ASSERT_TRUE(Until([&] { return stands("rightCharacter"); }));
     Wait(2);
     Picture("drama_speakers");
+    const Vec2 log = stage->PointOn(stage->Find("OnClickHistory"));
 
     Tap("OnClickHistory");
     Wait(0.5f);
@@ -42,6 +43,7 @@ TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
     ASSERT_TRUE(Until([&] { return stage->Shows("questionButtonList"); }));
     Wait(0.5f);
     Picture("drama_question");
+    EXPECT_EQ(stage->PointOn(stage->Find("OnClickHistory")), log) << "the log mustn't take the place of \"Skip\"";
     stage->Tap(stage->Find("lineUp").transform.Children()[1]->object);
     ASSERT_TRUE(Until([&] { return Dialog() == "Vouch for the imp?"; }));
     Tap("CommonDialog/foot/buttons/YES");
