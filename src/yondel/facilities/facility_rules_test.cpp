@@ -33,6 +33,7 @@ TEST(FacilityGrid, FacilityFitsOnlyOnOpenUnoccupiedBlocksOfTheFloor)
     EXPECT_EQ(grid.Near({-1.4f, 0, 0.4f}), (GridPlace{0, 1}));
     EXPECT_EQ(grid.Near({-1, 0, 1}), (GridPlace{0, 0})) << "the corner between four blocks";
     EXPECT_EQ(grid.Near({-0.95f, 0, 0.95f}), (GridPlace{1, 1})) << "beside that corner";
+    EXPECT_EQ(grid.Near({-0.93f, 0, 0.5f}), (GridPlace{1, 1})) << "beside the edge to another block";
     EXPECT_FALSE(grid.Near({-2.2f, 0, 1.5f})) << "beside the floor";
 }
 

@@ -61,13 +61,16 @@ Vec3 FacilityGrid::CenterOf(const GridSquare& square) const
 
 std::optional<GridPlace> FacilityGrid::Near(Vec3 point) const
 {
-    constexpr float BlockColliderSize = 0.6f;
-    for (const GridPlace place : Places()) {
+    constexpr float BlockColliderSize = 0.6f; // more than half a block, so that touches just beside the floor count
+    std::optional<GridPlace> nearest;
+    for (float least = BlockColliderSize; const GridPlace place : Places()) {
         const Vec3 way = glm::abs(point - CenterOf({place, 1}));
-        const bool isInside = std::max(way.x, way.z) <= 0.5f; // a block's corners are farther away than that size
-        if (isInside || glm::length(way) < BlockColliderSize) return place;
+        const float distance = std::max(way.x, way.z);
+        if (distance >= least) continue;
+        least = distance;
+        nearest = place;
     }
-    return std::nullopt;
+    return nearest;
 }
 
 } // namespace yondel

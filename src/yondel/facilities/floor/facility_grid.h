@@ -42,7 +42,7 @@ public:
 
     /// Relative to the middle of the floor.
     Vec3 CenterOf(const GridSquare& square) const;
-    /// The first block that contains the point or whose middle is close to it.
+    /// The block that contains the point, or the nearest one if the point lies just beside the floor.
     std::optional<GridPlace> Near(Vec3 point) const;
 
 private:
