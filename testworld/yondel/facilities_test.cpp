@@ -417,6 +417,22 @@ TEST_F(FacilitiesTest, TheFacilityEditorAlsoOpensForAnotherYondelBody)
     EXPECT_TRUE(OpenEditor());
 }
 
+TEST_F(FacilitiesTest, TheMenuOfASelectedFacilityAppearsInItsPlace)
+{
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    const auto select = [] { Editor().SetSelectedFacilityObject(Editor().floor->ObjectInstallList.front()); };
+    const auto placeOfButton = [this] { return stage->PointOn(stage->Find("OnSelectedMenuClickMove")); };
+    select();
+    Wait(1);
+    const Vec2 place = placeOfButton();
+    Editor().SetSelectedFacilityObject(nullptr);
+    Wait(1);
+    select();
+    stage->Frames(2);
+    EXPECT_EQ(placeOfButton(), place);
+}
+
 TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
 {
     world.Piece<PartsWorld>().WearCannon();

@@ -118,7 +118,7 @@ Routine UICharacterJoinDetailWindow::Join(std::optional<PlayEffectSetting> setti
     if (actions) actions->StartAction(actions->ExistAction(standing) ? standing : ACTION_ID::F_IDLE);
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     if (messageEnabled) co_await ShowMessage();
-    co_await SlideIn();
+    co_await ShowStats();
 }
 
 Routine UICharacterJoinDetailWindow::ShowMessage()
@@ -131,17 +131,14 @@ Routine UICharacterJoinDetailWindow::ShowMessage()
     UIUtility::SetActive(messageObject, false);
 }
 
-Routine UICharacterJoinDetailWindow::SlideIn()
+Routine UICharacterJoinDetailWindow::ShowStats()
 {
-    constexpr float way = 1500;
+    // The panel is in its place at once, since a tap on a sliding button would miss it.
     characterParamsView->object.SetActive(true);
     characterParamsView->SetUp(character);
-    Transform& panel = characterParamsView->transform;
-    const Vec3 place = panel.LocalPosition();
     for (float time = 0;; time += object.GetScene().time.delta) {
         const float share = glm::smoothstep(0.0f, std::max<float>(charaMoveSec, 0.01f), time);
         avatarDisplay->UpdateCameraShift(glm::mix(Vec2(cameraShiftFrom), Vec2(cameraShiftTo), share));
-        panel.SetLocalPosition(place + Vec3(way * (1 - share), 0, 0));
         if (share >= 1) break;
         co_await NextFrame();
     }

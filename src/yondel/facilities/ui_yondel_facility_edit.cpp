@@ -108,10 +108,8 @@ void Editor::Close()
         presentations->Stop();
         move->ResetMoveMenuPos();
         DeleteAll();
-        selection->ResetSelectedMenuPos();
         CoreObjectInfo->RequestIdleAction();
         CloseCoreMenu();
-        coreMenu.SnapOut();
     }
     WindowBase::Close();
 }
@@ -261,9 +259,7 @@ void Editor::OnUpdate()
     beasts->Update(seconds);
     CoreObjectInfo->UpdateModelLocation();
     guides->Update();
-    selection->Update(seconds);
-    move->Update(seconds);
-    coreMenu.Update(seconds);
+    selection->Update();
 }
 
 bool Editor::HasLevelChanged() const

@@ -58,13 +58,13 @@ void Editor::OpenCoreMenu()
     UpdateFacilityShopBadgeStatus();
     UIUtility::SetActive(lumpCollectButton, YondelFacilityInstallModel::Get().HasSeveralDiggings() ||
                                                 TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialLumpCollect));
-    coreMenu.SnapIn(FacilityCoreMenu);
+    UIUtility::SetActive(FacilityCoreMenu, true);
     CoreObjectInfo->IsSelected = true;
 }
 
 void Editor::CloseCoreMenu()
 {
-    coreMenu.SlideOut();
+    UIUtility::SetActive(FacilityCoreMenu, false);
     CoreObjectInfo->IsSelected = false;
 }
 

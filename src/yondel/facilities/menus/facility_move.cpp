@@ -22,7 +22,7 @@ void FacilityMove::OpenMoveMenu()
     if (!moved) return;
     moved->OnEditStart();
     Lift();
-    menu.SlideIn(editor.FacilityMoveMenu);
+    UIUtility::SetActive(editor.FacilityMoveMenu, true);
     UIUtility::SetActive(editor.FacilityMoveMenuCancelButton, !moved->IsTempSet);
     UIUtility::SetActive(editor.FacilityMoveMenuStoreButton, moved->IsTempSet);
     UIUtility::SetLabelText(editor.MoveFacilityNameLabel, editor.selection->FacilityName());
@@ -45,7 +45,7 @@ void FacilityMove::CloseMoveMenu()
     YondelFacilityInstallModel::Get().OnUpdateYondelFacilitySet.RemoveAll(*this);
     editor.UpdateBeastFloorButton();
     editor.floor->ShowPlacementMarks(false);
-    menu.SlideOut();
+    UIUtility::SetActive(editor.FacilityMoveMenu, false);
     editor.selection->OpenSelectedMenu();
     editor.npcs->SwitchNpcCollider(true);
 }
@@ -117,7 +117,6 @@ void FacilityMove::Abandon()
 void FacilityMove::ResetMoveMenuPos()
 {
     Abandon();
-    menu.SnapOut();
     onceReady = nullptr;
 }
 
