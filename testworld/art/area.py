@@ -6,7 +6,7 @@ import props
 import terrain
 from files import Material, Model, png, write, write_json, write_lines
 from shapes import box, join, lathe, mix, rgb
-from terrain import POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
+from terrain import HILL, POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
 
 FOLDER, MAP_ID = "world/field/sample", 2000101
 FULL = "Assets/ExternalResources/" + FOLDER  # the path as a map's files write it
@@ -25,7 +25,7 @@ KINDS = {
     "cherry": (lambda: props.leafy_tree("e583a8", "ffd3e0"), MAP_HIT, TRUNK, 2.2),
     "maple": (lambda: props.leafy_tree("d9772f", "ffce54"), MAP_HIT, TRUNK, 2.2),
     "pine": (props.pine, MAP_HIT, TRUNK, 1.8),
-    "bush": (props.bush, 0, [], 0.8),
+    "bush": (props.bush, MAP_HIT, [((0, 0.3, 0.1), (1.3, 0.9, 0.8))], 0.8),
     "rock": (props.rock, MAP_HIT, [((0, 0.4, 0), (1.4, 1, 1.2))], 1),
     "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.45, 0), (13, 1.1, 1))], 0),
     "arch": (props.arch, MAP_HIT_AND_RAY, [((x, 2, 0), (1.1, 5, 1.1)) for x in (-2.8, 2.8)], 0),
@@ -60,8 +60,7 @@ def place_things():
         ("oak", -3, 19, 40, 1.2),
         ("rock", 14, -11, 20, 1.2),
         ("rock", 27, 2, 100, 1.5),
-        ("bush", -4, 12.5, 0, 1.1),
-        ("bush", 3, 12.6, 160, 0.9),
+        ("bush", 3, 13, 160, 0.9),
         ("fence", -8, -14, 60, 1),
         ("fence", -6.3, -17, 60, 1),
         ("fence", -19, -3.5, 0, 1),
@@ -86,7 +85,15 @@ def place_things():
                         round(dice.uniform(0.85, 1.35), 2),
                     )
                 )
-    return things
+    # An automatic walk may lead through a gap that is too narrow for the player, and from the hill over low things. So
+    # no bushes stand on the hill or close together.
+    bushes = [thing for thing in things if thing[0] == "bush"]
+    in_the_way = {
+        b
+        for i, b in enumerate(bushes)
+        if math.dist(b[1:3], HILL) < 14 or any(math.dist(a[1:3], b[1:3]) < 3.2 for a in bushes[:i])
+    }
+    return [thing for thing in things if thing not in in_the_way]
 
 
 def colliders(boxes):
@@ -226,8 +233,9 @@ def obstacles(things):
 
 
 def save_way_points(things):
+    # wider than the player's body needs, since walks cut corners
     outlines = [
-        [(min(axis) - 0.7, max(axis) + 0.7) for axis in list(zip(*(p.place for p in shape.points)))[::2]]
+        [(min(axis) - 1.3, max(axis) + 1.3) for axis in list(zip(*(p.place for p in shape.points)))[::2]]
         for shape in obstacles(things)
     ]
 

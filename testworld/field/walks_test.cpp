@@ -78,7 +78,8 @@ TEST_F(WalksTest, LeadFromEverywhereInTheMeadowToAllCharactersAndToTheArch)
     }
     ASSERT_GT(goals.size(), 8u);
 
-    constexpr int edge = 42, step = 12;
+    Self().CharacterCtrl->radius = 0.55f; // a wider body than the player's, so that no way is only just wide enough
+    constexpr int edge = 42, step = 7;
     int walks = 0;
     for (int x = -edge; x <= edge; x += step) {
         for (int z = -edge; z <= edge; z += step) {
@@ -92,7 +93,7 @@ TEST_F(WalksTest, LeadFromEverywhereInTheMeadowToAllCharactersAndToTheArch)
             }
         }
     }
-    EXPECT_GT(walks, 400);
+    EXPECT_GT(walks, 1000);
 }
 
 } // namespace
