@@ -381,6 +381,11 @@ void Journey::Quest()
 {
     Touch(ObjectsWorld::npc);
     ASSERT_TRUE(Shows("talkBalloon"));
+    See("story_begins");
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until([] { return QuestModel::Get().ActiveQuestCode == QuestsWorld::arch; }, 10));
+    Touch(ObjectsWorld::npc);
+    ASSERT_TRUE(Shows("talkBalloon"));
     See("tamsin");
     const auto isAsked = [this] {
         if (stage->Shows("questionButtonList")) return true;
@@ -402,6 +407,8 @@ void Journey::Quest()
     ASSERT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }));
     ASSERT_TRUE(Until([] { return QuestModel::Get().ActiveQuestCode == QuestsWorld::leaves; }, 10));
     See("tracked");
+    const auto hasLeaves = [] { return QuestModel::Get().GetQuestInfo(QuestsWorld::leaves)->IsRewardWaiting(); };
+    EXPECT_TRUE(Until(hasLeaves, 30)) << "the player walks to where the last leaves grow";
 }
 
 void Journey::Battle()
@@ -453,6 +460,7 @@ void Journey::Reward()
     See("quest");
     stage->Back();
     TapBeside(FieldMenu, "Your reward is waiting!", "activeFeedButton"); // the player walks there
+    Tap("OnClickSkip");
     ASSERT_TRUE(Until([] { return IsOpen(QuestReward); }, 40));
     See("reward");
     GoHome();

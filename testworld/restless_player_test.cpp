@@ -91,7 +91,7 @@ const std::vector<Event> events = {
         [](TestWorld& world, std::uint32_t quest) { world.Piece<QuestsWorld>().Offer(quest); }},
     {"ask", {QuestsWorld::greeting},
         [](TestWorld& world, std::uint32_t quest) { world.area.Send(A2C_request_quest_order_window{quest, 0}); }},
-    {"advance", {QuestsWorld::leaves},
+    {"advance", {QuestsWorld::geese},
         [](TestWorld& world, std::uint32_t quest) { world.Piece<QuestsWorld>().Advance(quest); }},
     {"dark", {0}, [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_screen_fade_out{}); }, "light"},
     {"light", {0}, [](TestWorld& world, std::uint32_t) { world.area.Send(A2C_screen_fade_in{}); }},

@@ -24,7 +24,7 @@ constexpr vector3_struct travellersRound[] = {{-6, 0, 10}, {-1, 0, 12}, {4, 0, 1
 ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in), body{.serial = yondelSerial, .itemcode = yondelBody}
 {
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid == npc && !world.Piece<QuestsWorld>().Report())
+        if (touch.toobjectid == npc && !world.Piece<QuestsWorld>().Talk())
             world.area.Send(A2C_play_drama{{.code = story}});
     });
     world.On<C2A_end_play_drama>([this](const auto&) { world.area.Send(A2C_end_drama{}); });

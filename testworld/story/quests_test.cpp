@@ -1,6 +1,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
+#include "masterdata/helpers/story_table_helper.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/battle.h"
@@ -32,6 +33,12 @@ protected:
         const bool isOpen = Until([index] { return WindowManager::IsActiveWindow(index); }, 10);
         Wait(0.6f);
         return isOpen;
+    }
+    /// The player walks to where the quest goes on.
+    static void Walk(std::uint32_t code)
+    {
+        AutoMoveModel::Get().SetAutoQuestId(code);
+        AutoMoveModel::Get().CallAutoMoveAtQuest(false);
     }
     void OpenList(const QuestCategories& categories)
     {
@@ -141,27 +148,32 @@ TEST_F(PlayingQuests, TheBackKeyClosesAWindowWhileAQuestsBannerIsShownOverIt)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestList));
 }
 
-TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
+TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
 {
     const auto isAt = [](std::uint32_t code, std::uint32_t state) {
         const auto quest = QuestModel::Get().GetQuestInfo(code);
         return quest && quest->Stateflag == state;
     };
-    const auto walk = [](std::uint32_t code) {
-        AutoMoveModel::Get().SetAutoQuestId(code);
-        AutoMoveModel::Get().CallAutoMoveAtQuest(false);
-    };
+    Quests().BeginAnew();
     EnterField();
     Quests().Achieve(QuestsWorld::letter);
-    walk(QuestsWorld::letter);
+    Walk(QuestsWorld::letter);
+    Tap("OnClickSkip"); // Tamsin talks about each quest
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "a side quest gives its reward, too";
     stage->Back();
+    EXPECT_FALSE(QuestModel::Get().GetQuestInfo(QuestsWorld::arch));
+    Walk(QuestsWorld::lights);
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::arch, quest_list_flag::order); }, 10));
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestReward)) << "nothing is paid for listening";
+
     for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
-    walk(QuestsWorld::arch); // the reward of another finished quest still waits
+    Walk(QuestsWorld::arch); // the reward of another finished quest still waits
+    Tap("OnClickSkip");
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();
-    walk(QuestsWorld::beyond);
+    Walk(QuestsWorld::beyond);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15))
         << "the news about the quest appear in the next block";
@@ -173,9 +185,44 @@ TEST_F(PlayingQuests, AutoMovesOfQuestsLeadToTheirNpcsAndIntoTheNextBlock)
     QuestModel::Get().SendActiveQuestRequest(QuestsWorld::geese); // replaces the feed of the main quest
     Wait(1);
     ASSERT_TRUE(isListed());
-    ASSERT_TRUE(Quests().Report());
-    Tap("OnClickSkip"); // Tamsin tells how the story ends
+    ASSERT_TRUE(Quests().Talk());
+    Tap("OnClickSkip");
     EXPECT_TRUE(Until([&] { return !isListed(); }, 5)) << "the last main quest leaves the list with its reward";
+}
+
+TEST_F(PlayingQuests, AQuestForItemsThatThePlayerOwnsLeadsToItsRewardAndTakesThem)
+{
+    constexpr std::uint64_t leaf = 2000540011;
+    constexpr std::uint32_t wanted = 50;
+    Purse& purse = world.Piece<Purse>();
+    const auto isDone = [] {
+        const auto quest = QuestModel::Get().GetQuestInfo(QuestsWorld::leaves);
+        return quest && quest->Stateflag == quest_list_flag::get_bounty;
+    };
+    EnterField();
+    purse.Set(leaf, wanted + 7);
+    Quests().Offer(QuestsWorld::leaves);
+    ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
+    Tap("OnClickAccept");
+    ASSERT_TRUE(Until(isDone, 5));
+    purse.Set(leaf, wanted - 1); // the player spends some
+    EXPECT_TRUE(Until([&] { return !isDone(); }, 5));
+    purse.Set(leaf, wanted + 7);
+    ASSERT_TRUE(Until(isDone, 5));
+    Tap("OnClickNonActive");
+    Walk(QuestsWorld::leaves);
+    Tap("OnClickSkip"); // the player has arrived at Tamsin
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward));
+    EXPECT_EQ(purse.Count(leaf), 7u);
+}
+
+TEST_F(PlayingQuests, OldTamsinHasWordsForEachQuestThatEndsWithHim)
+{
+    EnterField();
+    for (const auto& [code, quest] : Master().QuestTable) {
+        SCOPED_TRACE(code);
+        EXPECT_TRUE(quest.reportCode == 0 || !DramaTableHelper::GetDramaList(std::int32_t(code), 0).empty());
+    }
 }
 
 TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFleeingFromOneOrLosing)

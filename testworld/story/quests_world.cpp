@@ -2,6 +2,8 @@
 
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
 #include "protocol/field.h"
@@ -21,7 +23,6 @@ namespace yondel {
 namespace {
 
 const WorldPiece::Joins<QuestsWorld> joins;
-constexpr std::uint32_t ending = 3603; // the drama after the last main quest
 
 } // namespace
 
@@ -58,7 +59,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_request_destroy_quest>([this](const auto& request) { Tell(request.questcode, State::blank); });
     world.On<C2A_request_quest_clear>([this](const auto& request) { Clear(request.questcode); });
     world.On<C2A_end_play_drama>([this](const auto&) {
-        if (std::exchange(isEnding, false)) Clear(beyond);
+        if (const std::uint32_t quest = std::exchange(discussed, 0)) Clear(quest);
     });
     world.On<C2A_request_battle_memories_info>(
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
@@ -79,13 +80,24 @@ void QuestsWorld::Update()
     }
 }
 
-void QuestsWorld::Keep(Memory& memory) { memory.Keep("quests", held, quest, mission, daily); }
+void QuestsWorld::OnEnter()
+{
+    TellWeek();
+    TellCleared();
+}
+
+void QuestsWorld::Keep(Memory& memory)
+{
+    memory.Keep("quests", held, quest, mission, daily);
+    memory.Keep("cleared_quests", cleared);
+}
 
 void QuestsWorld::BeginAnew()
 {
     for (auto& one : held) {
         one.stateflag = quest_list_flag::order;
         one.param = {0};
+        if (one.code == arch) one.code = lights;
     }
 }
 
@@ -141,16 +153,20 @@ bool QuestsWorld::IsToReport(const quest_order_struct& one)
            OrEmpty(QuestTableHelper::GetQuest(one.code)).reportCode != 0;
 }
 
-bool QuestsWorld::Report()
+bool QuestsWorld::Talk()
 {
-    auto done = std::ranges::find_if(held, [this](const auto& one) { return one.code == led && IsToReport(one); });
-    if (done == held.end()) done = std::ranges::find_if(held, IsToReport);
-    if (done == held.end()) return false;
-    isEnding = done->code == beyond;
-    if (isEnding)
-        world.area.Send(A2C_play_drama{{.code = ending}});
-    else
-        Clear(std::uint32_t{done->code});
+    const auto isNext = [](const auto& one) { return one.code == lights || IsToReport(one); };
+    auto next = std::ranges::find_if(held, [&](const auto& one) { return one.code == led && isNext(one); });
+    if (next == held.end()) next = std::ranges::find_if(held, isNext);
+    if (next != held.end()) {
+        world.area.Send(A2C_play_drama{{.code = discussed = next->code}});
+        return true;
+    }
+    // He asks for leaves only once.
+    constexpr std::uint32_t waitsForTea = 1, hasTea = 2; // branches of the drama
+    const bool isAsked = std::ranges::count(held, leaves, &quest_order_struct::code) != 0;
+    if (!isAsked && !cleared.contains(leaves)) return false;
+    world.area.Send(A2C_play_drama{{.code = leaves, .index = isAsked ? waitsForTea : hasTea}});
     return true;
 }
 
@@ -160,13 +176,16 @@ void QuestsWorld::Lead(std::uint32_t code)
     led = code;
     const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
     if (asked == held.end()) return;
+    const auto leadTo = [this](std::uint32_t object) { world.area.Send(A2C_show_moveguide_objectid{true, object}); };
     const bool isDone = IsToReport(*asked);
     if (world.Piece<AreaWorld>().block != 1 || (code == beyond && !isDone))
         world.area.Send(A2C_show_moveguide{true, underTheArch});
-    else if (code == leaves && !isDone)
+    else if (isDone || code == lights)
+        leadTo(ObjectsWorld::npc);
+    else if (code == leaves)
         world.area.Send(A2C_show_moveguide{true, AreaWorld::gatheringPlace});
-    else if (isDone || code == arch)
-        world.area.Send(A2C_show_moveguide_objectid{true, isDone ? ObjectsWorld::npc : ObjectsWorld::monster});
+    else if (code == arch)
+        leadTo(ObjectsWorld::monster);
 }
 
 void QuestsWorld::Track(std::uint32_t code)
@@ -199,9 +218,11 @@ void QuestsWorld::Clear(std::uint32_t code)
                    OrEmpty(CharacterTableHelper::GetCharacterData(one.code)).baseCharacterCode == hero;
         });
     };
+    bool isPaid = false;
     purse.Answer(A2C_response_quest_clear{.questcode = code}, [&](auto& reply) {
-        if (data.clearType == quest_clear_type::collection_item)
-            purse.Take({{data.clearParam1, static_cast<std::uint32_t>(data.clearParam2)}});
+        if (data.clearType == quest_clear_type::collection_item &&
+            !purse.Take({{data.clearParam1, static_cast<std::uint32_t>(data.clearParam2)}}))
+            return false;
         pay(data.rewardCode);
         for (const auto& [group, grades] :
             QuestItemExtendRewardTableHelper::GetQuestItemExtendRewardDataList(data.itemextendRewardCode)) {
@@ -212,15 +233,30 @@ void QuestsWorld::Clear(std::uint32_t code)
                 if (group != 0) break; // only the first grade that the player has reached
             }
         }
-        return true;
+        return isPaid = true;
     });
-    if (purse.refusal != 0) return;
+    if (!isPaid) return;
     Tell(code, quest_list_flag::cleared);
-    world.Piece<MenusWorld>().GrowYondel(20);
-    if (code == arch) {
-        Tell(beyond, quest_list_flag::order);
-        Track(beyond);
+    cleared.insert(code);
+    TellCleared();
+    if (code != lights) world.Piece<MenusWorld>().GrowYondel(20);
+    if (code == lights || code == arch) {
+        const std::uint32_t next = code == lights ? arch : beyond;
+        Tell(next, quest_list_flag::order);
+        Track(next);
     }
+}
+
+void QuestsWorld::TellCleared()
+{
+    std::map<std::uint64_t, std::int64_t> bits;
+    for (const std::uint32_t code : cleared) {
+        const QuestData& data = OrEmpty(QuestTableHelper::GetQuest(code));
+        bits[data.clearIndex] |= std::int64_t{1} << data.clearBitPosition % 64;
+    }
+    A2C_request_flag told{.flagcategory = UserFlagModel::KeyToCategory(UserFlagKey::CategoryQuestClear)};
+    for (const auto& [index, value] : bits) told.flags.push_back({.index = index, .value = value});
+    if (!bits.empty()) world.area.Send(told);
 }
 
 void QuestsWorld::Tell(std::uint32_t code, std::uint32_t state)
@@ -232,6 +268,7 @@ void QuestsWorld::Tell(std::uint32_t code, std::uint32_t state)
     else
         world.Piece<FeedWorld>().RemoveQuest(code);
     world.area.Send(A2C_update_order_quest{{told}});
+    Update(); // so that a quest for items that the player owns leads to its reward at once
 }
 
 } // namespace yondel

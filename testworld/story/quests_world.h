@@ -3,17 +3,20 @@
 #include "protocol/structs.h"
 #include "testworld/world_piece.h"
 
+#include <set>
+
 namespace yondel {
 
 /// The player's main quest, some missions and those of the week. Tests and other pieces offer more and report goals
-/// that the player has reached.
+/// that the player has reached. Old Tamsin gives the quests and their rewards; the drama with a quest's code has his
+/// words.
 class QuestsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t geese = 3551, letter = 3556, arch = 3602, beyond = 3603, leaves = 3604,
-                                   greeting = 3611, training = 3612, victories = 3613, firstOfWeek = 3621,
-                                   secondOfWeek = 3622;
+    static constexpr std::uint32_t geese = 3551, letter = 3556, lights = 3601, arch = 3602, beyond = 3603,
+                                   leaves = 3604, greeting = 3611, training = 3612, victories = 3613,
+                                   firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
-    void OnEnter() override { TellWeek(); }
+    void OnEnter() override;
     void Update() override;
     void Keep(Memory& memory) override;
     /// The quests of a player who has done nothing yet; in tests some are partly done.
@@ -26,8 +29,9 @@ public:
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
     void OnLevelUp(std::uint32_t levels) { AdvanceAll(quest_clear_type::characterlevel, levels); }
-    /// The player talks to Tamsin and gets the reward of a finished quest, first of the quest that has led them there.
-    bool Report();
+    /// The player talks to Tamsin, who begins the story or ends a finished quest, first the one that has led the player
+    /// there. Returns whether he has something to say about a quest.
+    bool Talk();
 
 private:
     /// Counts progress in all accepted quests whose goal is this action.
@@ -39,13 +43,16 @@ private:
     void Clear(std::uint32_t code);
     /// Sends how many battles the player has won this week.
     void TellWeek();
+    /// Sends which quests the player has cleared.
+    void TellCleared();
     /// Sends a quest's state, and keeps the quest only if the player has accepted it.
     void Tell(std::uint32_t code, std::uint32_t state);
 
     std::vector<quest_order_struct> held;
     std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked quests
     std::uint32_t led = 0;
-    bool isEnding = false; // whether Tamsin tells how the story ends
+    std::uint32_t discussed = 0; // the quest that Tamsin is talking about; 0: none
+    std::set<std::uint32_t> cleared;
 };
 
 } // namespace yondel
