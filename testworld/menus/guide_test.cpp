@@ -1,5 +1,4 @@
 #include "characters/character_inventory_info.h"
-#include "field/map/navigation/auto_move_model.h"
 #include "menus/guide/adventurer_guide_model.h"
 #include "menus/guide/guide_conditions.h"
 #include "player/user_flag_model.h"
@@ -9,7 +8,6 @@
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/playing_mode.h"
-#include "testworld/story/quests_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
@@ -102,7 +100,7 @@ TEST_F(PlayingGuide, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWin
         EXPECT_FALSE(IsOpen(guide) || IsOpen(goal));
         if (window != FieldMenu) Press(window, "OnClickClose");
     }
-    EXPECT_EQ(AutoMoveModel::Get().autoQuestId(), QuestsWorld::arch);
+    EXPECT_TRUE(Until([&] { return isMet(WarpPoint, 4302, 0); }, 30)) << "the player walks to the post and opens it";
 }
 
 TEST_F(PlayingGuide, TheGuideListsAHerosGoalsAndADoubleTapClaimsTheRewardOnce)

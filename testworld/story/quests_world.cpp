@@ -15,6 +15,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/maps_world.h"
 #include "testworld/menus/menus_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
@@ -175,9 +176,9 @@ void QuestsWorld::Lead(std::uint32_t code)
     constexpr vector3_struct underTheArch{0, 0, 38};
     led = code;
     const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
-    if (asked == held.end()) return;
+    if (asked == held.end() && code != pond) return; // the guide leads to the pond without a quest
     const auto leadTo = [this](std::uint32_t object) { world.area.Send(A2C_show_moveguide_objectid{true, object}); };
-    const bool isDone = IsToReport(*asked);
+    const bool isDone = asked != held.end() && IsToReport(*asked);
     if (world.Piece<AreaWorld>().block != 1 || (code == beyond && !isDone))
         world.area.Send(A2C_show_moveguide{true, underTheArch});
     else if (isDone || code == lights)
@@ -186,6 +187,8 @@ void QuestsWorld::Lead(std::uint32_t code)
         world.area.Send(A2C_show_moveguide{true, AreaWorld::gatheringPlace});
     else if (code == arch)
         leadTo(ObjectsWorld::monster);
+    else if (code == pond)
+        leadTo(MapsWorld::post);
 }
 
 void QuestsWorld::Track(std::uint32_t code)

@@ -13,7 +13,7 @@ namespace yondel {
 class QuestsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t geese = 3551, letter = 3556, lights = 3601, arch = 3602, beyond = 3603,
-                                   leaves = 3604, greeting = 3611, training = 3612, victories = 3613,
+                                   leaves = 3604, pond = 3605, greeting = 3611, training = 3612, victories = 3613,
                                    firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void OnEnter() override;
