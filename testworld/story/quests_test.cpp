@@ -216,12 +216,14 @@ TEST_F(PlayingQuests, AQuestForItemsThatThePlayerOwnsLeadsToItsRewardAndTakesThe
     EXPECT_EQ(purse.Count(leaf), 7u);
 }
 
-TEST_F(PlayingQuests, OldTamsinHasWordsForEachQuestThatEndsWithHim)
+TEST_F(PlayingQuests, EachQuestPaysWhatItsWindowShowsAndOldTamsinHasWordsForThoseThatEndWithHim)
 {
     EnterField();
     for (const auto& [code, quest] : Master().QuestTable) {
         SCOPED_TRACE(code);
         EXPECT_TRUE(quest.reportCode == 0 || !DramaTableHelper::GetDramaList(std::int32_t(code), 0).empty());
+        const auto shown = QuestModel::GetGroupQuestRewards(quest.groupCode);
+        EXPECT_TRUE(quest.rewardCode == 0 || (!shown.empty() && shown.front()->code == quest.rewardCode));
     }
 }
 
