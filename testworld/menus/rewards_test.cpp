@@ -199,7 +199,7 @@ TEST_F(RewardsTest, AnAchievementCountsItsDeedsAndIsAnnouncedAtTheLast)
     Press(AchievementWindow, "OnClickClose");
     Rewards().Count(RewardsWorld::greetings);
     ASSERT_TRUE(Shows("achivementLabel"));
-    EXPECT_EQ(TextOn("achivementLabel"), "\"Greet ten other travellers\" is achieved.");
+    EXPECT_EQ(TextOn("achivementLabel"), "\"Say ten things in the chat\" is achieved.");
 }
 
 TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)

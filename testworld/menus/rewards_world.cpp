@@ -49,9 +49,11 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojo
     });
     world.On<C2A_end_area_initialize>([this](const auto&) { // the player is back from a battle, and sees notices
         for (const auto& [code, victories] :
-            {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
+            {std::pair(firstWin, 1u), {firstImp, 1u}, {tenWins, 10u}, {hundredWins, 100u}})
             if (wins >= victories) OnDeed(code);
-        if (world.Piece<TowerWorld>().towers.at(0).clear_top_floor) OnDeed(towerClimbed);
+        const tower_playerdata_struct& tower = world.Piece<TowerWorld>().towers.at(0);
+        if (tower.highest_floor > 1) OnDeed(firstTowerImp);
+        if (tower.clear_top_floor) OnDeed(towerClimbed);
     });
     world.On<C2A_send_chat_message>([this](const auto&) { Count(greetings); });
     world.On<C2A_end_eventscene>([this](const auto&) { Count(talesHeard); });
@@ -105,7 +107,7 @@ void RewardsWorld::OnEnter()
 
 void RewardsWorld::Keep(Memory& memory)
 {
-    memory.Keep("rewards", presents, achievements, hasTitle, seasons, daysInARow, lastDay, wins);
+    memory.Keep("rewards", presents, achievements, titles, seasons, daysInARow, lastDay, wins);
     memory.Keep("deeds", counts);
 }
 
@@ -238,8 +240,11 @@ void RewardsWorld::Unlock(std::uint32_t code)
 
 void RewardsWorld::TellTitles()
 {
-    constexpr std::uint64_t titles = 12;
-    if (hasTitle) world.area.Send(A2C_request_flag{.flagcategory = titles, .flags = {{.index = 60, .value = 1}}});
+    constexpr std::uint64_t earned = 12;
+    A2C_request_flag told{.flagcategory = earned};
+    for (const std::uint64_t code : titles)
+        told.flags.push_back({.index = OrEmpty(Find(Master().TitleTable, code)).flagIndex, .value = 1});
+    if (!titles.empty()) world.area.Send(told);
 }
 
 std::vector<stack_item_struct> RewardsWorld::Pay(std::uint32_t rewardCode)
@@ -248,9 +253,12 @@ std::vector<stack_item_struct> RewardsWorld::Pay(std::uint32_t rewardCode)
     if (refusal != 0) return paid;
     for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode)) {
         paid.push_back({reward.itemCode, reward.count});
-        hasTitle |= reward.itemCode == title;
-        reward.itemCode == title ? TellTitles() : world.Piece<Purse>().Give(reward.itemCode, reward.count);
+        if (Find(Master().TitleTable, reward.itemCode))
+            titles.insert(reward.itemCode);
+        else
+            world.Piece<Purse>().Give(reward.itemCode, reward.count);
     }
+    TellTitles();
     return paid;
 }
 

@@ -3,6 +3,7 @@
 #include "testworld/world_piece.h"
 
 #include <map>
+#include <set>
 
 namespace yondel {
 
@@ -16,6 +17,7 @@ public:
                                    facilityBuiltUp = 5985, duelWon = 5986, towerClimbed = 5987, evolution = 5988,
                                    thingsBought = 5989, prizeDrawn = 5990, talesHeard = 5991, pondFound = 5992;
     static constexpr std::uint32_t firstWin = 6001, tenWins = 6002, hundredWins = 6003, challenge = 60;
+    static constexpr std::uint32_t firstImp = 5050, firstTowerImp = 5051; // in the monster guide
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
@@ -48,7 +50,8 @@ private:
 
     std::vector<achievement_struct> achievements;
     std::map<std::uint32_t, std::uint32_t> counts; // the deeds of each achievement that takes several
-    bool countsWins = false, greets = false, hasNews = false, hasTitle = false;
+    bool countsWins = false, greets = false, hasNews = false;
+    std::set<std::uint64_t> titles;     // those that the player has earned
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 3;
     std::uint64_t lastDay = 0; // the day of the last login

@@ -157,7 +157,7 @@ TEST_F(PlayingBookshelf, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();
-    world.Piece<RewardsWorld>().Unlock(5050);
+    world.Piece<RewardsWorld>().Unlock(RewardsWorld::firstImp);
     Tap("OnClickGameMenu");
     Tap("OnClickAchievement");
     ASSERT_TRUE(Opens(AchievementWindow));
@@ -174,7 +174,7 @@ TEST_F(PlayingBookshelf, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
     Picture("beat_guide_defeated");
     Press(BeatGuideDetailWindow, "OnClickSetHonor");
     ASSERT_EQ(worn.size(), 1u);
-    EXPECT_EQ(worn[0].code, 6000000060u);
+    EXPECT_EQ(worn[0].code, 6000000062u);
 }
 
 } // namespace
