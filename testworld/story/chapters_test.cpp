@@ -2,10 +2,12 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "resources/resources_path.h"
 #include "story/chapters/story_conditions.h"
 #include "story/chapters/story_lists.h"
 #include "story/chapters/ui_main_story_content.h"
@@ -14,6 +16,7 @@
 #include "story/cutscene_manager.h"
 #include "story/event_scene_manager.h"
 #include "story/quests/quest_model.h"
+#include "story/ui_drama.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/chapters_world.h"
 
@@ -35,6 +38,19 @@ protected:
     {
         UIStoryWindow::OpenStoryWindow(*CharacterTableHelper::GetBaseCharacterData(World::hero), tab, {});
         ASSERT_TRUE(Opens(StoryWindow));
+    }
+    /// Talks to the watchman and chooses one of his answers after another, counted from 0.
+    void AskFor(std::initializer_list<std::size_t> answers)
+    {
+        constexpr std::uint32_t watchman = 150;
+        Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+        for (const std::size_t answer : answers) {
+            ASSERT_TRUE(Until([this] { return stage->Shows("questionButtonList"); }, 10));
+            Wait(1);
+            Picture(Format("watchman_asks{0}", answer));
+            stage->Tap(stage->Find("lineUp").transform.Children().at(answer)->object);
+            Wait(1);
+        }
     }
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
@@ -112,14 +128,13 @@ TEST_F(PlayingChapters, ThePlayerOpensAnEpisodeCollectsItsRewardAndTracksTheNext
 
 TEST_F(PlayingChapters, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
 {
-    constexpr std::uint32_t watchman = 150;
     const std::uint32_t there = OrEmpty(CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode)).warpPoint;
     world.Piece<World>().hasWatchman = true;
     Sender().Send(C2A_request_areamove{.code = there});
     ASSERT_TRUE(EntersAgain());
     Wait(2);
     Picture("misty_meadow");
-    Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+    AskFor({0});
     ASSERT_TRUE(Opens(StoryStartEndWindow));
     Press(StoryStartEndWindow, "startButton");
     ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
@@ -132,19 +147,23 @@ TEST_F(PlayingChapters, TheSecondEpisodeIsToldWhereTheStoryLogSendsThePlayer)
     EXPECT_TRUE(Until([] { return Texts(StoryWindow, "selectedStoryTitle") == "The Long Way Home"; }, 5));
 }
 
-TEST_F(PlayingChapters, TheWatchmanTellsTheStoryAtWhichThePlayerHasLookedLastAndItCanBeReplayed)
+TEST_F(PlayingChapters, TheWatchmanTellsTheStoryThatThePlayerChoosesAndItCanBeReplayed)
 {
-    constexpr std::uint64_t joss = 601340047;
-    constexpr std::uint32_t watchman = 150;
     world.Piece<World>().hasWatchman = true;
-    UIStoryWindow::OpenStoryWindow(
-        *CharacterTableHelper::GetBaseCharacterData(joss), UIStoryWindow::TabType::MainStory, {});
-    ASSERT_TRUE(Opens(StoryWindow));
-    Press(StoryWindow, "OnClickStory");
     Sender().Send(C2A_request_areamove{.code = 2});
     ASSERT_TRUE(EntersAgain());
     Wait(2);
-    Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+    AskFor({1});
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnClickSkip"); }, 10));
+    EXPECT_FALSE(IsOpen(StoryStartEndWindow)) << "Corin's story follows Brenna's";
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }, 10));
+    AskFor({4, 5, 5}); // the last of all heroes
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Press(StoryStartEndWindow, "OnClickClose");
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }, 10));
+    AskFor({2});
     ASSERT_TRUE(Opens(StoryStartEndWindow));
     Picture("story_of_joss");
     Press(StoryStartEndWindow, "startButton");
@@ -165,6 +184,26 @@ TEST_F(PlayingChapters, TheWatchmanTellsTheStoryAtWhichThePlayerHasLookedLastAnd
     EXPECT_TRUE(Until([] { return !EventSceneManager::IsEvent(); }, 20));
 }
 
+TEST_F(PlayingChapters, TheWatchmanOffersEachEpisodeAndAllCanBeReplayed)
+{
+    constexpr std::int32_t question = 5300;
+    std::string answers;
+    for (const DramaData& row : DramaTableHelper::GetDramaList(question)) answers += row.text;
+    for (const auto& [hero, rows] : Master().CharacterStoryTable) {
+        for (const auto& episode : CharacterStoryTableHelper::GetCharacterStories(hero, StoryType::NORMAL)) {
+            SCOPED_TRACE(episode->title);
+            const std::string scene = ResourcesPath::GetEventSceneFilePath(episode->logCutSceneCode);
+            const bool isCutscene = episode->logCutSceneCode / 1'000'000'000 == 2;
+            EXPECT_TRUE(isCutscene || std::filesystem::exists("testworld/content/" + scene + ".txt"));
+            if (episode->code == World::firstEpisode) continue; // told before the player came
+            EXPECT_NE(answers.find(Format("<{0}/", hero % 1000)), answers.npos);
+            EXPECT_TRUE(WarpPointModel::Get().IsActiveWarpPoint(episode->warpPoint));
+            for (const std::int32_t branch : {0, 1, 2})
+                EXPECT_FALSE(DramaTableHelper::GetDramaList(std::int32_t(episode->code), branch).empty()) << branch;
+        }
+    }
+}
+
 TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
@@ -183,6 +222,9 @@ TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne
     EXPECT_TRUE(Seen(StoryLogWindow, "openChest").empty()) << "the reward was for another episode";
     Tap("OnClickConfirm");
     Wait(1);
+    Press(StoryLogWindow, "OnClickClose");
+    Press(StoryWindow, "OnClickStory", 1);
+    Press(StoryWindow, "OnClickStoryButton");
     Press(StoryLogWindow, "OnClickReadLog");
     EXPECT_TRUE(PlaysAScene());
 }
@@ -192,7 +234,7 @@ TEST_F(PlayingChapters, NoLoadingScreenStaysAfterACutsceneReplayedFromTheStoryLo
     OpenStories(UIStoryWindow::TabType::MainStory);
     world.Piece<World>().Advance(30);
     Wait(0.5f);
-    Press(StoryWindow, "OnClickStory", 1);
+    Press(StoryWindow, "OnClickStory", 0);
     Press(StoryWindow, "OnClickStoryButton");
     Press(StoryLogWindow, "OnClickReadLog");
     ASSERT_TRUE(Until(&CutsceneManager::IsPlaying, 20));

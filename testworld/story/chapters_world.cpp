@@ -9,6 +9,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -18,7 +19,7 @@ namespace {
 const WorldPiece::Joins<ChaptersWorld> joins;
 
 constexpr std::uint64_t brennasStory = 50;
-constexpr std::uint32_t watchman = 150, mistyMeadow = 2;
+constexpr std::uint32_t watchman = 150, mistyMeadow = 2, question = 5300; // the question is a drama
 
 } // namespace
 
@@ -31,8 +32,8 @@ ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in), progress{{brennasS
         world.area.Send(A2C_response_story_quest_bounty{0, request.storycode, Pay(episode.storyRewardCode)});
     });
     world.On<C2A_request_setflag>([this](const auto& request) {
-        if (request.category != UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) return;
-        read[lookedAt = request.index] = request.value;
+        if (request.category == UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay))
+            read[request.index] = request.value;
     });
     ServeWatchman();
     ServeBookshelf();
@@ -60,19 +61,41 @@ void ChaptersWorld::Describe(A2C_area_initialize& start)
 
 void ChaptersWorld::ServeWatchman()
 {
-    constexpr std::uint32_t heard = 1, afterwards = 3; // branches of the drama
+    constexpr std::uint32_t heard = 1; // the branch in which the drama of an episode ends
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid != watchman) return;
-        told = OrEmpty(NextTale()).code;
-        world.area.Send(A2C_play_drama{{.code = static_cast<std::uint32_t>(told != 0 ? told : secondEpisode),
-            .index = told != 0 ? 0 : afterwards}});
+        isAsking = touch.toobjectid == watchman;
+        if (isAsking) world.area.Send(A2C_play_drama{{.code = question}});
     });
     world.On<C2A_end_play_drama>([this](const auto& end) {
+        constexpr std::uint64_t heroes = 601'340'000; // each answer leads to the branch with the rest of a hero's code
         const auto episode = CharacterStoryTableHelper::GetCharacterStory(std::exchange(told, 0));
+        if (std::exchange(isAsking, false)) return Tell(heroes + end.resultcode);
         if (!episode || end.resultcode != heard) return;
         progress[episode->index] = episode->value;
         SendFlags(UserFlagKey::StoryProgressCategory, progress);
+        world.Piece<RewardsWorld>().Count(RewardsWorld::talesHeard);
     });
+}
+
+void ChaptersWorld::Tell(std::uint64_t baseCharacterCode)
+{
+    constexpr std::uint32_t noMore = 103, notYet = 104; // branches of the question
+    const auto stories = CharacterStoryTableHelper::GetCharacterStories(baseCharacterCode, StoryType::NORMAL);
+    if (stories.empty()) return; // the player wants to hear none
+    const auto episodes = SortedBy(stories, &CharacterStoryData::orderNo);
+    const auto episode = std::ranges::find_if(episodes, [this](const auto& one) { return !IsCleared(*one); });
+    if (episode == episodes.end() || !CanBeTold(**episode)) {
+        next = {.code = question, .index = episode == episodes.end() ? noMore : notYet};
+    } else {
+        told = (*episode)->code;
+        next = {.code = static_cast<std::uint32_t>(told)};
+    }
+}
+
+/// Begins a drama only after the client has heard that the last one is over.
+void ChaptersWorld::Update()
+{
+    if (next) world.area.Send(A2C_play_drama{*std::exchange(next, std::nullopt)});
 }
 
 bool ChaptersWorld::IsCleared(const CharacterStoryData& episode) const
@@ -81,7 +104,7 @@ bool ChaptersWorld::IsCleared(const CharacterStoryData& episode) const
     return reached != progress.end() && std::cmp_greater_equal(reached->second, episode.value);
 }
 
-Row<CharacterStoryData> ChaptersWorld::NextTale() const
+bool ChaptersWorld::CanBeTold(const CharacterStoryData& episode) const
 {
     // Of all conditions the watchman knows only the other stories that must have been heard before.
     const auto holds = [this](const CharacterStoryConditionData& condition) {
@@ -89,17 +112,8 @@ Row<CharacterStoryData> ChaptersWorld::NextTale() const
                IsCleared(
                    OrEmpty(CharacterStoryTableHelper::GetCharacterStory(OrEmpty(condition.conditionValues.At(0)))));
     };
-    Row<CharacterStoryData> next;
-    for (const auto& [index, episodes] : CharacterStoryTableHelper::SortedCharacterNormalStoryTable()) {
-        const auto episode = std::ranges::find_if(episodes, [this](const auto& one) { return !IsCleared(*one); });
-        if (episode == episodes.end() ||
-            !std::ranges::all_of(
-                CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions((*episode)->characterStoryConditionCode),
-                holds))
-            continue;
-        if (!next || index == lookedAt) next = *episode;
-    }
-    return next;
+    return std::ranges::all_of(
+        CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode), holds);
 }
 
 std::vector<stack_item_struct> ChaptersWorld::Pay(std::uint32_t rewardCode)

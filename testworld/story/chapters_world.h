@@ -2,14 +2,16 @@
 #include "testworld/world_piece.h"
 
 #include "masterdata/records.h"
+#include "protocol/structs.h"
 
 #include <map>
+#include <optional>
 #include <set>
 
 namespace yondel {
 
 /// The heroes' stories, and the bookshelf. The player has cleared the first episode of Brenna's story. A watchman
-/// beside a fire in Misty Meadow tells the others, one at a time.
+/// beside a fire in Misty Meadow tells the others, after asking whose story the player would like to hear.
 class ChaptersWorld : public WorldPiece {
 public:
     static constexpr std::uint64_t hero = 601340001, firstEpisode = 5001, secondEpisode = 5002, crossStory = 5011;
@@ -19,6 +21,7 @@ public:
     explicit ChaptersWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Update() override;
     void Keep(Memory& memory) override;
     /// Sets the progress in Brenna's story.
     void Advance(std::int64_t value);
@@ -33,15 +36,17 @@ private:
     void ServeBookshelf();
     /// Gives the player these rewards, and returns them.
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
-    /// The next episode that the player can hear: if possible, of the story at which they have looked last.
-    masterdata::Row<masterdata::CharacterStoryData> NextTale() const;
+    /// Lets the watchman tell the next episode of this hero's story, if the player can hear it already.
+    void Tell(std::uint64_t baseCharacterCode);
+    bool CanBeTold(const masterdata::CharacterStoryData& episode) const;
     bool IsCleared(const masterdata::CharacterStoryData& episode) const;
 
     using Flags = std::map<std::uint64_t, std::int64_t>; // by the flag index of the hero's story
     void SendFlags(std::string_view categoryKey, const Flags& flags);
     Flags progress, rewards, read;
-    std::uint64_t lookedAt = 0;
-    std::uint64_t told = 0; // the episode that the watchman is telling
+    bool isAsking = false;            // the watchman has asked whose story he shall tell
+    std::uint64_t told = 0;           // the episode that the watchman is telling
+    std::optional<drama_struct> next; // begins in the next frame
 };
 
 } // namespace yondel
