@@ -91,7 +91,7 @@ EARS = {
 }
 
 
-def portrait(skin, hair, fringe, coat, back=None, spikes=False, ears=None, beard=False, tusks=False, scales=False, band=False):
+def portrait(skin, hair, fringe, coat, back=None, spikes=False, ears=None, beard=False, tusks=False, scales=False, band=False, hat=False):
     """`back` is the shape of the hair that is visible behind the head."""
     head, crown = circle(50, 57, 25), circle(50, 51, 29)
     above = polygon(*FRINGES[fringe], (110, 70), (110, -20), (-10, -20), (-10, 70))
@@ -116,6 +116,12 @@ def portrait(skin, hair, fringe, coat, back=None, spikes=False, ears=None, beard
         layers += [
             (line(*((50 + 50 * sin(turn), 88 - 50 * cos(turn)) for turn in range(-30, 31, 6)), width=3), "f1bd4d", False),
             (circle(50, 38, 4), "8fd6ff"),
+        ]
+    if hat:
+        layers += [
+            (polygon((27, 41), (33, 16), (67, 16), (73, 41), round=3), "e6c478"),
+            (polygon((30, 28), (70, 28), (73, 40), (27, 40)), "b5483a", False),
+            (polygon((9, 40), (91, 40), (91, 44), (9, 44), round=3), "e6c478"),
         ]
     return picture(*layers)
 
@@ -221,6 +227,8 @@ def save_travellers():
 def save():
     for number, look in PORTRAITS.items():
         write(f"UI/Icon_Texture/20/20_{number}.png", portrait(*look))
+    old_tamsin = portrait(SKIN, "e9e6e0", "parted", "5c9a55", beard=True, hat=True)
+    write("UI/Icon_Texture/20/20_345.png", old_tamsin)
     save_travellers()
     for number, draw in ((56, bread), (57, cheese), (58, dumplings), (59, scroll)):
         write(f"UI/Icon_Texture/20/20_{number}.png", draw())
