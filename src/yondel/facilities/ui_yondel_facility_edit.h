@@ -121,6 +121,8 @@ public:
 private:
     using This = UIYondelFacilityEdit;
 
+    /// Closes the editor, except during a presentation, whose notices would never come.
+    void OnBackKey();
     void OnAppear() override;
     void OnDisappear() override;
     void ShowFloor();
@@ -147,7 +149,7 @@ private:
         &This::OnClickTurnRight, &This::OnClickTurnLeft, &This::OnClickTurnUp, &This::OnClickTurnDown,
         &This::OnMoveMenuDecision, &This::OnMoveMenuCancel, &This::OnMoveMenuTurnRight, &This::OnMoveMenuTurnLeft>
         handlers;
-    BackKey<&This::OnClickClose> backKey;
+    BackKey<&This::OnBackKey> backKey;
 
     const std::unique_ptr<FacilityTouches> touches;
     const std::unique_ptr<ModelLoads> CoreModelLoader;

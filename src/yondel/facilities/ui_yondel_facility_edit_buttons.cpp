@@ -135,6 +135,11 @@ void Editor::OnClickClose()
     WindowManager::Close(WindowIndex::GameMenu);
 }
 
+void Editor::OnBackKey()
+{
+    if (!invalidInteractiveColliderObject->Active()) OnClickClose();
+}
+
 void Editor::OnClickExteriorOpen()
 {
     UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenExterior(); });
