@@ -149,7 +149,10 @@ protected:
             FieldObjectData& other = *Field().GetFieldData(id);
             const Vec2 pixels = Camera::Main()->ToScreen(other.Position() + upAxis * 0.7f);
             if (SeenAt(pixels) == &other) return TapAt(pixels);
+            const Vec3 from = Field().Self->Position();
             WalkTo(other.Position(), 0.6f);
+            if (IsInField() && HorizontalDistance(from, Field().Self->Position()) < 0.5f) // something is in the way
+                WalkTo(from + Vec3(other.Position().z - from.z, 0, from.x - other.Position().x), 0.8f);
         }
         FAIL() << "never in view: " << id;
     }
