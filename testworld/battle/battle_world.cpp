@@ -65,6 +65,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         const bool fights = touch.toobjectid == ObjectsWorld::otherMonster ||
                             (allImpsFight && touch.toobjectid == ObjectsWorld::monster);
         if (!fights) return;
+        opponent = touch.toobjectid;
         if (asksForTeam)
             world.area.Send(A2C_battle_request_select_team{});
         else
@@ -420,6 +421,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     world.Piece<QuestsWorld>().OnWin();
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
+    if (battleCode == inField) world.Piece<ObjectsWorld>().Defeat(opponent);
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> dropped{
         {material + 540'011, 3}, {material + 540'031, 2}, {material + 540'023, 1}};

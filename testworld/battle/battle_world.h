@@ -100,6 +100,7 @@ private:
     std::optional<battleformation_struct> sent;
     Mode mode;
     std::uint32_t battleCode = 0, lessonsTaken = 0;
+    std::uint32_t opponent = 0; // the monster in the field whose touch began the latest battle
     bool owesAdvice = false, fightsAlone = false;
 };
 

@@ -5,6 +5,7 @@
 #include "protocol/session.h"
 #include "protocol/social.h"
 #include "testworld/field/away.h"
+#include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
@@ -55,7 +56,7 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
         if (request.rect_id == gatheringPoint)
             world.area.Send(A2C_show_moveguide{true, gatheringPlace});
         else
-            world.area.Send(A2C_show_moveguide_objectid{true, request.rect_id});
+            world.area.Send(A2C_show_moveguide_objectid{true, world.Piece<ObjectsWorld>().PresentMonster()});
     });
     world.On<C2A_request_update_mapfog>([this](const auto& request) {
         fogs[request.blockid] = request.fogclear;

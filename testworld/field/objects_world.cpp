@@ -89,8 +89,12 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
 
     block_data_struct& meadow = start.areas.blocks.front();
     block = {.areaid = self.position.areaid, .blockid = meadow.blockid};
-    meadow.blockobjects.insert(meadow.blockobjects.begin(),
-        {Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})});
+    std::vector<blockobject_struct> present{
+        Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})};
+    isFirstGone = defeated == monster;
+    std::erase_if(present, [gone = std::exchange(defeated, 0)](
+                               const blockobject_struct& one) { return one.baseinformatin.objectid == gone; });
+    meadow.blockobjects.insert(meadow.blockobjects.begin(), present.begin(), present.end());
     nextLeg.reset();
     if (!hasTraveller) return;
     const vector3_struct first = travellersRound[leg = 0];

@@ -25,6 +25,11 @@ public:
 
     /// Off in tests, which add the players that they need.
     bool hasTraveller = false;
+    /// A defeated monster is gone until the player comes from another place again, since it would hide them.
+    void Defeat(std::uint32_t monsterId) { defeated = monsterId; }
+    /// A monster that is in the meadow.
+    std::uint32_t PresentMonster() const { return isFirstGone ? otherMonster : monster; }
+
     /// The drama that the NPC tells.
     std::uint32_t story = 1;
 
@@ -36,6 +41,8 @@ private:
     area_position_struct block;
     item_struct body;
     std::uint64_t cover = 0;
+    std::uint32_t defeated = 0;
+    bool isFirstGone = false;
     std::optional<DateTime> nextLeg;
     std::size_t leg = 0;
 };

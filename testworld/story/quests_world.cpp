@@ -186,7 +186,7 @@ void QuestsWorld::Lead(std::uint32_t code)
     else if (code == leaves)
         world.area.Send(A2C_show_moveguide{true, AreaWorld::gatheringPlace});
     else if (code == arch)
-        leadTo(ObjectsWorld::monster);
+        leadTo(world.Piece<ObjectsWorld>().PresentMonster());
     else if (code == pond)
         leadTo(MapsWorld::post);
 }
