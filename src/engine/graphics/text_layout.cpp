@@ -63,13 +63,20 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
         marked = ReadMarkup(source);
     else
         marked = {std::string(source), {{source.size()}}};
+    const auto add = [this](char32_t code, std::uint32_t byte) {
+        // The font draws "…" in the middle of the line, where only Japanese and Chinese have it.
+        const char32_t before = letters.empty() ? U'…' : letters.back().code;
+        const bool hasDots = code == U'…' && before != U'…' && !IsEastAsian(before);
+        if (hasDots) code = U'.';
+        letters.insert(letters.end(), hasDots ? 3 : 1, {code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
+    };
     letters.reserve(marked.text.size());
     for (std::string_view rest = marked.text; !rest.empty();) {
         const auto byte = static_cast<std::uint32_t>(marked.text.size() - rest.size());
         char32_t code = TakeCharacter(rest);
         if (code == '\r' || ChangesEmoji(code)) continue;
         if (code == '\n' && style.maxLines == 1 && style.overflow != TextOverflow::Shrink) code = ' ';
-        letters.push_back({code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
+        add(code, byte);
     }
 
     TextStyle used = style;
@@ -103,7 +110,7 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     const auto keep = [&](std::ptrdiff_t count) {
         while (count > 0 && IsSpace(whole[count - 1].code)) --count;
         letters.assign(whole.begin(), whole.begin() + count);
-        letters.push_back({U'…', whole[count].byte, font->Find(U'…')});
+        add(U'…', whole[count].byte);
         letters.insert(letters.end(), end, whole.end());
         return Arrange(size, used, room);
     };

@@ -93,14 +93,20 @@ TEST(TextLayout, ACaptionIsTruncatedBeforeItsLettersGetTooSmallToRead)
     };
     EXPECT_EQ(Broken(fitted("Meadow")), "Meadow");
     const TextLayout cut = fitted("The road to Greenhollow Meadow");
-    EXPECT_TRUE(Broken(cut).starts_with("The road") && Broken(cut).ends_with("…")) << Broken(cut);
+    EXPECT_TRUE(Broken(cut).starts_with("The road") && Broken(cut).ends_with("...")) << Broken(cut);
     EXPECT_LE(cut.Size().x, 120);
     EXPECT_GE(cut.FontSize(), 18);
     EXPECT_TRUE(Broken(fitted("155,000,000,000,000,000 of 999")).ends_with("999"));
     EXPECT_TRUE(Broken(fitted("what is typed is seen to its end", false)).ends_with("end"));
     EXPECT_GE(fitted("緋色の魔女アレクサンドリア1世の娘").FontSize(), 18) << "a name with a digit is no number";
     const std::string effect = Broken(fitted("Resistance to sorcery +5%"));
-    EXPECT_TRUE(effect.starts_with("Resis") && effect.ends_with("…+5%")) << effect;
+    EXPECT_TRUE(effect.starts_with("Resis") && effect.ends_with("...+5%")) << effect;
+}
+
+TEST(TextLayout, AnEllipsisIsInTheMiddleOfTheLineOnlyInJapaneseTexts)
+{
+    const TextStyle style{.overflow = TextOverflow::Grow};
+    EXPECT_EQ(Broken(TextLayout("Wait… 待って……", style, {})), "Wait... 待って……");
 }
 
 TEST(TextLayout, AOneLineTextThatIsMuchTooLongWrapsIfItsBoxIsHighEnough)
