@@ -89,6 +89,7 @@ void UIFishingAreaRecordWindow::OnChangeArea(const FishAreaRecordAreaViewData& a
 {
     selected = area.fishAreaData;
     SetActive(allCompletedRootSprite, area.IsComplete());
+    SetActive(nothingCaught, selected && area.IsSecret());
     if (area.IsSecret()) {
         completeRewards->Show({});
         return fishCells.Clear();

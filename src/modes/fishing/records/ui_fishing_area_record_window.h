@@ -71,7 +71,7 @@ private:
     Field<Template<UIFishingAreaRecordAreaCell>> areaCellPrefab{"areaCellPrefab"};
     Field<Template<UIFishingAreaRecordFishCell>> fishCellPrefab{"fishCellPrefab"};
     Field<Ref<RewardRow>> completeRewards{"completeRewards"};
-    Field<Ref<SceneObject>> allCompletedRootSprite{"allCompletedRootSprite"};
+    Field<Ref<SceneObject>> allCompletedRootSprite{"allCompletedRootSprite"}, nothingCaught{"nothingCaught"};
     Handlers<&UIFishingAreaRecordWindow::OnClickFullLibraryWindow> handlers;
 
     PendingRequest request;
