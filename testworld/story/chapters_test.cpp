@@ -2,6 +2,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
+#include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 #include "menus/maps/warp/warp_point_model.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
@@ -204,6 +205,20 @@ TEST_F(PlayingChapters, TheWatchmanOffersEachEpisodeAndAllCanBeReplayed)
     }
 }
 
+TEST_F(PlayingChapters, EachSharedStoryIsToldInTheYondelsRooms)
+{
+    world.Piece<World>().Advance(20);
+    Wait(0.5f);
+    for (const auto& story : CharacterStoryTableHelper::GetAllCharacterStories(StoryType::CROSS)) {
+        SCOPED_TRACE(story->title);
+        const auto talk = YondelFacilityTalkTableHelper::GetYondelFacilityTalkDataByStoryCode(story->code);
+        ASSERT_TRUE(talk);
+        EXPECT_TRUE(StoryConditions::IsAchievedCrossStoryStatus(*talk));
+        EXPECT_TRUE(talk->dramaCode == 0 || !DramaTableHelper::GetDramaList(talk->dramaCode, 0).empty());
+        EXPECT_EQ(talk->baseCharacterSeries, 3401u) << "Brenna";
+    }
+}
+
 TEST_F(PlayingChapters, TheStoryWindowSelectsTheNextEpisodeAndReplaysAClearedOne)
 {
     OpenStories(UIStoryWindow::TabType::MainStory);
@@ -302,7 +317,9 @@ TEST_F(PlayingChapters, AnEpisodeCanBeStartedUnlessALinkedEpisodeBlocksIt)
 
 TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaButCanBeReplayed)
 {
-    constexpr std::uint32_t series = 5001;
+    constexpr std::uint32_t series = 3401;
+    world.Piece<World>().Advance(20); // only then does Brenna talk about the others
+    Wait(0.5f);
     StoryModel& model = StoryModel::Get();
     for (const auto& [serial, one] : ItemInventoryModel::Get().CharacterInventoryInfoDic())
         if (one->BaseCharacterCode() != World::hero) // marks the stories of all other heroes as read
@@ -314,7 +331,8 @@ TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaBu
     Wait(0.5f);
     EXPECT_TRUE(model.HasAchievableCrossStory(series)) << "the shared story has been chosen for this area";
     model.ClearAchievedCrossStories();
-    EXPECT_FALSE(model.HasAchievableCrossStory(series));
+    EXPECT_TRUE(model.HasAchievableCrossStory(series));
+    EXPECT_NE(model.AchivedCrossStoryDic[series], World::crossStory) << "the next area has another one";
 
     for (std::uint64_t other = World::crossStory + 1; other < World::crossStory + 20; ++other)
         Config::GetGameConfig().CheckedCrossStories.AddValue(other);
@@ -328,6 +346,8 @@ TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaBu
     EXPECT_EQ(Texts(StoryWindow, "speciesBadgeList", 1) + Texts(StoryWindow, "newLabel"), "");
     Press(CrossStoryDetailWindow, "PlayLog");
     ASSERT_TRUE(PlaysAScene());
+    Wait(3);
+    Picture("story_two_cooks");
     SkipScene();
     ASSERT_TRUE(Until([&] { return stage->Shows("PlayLog") && !EventSceneManager::IsEvent(); }, 20));
     Wait(2);
