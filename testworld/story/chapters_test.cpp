@@ -1,3 +1,4 @@
+#include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -20,6 +21,8 @@
 #include "story/ui_drama.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/chapters_world.h"
+
+#include "engine/camera.h"
 
 namespace yondel {
 
@@ -336,6 +339,7 @@ TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaBu
 
     for (std::uint64_t other = World::crossStory + 1; other < World::crossStory + 20; ++other)
         Config::GetGameConfig().CheckedCrossStories.AddValue(other);
+    GraphicsConfig::Instance().SimpleMenuBackground = true; // nothing is drawn behind menus
     OpenStories(UIStoryWindow::TabType::ClossStory);
     Picture("story_shared");
     for (SceneObject* story : Seen(StoryWindow, "OnTapCell")) EXPECT_NO_THROW(stage->PointOn(*story));
@@ -348,6 +352,8 @@ TEST_F(PlayingChapters, OnceRewardedAStoryOfTwoHeroesIsNotOfferedInTheNextAreaBu
     ASSERT_TRUE(PlaysAScene());
     Wait(3);
     Picture("story_two_cooks");
+    EXPECT_NE(Camera::Main()->layers, 0u);
+    GraphicsConfig::Instance().SimpleMenuBackground = false;
     SkipScene();
     ASSERT_TRUE(Until([&] { return stage->Shows("PlayLog") && !EventSceneManager::IsEvent(); }, 20));
     Wait(2);

@@ -194,7 +194,12 @@ void UICrossStoryDetailWindow::PlayLog()
     const auto talk = YondelFacilityTalkTableHelper::GetYondelFacilityTalkDataByStoryCode(crossStoryData->code);
     if (!StoryReplays::CheckNotInEnigma() || !talk) return;
     SetTemporarilyHideWindow(true);
-    const std::function<void()> show = WhileAlive(*this, [this] { SetTemporarilyHideWindow(false); });
+    WindowManager::IgnoreEffectBlurUser();
+    const std::function<void()> reopen = WhileAlive(*this, [this] { SetTemporarilyHideWindow(false); });
+    const auto show = [reopen] {
+        WindowManager::ClearIgnoreEffectBlurUserList();
+        reopen();
+    };
     const std::function<void()> comeBack = WhileAlive(*this, [this, talk] {
         if (const auto hero = HeroOf(crossStoryData->baseCharacterCode);
             hero && !WindowManager::IsActiveWindow(WindowIndex::StoryWindow))
