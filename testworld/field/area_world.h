@@ -33,6 +33,8 @@ public:
     /// Whether a returning player continues at the place where they left, and the game's clock runs on. Off in tests,
     /// where each return begins at the same place and hour.
     bool goesOn = false;
+    /// The cleared fog of each block, one bit for each cell. The cell in which the player begins is clear.
+    std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}};
 
 private:
     void ChangeBlock();
@@ -50,7 +52,6 @@ private:
     std::uint64_t dawn = 0;         // the server time at which the game's day began
 
     std::optional<DateTime> regrowth;
-    std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which the player begins is clear
 };
 
 } // namespace yondel

@@ -191,6 +191,7 @@ TEST_F(MapsTest, OnTheRegionMapThePlayerMarksAFavouriteCollectsARewardAndWarps)
     EXPECT_FALSE(stage->Shows("point4302"));
     EXPECT_TRUE(Shows("point1/YondelIcon"));
     Tap("point1");
+    EXPECT_EQ(stage->Text("warpPointInfoReleaseRateLabel"), "Explored (%): 12");
     Tap("OnClickFavoriteButton");
     EXPECT_TRUE(Until([this] { return world.Piece<MapsWorld>().favorites == std::vector{MapsWorld::meadow}; }, 2));
     EXPECT_EQ(stage->Text("favoriteCountLabel"), "1/ 3");

@@ -45,7 +45,7 @@ void MapsWorld::Describe(A2C_area_initialize& start)
     block.blockobjects.push_back(object);
 }
 
-void MapsWorld::Keep(Memory& memory) { memory.Keep("maps", opened, fogs, favorites, hasFogReward, hasGpsBonus); }
+void MapsWorld::Keep(Memory& memory) { memory.Keep("maps", opened, favorites, hasFogReward, hasGpsBonus); }
 
 void MapsWorld::AnswerWarps()
 {
@@ -86,10 +86,9 @@ void MapsWorld::AnswerFavorites()
 
 void MapsWorld::AnswerFogs()
 {
-    world.On<C2A_request_update_mapfog>([this](const auto& request) { fogs[request.blockid] = request.fogclear; });
     world.On<C2A_request_get_region_mapfog>([this](const auto& request) {
         A2C_response_get_region_mapfog reply{.map_region_code = request.map_region_code};
-        if (request.map_region_code == 1) reply.mapfogs = {{1, fogs[1], hasFogReward}};
+        if (request.map_region_code == 1) reply.mapfogs = {{1, world.Piece<AreaWorld>().fogs[1], hasFogReward}};
         world.area.Send(reply);
     });
     world.On<C2A_request_get_reward_mapfog>([this](const auto& request) {

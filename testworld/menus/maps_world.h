@@ -1,7 +1,6 @@
 #pragma once
 #include "testworld/world_piece.h"
 
-#include <map>
 #include <set>
 #include <vector>
 
@@ -26,7 +25,6 @@ private:
     void AnswerGps();
 
     std::set<std::uint32_t> opened{meadow, mistyMeadow, coast, fair};
-    std::map<std::uint32_t, std::uint64_t> fogs; // the cleared fog of the first area's blocks, one bit for each cell
     bool isAtCoast = false, hasFogReward = false, hasGpsBonus = false;
 };
 
