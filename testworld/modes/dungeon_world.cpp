@@ -143,10 +143,12 @@ std::uint32_t DungeonWorld::Enter(
     if (room.password != password) return Result::error_instancedungeon_password;
     if (!world.Piece<Purse>().Take({{ticket, 1}})) return Result::error_instancedungeon_less_ticket;
     room.members.push_back(Member(self, world.Visitor().name));
-    room.members.back().characters = {{team.leader_serial, 100}};
+    for (const battleformation_slot_struct& slot : team.slots)
+        if (slot.serial != 0) room.members.back().characters.push_back({slot.serial, 100});
     ownTeam = team;
     ownRoom = found->first;
     runEnd = room.End();
+    PlanEnd();
     bossHp = 1;
     isNew = true;
     world.Piece<BattleWorld>().spoils.clear();
@@ -190,7 +192,7 @@ void DungeonWorld::ServeRun()
     });
     world.On<C2A_end_area_initialize>([this](const auto&) { OnArrived(); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid != boss) return;
+        if (touch.toobjectid != boss || Now() >= runEnd) return;
         // in front of the keeper; otherwise the player would walk on into its body until the battle is loaded
         world.area.Send(A2C_block_move_stop{{{self, {3, 0, 6}}}});
         hasFought = true;
@@ -210,10 +212,40 @@ void DungeonWorld::ServeRun()
     });
 }
 
+bool DungeonWorld::IsInside() const
+{
+    const std::uint32_t area = world.Piece<Away>().Area();
+    return area == 5701 || area == 5702;
+}
+
+void DungeonWorld::PlanEnd()
+{
+    constexpr std::int64_t minute = 60'000;
+    const auto left = static_cast<std::int64_t>(runEnd - Now());
+    script.Clear();
+    for (const std::int64_t minutes : {5, 1})
+        script.Later(left - minutes * minute,
+            [=, this] { world.area.Send(A2C_instancedungeon_limittime{static_cast<std::uint64_t>(minutes)}); });
+    script.Later(left, [this] { EndRun(); });
+}
+
+void DungeonWorld::EndRun()
+{
+    constexpr std::int64_t notice = 4000;
+    if (hasFought) return; // OnArrived ends it
+    world.area.Send(A2C_instancedungeon_event{enum_instancedungeon_eventtype::timeup});
+    script.Later(notice, [this] {
+        if (!IsInside()) return;
+        world.area.Send(A2C_response_instancedungeon_getitemhistory{world.Piece<BattleWorld>().spoils});
+        world.Piece<Away>().Return();
+    });
+}
+
 void DungeonWorld::OnArrived()
 {
     if (ownRoom == 0) return;
-    if (const std::uint32_t area = world.Piece<Away>().Area(); area != 5701 && area != 5702) {
+    if (!IsInside()) {
+        script.Clear();
         auto& members = rooms.at(ownRoom).members;
         std::erase_if(members, [](const auto& member) { return member.account_id == self; });
         if (members.empty()) rooms.erase(ownRoom);
@@ -226,6 +258,7 @@ void DungeonWorld::OnArrived()
     if (std::exchange(hasFought, false) && bossHp <= 0)
         world.area.Send(
             A2C_instancedungeon_subjugation_boss{{{world.Visitor().name, PortraitOf(world.Visitor().avatar)}}});
+    if (Now() >= runEnd) EndRun();
 }
 
 void DungeonWorld::Join(std::uint32_t accountId, const std::string& name)

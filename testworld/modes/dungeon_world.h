@@ -1,6 +1,7 @@
 #pragma once
 #include "protocol/dungeons.h"
 #include "protocol/field.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
 #include <map>
@@ -15,6 +16,7 @@ public:
     static constexpr std::uint32_t openRoom = 21, lockedRoom = 22, fullRoom = 23;
     static constexpr std::uint64_t ticket = 8000570001, blessing = 8000570002;
     explicit DungeonWorld(TestWorld& world);
+    void Update() override { script.Run(); }
 
     struct Room {
         std::uint32_t code = vault;
@@ -39,8 +41,13 @@ private:
     std::uint32_t Enter(
         std::uint32_t code, std::uint32_t roomId, const std::string& password, const battleformation_struct& team);
     void OnArrived();
+    bool IsInside() const; // the dungeon of ownRoom
+    void PlanEnd();
+    /// Leads the player out when the time is up; after their battle, if they are in one.
+    void EndRun();
     instancedungeon_information_struct Information() const;
 
+    Script script;
     std::uint32_t ownRoom = 0;
     battleformation_struct ownTeam;
     std::uint64_t runEnd = 0, blessingEnd = 0;

@@ -230,6 +230,22 @@ TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDu
     EXPECT_TRUE(Model().IsNowInstanceDungeon());
 }
 
+TEST_F(DungeonsTest, WhenTheTimeIsUpThePlayerIsLedOut)
+{
+    OpenMenu();
+    Press(menu, "OnClickQuickButton");
+    GiveTicket();
+    ASSERT_TRUE(Arrives(5701));
+    EXPECT_EQ(Model().CharacterHpList().size(), 2u) << "the whole team has come";
+    clock.Pass(TimeSpan{25 * 60'000});
+    EXPECT_TRUE(Banner("Minutes left: 5"));
+    clock.Pass(TimeSpan{4 * 60'000});
+    EXPECT_TRUE(Banner("Minutes left: 1"));
+    clock.Pass(TimeSpan{60'000});
+    EXPECT_TRUE(Banner("Time is up."));
+    EXPECT_TRUE(Arrives(1));
+}
+
 TEST_F(DungeonsTest, ALightDungeonIsCreatedWithoutThePasswordThatWasTypedForAnotherRoom)
 {
     const auto& created = Watch<C2A_request_instancelightdungeon_create>();
