@@ -280,13 +280,15 @@ void DungeonWorld::ServeElite()
         takeMana(ask.dungeonid, ask.count);
         blessingEnd = InMinutes(minutesPerUnit * ask.count);
         world.area.Send(A2C_responset_join_elite_dungeon{});
-        world.Piece<Away>().Go(ask.dungeonid, [this](A2C_area_initialize& start) {
-            BlessUntil(blessingEnd, start.self.boosts);
-            const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
-            start.areas.blocks.front().blockobjects = {objects.Monster(ObjectsWorld::monster, {-6, 0, 9, 160}),
-                objects.Monster(ObjectsWorld::otherMonster, {7, 0, 8, 230})};
-            world.area.Send(start);
-        });
+        world.Piece<Away>().Go(
+            ask.dungeonid, [this, battle = static_cast<std::int32_t>(ask.dungeonid)](A2C_area_initialize& start) {
+                BlessUntil(blessingEnd, start.self.boosts);
+                const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
+                start.areas.blocks.front().blockobjects = {objects.Monster(ObjectsWorld::monster, {-6, 0, 9, 160}),
+                    objects.Monster(ObjectsWorld::otherMonster, {7, 0, 8, 230})};
+                for (auto& monster : start.areas.blocks.front().blockobjects) monster.eventarg = {battle};
+                world.area.Send(start);
+            });
     });
     world.On<C2A_request_update_extra_field_conditon>([=, this](const auto& ask) {
         takeMana(world.Piece<Away>().Area(), ask.count);

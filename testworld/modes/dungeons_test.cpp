@@ -120,9 +120,9 @@ TEST_F(DungeonsTest, APlayerCreatesARoomWithAPasswordDefeatsItsBossAndSeesTheIte
     ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
     Wait(1);
     EXPECT_FALSE(Model().IsNowInstanceDungeon());
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Leaf, Verdant Leaf, Ashen Leaf")
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Leaf, Verdant Leaf, Ashen Leaf, Dungeon Points")
         << "the rewards that the dungeon's menu lists";
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "2, 3, 5");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "2, 3, 5, 10");
     Picture("dungeon_result");
 }
 
@@ -198,6 +198,8 @@ TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDu
     WindowManager::Close({RegulationInfoWindow, InstanceDungeonEnemyListWindow});
     Press(menu, "OnClickPointShopButton");
     ASSERT_TRUE(Opens(ShopWindow));
+    EXPECT_TRUE(Until([] { return Texts(ShopWindow, "nameLabel") == "Dungeon Ticket, Scholar's Tonic"; }));
+    Picture("dungeon_shop");
     WindowManager::Close(ShopWindow);
     ASSERT_TRUE(Opens(menu));
 
