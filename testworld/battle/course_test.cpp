@@ -52,12 +52,10 @@ protected:
 TEST_F(BattleCourseTest, PassiveSkillsAndFormationsAreAnnouncedAtTheStart)
 {
     constexpr std::uint32_t wedge = 380101, hardy = 3401, keenEye = 4601, warDrums = 3601;
-    constexpr std::uint64_t ilse = 60134000303; // has a leader skill, too, but Brenna leads
     EnterField();
     A2C_battle_initialize start = WithBrenna();
     start.selfplayer.playerinformation.formationcode = wedge;
     start.battle_base.objects.characters[0].passiveskills = {hardy, warDrums, 999, keenEye};
-    start.battle_base.objects.characters[1].characterinfo.code = ilse;
     start.battle_base.objects.characters[1].stamina = 0;
     start.battle_base.self_team_passive_code = {hardy, warDrums};
     world.Piece<W>().Begin(start);

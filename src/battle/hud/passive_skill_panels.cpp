@@ -4,14 +4,12 @@
 #include "battle/battle_object_data.h"
 #include "battle/hud/hud_utility.h"
 #include "battle/objects/object_kinds.h"
-#include "characters/character_inventory_info.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
 #include "field/effects/effect_handle.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_request.h"
 #include "field/effects/effect_root_controller.h"
-#include "field/objects/field_manager.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/library_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
@@ -86,7 +84,6 @@ void UIBattlePassiveSkillEffect::Setup()
     if (!battle) return;
     Entries ofPlayer, leaders, passives, ofMonsters;
     const auto formation = DatabaseAsset::GetInstance().GetBattleFormationData(battle->SelfFormationCode());
-    const auto leader = FieldManager::FormationLeaderCharacterInfo();
     for (const BattleObjectData* fighter : Fighters()) {
         const auto* hero = dynamic_cast<const PlayerBattleData*>(fighter);
         if (!hero) AddLeaderSkill(ofMonsters, OrEmpty(fighter->mobData).leaderSkill, *fighter);
@@ -102,8 +99,7 @@ void UIBattlePassiveSkillEffect::Setup()
             battle->CreatePassiveSkillEffect(hero->Position());
             passives.push_back(EntryOf(*skill, *hero, IsDailyBuff(code)));
         }
-        if (leader && leader->Serial == hero->Serial())
-            AddLeaderSkill(leaders, OrEmpty(OrEmpty(hero->charaData).skill).leaderSkillCode, *hero);
+        AddLeaderSkill(leaders, OrEmpty(OrEmpty(hero->charaData).skill).leaderSkillCode, *hero);
     }
     ofPlayer.insert(ofPlayer.end(), leaders.begin(), leaders.end());
     ofPlayer.insert(ofPlayer.end(), passives.begin(), passives.end());
