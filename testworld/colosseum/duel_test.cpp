@@ -118,7 +118,12 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     PlayCard(1, {3, 0, 1}); // a zone that the broken tower has opened
     EXPECT_NEAR(played.at(1).setcharacter.positions.z, 1, 0.2f);
 
+    ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 2; }));
+    EXPECT_FALSE(Manager().IDAndFlag.Result) << "two heroes aren't enough for the main tower";
+    for (int card = 3; card <= 5; ++card) PlayCard(0, lane);
     ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "1275"; }));
+    EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 3u);
+    EXPECT_EQ(Manager().IDAndFlag.Result->reason, enum_colosseum_result_reason::destroy_yondel);
     EXPECT_EQ(Texts(screen, "resultLabel"), "Victory");
     EXPECT_EQ(stage->Find("HPNumLabel").Get<UIRect>()->FinalAlpha(), 0)
         << "a damaged tower's gauge would stick out from behind the result";
@@ -162,13 +167,30 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     EXPECT_EQ(stage->scene.time.scale, 2) << "the replay keeps the speed that the player has chosen";
     EXPECT_EQ(UserInfoModel::Get().AccountId, 2u);
     ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
-    EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 2u);
+    EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 3u);
     EXPECT_EQ(stage->scene.time.scale, 1);
     const int entered = world.entered;
     Tap("EndColosseum");
     ASSERT_TRUE(Until([&] { return world.entered > entered; }) && IsBack());
     EXPECT_EQ(Active3DUIRoot::GetInstance()->object.Get<UIPanel>()->FinalAlpha(), 1) << "the field has its names again";
     EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
+}
+
+TEST_F(DuelTest, AnIdlePlayerLosesTheirTowersOneAfterTheOtherAndThenTheBattle)
+{
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    const ColosseumIDAndFlag& state = Manager().IDAndFlag;
+    std::vector<std::uint32_t> scores{0};
+    for (int seconds = 0; seconds < 180 && !state.Result; ++seconds) {
+        Wait(1);
+        if (state.EnemyScore != scores.back()) scores.push_back(state.EnemyScore);
+    }
+    ASSERT_TRUE(state.Result);
+    EXPECT_EQ(state.Result->state, enum_colosseum_result_state::lose);
+    EXPECT_EQ(state.Result->reason, enum_colosseum_result_reason::destroy_yondel);
+    EXPECT_EQ(scores, (std::vector<std::uint32_t>{0, 1, 2, 3}));
+    EXPECT_EQ(state.PlayerScore, 0u);
 }
 
 TEST_F(DuelTest, NoDuelBeginsOutsideTheOpeningHours)
@@ -237,7 +259,10 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTappingAndARefusedCardCosts
     EXPECT_TRUE(Until([] { return !Units().GetRemoteCharacter(501); }, 10));
 
     server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::total_hp);
-    EXPECT_TRUE(Until([] { return Texts(screen, "selfRemainingHpRatioLabel") == "88%"; }));
+    ASSERT_TRUE(Until([] { return bool(Manager().IDAndFlag.Result); }));
+    const std::uint32_t left = Manager().IDAndFlag.SelfTowerHpRatio();
+    EXPECT_GT(left, Manager().IDAndFlag.OpponentTowerHpRatio());
+    EXPECT_TRUE(Until([=] { return Texts(screen, "selfRemainingHpRatioLabel") == Format("{0}%", left); }));
     Picture("colosseum_tie_break");
     Tap("OnClickCloseTieBreakButton");
     Tap("RetryColosseum");
@@ -303,7 +328,7 @@ TEST_F(DuelTest, InAGuildDuelAHeroCanBeMovedUntilTheServerConfirmsTheirPosition)
     EXPECT_TRUE(Until([&] { return played.size() > before; }, 1));
 }
 
-TEST_F(DuelTest, ADuelThatHasAlreadyBegunIsJoinedWithoutACountdown)
+TEST_F(DuelTest, ADuelThatHasAlreadyBegunIsJoinedWithoutACountdownAndEndsWhenTheTimeIsUp)
 {
     const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
     world.Ignore<C2A_request_join_duelroom>();
@@ -321,6 +346,13 @@ TEST_F(DuelTest, ADuelThatHasAlreadyBegunIsJoinedWithoutACountdown)
     EXPECT_TRUE(Until([] { return Texts(screen, "gameTimerLabel").starts_with("01:"); }, 4));
     PlayCard(0, {-3, 0, -2});
     EXPECT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
+
+    // One hero isn't enough: when the time is up, the opponent has broken more towers.
+    const ColosseumIDAndFlag& state = Manager().IDAndFlag;
+    ASSERT_TRUE(Until([&] { return bool(state.Result); }, 100));
+    EXPECT_EQ(state.Result->reason, enum_colosseum_result_reason::tower_count);
+    EXPECT_EQ(state.Result->state, enum_colosseum_result_state::lose);
+    EXPECT_EQ(state.EnemyScore, 2u);
 }
 
 TEST_F(DuelTest, TheTutorialStopsTheClockUntilACardIsPlayed)

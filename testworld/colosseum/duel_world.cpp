@@ -22,6 +22,7 @@ namespace {
 const WorldPiece::Joins<DuelWorld> joins;
 
 constexpr std::uint32_t player = 1, turnSeconds = 3, deckSize = 8;
+constexpr std::uint32_t towerHp = 300, mainTowerHp = 1500, blow = 100, opponentsBlow = 50, shot = 100;
 constexpr std::int64_t waitForPlayed = 1500; // milliseconds in which a played card may still be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
@@ -101,15 +102,17 @@ std::vector<battle_yondel_struct> DuelWorld::Towers() const
     std::vector<battle_yondel_struct> all;
     for (const std::uint32_t side : {1u, 2u}) {
         const float back = side == 1 ? -1 : 1;
-        for (const Vec3 place : {Vec3(0, 0, 7.5f), Vec3(-5, 0, 6), Vec3(5, 0, 6)})
+        for (const Vec3 place : {Vec3(0, 0, 7.5f), Vec3(-5, 0, 6), Vec3(5, 0, 6)}) {
+            const std::uint32_t hp = place.x == 0 ? mainTowerHp : towerHp;
             all.push_back({.bodycode = 20000000001,
                 .level = 1,
                 .baseinformation = {.battleobjectid = static_cast<std::uint32_t>(all.size() + 1),
                     .teamid = side,
-                    .hp = towerHp,
-                    .maxhp = towerHp,
+                    .hp = hp,
+                    .maxhp = hp,
                     .position = c3sVectorDirection(place * back, side == 1 ? 0 : 180),
                     .scale = place.x == 0 ? 0.6f : 0.4f}});
+        }
         // The tower in the middle has a gun.
         all.at(all.size() - 3).parts = {
             {.equip = {.code = 21'000'470'101}, .baseinformation = {.battleobjectid = cannon + side, .teamid = side}}};
@@ -132,8 +135,9 @@ void DuelWorld::ServeBattle()
     world.On<C2B_request_colosseum_prepare_information>([this](const auto& request) {
         type = request.colosseum_setting.colosseum_type;
         startDate = In(0);
-        nextUnit = firstUnit, nextSlot = 5, elixir = 5, broken = 0, isOver = false;
-        played.clear();
+        nextUnit = firstUnit, nextSlot = 5, opponentsCards = 0, elixir = {0, 5, 5}, broken = {},
+        isOver = isStopped = false;
+        played.clear(), units.clear();
         world.area.Send(B2C_colosseum_initialize{{.instanceid = 31, .battlecode = battleCode},
             {.playerinformation = {.playerid = player, .playername = world.Visitor().name}}, startDate});
     });
@@ -143,7 +147,7 @@ void DuelWorld::ServeBattle()
         world.area.Send(B2C_send_colosseum_character_data{team, Side(true), startDate});
         world.area.Send(B2C_response_colosseum_state{2});
         script.Later(2500, [this] {
-            for (const auto& tower : Towers()) towers[tower.baseinformation.battleobjectid] = tower.baseinformation;
+            for (const auto& tower : Towers()) units[tower.baseinformation.battleobjectid] = tower.baseinformation;
             world.area.Send(B2C_response_colosseum_state{3});
             world.area.Send(B2C_response_all_character_data{Side(false)});
             world.area.Send(B2C_response_colosseum_yondels{Towers()});
@@ -164,6 +168,7 @@ void DuelWorld::ServeBattle()
         world.area.Send(B2C_recv_chat_messsage{player, stamp.message});
         script.Later(800, [this] { world.area.Send(B2C_recv_chat_messsage{rival, "1"}); });
     });
+    world.On<C2B_request_colosseum_time_stop>([this](const auto& request) { isStopped = request.is_stop; });
     world.On<C2B_request_colosseum_surrender>(
         [this](const auto&) { Finish(enum_colosseum_result_state::lose, enum_colosseum_result_reason::surrender); });
     world.On<C2B_request_colosseum_matching_cancel>([this](const auto&) { world.SendArea(); });
@@ -216,16 +221,38 @@ colosseum_player_rank_all_information_struct DuelWorld::Record() const
 
 void DuelWorld::Turn(std::uint32_t secondsLeft)
 {
-    if (secondsLeft == 0) return Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::total_hp);
-    elixir = std::min(elixir + 1, 10u);
+    constexpr std::int64_t thinking = 2500;
+    if (secondsLeft == 0) return OnTimeUp();
+    if (isStopped) return script.Later(500, [=, this] { Turn(secondsLeft); });
+    for (std::uint32_t& one : elixir) one = std::min(one + 1, 10u);
     world.area.Send(B2C_response_colosseum_battle_countdown{secondsLeft});
-    world.area.Send(
-        team == 1 ? B2C_response_colosseum_add_elixir{elixir, 4} : B2C_response_colosseum_add_elixir{4, elixir});
-    if (secondsLeft == 180 - turnSeconds) {
-        world.area.Send(B2C_response_colosseum_enemy_set_characters{1, {4, 6}});
-        Deploy(3 - team, 2, Vec3(3, 0, team == 1 ? 3 : -3));
-    }
+    world.area.Send(B2C_response_colosseum_add_elixir{elixir[1], elixir[2]});
+    script.Later(thinking, [this] { PlayOpponentsCard(); });
     script.Later(turnSeconds * 1000, [=, this] { Turn(secondsLeft - turnSeconds); });
+}
+
+void DuelWorld::OnTimeUp()
+{
+    const auto judge = [this](std::uint32_t own, std::uint32_t opponents, enum_colosseum_result_reason::type reason) {
+        Finish(own >= opponents ? enum_colosseum_result_state::win : enum_colosseum_result_state::lose, reason);
+    };
+    const std::uint32_t opponent = 3 - team;
+    if (broken[team] != broken[opponent])
+        return judge(broken[team], broken[opponent], enum_colosseum_result_reason::tower_count);
+    judge(TowersHp(team), TowersHp(opponent), enum_colosseum_result_reason::total_hp);
+}
+
+/// The opponent plays the cards of their deck in turn, each as soon as they have the elixir for it.
+void DuelWorld::PlayOpponentsCard()
+{
+    constexpr std::uint32_t handSize = 4;
+    const std::uint32_t opponent = 3 - team, slot = opponentsCards % deckSize + 1, cost = CostOf(Deck(false), slot);
+    if (elixir[opponent] < cost) return;
+    elixir[opponent] -= cost;
+    const std::uint32_t next = (opponentsCards + handSize + 1) % deckSize + 1;
+    world.area.Send(B2C_response_colosseum_enemy_set_characters{opponentsCards % handSize, {handSize, next}});
+    Deploy(opponent, slot, Vec3(opponentsCards % 2 == 0 ? 3 : -3, 0, opponent == 1 ? -3 : 3));
+    ++opponentsCards;
 }
 
 void DuelWorld::OnCard(const colosseum_set_character_struct& card)
@@ -236,7 +263,7 @@ void DuelWorld::OnCard(const colosseum_set_character_struct& card)
     played[card.index] = card;
     if (!isMoved) {
         const auto deck = Deck(true);
-        elixir -= std::min(elixir, CostOf(deck, card.slot_id));
+        elixir[team] -= std::min(elixir[team], CostOf(deck, card.slot_id));
         nextSlot = nextSlot % static_cast<std::uint32_t>(deck.size()) + 1;
         script.Later(waitForPlayed, [this, place = card.index] { DeployPlayed(place); });
     }
@@ -251,47 +278,88 @@ void DuelWorld::DeployPlayed(std::uint32_t place)
 
 void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
 {
-    constexpr std::int64_t wait = 1000, walk = 3000;
-    const std::uint32_t unit = nextUnit++, tower = (teamId == 1 ? 4 : 1) + ((place.x < 0) == (teamId == 1) ? 1 : 2);
-    const Vec3 goal = MoveTowards(s3cVector(towers[tower].position), place, 1.8f);
-    world.area.Send(B2C_colosseum_create_characters{
-        {{slot, unit, teamId, Deck(teamId == team).at(slot - 1), c3sVectorDirection(place, teamId == 1 ? 0 : 180)}}});
+    constexpr std::int64_t wait = 1000;
+    const std::uint32_t unit = nextUnit++;
+    const colosseum_characterinformation_struct hero = Deck(teamId == team).at(slot - 1);
+    const auto position = c3sVectorDirection(place, teamId == 1 ? 0 : 180);
+    units[unit] = {.battleobjectid = unit, .teamid = teamId, .hp = hero.hp, .position = position};
+    world.area.Send(B2C_colosseum_create_characters{{{slot, unit, teamId, hero, position}}});
     script.Later(wait, [=, this] {
         world.area.Send(B2C_response_start_character{unit});
-        world.area.Send(A2C_battle_move_notfiy{{{unit, In(walk), {c3sVector(place), c3sVector(goal)}}}});
+        Fight(unit);
     });
-    for (int i = 0; i < (teamId == team ? 3 : 1); ++i)
-        script.Later(wait + walk + 200 + i * 1200, [=, this] { Strike(unit, tower, goal); });
 }
 
-void DuelWorld::Strike(std::uint32_t unit, std::uint32_t id, Vec3 from)
+void DuelWorld::Fight(std::uint32_t hero)
 {
-    constexpr std::uint64_t skill = BattleWorld::strike, action = skill - 1;
-    battle_baseinformation_struct& tower = towers[id];
-    if (tower.hp == 0) return;
-    tower.hp -= blow;
-    const Vec3 at = s3cVector(tower.position);
+    constexpr float speed = 2.2f, reach = 1.8f;
+    constexpr std::int64_t untilShot = 600, pause = 1200;
+    if (!units.contains(hero)) return;
+    battle_baseinformation_struct& self = units[hero];
+    const Vec3 place = s3cVector(self.position);
+    // The main tower comes after the tower on the hero's side of the map.
+    const std::uint32_t enemy = 3 - self.teamid, mainTower = enemy == 1 ? 1 : 4,
+                        sideTower = mainTower + ((place.x < 0) == (enemy == 2) ? 1 : 2);
+    const std::uint32_t target = units.contains(sideTower) ? sideTower : mainTower;
+    if (!units.contains(target)) return;
+    const Vec3 tower = s3cVector(units[target].position);
+    const float way = glm::distance(place, tower) - reach;
+    if (way > 0.1f) {
+        const float aside = static_cast<float>(hero % 3) * 25 - 25; // so that heroes don't stand inside each other
+        const Vec3 goal = tower + TurnAbout(upAxis, aside) * Normalized(place - tower) * reach;
+        const auto time = static_cast<std::int64_t>(way / speed * 1000);
+        self.position = c3sVectorDirection(goal, 0);
+        world.area.Send(A2C_battle_move_notfiy{{{hero, In(time), {c3sVector(place), c3sVector(goal)}}}});
+        return script.Later(time + 200, [=, this] { Fight(hero); });
+    }
+    Hit(hero, place, target, self.teamid == team ? blow : opponentsBlow);
+    script.Later(untilShot, [=, this] {
+        if (units.contains(mainTower)) Hit(cannon + enemy, s3cVector(units[mainTower].position), hero, shot);
+    });
+    script.Later(pause, [=, this] { Fight(hero); });
+}
+
+void DuelWorld::Hit(std::uint32_t attacker, Vec3 from, std::uint32_t id, std::uint32_t loss)
+{
+    const std::uint64_t skill = attacker < firstUnit ? BattleWorld::dart : BattleWorld::strike, action = skill - 1;
+    battle_baseinformation_struct& target = units.at(id);
+    target.hp -= std::min(target.hp, loss);
+    const Vec3 at = s3cVector(target.position);
     const auto place = c3sVectorDirection(from, static_cast<int>(WrapAngle(YawOf(at - from))));
-    world.area.Send(
-        A2C_battle_skill_use{{{In(0), 800, unit, place, skill, {skill, 1000, In(0), In(1000)}, id, c3sVector(at)}}});
-    world.area.Send(A2C_battle_skillaction{{{unit, skill, 0, action, id, c3sVector(at), place}}});
+    world.area.Send(A2C_battle_skill_use{
+        {{In(0), 800, attacker, place, skill, {skill, 1000, In(0), In(1000)}, id, c3sVector(at)}}});
+    world.area.Send(A2C_battle_skillaction{{{attacker, skill, 0, action, id, c3sVector(at), place}}});
     world.area.Send(A2C_battle_damage{{{.time = In(0),
-        .damage = {.value = blow, .height_coe = 1, .resist_coe = 1, .attr_coe = 1},
+        .damage = {.value = static_cast<std::int32_t>(loss), .height_coe = 1, .resist_coe = 1, .attr_coe = 1},
         .skillcode = skill,
         .skillactioncode = action,
-        .fromobjectid = unit,
+        .fromobjectid = attacker,
         .targetobjectid = id,
-        .targetobjecthp = tower.hp,
-        .targetobjectpostion = tower.position,
+        .targetobjecthp = target.hp,
+        .targetobjectpostion = target.position,
         .reaction = {.id = enum_reaction::done}}}});
-    if (tower.hp > 0) return;
-    ++broken;
+    if (target.hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{id}});
-    world.area.Send(
-        team == 1 ? B2C_response_colosseum_break_tower{broken, 0} : B2C_response_colosseum_break_tower{0, broken});
-    if (broken == 2)
-        script.Later(
-            1000, [this] { Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::tower_count); });
+    const auto fallen = units.extract(id);
+    if (id < firstUnit) BreakTower(fallen.mapped());
+}
+
+void DuelWorld::BreakTower(const battle_baseinformation_struct& tower)
+{
+    ++broken[3 - tower.teamid];
+    world.area.Send(B2C_response_colosseum_break_tower{broken[1], broken[2]});
+    if (tower.maxhp != mainTowerHp) return;
+    const auto result = tower.teamid == team ? enum_colosseum_result_state::lose : enum_colosseum_result_state::win;
+    script.Clear();
+    script.Later(1000, [=, this] { Finish(result, enum_colosseum_result_reason::destroy_yondel); });
+}
+
+std::uint32_t DuelWorld::TowersHp(std::uint32_t teamId) const
+{
+    std::uint32_t sum = 0;
+    for (const auto& [id, unit] : units)
+        if (id < firstUnit && unit.teamid == teamId) sum += unit.hp;
+    return sum;
 }
 
 void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason)
@@ -316,10 +384,10 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
         .reason = static_cast<std::uint32_t>(reason),
         .addpoint = points,
         .addhonor = honour,
-        .total_hp = 800,
-        .max_hp = 900,
-        .opponent_total_hp = 600,
-        .opponent_max_hp = 900}});
+        .total_hp = TowersHp(team),
+        .max_hp = mainTowerHp + 2 * towerHp,
+        .opponent_total_hp = TowersHp(3 - team),
+        .opponent_max_hp = mainTowerHp + 2 * towerHp}});
 
     std::string decks;
     for (std::uint32_t i = 0; i < 20; ++i)

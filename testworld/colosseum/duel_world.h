@@ -9,12 +9,12 @@
 
 namespace yondel {
 
-/// A scripted battle server, and the replay server. Each played character walks to a tower of the other side and hits
-/// it. The player wins when two towers are destroyed or the time is up.
+/// A simple battle server, and the replay server. Each played hero strikes the towers of the other side until the
+/// towers' gun has beaten them. The battle ends when a main tower falls, or when the time is up. The opponent plays
+/// cards, too, but their heroes are weaker, so that a beginner wins.
 class DuelWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t battleCode = 5401, rival = 77, cannon = 20, firstUnit = 100, towerHp = 300,
-                                   blow = 100, historyId = 9;
+    static constexpr std::uint32_t battleCode = 5401, rival = 77, cannon = 20, firstUnit = 100, historyId = 9;
 
     explicit DuelWorld(TestWorld& world);
     void Describe(A2C_area_initialize& area) override;
@@ -42,16 +42,26 @@ private:
     /// Slots count from 1.
     std::uint32_t CostOf(const std::vector<colosseum_characterinformation_struct>& deck, std::uint32_t slot) const;
     void Turn(std::uint32_t secondsLeft);
+    void OnTimeUp();
+    void PlayOpponentsCard();
     void OnCard(const colosseum_set_character_struct& card);
     void Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place);
     void DeployPlayed(std::uint32_t place);
-    void Strike(std::uint32_t unit, std::uint32_t tower, Vec3 from);
+    /// The hero's next step: they walk to a tower, or strike the one that they have reached.
+    void Fight(std::uint32_t hero);
+    void Hit(std::uint32_t attacker, Vec3 from, std::uint32_t target, std::uint32_t loss);
+    void BreakTower(const battle_baseinformation_struct& tower);
+    std::uint32_t TowersHp(std::uint32_t teamId) const;
 
     Script script;
-    std::uint32_t type = 0, nextUnit = firstUnit, nextSlot = 0, elixir = 0, broken = 0;
+    std::uint32_t type = 0, nextUnit = firstUnit, nextSlot = 0, opponentsCards = 0;
+    // By team; the first entry is unused. `broken` counts the towers that the team has broken.
+    std::array<std::uint32_t, 3> elixir{}, broken{};
     std::uint64_t startDate = 0;
     bool isOver = false;
-    std::map<std::uint32_t, battle_baseinformation_struct> towers;
+    bool isStopped = false; // the tutorial stops the clock, and with it the opponent's cards
+    // the towers and heroes that still stand
+    std::map<std::uint32_t, battle_baseinformation_struct> units;
     // cards on their way into the battle, by their places in the hand
     std::map<std::uint32_t, colosseum_set_character_struct> played;
 };
