@@ -204,16 +204,18 @@ void DuelWorld::Describe(A2C_area_initialize& area) { area.self.colosseumhistory
 
 void DuelWorld::Keep(Memory& memory) { memory.Keep("battles", battles); }
 
-colosseum_player_rank_all_information_struct DuelWorld::Record() const
+colosseum_player_rank_all_information_struct DuelWorld::Record(std::uint32_t account) const
 {
-    const auto in = [this](std::uint32_t season, auto rankOf) {
+    const auto in = [=, this](std::uint32_t season, auto rankOf) {
         const ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
-        const auto wins = std::ranges::count_if(battles, [=](const colosseum_history_struct& battle) {
+        const std::uint32_t score = menus.ScoreOf(season, account);
+        const auto ownWins = std::ranges::count_if(battles, [=](const colosseum_history_struct& battle) {
             return battle.type == season && battle.team1result.state == enum_colosseum_result_state::win;
         });
-        return colosseum_player_rank_information_struct{.score = menus.ScoreOf(season),
-            .win = static_cast<std::uint32_t>(wins),
-            .highest_rank = OrEmpty(rankOf(menus.BestOf(season))).id};
+        const bool isOwn = account == player;
+        return colosseum_player_rank_information_struct{.score = score,
+            .win = isOwn ? static_cast<std::uint32_t>(ownWins) : score / 50,
+            .highest_rank = OrEmpty(rankOf(isOwn ? menus.BestOf(season) : score)).id};
     };
     return {in(enum_colosseum_type::colosseum, &ColosseumRankingTableHelper::GetRankData),
         in(enum_colosseum_type::duel, &DuelRankingTableHelper::GetRankData)};

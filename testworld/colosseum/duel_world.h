@@ -25,8 +25,8 @@ public:
     static colosseum_characterinformation_struct Character(std::uint32_t slot);
     colosseum_data_struct Side(bool isPlayer) const;
     void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
-    /// What the player's profile says of their battles.
-    colosseum_player_rank_all_information_struct Record() const;
+    /// What an account's profile says of its battles.
+    colosseum_player_rank_all_information_struct Record(std::uint32_t account) const;
 
     std::uint32_t team = 1;                        // the team in which the player fights
     std::uint32_t refusal = 0;                     // the server's answer to the player's cards; 0: success

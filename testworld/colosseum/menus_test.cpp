@@ -13,6 +13,7 @@
 #include "protocol/items.h"
 #include "social/feed/ui_active_feed_list.h"
 #include "testworld/colosseum/playing_colosseum.h"
+#include "testworld/modes/dungeon_world.h"
 #include "testworld/social/guild_world.h"
 
 namespace yondel {
@@ -85,6 +86,21 @@ TEST_F(PlayingColosseum, WithoutStaminaThePlayerCanBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({86'700'000}), "1 d 5 min");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({10'800'000}), "3 h");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
+}
+
+TEST_F(PlayingColosseum, ThePlayersOfTheRankingAndOfDungeonsHaveProfiles)
+{
+    OpenMenu(Type::Colosseum);
+    Press(menu, "OnClickRow");
+    ASSERT_TRUE(Opens(UserInformationTeamWindow));
+    Picture("colosseum_other_deck");
+    stage->Back();
+    ASSERT_TRUE(Opens(UserInformation));
+    Picture("colosseum_other_player");
+    EXPECT_EQ(Texts(UserInformation, "accountNameLabel") + Texts(UserInformation, "colosseumScoreLabel"), "Aldous1550");
+    EXPECT_EQ(Texts(UserInformation, "guildNameLabel"), "Lantern Keepers");
+    for (const auto& [id, room] : world.Piece<DungeonWorld>().rooms)
+        for (const auto& member : room.members) EXPECT_NE(world.Piece<GuildWorld>().NameOf(member.account_id), "");
 }
 
 TEST_F(PlayingColosseum, StaminaReturnsWhenTheCountdownEnds)

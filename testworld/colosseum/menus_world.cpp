@@ -173,6 +173,13 @@ RankingBoard::Lines ColosseumMenusWorld::Standings(std::uint32_t season) const
     return world.Piece<RankingBoard>().Standings(scores.at(season - 1), firstScore);
 }
 
+std::uint32_t ColosseumMenusWorld::ScoreOf(std::uint32_t type, std::uint32_t account) const
+{
+    const RankingBoard::Lines lines = Standings(SeasonOf(type));
+    const auto line = std::ranges::find(lines, account, &RankingBoard::Line::id);
+    return line == lines.end() ? 0 : line->score;
+}
+
 void ColosseumMenusWorld::ServeSeasons()
 {
     world.On<C2A_request_new_colosseum_reward_season_info>(

@@ -27,6 +27,8 @@ public:
     /// The player's score in the season of battles of this type (enum_colosseum_type).
     std::uint32_t ScoreOf(std::uint32_t type) const { return scores.at(SeasonOf(type) - 1); }
     std::uint32_t BestOf(std::uint32_t type) const { return bests.at(SeasonOf(type) - 1); }
+    /// The score of any account; 0 for those who aren't in the ranking.
+    std::uint32_t ScoreOf(std::uint32_t type, std::uint32_t account) const;
     /// Changes that score after a battle, which also takes stamina.
     void Score(std::uint32_t type, std::int32_t points);
     /// The seasons of a player who hasn't fought in them yet.

@@ -9,6 +9,8 @@
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/modes/dungeon_world.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -389,7 +391,14 @@ void GuildWorld::Keep(Memory& memory)
 
 std::string GuildWorld::NameOf(std::uint32_t account) const
 {
-    return account == self ? world.Visitor().name : names[(account - corin) % std::size(names)];
+    if (account == self) return world.Visitor().name;
+    if (account >= corin && account <= lastPlayed) return names[account - corin];
+    for (const RankingBoard::Line& line : world.Piece<RankingBoard>().players)
+        if (line.id == account) return line.name;
+    for (const auto& [id, room] : world.Piece<DungeonWorld>().rooms)
+        for (const auto& member : room.members)
+            if (member.account_id == account) return member.name;
+    return "";
 }
 
 guild_search_data_struct GuildWorld::Summary(const Guild& guild) const

@@ -11,6 +11,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/social/social_world.h"
 #include "testworld/test_world.h"
@@ -151,25 +152,33 @@ private:
         return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
     }
 
+    /// The hero whose portrait stands for this account.
+    static std::uint64_t FaceOf(std::uint32_t accountId, const std::string& name)
+    {
+        constexpr std::uint64_t corin = 60134000203, joss = 60134004703, edda = 60134004804;
+        constexpr std::string_view women = "Brynja Delphine Fenna Isolde Jorun Liesel Nerys Quilla Sunniva Ulla Xanthe "
+                                           "Zelie Bettany Dagny Signy";
+        if (accountId <= GuildWorld::lastPlayed) return corin + (accountId - GuildWorld::corin) % 3 * 100;
+        return women.find(name) == std::string_view::npos ? joss : edda;
+    }
+
     std::optional<target_field_player_information_struct> ProfileOf(std::uint32_t accountId)
     {
         const bool isSelf = accountId == GuildWorld::self;
-        if (!isSelf && (accountId < GuildWorld::corin || accountId > GuildWorld::lastPlayed)) return {};
+        const std::string name = world.Piece<GuildWorld>().NameOf(accountId);
+        if (name.empty()) return {};
 
         target_field_player_information_struct profile{.active_team_id = 1};
         field_player_information_struct& player = profile.player_info;
         player.account_id = accountId;
         player.account_level = 1 + accountId % 50;
         player.display_id = GuildWorld::DisplayIdOf(accountId);
-        player.account_name = world.Piece<GuildWorld>().NameOf(accountId);
+        player.account_name = name;
         player.leader_character = {.code = TravellerOf(world.Visitor().avatar), .level = 20};
-        if (!isSelf)
-            player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
+        if (!isSelf) player.leader_character = {FaceOf(accountId, name), 0, 8 + accountId % 7};
         profile.last_login.logined = true;
-        if (isSelf) {
-            player.yondel_experience = world.lastArea.self.yondelinfo.exp;
-            profile.colosseumrank_info = world.Piece<DuelWorld>().Record();
-        }
+        if (isSelf) player.yondel_experience = world.lastArea.self.yondelinfo.exp;
+        profile.colosseumrank_info = world.Piece<DuelWorld>().Record(accountId);
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         profile.battlepower = power;
         if (!isSelf) {
@@ -194,6 +203,8 @@ private:
         if (const auto* guild = guilds.GuildOf(accountId)) {
             profile.guild_info = guild->data;
             profile.member_info = *guilds.Member(accountId);
+        } else if (const auto ranked = world.Piece<RankingBoard>().Players({accountId}); !ranked.empty()) {
+            profile.guild_info.guild_name = ranked[0].guild.guild_name;
         }
         return profile;
     }
