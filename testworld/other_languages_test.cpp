@@ -12,6 +12,7 @@
 #include "resources/resource_store.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace yondel {
 namespace {
@@ -64,9 +65,11 @@ std::string Fault(UILabel& label, const std::string& text)
     label.SetText(text);
     const TextLayout& layout = label.Layout();
     if (layout.FontSize() < leastSize) return Format("letters of {0}", int(layout.FontSize()));
-    int letters = 0;
+    std::size_t letters = 0;
     for (std::string_view rest = layout.Text(); !rest.empty(); ++letters) TakeCharacter(rest);
-    const bool isWhole = layout.CharacterCount() >= letters;
+    std::set<std::uint32_t> shown; // the dots at the end of a truncated text count as one letter
+    for (const TextLayout::Letter& letter : layout.Letters()) shown.insert(letter.byte);
+    const bool isWhole = shown.size() >= letters;
     return isWhole || FreeHeight(label) < leastSize * 1.2f ? "" : "its end is lost, beside free room";
 }
 

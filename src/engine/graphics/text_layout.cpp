@@ -30,6 +30,19 @@ bool IsEastAsian(char32_t code)
            (code >= 0xFF00 && code < 0xFFF0) || (code >= 0x20000 && code < 0x40000);
 }
 
+/// Whether "…" stands for three dots on the line in this text. The font draws it in the middle of the line, where only
+/// Japanese and Chinese have it. A text of nothing else is shown as it is.
+bool HasLowDots(std::string_view text)
+{
+    bool hasOthers = false;
+    while (!text.empty()) {
+        const char32_t code = TakeCharacter(text);
+        if (IsEastAsian(code)) return false;
+        hasOthers = hasOthers || code != U'…';
+    }
+    return hasOthers;
+}
+
 bool MayEndBetween(char32_t before, char32_t after)
 {
     constexpr std::u32string_view neverFirst =
@@ -63,12 +76,10 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
         marked = ReadMarkup(source);
     else
         marked = {std::string(source), {{source.size()}}};
-    const auto add = [this](char32_t code, std::uint32_t byte) {
-        // The font draws "…" in the middle of the line, where only Japanese and Chinese have it.
-        const char32_t before = letters.empty() ? U'…' : letters.back().code;
-        const bool hasDots = code == U'…' && before != U'…' && !IsEastAsian(before);
-        if (hasDots) code = U'.';
-        letters.insert(letters.end(), hasDots ? 3 : 1, {code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
+    const auto add = [this, hasLowDots = HasLowDots(marked.text)](char32_t code, std::uint32_t byte) {
+        const bool isSplit = code == U'…' && hasLowDots;
+        if (isSplit) code = U'.';
+        letters.insert(letters.end(), isSplit ? 3 : 1, {code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
     };
     letters.reserve(marked.text.size());
     for (std::string_view rest = marked.text; !rest.empty();) {

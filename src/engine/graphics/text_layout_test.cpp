@@ -105,8 +105,10 @@ TEST(TextLayout, ACaptionIsTruncatedBeforeItsLettersGetTooSmallToRead)
 
 TEST(TextLayout, AnEllipsisIsInTheMiddleOfTheLineOnlyInJapaneseTexts)
 {
-    const TextStyle style{.overflow = TextOverflow::Grow};
-    EXPECT_EQ(Broken(TextLayout("Wait… 待って……", style, {})), "Wait... 待って……");
+    const std::pair<const char*, const char*> texts[] = {{"Wait… or go……", "Wait... or go......"},
+        {"…and then?", "...and then?"}, {"待って…", "待って…"}, {"そうか。\n……HP…", "そうか。\n|……HP…"}, {"……", "……"}};
+    for (const auto& [text, shown] : texts)
+        EXPECT_EQ(Broken(TextLayout(text, {.overflow = TextOverflow::Grow}, {})), shown);
 }
 
 TEST(TextLayout, AOneLineTextThatIsMuchTooLongWrapsIfItsBoxIsHighEnough)
