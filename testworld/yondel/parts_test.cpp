@@ -390,6 +390,10 @@ TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
     TapAt({960, 900});
     EXPECT_FALSE(Exterior().SelectedParts);
     TapPart();
+    stage->Back();
+    EXPECT_FALSE(Exterior().SelectedParts);
+    ASSERT_TRUE(Exterior().IsOpen()) << "the back key closes the part's menu first";
+    TapPart();
     Tap("OnClickMoveParts");
     TapYondel({-0.85f, 1.8f, 0});
     Tap("confirmButton");

@@ -282,13 +282,12 @@ void Editor::OnClickVisiblePreviewCancel() { ChangeViewMode(VIEW_MODE::CORE); }
 
 void Editor::OnBackKey()
 {
-    const auto isShown = [](const Ref<SceneObject>& part) { return part && part->Active(); };
-    if (isShown(invalidInteractiveColliderObject)) return; // a bought part is being presented
+    if (invalidInteractiveColliderObject->Active()) return; // a bought part is being presented
     if (saveLoadDialog->object.Active()) return saveLoadDialog->OnClickClose();
     if (descriptionDialog->object.Active()) return descriptionDialog->OnClickClose();
     if (currentViewMode == VIEW_MODE::SWITCH_BODY) return OnClickSaveCancel();
     if (currentViewMode == VIEW_MODE::VISIBLE_PARTS_PREVIEW) return OnClickVisiblePreviewCancel();
-    if (isShown(PartsEditMenu)) return OnClickCancel();
+    if (SelectedParts) return OnClickCancel();
     WindowManager::Close(WindowIndex::GameMenu); // closes the editor, too
 }
 

@@ -96,7 +96,7 @@ public:
 private:
     using This = UIYondelExteriorEdit;
 
-    /// Goes back one step: from a dialog, the presets, the preview or the placing of a part, or else out of the editor.
+    /// Goes back one step: from a dialog, the presets, the preview or the selected part, or else out of the editor.
     void OnBackKey();
     void OnAppear() override;
     void OnDisappear() override;
