@@ -11,6 +11,7 @@
 #include "field/field_scene.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/rendering/circular_sector_mesh_renderer.h"
+#include "menus/achievements/achievement_model.h"
 #include "net/network_manager.h"
 #include "net/replay_file.h"
 #include "player/user_info_model.h"
@@ -22,6 +23,7 @@
 #include "protocol/session.h"
 #include "social/profile/ui_user_information.h"
 #include "testworld/colosseum/duel_world.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/layout/active_3d_ui_root.h"
@@ -470,6 +472,26 @@ TEST_F(DuelTest, ThePlayerWinsIfTheOpponentGivesUpBeforeTheCountdown)
     ASSERT_TRUE(Until([] { return bool(Manager().Battle); }));
     EXPECT_TRUE(IsBack());
     EXPECT_EQ(files(), before) << "there is nothing to watch";
+}
+
+TEST_F(DuelTest, OnlyDuelsCountForTheAchievementOfWinningOne)
+{
+    world.Piece<RewardsWorld>().BeginAnew();
+    world.Ignore<C2B_request_colosseum_load_end>();
+    world.area.On<C2B_request_colosseum_load_end>([this](const auto&) {
+        server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);
+    });
+    const auto isAchieved = [] {
+        return AchievementModel::Get().ActiveStatus(RewardsWorld::duelWon) ==
+               AchievementModel::AchievementItemStatus::UnReceipt;
+    };
+    for (const auto type : {enum_colosseum_type::colosseum, enum_colosseum_type::duel}) {
+        Connect(type);
+        ASSERT_TRUE(Until([] { return IsOpen(screen) && Texts(screen, "resultLabel") == "Victory"; }));
+        Tap("EndColosseum");
+        ASSERT_TRUE(IsBack() && Opens(WindowIndex::ColosseumMenu));
+        EXPECT_EQ(isAchieved(), type == enum_colosseum_type::duel);
+    }
 }
 
 TEST_F(DuelTest, AFloodOfUnitsAndStatusEffectsDoesNotStopTheGame)
