@@ -23,6 +23,7 @@
 #include "protocol/session.h"
 #include "social/profile/ui_user_information.h"
 #include "testworld/colosseum/duel_world.h"
+#include "testworld/colosseum/menus_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/scenes_world.h"
@@ -485,13 +486,17 @@ TEST_F(DuelTest, OnlyDuelsCountForTheAchievementOfWinningOne)
         return AchievementModel::Get().ActiveStatus(RewardsWorld::duelWon) ==
                AchievementModel::AchievementItemStatus::UnReceipt;
     };
-    for (const auto type : {enum_colosseum_type::colosseum, enum_colosseum_type::duel}) {
+    using enum enum_colosseum_type::type;
+    for (const auto type : {colosseum, duel, ordermatch}) {
         Connect(type);
         ASSERT_TRUE(Until([] { return IsOpen(screen) && Texts(screen, "resultLabel") == "Victory"; }));
         Tap("EndColosseum");
-        ASSERT_TRUE(IsBack() && Opens(WindowIndex::ColosseumMenu));
-        EXPECT_EQ(isAchieved(), type == enum_colosseum_type::duel);
+        ASSERT_TRUE(IsBack() && (type == ordermatch || Opens(WindowIndex::ColosseumMenu)));
+        EXPECT_EQ(isAchieved(), type != colosseum);
     }
+    const auto& menus = world.Piece<ColosseumMenusWorld>();
+    EXPECT_EQ(menus.ScoreOf(colosseum), menus.firstScore + 25);
+    EXPECT_EQ(menus.ScoreOf(duel), menus.firstScore + 50) << "a duel in a room changes the same score";
 }
 
 TEST_F(DuelTest, AFloodOfUnitsAndStatusEffectsDoesNotStopTheGame)

@@ -372,12 +372,13 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     const std::int32_t points = wins ? 25 : -10;
     ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
     menus.Score(type, points);
-    const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
+    const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event ||
+                        type == enum_colosseum_type::ordermatch;
     world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints
                               : isDuel                           ? Purse::guildPoints + enum_pointitem_type::duel
                                                                  : Purse::honour,
         honour);
-    if (wins && (isDuel || type == enum_colosseum_type::guild || type == enum_colosseum_type::ordermatch))
+    if (wins && (isDuel || type == enum_colosseum_type::guild))
         world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
     isOver = true;
     script.Clear();

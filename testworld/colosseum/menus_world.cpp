@@ -149,6 +149,7 @@ std::uint32_t ColosseumMenusWorld::SeasonOf(std::uint32_t type)
 {
     switch (type) {
     case enum_colosseum_type::duel:
+    case enum_colosseum_type::ordermatch: // in a room
         return 2;
     case enum_colosseum_type::colosseum_event:
         return 3;
