@@ -257,13 +257,14 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     script.Clear();
     hp = {{imp, impHp}};
     const auto addEnemies = [&](const auto& all) {
-        for (const auto& one : all)
-            if (one.baseinformation.ownerid != player) hp[one.baseinformation.battleobjectid] = one.baseinformation.hp;
+        for (const auto& one : all) {
+            const battle_baseinformation_struct& enemy = one.baseinformation;
+            if (enemy.ownerid != player && (mode.endsWithLast || enemy.battleobjectid == imp))
+                hp[enemy.battleobjectid] = enemy.hp;
+        }
     };
-    if (mode.endsWithLast) {
-        addEnemies(start.battle_base.objects.monsters);
-        addEnemies(start.battle_base.objects.characters);
-    }
+    addEnemies(start.battle_base.objects.monsters);
+    addEnemies(start.battle_base.objects.characters);
     battleCode = start.battle_base.battlecode;
     const auto place = [this](const auto& all) {
         for (const auto& one : all)
@@ -408,6 +409,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
     const std::uint32_t left = hp[target] -= std::min(hp[target], static_cast<std::uint32_t>(loss));
     TellDamage(user, skill, target, loss, left);
+    SafeInvoke(mode.onDamage, static_cast<std::uint32_t>(loss));
     if (left > 0 && skill == dart)
         world.area.Send(A2C_battle_update_condition{{{target, {{.type = poison,
                                                                   .started_at = In(0),

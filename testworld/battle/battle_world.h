@@ -33,6 +33,7 @@ public:
         std::function<void(const A2C_battle_initialize&)> send; // starts the battle with the mode's own message
         std::function<void()> onStart;                          // called when the client has loaded the battle
         std::function<void()> onWin, onLose;                    // in place of the usual results
+        std::function<void(std::uint32_t)> onDamage;            // called with the damage of each of the player's blows
         bool endsWithLast = false;             // whether the player has to defeat all monsters, and not only the first
         std::vector<result_item_struct> finds; // what the player gets after a win, in place of what imps drop
     };

@@ -21,7 +21,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
 {
     info = {
         .raid_base =
-            {.raidid = raidId, .code = raidCode, .level = 1, .position = {-13, 0, 5, 110}, .hp = 6400, .maxhp = 10'000},
+            {.raidid = raidId, .code = raidCode, .level = 1, .position = {-13, 0, 5, 110}, .hp = 1600, .maxhp = 2500},
         .phase = enum_raid_phase_status::battle,
         .join_battle = true,
         .join_last_num = 12,
@@ -38,16 +38,21 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_notify_raid_information{isInField ? 0u : enum_result_state::error_injustice_param, info});
     });
     world.On<C2A_request_raid_feed_information>([this](const auto&) {
-        world.area.Send(A2C_notify_raid_feed_information{{{.raidid = raidId,
-                                                              .code = raidCode,
-                                                              .position_code = 1,
-                                                              .phase = info.phase,
-                                                              .phase_next_at = info.phase_next_at},
-                                                             {.raidid = raidId + 1,
-                                                                 .code = ticketRaidCode,
-                                                                 .position_code = 2,
-                                                                 .phase = enum_raid_phase_status::appearance}},
-            {info.join_battle, 1}});
+        A2C_notify_raid_feed_information feed{{{.raidid = raidId,
+                                                   .code = raidCode,
+                                                   .position_code = 1,
+                                                   .phase = info.phase,
+                                                   .phase_next_at = info.phase_next_at},
+                                                  {.raidid = raidId + 1,
+                                                      .code = ticketRaidCode,
+                                                      .position_code = 2,
+                                                      .phase = enum_raid_phase_status::appearance}},
+            {info.join_battle, 1}};
+        if (info.raid_base.hp == 0) {
+            feed.raidinformation.erase(feed.raidinformation.begin());
+            feed.canjoin.erase(feed.canjoin.begin());
+        }
+        world.area.Send(feed);
     });
     world.On<C2A_request_join_raidbattle>([this](const auto& request) {
         world.area.Send(A2C_response_join_raidbattle{raidId, refusal});
@@ -130,16 +135,21 @@ void RaidWorld::Fight()
     monsters.push_back(BattleWorld::Imp(leftPart, {-3, 0, 2.5f, 180}));
     monsters.push_back(BattleWorld::Imp(rightPart, {3, 0, 2.5f, 180}));
     for (std::uint32_t code = coreCode; auto& monster : monsters) monster.code = code++;
+    auto& core = monsters.front().baseinformation;
+    core.hp = info.raid_base.hp;
+    core.maxhp = info.raid_base.maxhp;
+    const auto damage = [this](std::uint32_t points) {
+        info.raid_base.hp -= std::min(info.raid_base.hp, points);
+        Score(ownScore.parsonal_score.score_dmg_core, points);
+    };
     const auto win = [this] {
-        constexpr std::uint32_t points = 300, leastLeft = 400;
-        ownScore.score_total += points;
-        ownScore.parsonal_score.score_dmg_core += points;
-        info.raid_base.hp = std::max(info.raid_base.hp, points + leastLeft) - points;
-        auto entry = std::ranges::find(history, raidId, &raid_history_struct::id);
-        if (entry == history.end())
-            entry = history.insert(entry,
-                {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at, 21});
-        entry->user_score += points;
+        isInField = false;
+        Score(ownScore.parsonal_score.score_playtime, 200);
+        Score(ownScore.parsonal_score.score_destroy_core, 500);
+        Score(ownScore.group_score.score_subjugate, 1000);
+        OwnResult().status = enum_raid_history_status::subjugate;
+        OwnResult().player_status = enum_raid_history_reward_status::get_bounty;
+        world.area.Send(A2C_battle_deadobject{{leftPart, rightPart}}); // the parts fall with the core
         world.area.Send(A2C_raid_battle_award_notify{
             {{RankingBoard::ownId, world.Visitor().name, enum_raid_award_type::destruction_core}}});
         world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::victory});
@@ -155,7 +165,23 @@ void RaidWorld::Fight()
                         A2C_raid_battle_award_notify{{{1001, "Aldous", enum_raid_award_type::destruction_parts}}});
                 },
             .onWin = win,
-            .onLose = [this] { world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::lose}); }});
+            .onLose = [this] { world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::lose}); },
+            .onDamage = damage});
+}
+
+raid_history_struct& RaidWorld::OwnResult()
+{
+    const auto entry = std::ranges::find(history, raidId, &raid_history_struct::id);
+    if (entry != history.end()) return *entry;
+    return *history.insert(
+        entry, {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at, 21});
+}
+
+void RaidWorld::Score(std::uint32_t& kind, std::uint32_t points)
+{
+    kind += points;
+    ownScore.score_total += points;
+    OwnResult().user_score += points;
 }
 
 std::vector<raid_ranking_struct> RaidWorld::Players() const

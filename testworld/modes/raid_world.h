@@ -37,6 +37,10 @@ private:
     blockobject_struct Boss() const;
     void Announce();
     void Fight();
+    /// The player's result in the raid that is running.
+    raid_history_struct& OwnResult();
+    /// Adds points of this kind to the player's score.
+    void Score(std::uint32_t& kind, std::uint32_t points);
 
     area_position_struct block;
     bool hasWeeklyReward = true, isAnnounced = false;

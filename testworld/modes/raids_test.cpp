@@ -108,21 +108,46 @@ TEST_F(PlayingRaid, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
 
     Strike(2);
     EXPECT_EQ(stage->Text("scoreLabel"), "200");
-    const UIProgressBar& warning = stage->Get<UIProgressBar>("m_warningBar");
-    EXPECT_TRUE(Until([&] { return std::abs(warning.Value() - 1 / 3.0f) < 0.01f; }, 3))
-        << "the bar belongs to the boss's core";
     world.area.Send(A2C_raid_battle_award_notify{{{1002, "Brynja", enum_raid_award_type::destruction_parts}}});
     ASSERT_TRUE(
         Until([&] { return stage->Shows("playerNameLabel") && stage->Text("playerNameLabel") == "Brynja"; }, 10));
     Wait(0.6f);
     Picture("raid_battle");
+    world.Piece<BattleWorld>().Lose();
+    ASSERT_TRUE(Shows("battleRaidBossWindow"));
+    Wait(1);
+    Tap("OnClose");
+    ASSERT_TRUE(Until(IsInField, 40));
+    EXPECT_TRUE(Shows("coreHPBar")) << "the boss comes with the area, before its phase is known";
+    EXPECT_TRUE(Until([&] { return stage->Get<UIProgressBar>("coreHPBar").Value() == 0.56f; }, 5));
+}
+
+TEST_F(PlayingRaid, TheRaidIsWonWhenTheCoreHasNoHpLeftAndThenTheBossIsGone)
+{
+    Server().BeginAnew();
+    Server().info.raid_base.hp = 400;
+    MeetBoss();
+    RaidManager::SendRequestJoinRaidBattle(RaidWorld::raidId);
+    ASSERT_TRUE(BattleBegins());
+    Strike(3);
+    const UIProgressBar& warning = stage->Get<UIProgressBar>("m_warningBar");
+    EXPECT_TRUE(Until([&] { return std::abs(warning.Value() - 0.04f) < 0.01f; }, 3))
+        << "the bar belongs to the boss's core";
+    EXPECT_FALSE(stage->Shows("battleRaidBossWindow"));
     Strike(1);
     ASSERT_TRUE(Shows("battleRaidBossWindow"));
     Wait(1);
     Picture("raid_result");
     Tap("OnClose");
     ASSERT_TRUE(Until(IsInField, 40));
-    EXPECT_TRUE(Shows("coreHPBar")) << "the boss comes with the area, before its phase is known";
+    Wait(2);
+    EXPECT_FALSE(stage->Shows("coreHPBar"));
+    WindowManager::CreateAndOpen(RaidBossListMenu);
+    ASSERT_TRUE(Opens(RaidBossListMenu));
+    Picture("raid_won");
+    Tap("bountyButton");
+    EXPECT_TRUE(Opens(RaidGetRewardWindow));
+    EXPECT_EQ(Server().history.back().player_status, enum_raid_history_reward_status::completed);
 }
 
 TEST_F(PlayingRaid, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
