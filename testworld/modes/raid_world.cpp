@@ -2,6 +2,7 @@
 
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
+#include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
@@ -72,6 +73,8 @@ void RaidWorld::OnEnter()
     if (isInField) Announce();
 }
 
+void RaidWorld::Keep(Memory& memory) { memory.Keep("raid", announcement); }
+
 void RaidWorld::BeginAnew()
 {
     history.clear();
@@ -83,7 +86,7 @@ void RaidWorld::BeginAnew()
 
 void RaidWorld::Announce()
 {
-    if (!std::exchange(isAnnounced, true)) world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_appearance);
+    if (announcement == 0) announcement = world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_appearance);
 }
 
 blockobject_struct RaidWorld::Boss() const
@@ -144,6 +147,7 @@ void RaidWorld::Fight()
     };
     const auto win = [this] {
         isInField = false;
+        world.Piece<FeedWorld>().Remove(std::exchange(announcement, 0));
         Score(ownScore.parsonal_score.score_playtime, 200);
         Score(ownScore.parsonal_score.score_destroy_core, 500);
         Score(ownScore.group_score.score_subjugate, 1000);

@@ -13,6 +13,7 @@ public:
     explicit RaidWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Keep(Memory& memory) override;
     /// The data of a player who hasn't fought a raid yet.
     void BeginAnew();
 
@@ -43,7 +44,8 @@ private:
     void Score(std::uint32_t& kind, std::uint32_t points);
 
     area_position_struct block;
-    bool hasWeeklyReward = true, isAnnounced = false;
+    bool hasWeeklyReward = true;
+    std::uint32_t announcement = 0; // the id of the feed that announces the boss
 };
 
 } // namespace yondel

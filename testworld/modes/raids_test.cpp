@@ -142,6 +142,7 @@ TEST_F(PlayingRaid, TheRaidIsWonWhenTheCoreHasNoHpLeftAndThenTheBossIsGone)
     ASSERT_TRUE(Until(IsInField, 40));
     Wait(2);
     EXPECT_FALSE(stage->Shows("coreHPBar"));
+    EXPECT_FALSE(WindowManager::GetInstance()->object.FirstBelow<UIActiveRaidFeed>());
     WindowManager::CreateAndOpen(RaidBossListMenu);
     ASSERT_TRUE(Opens(RaidBossListMenu));
     Picture("raid_won");
