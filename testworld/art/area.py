@@ -200,8 +200,9 @@ def save_land(things):
         lathe([(r, 0), (0, 0)], 7).at(x, 0.03, z)
         for r, x, z in ((0.5, -3, 2), (0.35, -3.9, 1.2), (0.45, 2, -3), (0.3, 1.1, -3.5), (0.4, 3, 3))
     )
+    # The water is drawn after the shadows of wading characters (queue 2501), which lie on the pond's bed.
     pond = [
-        (Material("water", "Zumbrel/Yondel/Map/Ocean", alpha=0.72), water),
+        (Material("water", "Zumbrel/Yondel/Map/Ocean", alpha=0.72, queue=2502), water),
         (SOLID, pads.paint("5cb85c")),
     ]
     Model().mesh(

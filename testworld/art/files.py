@@ -58,6 +58,7 @@ class Material:
     picture: bytes = None
     alpha: float = 1
     values: dict = field(default_factory=dict)
+    queue: int = None  # materials with a lower number are drawn first; None: as the shader says
 
 
 def mirror(v):
@@ -125,6 +126,9 @@ class Model:
         return self.lists[key]
 
     def material(self, material):
+        extras = {"shader": material.shader, "values": material.values}
+        if material.queue is not None:
+            extras["queue"] = material.queue
         surface = {"baseColorFactor": [1, 1, 1, material.alpha], "metallicFactor": 0}
         if material.picture:
             image = self.append("images", {"bufferView": self.view(material.picture), "mimeType": "image/png"})
@@ -135,7 +139,7 @@ class Model:
             {
                 "name": material.name,
                 "pbrMetallicRoughness": surface,
-                "extras": {"shader": material.shader, "values": material.values},
+                "extras": extras,
             },
         )
 
