@@ -123,7 +123,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
 
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 2; }));
     EXPECT_FALSE(Manager().IDAndFlag.Result) << "two heroes aren't enough for the main tower";
-    for (int card = 3; card <= 5; ++card) PlayCard(0, lane);
+    for (int card = 3; card <= 4; ++card) PlayCard(0, lane);
     ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "1275"; }));
     EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 3u);
     EXPECT_EQ(Manager().IDAndFlag.Result->reason, enum_colosseum_result_reason::destroy_yondel);

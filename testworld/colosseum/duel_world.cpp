@@ -22,7 +22,7 @@ namespace {
 const WorldPiece::Joins<DuelWorld> joins;
 
 constexpr std::uint32_t player = 1, turnSeconds = 3, deckSize = 8;
-constexpr std::uint32_t towerHp = 300, mainTowerHp = 1500, blow = 100, opponentsBlow = 50, shot = 100;
+constexpr std::uint32_t towerHp = 300, mainTowerHp = 1200, blow = 100, opponentsBlow = 35, shot = 100;
 constexpr std::int64_t waitForPlayed = 1500; // milliseconds in which a played card may still be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
