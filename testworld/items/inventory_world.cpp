@@ -11,6 +11,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
 #include "testworld/world_piece.h"
 
@@ -79,12 +80,17 @@ private:
         purse.Answer(A2C_response_sellitem{.state = request.state}, [&](auto&) {
             if (!purse.Take(request.stacklitems)) return false;
             std::uint64_t gold = purse.Count(Purse::gold);
-            for (const auto& [code, count] : request.stacklitems)
+            std::uint32_t sold = 0;
+            const auto pay = [&](std::uint64_t code, std::uint32_t count) {
                 gold += ItemSale::PriceOf(ItemTableHelper::GetItemData(code), count);
+                sold += count;
+            };
+            for (const auto& [code, count] : request.stacklitems) pay(code, count);
             for (const serial_item_struct& thing : request.serialitems)
-                if (purse.Remove(thing)) gold += ItemSale::PriceOf(ItemTableHelper::GetItemData(thing.itemcode), 1);
+                if (purse.Remove(thing)) pay(thing.itemcode, 1);
             purse.Set(Purse::gold,
                 static_cast<std::uint32_t>(std::min<std::uint64_t>(gold, ItemInventoryModel::GoldLimit())));
+            world.Piece<QuestsWorld>().OnSale(sold);
             return true;
         });
     }

@@ -150,7 +150,7 @@ std::uint32_t Purse::Train(characterinformation_struct character, std::uint32_t 
     const auto reached = CharacterExpTableHelper::GetCharacterLevelParamByNowTotalExp(data.expCode, learnt);
     const std::uint32_t before = level;
     level = std::min(OrEmpty(reached).level, highest);
-    if (level > before) world.Piece<QuestsWorld>().OnLevelUp(level - before);
+    if (level > before) world.Piece<QuestsWorld>().OnLevelUp();
     Put(character);
     return learnt;
 }

@@ -2,10 +2,12 @@
 #include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "masterdata/helpers/story_table_helper.h"
+#include "net/messages.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "social/feed/cells/ui_active_feed.h"
 #include "social/feed/ui_active_feed_list.h"
@@ -263,19 +265,25 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFlee
     EXPECT_EQ(walks.size(), 4u);
 }
 
-TEST_F(PlayingQuests, AQuestForThreeLevelsIsDoneOnlyAfterTheThird)
+TEST_F(PlayingQuests, AQuestForFiveSoldItemsCountsThemAndIsDoneOnlyAfterTheFifth)
 {
-    constexpr std::uint32_t threeLevels = 3553;
+    constexpr std::uint32_t fiveSales = 3553;
+    constexpr std::uint64_t leaf = 2000540011;
     EnterField();
-    const auto isDone = [] {
-        const auto quest = QuestModel::Get().GetQuestInfo(threeLevels);
-        return quest && quest->Stateflag == quest_list_flag::get_bounty;
+    const auto sell = [](std::uint32_t count) {
+        Sender().Send(C2A_request_sellitem{.state = enum_request_sell_state::sell, .stacklitems = {{leaf, count}}});
     };
-    Quests().OnLevelUp(2);
-    Wait(1);
-    EXPECT_FALSE(isDone());
-    Quests().OnLevelUp(1);
-    EXPECT_TRUE(Until(isDone, 5));
+    const auto is = [](std::uint32_t count, std::uint32_t state) {
+        const auto quest = QuestModel::Get().GetQuestInfo(fiveSales);
+        return quest && QuestModel::GetAchievementCount(*quest) == count && quest->Stateflag == state;
+    };
+    sell(4);
+    EXPECT_TRUE(Until([&] { return is(4, quest_list_flag::order); }, 5));
+    OpenList(UIQuestWindow::CategoriesSubQuest);
+    SeekText<UIQuestListCell>("Sell five items.");
+    Picture("quest_sales");
+    sell(1);
+    EXPECT_TRUE(Until([&] { return is(5, quest_list_flag::get_bounty); }, 5));
 }
 
 TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)

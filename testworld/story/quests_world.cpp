@@ -115,10 +115,9 @@ void QuestsWorld::Advance(std::uint32_t code, std::optional<std::uint32_t> by)
 {
     const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
     if (asked == held.end() || asked->stateflag != quest_list_flag::order) return;
-    // the client doesn't count some goals, such as raised levels
+    // the client doesn't count some goals, such as a raised level: these are reached at once
     const QuestInfo quest{*asked, QuestTableHelper::GetQuest(code)};
-    const auto goal = static_cast<std::uint32_t>(
-        QuestModel::GetAchievementMaxCount(quest).value_or(std::max<std::uint64_t>(quest.QuestData->clearParam1, 1)));
+    const auto goal = static_cast<std::uint32_t>(QuestModel::GetAchievementMaxCount(quest).value_or(1));
     std::uint32_t& done = asked->param.front();
     done = by ? std::min(done + *by, goal) : goal;
     world.area.Send(A2C_update_order_quest{{*asked}});

@@ -28,7 +28,8 @@ public:
     /// quest.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
-    void OnLevelUp(std::uint32_t levels) { AdvanceAll(quest_clear_type::characterlevel, levels); }
+    void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
+    void OnSale(std::uint32_t items) { AdvanceAll(quest_clear_type::shop_sell, items); }
     /// The player talks to Tamsin, who begins the story or ends a finished quest, first the one that has led the player
     /// there. Returns whether he has something to say about a quest.
     bool Talk();
