@@ -109,11 +109,21 @@ TEST_F(MapTest, AutoMovesLeadRoundAWallAndThroughAnExitAndClearTheMapsFog)
     ASSERT_FALSE(fogs.empty());
     EXPECT_GT(std::popcount(fogs.back().fogclear), cleared);
 
-    AutoMoveModel::Get().RequestAutoMove({0, 0.5f, 39}, false);
+    const auto walkToExit = [] { AutoMoveModel::Get().RequestAutoMove({0, 0.5f, 39}, false); };
+    walkToExit();
+    Wait(0.5f);
+    Tap("OnClickAutoMoveOff");
+    Wait(5);
+    EXPECT_TRUE(touches.empty()) << "the player has walked on after a tap on \"Stop\"";
+
+    walkToExit();
     ASSERT_TRUE(EntersAgain());
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].rectid, AreaWorld::exit);
     EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);
+    EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
+    Wait(10);
+    EXPECT_EQ(touches.size(), 1u) << "the player has walked back through the exit";
 }
 
 TEST_F(MapTest, AWallThatTheServerRaisesStopsThePlayerUntilItFalls)

@@ -3,6 +3,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/effects/attached/move_line_effect_controller.h"
 #include "field/field_scene.h"
+#include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -178,6 +179,9 @@ void AutoMoveWatch::CheckTargetExistence(const AutoMoveModel& model)
 void AutoMoveWatch::CheckAndRebootAutoMove()
 {
     AutoMoveModel& model = AutoMoveModel::Get();
+    // A walk ends when the map changes: the same coordinates are another place there, often the way back.
+    const auto& blocks = BlockManager::GetInstance();
+    if (model.IsAutoMoving() && blocks && model.AreaMapCode != blocks->NowBlockMapID) model.Clear(true);
     if (model.autoQuestId())
         model.CallAutoMoveAtQuest(false);
     else if (model.IsAutoMoving() && field.Self)
