@@ -8,7 +8,6 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
-#include "testworld/story/quests_world.h"
 
 #include "engine/device_clock.h"
 
@@ -178,7 +177,6 @@ void AreaWorld::ChangeBlock()
     at.blockid = block;
     at.position = place;
     world.area.Send(change);
-    world.Piece<QuestsWorld>().Advance(QuestsWorld::beyond);
 }
 
 } // namespace yondel

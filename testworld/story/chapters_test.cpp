@@ -46,8 +46,7 @@ protected:
     /// Talks to the watchman and chooses one of his answers after another, counted from 0.
     void AskFor(std::initializer_list<std::size_t> answers)
     {
-        constexpr std::uint32_t watchman = 150;
-        Sender().Send(C2A_block_objecttouch{.toobjectid = watchman});
+        Sender().Send(C2A_block_objecttouch{.toobjectid = World::watchman});
         for (const std::size_t answer : answers) {
             ASSERT_TRUE(Until([this] { return stage->Shows("questionButtonList"); }, 10));
             Wait(1);

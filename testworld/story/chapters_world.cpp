@@ -10,6 +10,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -19,7 +20,7 @@ namespace {
 const WorldPiece::Joins<ChaptersWorld> joins;
 
 constexpr std::uint64_t brennasStory = 50;
-constexpr std::uint32_t watchman = 150, mistyMeadow = 2, question = 5300; // the question is a drama
+constexpr std::uint32_t mistyMeadow = 2, question = 5300; // the question is a drama
 
 } // namespace
 
@@ -63,7 +64,7 @@ void ChaptersWorld::ServeWatchman()
 {
     constexpr std::uint32_t heard = 1; // the branch in which the drama of an episode ends
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        isAsking = touch.toobjectid == watchman;
+        isAsking = touch.toobjectid == watchman && !world.Piece<QuestsWorld>().MeetWatchman();
         if (isAsking) world.area.Send(A2C_play_drama{{.code = question}});
     });
     world.On<C2A_end_play_drama>([this](const auto& end) {

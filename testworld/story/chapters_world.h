@@ -17,6 +17,7 @@ public:
     static constexpr std::uint64_t hero = 601340001, firstEpisode = 5001, secondEpisode = 5002, crossStory = 5011;
     static constexpr std::uint64_t founding = 5101, oath = 5102, journey = 5201; // history entries with rewards
     static constexpr std::uint32_t secondQuest = 5002;
+    static constexpr std::uint32_t watchman = 150;
 
     explicit ChaptersWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;

@@ -17,8 +17,10 @@
 #include "story/quests/ui_weekly_mission_window.h"
 #include "story/ui_drama.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/field/area_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
+#include "testworld/story/chapters_world.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/texts_seen.h"
 #include "ui/widgets.h"
@@ -157,6 +159,7 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
         return quest && quest->Stateflag == state;
     };
     Quests().BeginAnew();
+    world.Piece<ChaptersWorld>().hasWatchman = true;
     EnterField();
     Quests().Achieve(QuestsWorld::letter);
     Walk(QuestsWorld::letter);
@@ -176,7 +179,15 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();
     Walk(QuestsWorld::beyond);
-    ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
+    ASSERT_TRUE(Until([this] { return world.Piece<AreaWorld>().block != 1; }, 60));
+    Quests().Achieve(QuestsWorld::greeting); // while the next block loads
+    ASSERT_TRUE(Until([this] { return stage->Shows("talkBalloon"); }, 60)) << "the watchman speaks behind the arch";
+    Wait(2);
+    Picture("watchman_at_his_fire");
+    EXPECT_TRUE(isAt(QuestsWorld::beyond, quest_list_flag::order));
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 10));
+    EXPECT_FALSE(Until([] { return AutoMoveModel::Get().IsAutoMoving(); }, 5)) << "the player decides when to go back";
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15))
         << "the news about the quest appear in the next block";
 

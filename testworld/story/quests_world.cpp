@@ -18,12 +18,15 @@
 #include "testworld/menus/maps_world.h"
 #include "testworld/menus/menus_world.h"
 #include "testworld/social/feed_world.h"
+#include "testworld/story/chapters_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
 namespace {
 
 const WorldPiece::Joins<QuestsWorld> joins;
+
+constexpr std::uint32_t watchmansWords = 1; // a branch of the last main quest's drama
 
 } // namespace
 
@@ -59,8 +62,12 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     });
     world.On<C2A_request_destroy_quest>([this](const auto& request) { Tell(request.questcode, State::blank); });
     world.On<C2A_request_quest_clear>([this](const auto& request) { Clear(request.questcode); });
-    world.On<C2A_end_play_drama>([this](const auto&) {
-        if (const std::uint32_t quest = std::exchange(discussed, 0)) Clear(quest);
+    world.On<C2A_end_play_drama>([this](const auto& end) {
+        const std::uint32_t quest = std::exchange(discussed, 0);
+        if (quest == beyond && end.resultcode == watchmansWords)
+            Advance(quest);
+        else if (quest != 0)
+            Clear(quest);
     });
     world.On<C2A_request_battle_memories_info>(
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
@@ -170,6 +177,14 @@ bool QuestsWorld::Talk()
     return true;
 }
 
+bool QuestsWorld::MeetWatchman()
+{
+    const auto last = std::ranges::find(held, beyond, &quest_order_struct::code);
+    if (last == held.end() || last->stateflag != quest_list_flag::order) return false;
+    world.area.Send(A2C_play_drama{{.code = discussed = beyond, .index = watchmansWords}});
+    return true;
+}
+
 void QuestsWorld::Lead(std::uint32_t code)
 {
     constexpr vector3_struct underTheArch{0, 0, 38};
@@ -178,7 +193,10 @@ void QuestsWorld::Lead(std::uint32_t code)
     if (asked == held.end() && code != pond) return; // the guide leads to the pond without a quest
     const auto leadTo = [this](std::uint32_t object) { world.area.Send(A2C_show_moveguide_objectid{true, object}); };
     const bool isDone = asked != held.end() && IsToReport(*asked);
-    if (world.Piece<AreaWorld>().block != 1 || (code == beyond && !isDone))
+    const bool isBeyondArch = world.Piece<AreaWorld>().block != 1, seeksFire = code == beyond && !isDone;
+    if (isBeyondArch && seeksFire)
+        leadTo(ChaptersWorld::watchman);
+    else if (isBeyondArch || seeksFire)
         world.area.Send(A2C_show_moveguide{true, underTheArch});
     else if (isDone || code == lights)
         leadTo(ObjectsWorld::npc);

@@ -33,6 +33,9 @@ public:
     /// The player talks to Tamsin, who begins the story or ends a finished quest, first the one that has led the player
     /// there. Returns whether he has something to say about a quest.
     bool Talk();
+    /// The player talks to the watchman, whose fire is the goal of the last main quest. Returns whether he has
+    /// something to say about that quest.
+    bool MeetWatchman();
 
 private:
     /// Counts progress in all accepted quests whose goal is this action.
@@ -52,7 +55,7 @@ private:
     std::vector<quest_order_struct> held;
     std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked quests
     std::uint32_t led = 0;
-    std::uint32_t discussed = 0; // the quest that Tamsin is talking about; 0: none
+    std::uint32_t discussed = 0; // the quest that Tamsin or the watchman is talking about; 0: none
     std::set<std::uint32_t> cleared;
 };
 
