@@ -153,6 +153,7 @@ void RaidWorld::Fight()
         Score(ownScore.group_score.score_subjugate, 1000);
         OwnResult().status = enum_raid_history_status::subjugate;
         OwnResult().player_status = enum_raid_history_reward_status::get_bounty;
+        world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_get_bounty);
         world.area.Send(A2C_battle_deadobject{{leftPart, rightPart}}); // the parts fall with the core
         world.area.Send(A2C_raid_battle_award_notify{
             {{RankingBoard::ownId, world.Visitor().name, enum_raid_award_type::destruction_core}}});

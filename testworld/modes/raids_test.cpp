@@ -8,6 +8,7 @@
 #include "modes/raids/ui_raid_boss_list_menu.h"
 #include "modes/shared/ranking_list.h"
 #include "social/feed/cells/ui_active_feed.h"
+#include "social/feed/feed_model.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/modes/raid_world.h"
@@ -143,6 +144,8 @@ TEST_F(PlayingRaid, TheRaidIsWonWhenTheCoreHasNoHpLeftAndThenTheBossIsGone)
     Wait(2);
     EXPECT_FALSE(stage->Shows("coreHPBar"));
     EXPECT_FALSE(WindowManager::GetInstance()->object.FirstBelow<UIActiveRaidFeed>());
+    EXPECT_TRUE(FeedModel::GetInstance().GetFeedInfo(enum_feed_type::info_raid_get_bounty))
+        << "the news lead to the reward";
     WindowManager::CreateAndOpen(RaidBossListMenu);
     ASSERT_TRUE(Opens(RaidBossListMenu));
     Picture("raid_won");
