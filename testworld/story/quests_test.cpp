@@ -167,6 +167,7 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "a side quest gives its reward, too";
     stage->Back();
     EXPECT_FALSE(QuestModel::Get().GetQuestInfo(QuestsWorld::arch));
+    QuestModel::Get().SendActiveQuestRequest(QuestsWorld::geese);
     Walk(QuestsWorld::lights);
     Tap("OnClickSkip");
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::arch, quest_list_flag::order); }, 10));
@@ -195,8 +196,7 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
         return std::ranges::any_of(UIActiveFeedList::Current()->activeFeedCells,
             [](const auto& cell) { return cell && cell->BaseInfo && cell->BaseInfo->Code == QuestsWorld::beyond; });
     };
-    QuestModel::Get().SendActiveQuestRequest(QuestsWorld::geese); // replaces the feed of the main quest
-    Wait(1);
+    EXPECT_EQ(QuestModel::Get().ActiveQuestCode, QuestsWorld::geese) << "the story goes on beside a tracked side quest";
     ASSERT_TRUE(isListed());
     ASSERT_TRUE(Quests().Talk());
     Tap("OnClickSkip");

@@ -263,7 +263,8 @@ void QuestsWorld::Clear(std::uint32_t code)
     if (code == lights || code == arch) {
         const std::uint32_t next = code == lights ? arch : beyond;
         Tell(next, quest_list_flag::order);
-        Track(next);
+        const bool tracksAnother = std::ranges::count(held, quest, &quest_order_struct::code) != 0;
+        if (!tracksAnother) Track(next);
     }
 }
 
