@@ -203,6 +203,24 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
     EXPECT_TRUE(Until([&] { return !isListed(); }, 5)) << "the last main quest leaves the list with its reward";
 }
 
+TEST_F(PlayingQuests, TheNoticeAboutAShortWalkDoesNotComeBackAfterTheConversationAtItsEnd)
+{
+    const auto isNoticeShown = [this] { return stage->Shows("notificationText"); };
+    EnterField();
+    for (const std::uint32_t code : {QuestsWorld::letter, QuestsWorld::geese}) Quests().Achieve(code);
+    Walk(QuestsWorld::letter);
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward));
+    stage->Back();
+    OpenList(UIQuestWindow::CategoriesSubQuest);
+    Tap("OnClickChangeActiveButton"); // the player still stands beside Tamsin
+    ASSERT_TRUE(Until(isNoticeShown, 5));
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward));
+    stage->Back();
+    EXPECT_FALSE(Until(isNoticeShown, 3));
+}
+
 TEST_F(PlayingQuests, AQuestForItemsThatThePlayerOwnsLeadsToItsRewardAndTakesThem)
 {
     constexpr std::uint64_t leaf = 2000540011;

@@ -1,5 +1,6 @@
 #include "menus/notices/ui_field_notification.h"
 
+#include "core/object_helpers.h"
 #include "menus/notices/field_notification_model.h"
 #include "ui/widgets.h"
 
@@ -25,7 +26,8 @@ Routine UIFieldNotification::ShowLines()
         if (!text) break;
         notificationText->SetText(*text);
         notificationWindow->SetActive(true);
-        co_await Seconds(notificationDisplayTime);
+        // After a conversation or a window that hides the field, the line would be out of date.
+        co_await WaitAtMost(notificationDisplayTime, [this] { return IsHidden(object); });
         Hide();
     }
 }
