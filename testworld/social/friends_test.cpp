@@ -72,7 +72,12 @@ TEST_F(PlayingFriends, APlayerIsFoundBefriendedAndTheirProfileViewed)
     Picture("whisper_to_a_friend");
     Type("chatInput", "Hello there!");
     stage->Get<UIInput>("chatInput").Submit();
-    EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
+    const auto hears = [this](const char* text) {
+        return Until([=, this] { return TextsSeen(*stage, "message").find(text) != std::string::npos; }, 5);
+    };
+    EXPECT_TRUE(hears("Hello there!"));
+    EXPECT_TRUE(hears("Let's talk later.")) << "the friend is playing now";
+    Picture("whisper_answered");
 }
 
 TEST_F(PlayingFriends, AProfileInWhichNoHeroMatchesTheFilterShowsNoHeroOfThePreviousProfile)

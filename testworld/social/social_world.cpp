@@ -24,23 +24,25 @@ void SocialWorld::Join(TestServer& server, std::uint32_t accountId, const std::s
 
 void SocialWorld::ServeChat(Player& player)
 {
-    const auto line = [&player](std::uint32_t type, const std::string& message) {
-        return A2C_recv_chat_messsage{{{.chattype = type,
-            .tolkerid = player.accountId,
-            .tolkername = player.name,
-            .time = Now(),
-            .message = message}}};
+    const auto line = [](std::uint32_t type, std::uint32_t speaker, const std::string& name,
+                          const std::string& message) {
+        return A2C_recv_chat_messsage{
+            {{.chattype = type, .tolkerid = speaker, .tolkername = name, .time = Now(), .message = message}}};
     };
     On<C2A_send_chat_message>(player, [this, line, &player](const C2A_send_chat_message& said) {
         for (Player& other : players)
-            if (&other != &player) other.server.Send(line(said.chattype, said.message));
+            if (&other != &player) other.server.Send(line(said.chattype, player.accountId, player.name, said.message));
     });
     On<C2A_send_chat_message_by_id>(player, [this, line, &player](const C2A_send_chat_message_by_id& said) {
-        if (Player* other = Find(said.wisper_target_id))
-            other->server.Send(line(said.chattype, said.message));
+        const std::uint32_t target = said.wisper_target_id;
+        if (Player* other = Find(target))
+            other->server.Send(line(said.chattype, player.accountId, player.name, said.message));
+        else if (const auto profile = describe ? describe(target) : std::nullopt)
+            player.server.Send(line(said.chattype, target, profile->player_info.account_name,
+                "Hello! I'm in the middle of something. Let's talk later."));
         else
             player.server.Send(A2C_send_chat_wisper_error{
-                .result = enum_result_state::error_player_not_found, .to_accountid = said.wisper_target_id});
+                .result = enum_result_state::error_player_not_found, .to_accountid = target});
     });
     const auto tellChannels = [this, &player] {
         A2C_response_channel_list reply{{{.instanceid = 1}, {.instanceid = 2}, {.instanceid = 3}}};
