@@ -133,6 +133,7 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     ASSERT_EQ(claims.size(), 2u);
     EXPECT_EQ(claims[1].questcode, QuestsWorld::greeting);
     EXPECT_FALSE(QuestModel::Get().IsQuestAccepted(QuestsWorld::greeting));
+    EXPECT_TRUE(QuestModel::Get().IsQuestAccepted(QuestModel::Get().ActiveMissionQuestCode)) << "the next mission";
     EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
     EXPECT_EQ(world.Piece<Purse>().Count(leaf), leaves + 3) << "two because they have Brenna, one for her rarity";
     Picture("quest_reward");

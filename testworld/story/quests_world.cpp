@@ -224,6 +224,15 @@ void QuestsWorld::Track(std::uint32_t code)
     }
 }
 
+/// The client then tracks the next mission by itself.
+void QuestsWorld::Untrack(std::uint32_t code)
+{
+    world.Piece<FeedWorld>().RemoveQuest(code);
+    if (quest == code) world.area.Send(A2C_response_active_quest{0, quest = 0});
+    if (mission == code) world.area.Send(A2C_response_active_mission{0, mission = 0});
+    if (daily == code) world.area.Send(A2C_response_active_daily{0, daily = 0});
+}
+
 void QuestsWorld::Clear(std::uint32_t code)
 {
     const QuestData& data = OrEmpty(QuestTableHelper::GetQuest(code));
@@ -263,8 +272,7 @@ void QuestsWorld::Clear(std::uint32_t code)
     if (code == lights || code == arch) {
         const std::uint32_t next = code == lights ? arch : beyond;
         Tell(next, quest_list_flag::order);
-        const bool tracksAnother = std::ranges::count(held, quest, &quest_order_struct::code) != 0;
-        if (!tracksAnother) Track(next);
+        if (quest == 0) Track(next); // otherwise the player tracks a side quest
     }
 }
 
@@ -284,11 +292,9 @@ void QuestsWorld::Tell(std::uint32_t code, std::uint32_t state)
 {
     const quest_order_struct told{code, state, 0, {0}};
     std::erase_if(held, [code](const auto& one) { return one.code == code; });
-    if (state == quest_list_flag::order)
-        held.push_back(told);
-    else
-        world.Piece<FeedWorld>().RemoveQuest(code);
+    if (state == quest_list_flag::order) held.push_back(told);
     world.area.Send(A2C_update_order_quest{{told}});
+    if (state != quest_list_flag::order) Untrack(code);
     Update(); // so that a quest for items that the player owns leads to its reward at once
 }
 

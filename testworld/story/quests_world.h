@@ -44,6 +44,7 @@ private:
     /// Makes the client walk to where the quest goes on.
     void Lead(std::uint32_t code);
     void Track(std::uint32_t code);
+    void Untrack(std::uint32_t code);
     void Clear(std::uint32_t code);
     /// Sends how many battles the player has won this week.
     void TellWeek();
