@@ -96,8 +96,10 @@ void Window::CountByFirstMaterial() { SetCount(picks.cells.at(0).owned / std::ma
 void Window::Draw()
 {
     ItemSynthesisWindowBase::Draw();
-    synthesisCount->Setup(
-        {.least = 1, .most = picks.HasAny() ? max_synthesis_count : 1, .sliderEnd = max_synthesis_count},
+    synthesisCount->Setup({.least = 1,
+                              .most = picks.HasAny() ? max_synthesis_count : 1,
+                              .sliderEnd = max_synthesis_count,
+                              .followsTyping = false},
         CurrentSynthesisCount, [this] { OnCountChosen(); });
     recommendButton->SetEnabled(inGoingGroupId != 0);
     goldCost.Show(std::uint64_t{Recipe().price} * CurrentSynthesisCount, picks.IsEnough());
