@@ -18,8 +18,8 @@ def model_setting(*blend_shapes, **fields):
     return {"type": "CharacterBaseModelSetting", "faceBlendShapeList": shapes, **fields}
 
 
-# A pose is {bone: angles}; "move" and "stretch" are the translation and scale of the hips. A motion is a function from
-# 0..1 to a pose.
+# A pose is {bone: angles}; "move" and "stretch" are the translation and scale of the hips, "ruin" the translation of
+# what remains of a yondel. A motion is a function from 0..1 to a pose.
 def value(pose, key):
     return pose.get(key, (1, 1, 1) if key == "stretch" else (0, 0, 0))
 
@@ -43,7 +43,7 @@ def save_clips(path, skeleton, motions, steps=16):
     animates, so that they can be blended."""
     sampled = {number: [motion(i / steps) for i in range(steps + 1)] for number, (*_, motion) in motions.items()}
     keys = sorted({key for poses in sampled.values() for pose in poses for key in pose})
-    channels = {"move": ("Hips", "translation"), "stretch": ("Hips", "scale")}
+    channels = {"move": ("Hips", "translation"), "stretch": ("Hips", "scale"), "ruin": ("Ruin", "translation")}
     for number, (seconds, loops, _) in motions.items():
         poses = [{channels.get(key, (key, "rotation")): value(pose, key) for key in keys} for pose in sampled[number]]
         Model(skeleton).animate(seconds, poses, loops).save(path.format(number))

@@ -1,4 +1,6 @@
 """The yondel: a base with a skeleton and the three materials that a cover replaces, a body, eyes and exterior parts."""
+from random import Random
+
 import houses
 from files import Material, Model, write_json
 from rigs import BODY, CHARA, MATERIAL_CONTROL, model_setting, save_clips, shadow, through
@@ -11,6 +13,7 @@ SKELETON = {
     "Root": (None, (0, 0, 0)),
     "Hips": ("Root", (0, 1.05, 0)),
     "Flag": ("Hips", (0, 3.9, 0.8)),
+    "Ruin": ("Hips", (0, FLOOR, 0)),
     "ES_chest": ("Hips", (0, 1.8, 0)),
     "S00": ("Hips", (0, 1.8, 0)),
     "S01": ("Hips", (0, 3.5, 0)),
@@ -45,13 +48,45 @@ def legs():
     return hull.size(1, 1, 1.1).faceted().on("Hips") + join(one(name, *place) for name, place in LEGS.items())
 
 
+def ruin():
+    """What remains of the house when it falls. Until then the walls hide it."""
+    random = Random(4)
+    heap = lathe([(0.8, 0), (0.72, 0.1), (0.5, 0.24), (0.25, 0.34), (0, 0.38)], 10).size(1, 1, 1.12)
+    stones = join(
+        box(*(random.uniform(0.12, 0.24) for _ in range(3)))
+        .turn(*(random.uniform(0, 90) for _ in range(3)))
+        .at(random.uniform(-0.65, 0.65), random.uniform(0.12, 0.3), random.uniform(-0.75, 0.75))
+        .paint(random.choice(["a39c94", "8b857f", "6f6a66", "8c4f45"]))
+        for _ in range(26)
+    )
+    corner = join(
+        box(width, height, depth).at(x, height / 2, z)
+        for width, height, depth, x, z in (
+            (0.3, 1, 0.1, -0.62, -0.78),
+            (0.3, 0.72, 0.1, -0.32, -0.78),
+            (0.3, 0.45, 0.1, -0.02, -0.78),
+            (0.1, 0.8, 0.3, -0.72, -0.6),
+            (0.1, 0.5, 0.3, -0.72, -0.3),
+        )
+    ).paint("b5aca0")
+    beams = join(
+        tube([start, end], [0.05, 0.04], 5).faceted()
+        for start, end in (
+            ((0.6, 0.1, -0.6), (0.15, 1.1, 0.1)),
+            ((-0.3, 0.2, 0.7), (0.25, 0.95, -0.3)),
+            ((0.7, 0.15, 0.6), (-0.45, 0.5, 0.2)),
+        )
+    ).paint("3b322d")
+    return (heap.faceted().paint("77716b") + stones + corner + beams).at(0, FLOOR, 0).on("Ruin")
+
+
 def base(roof=("e0604a", "c94d3d")):
     windows = houses.window(0.45).turn(0, 90, 0).at(0.86, 0.68, 0).both_sides() + houses.window(0.5).turn(0, 180, 0).at(
         0, 0.68, -0.96
     )
     front = houses.door(0.42, 0.56).at(0, 0.05, 0.97) + houses.round_window(0.14).at(0, 1.58, 0.95)
     house = [houses.walls(*SIZE) + windows + front, houses.roof(*SIZE, roof)]
-    return [shape.at(0, FLOOR, 0).on("Hips") for shape in house] + [legs()]
+    return [shape.at(0, FLOOR, 0).on("Hips") for shape in house] + [legs() + ruin()]
 
 
 def fittings():
@@ -135,9 +170,11 @@ def trot(reach, lift):
 
 
 TUCKED = {**bent(55), "move": (0, 0, 0), "Hips": (-6, 0, 0)}
-STAND, FALLEN = bent(13), {**bent(68), "Hips": (10, 0, 9)}
+# The house sinks into the ground, and its ruin, which sinks less, becomes visible.
+STAND, LEANING = bent(13), {**bent(68), "Hips": (10, 0, 9)}
+FALLEN = {**LEANING, "Hips": (0, 0, 0), "move": (0, -6, 0), "stretch": (1.5, 1.5, 1.5), "ruin": (0, 3.1, 0)}
 FALLING = {
-    590: (1.2, False, through((0, STAND), (0.6, FALLEN), (1, FALLEN))),
+    590: (1.2, False, through((0, STAND), (0.4, LEANING), (1, FALLEN))),
     591: (1, True, through((0, FALLEN), (1, FALLEN))),
 }
 MOTIONS = {
