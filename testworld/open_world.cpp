@@ -61,6 +61,8 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<QuestsWorld>().BeginAnew();
     world.Piece<RewardsWorld>().BeginAnew();
     world.Piece<RaidWorld>().BeginAnew();
+    raid_information_base_struct& boss = world.Piece<RaidWorld>().info.raid_base;
+    boss.hp *= 2, boss.maxhp *= 2; // a whole team fights them
     world.Piece<ColosseumMenusWorld>().BeginAnew();
     world.Piece<TowerWorld>().BeginAnew();
     world.Piece<BossWorld>().legendaryScore = 0;

@@ -14,7 +14,17 @@ namespace {
 const WorldPiece::Joins<RaidWorld> joinsTheWorld;
 
 constexpr std::uint32_t coreCode = 42010, leftCode = 42011, rightCode = 42012, endedEvent = 11;
+constexpr std::uint32_t usualScore = 250, usualBest = 2'500; // of the seventh player, in one raid and in their best
 constexpr std::int64_t minute = 60'000;
+
+std::vector<raid_ranking_struct> PlayersOf(const RankingBoard::Lines& lines)
+{
+    std::vector<raid_ranking_struct> players;
+    for (const auto& line : lines)
+        if (line.score > 0)
+            players.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id, line.guild.guild_name});
+    return players;
+}
 
 } // namespace
 
@@ -27,24 +37,23 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
         .join_battle = true,
         .join_last_num = 12,
         .price_stone = 30};
-    history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 21, 8'200},
+    history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 9, 110},
         {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
-            In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, 125'000}};
-    ownScore = {.score_total = 125'000,
-        .parsonal_score = {5'000, 12'000, 30'000, 58'000, 1'000, 4'000, 0},
-        .group_score = {3'000, 2'000, 10'000}};
-    bests = {{coreCode, 2, 151'000, 0, 14}, {42013, 18, 64'000, 0, 1}};
+            In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, usualScore}};
+    scores[raidId] = scores[wonRaidId] = {
+        .score_total = usualScore, .parsonal_score = {10, 24, 60, 116, 2, 8, 0}, .group_score = {6, 4, 20}};
+    bests = {{coreCode, 2, usualBest, 0, 14}, {42013, 18, 1'280, 0, 1}};
 
     world.On<C2A_request_raid_information>([this](const auto&) {
         world.area.Send(A2C_notify_raid_information{isInField ? 0u : enum_result_state::error_injustice_param, info});
     });
     world.On<C2A_request_raid_feed_information>([this](const auto&) {
-        A2C_notify_raid_feed_information feed{{{.raidid = raidId,
+        A2C_notify_raid_feed_information feed{{{.raidid = RunningId(),
                                                    .code = raidCode,
                                                    .position_code = 1,
                                                    .phase = info.phase,
                                                    .phase_next_at = info.phase_next_at},
-                                                  {.raidid = raidId + 1,
+                                                  {.raidid = RunningId() + 1,
                                                       .code = ticketRaidCode,
                                                       .position_code = 2,
                                                       .phase = enum_raid_phase_status::appearance}},
@@ -56,7 +65,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(feed);
     });
     world.On<C2A_request_join_raidbattle>([this](const auto& request) {
-        world.area.Send(A2C_response_join_raidbattle{raidId, refusal});
+        world.area.Send(A2C_response_join_raidbattle{RunningId(), refusal});
         if (refusal != 0) return;
         world.Piece<BattleWorld>().Send(request.customteam);
         Fight();
@@ -73,13 +82,19 @@ void RaidWorld::OnEnter()
     if (isInField) Announce();
 }
 
-void RaidWorld::Keep(Memory& memory) { memory.Keep("raid", announcement); }
+void RaidWorld::Keep(Memory& memory)
+{
+    memory.Keep("raid", announcement, rewardNews, info.raid_base.raidid, history, bests, scores);
+    // A beaten boss is followed by another at the next start.
+    const bool isBeaten = !history.empty() && history.back().status == enum_raid_history_status::subjugate;
+    if (memory.isRecalling && isBeaten) ++info.raid_base.raidid;
+}
 
 void RaidWorld::BeginAnew()
 {
     history.clear();
     bests.clear();
-    ownScore = {};
+    scores.clear();
     joins.front() = 0;
     hasWeeklyReward = false;
 }
@@ -108,7 +123,7 @@ void RaidWorld::Describe(A2C_area_initialize& start)
     start.self.raid_join_num = joins;
     if (!isInField) return;
     if (info.phase_next_at < In(0)) info.phase_next_at = In(95 * minute);
-    meadow.raid_id = raidId;
+    meadow.raid_id = RunningId();
     meadow.blockobjects.push_back(Boss());
 }
 
@@ -143,17 +158,21 @@ void RaidWorld::Fight()
     core.maxhp = info.raid_base.maxhp;
     const auto damage = [this](std::uint32_t points) {
         info.raid_base.hp -= std::min(info.raid_base.hp, points);
-        Score(ownScore.parsonal_score.score_dmg_core, points);
+        Score(scores[RunningId()].parsonal_score.score_dmg_core, points);
     };
     const auto win = [this] {
         isInField = false;
         world.Piece<FeedWorld>().Remove(std::exchange(announcement, 0));
-        Score(ownScore.parsonal_score.score_playtime, 200);
-        Score(ownScore.parsonal_score.score_destroy_core, 500);
-        Score(ownScore.group_score.score_subjugate, 1000);
+        raid_history_detail_struct& points = scores[RunningId()];
+        Score(points.parsonal_score.score_playtime, 20);
+        Score(points.parsonal_score.score_destroy_core, 50);
+        Score(points.group_score.score_subjugate, 100);
         OwnResult().status = enum_raid_history_status::subjugate;
+        OwnResult().expired_at = In(0);
         OwnResult().player_status = enum_raid_history_reward_status::get_bounty;
-        world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_get_bounty);
+        UpdateBest();
+        world.Piece<FeedWorld>().Remove(rewardNews);
+        rewardNews = world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_get_bounty);
         world.area.Send(A2C_battle_deadobject{{leftPart, rightPart}}); // the parts fall with the core
         world.area.Send(A2C_raid_battle_award_notify{
             {{RankingBoard::ownId, world.Visitor().name, enum_raid_award_type::destruction_core}}});
@@ -176,43 +195,69 @@ void RaidWorld::Fight()
 
 raid_history_struct& RaidWorld::OwnResult()
 {
-    const auto entry = std::ranges::find(history, raidId, &raid_history_struct::id);
+    const auto entry = std::ranges::find(history, RunningId(), &raid_history_struct::id);
     if (entry != history.end()) return *entry;
     return *history.insert(
-        entry, {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at, 21});
+        entry, {RunningId(), raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at});
 }
 
 void RaidWorld::Score(std::uint32_t& kind, std::uint32_t points)
 {
     kind += points;
-    ownScore.score_total += points;
-    OwnResult().user_score += points;
+    scores[RunningId()].score_total += points;
+    OwnResult().user_score = scores[RunningId()].score_total;
+    OwnResult().user_ranking = RankingBoard::With(Fighters(RunningId()), {RankingBoard::ownId}).front().rank;
 }
 
-std::vector<raid_ranking_struct> RaidWorld::Players() const
+void RaidWorld::UpdateBest()
 {
-    std::vector<raid_ranking_struct> lines;
-    const RankingBoard& board = world.Piece<RankingBoard>();
-    for (const auto& line : board.Standings(ownScore.score_total, board.Own().score))
-        if (line.score > 0)
-            lines.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id, line.guild.guild_name});
-    return lines;
+    auto best = std::ranges::find(bests, coreCode, &raid_user_history_struct::monstercode);
+    if (best == bests.end()) best = bests.insert(best, {coreCode, OwnResult().user_ranking});
+    best->highest_rank = std::min<std::uint64_t>(best->highest_rank, OwnResult().user_ranking);
+    best->highest_score = std::max<std::uint64_t>(best->highest_score, OwnResult().user_score);
+    ++best->subjugation;
+}
+
+RankingBoard::Lines RaidWorld::Fighters(std::uint32_t raid) const
+{
+    constexpr std::uint32_t lastFighter = 1009;
+    const auto own = scores.find(raid);
+    RankingBoard::Lines lines =
+        world.Piece<RankingBoard>().Standings(own == scores.end() ? 0 : own->second.score_total, usualScore);
+    std::erase_if(lines, [](const auto& line) { return line.id > lastFighter; });
+    return RankingBoard::Ranked(std::move(lines));
+}
+
+RankingBoard::Lines RaidWorld::ThisWeek() const
+{
+    std::uint32_t score = 0;
+    for (const raid_history_struct& raid : history) score += raid.user_score;
+    return world.Piece<RankingBoard>().Standings(score, usualBest);
 }
 
 A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
 {
     if (refusal != 0) return {.result = refusal};
-    const RankingBoard& board = world.Piece<RankingBoard>();
-    const std::uint32_t hp = id == raidId ? info.raid_base.hp : 0;
-    A2C_response_raid_history_detail detail{.score = ownScore,
+    const std::uint32_t hp = id == RunningId() ? info.raid_base.hp : 0;
+    const auto score = scores.find(id);
+    const RankingBoard::Lines fighters = Fighters(id);
+    A2C_response_raid_history_detail detail{
+        .score = score == scores.end() ? raid_history_detail_struct() : score->second,
         .raid_id = id,
-        .raid_code = id == raidId ? info.raid_base.code : raidCode,
+        .raid_code = id == RunningId() ? info.raid_base.code : raidCode,
         .raid_level = 1,
         .raid_hp = hp,
         .raid_maxhp = info.raid_base.maxhp,
-        .raid_parts = {{coreCode, hp, info.raid_base.maxhp}, {leftCode, 666, 1000}, {rightCode, 0, 1000}},
-        .player_ranking = Players()};
-    for (const auto& line : board.guilds) detail.guild_ranking.push_back({line.rank, line.score, line.id, line.name});
+        .raid_parts = {{coreCode, hp, info.raid_base.maxhp}, {leftCode, hp > 0 ? 666u : 0, 1000}, {rightCode, 0, 1000}},
+        .player_ranking = PlayersOf(fighters)};
+    RankingBoard::Lines guilds = world.Piece<RankingBoard>().guilds;
+    for (RankingBoard::Line& guild : guilds) {
+        guild.score = 0;
+        for (const RankingBoard::Line& fighter : fighters)
+            if (fighter.guild.guild_id == guild.id) guild.score += fighter.score;
+    }
+    for (const auto& line : RankingBoard::Ranked(std::move(guilds)))
+        detail.guild_ranking.push_back({line.rank, line.score, line.id, line.name});
     return detail;
 }
 
@@ -224,13 +269,18 @@ void RaidWorld::ServeResults()
     world.On<C2A_request_raid_history_detail>(
         [this](const auto& request) { world.area.Send(Detail(request.raid_id)); });
     world.On<C2A_request_raid_user_history_ranking_range>([this](const auto& request) {
-        world.area.Send(A2C_response_raid_user_history_ranking_range{
-            request.monstercode, request.begin, request.end, 0, Players()});
+        const auto own = std::ranges::find(bests, request.monstercode, &raid_user_history_struct::monstercode);
+        const auto score = own == bests.end() ? 0 : static_cast<std::uint32_t>(own->highest_score);
+        world.area.Send(A2C_response_raid_user_history_ranking_range{request.monstercode, request.begin, request.end, 0,
+            PlayersOf(world.Piece<RankingBoard>().Standings(score, usualBest))});
     });
     world.On<C2A_request_raid_reward>([this](const auto& request) {
         for (raid_history_struct& result : history)
             if (result.id == request.raid_id && refusal == 0)
                 result.player_status = enum_raid_history_reward_status::completed;
+        constexpr std::uint32_t waits = enum_raid_history_reward_status::get_bounty;
+        if (!std::ranges::count(history, waits, &raid_history_struct::player_status))
+            world.Piece<FeedWorld>().Remove(rewardNews);
         world.area.Send(A2C_response_raid_reward{refusal, request.raid_id, enum_raid_history_reward_status::completed});
     });
 }
@@ -247,15 +297,18 @@ void RaidWorld::ServeWeeklyEvent()
         world.area.Send(A2C_response_raid_event_reward{refusal, request.raid_event_code});
     });
     world.On<C2A_request_raid_event_ranking_user_select>([this](const auto& request) {
-        const auto& own = world.Piece<RankingBoard>().Own();
-        world.area.Send(A2C_response_raid_event_ranking_user{
-            request.raid_event_code, {{{own.id, own.name, own.rank, own.score, 5}, {.guild_id = -1}}}});
+        A2C_response_raid_event_ranking_user reply{request.raid_event_code};
+        const auto raids = static_cast<std::uint32_t>(history.size());
+        for (const auto& own : RankingBoard::With(ThisWeek(), {RankingBoard::ownId}))
+            if (raids > 0) reply.rankdata = {{{own.id, own.name, own.rank, own.score, raids}, {.guild_id = -1}}};
+        world.area.Send(reply);
     });
     world.On<C2A_request_raid_event_ranking_guild_range>([this](const auto& request) {
-        const RankingBoard& board = world.Piece<RankingBoard>();
+        const RankingBoard::Lines players = ThisWeek();
         A2C_response_raid_event_ranking_guild reply{request.raid_event_code};
-        for (const auto& guild : board.Guilds(request.rank_begin, request.rank_end)) {
-            const auto& best = board.players[guild.rank - 1];
+        for (const auto& guild : world.Piece<RankingBoard>().Guilds(request.rank_begin, request.rank_end)) {
+            const auto& best = *std::ranges::find(
+                players, guild.id, [](const RankingBoard::Line& player) { return player.guild.guild_id; });
             reply.rankdata.push_back(
                 {int(guild.id), guild.name, guild.rank, {best.id, best.name, best.rank, best.score}});
         }

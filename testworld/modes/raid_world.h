@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/raids.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {
@@ -22,9 +23,9 @@ public:
     void SetPhase(std::uint32_t phase);
     raid_information_struct info;
     std::vector<raid_history_struct> history;
-    std::vector<raid_user_history_struct> bests; // the player's best results, by monster
-    raid_history_detail_struct ownScore;         // the player's points in the raid that is running
-    std::vector<std::uint32_t> joins{2, 0, 0};   // how often the player has joined today, by counter type
+    std::vector<raid_user_history_struct> bests;                // the player's best results, by monster
+    std::map<std::uint32_t, raid_history_detail_struct> scores; // the player's points, by raid
+    std::vector<std::uint32_t> joins{2, 0, 0}; // how often the player has joined today, by counter type
     /// Off in tests, which call Appear().
     bool isInField = false;
     /// The server's answer to requests for details, joins and rewards; 0 is success.
@@ -34,7 +35,10 @@ private:
     void ServeResults();
     void ServeWeeklyEvent();
     A2C_response_raid_history_detail Detail(std::uint32_t id) const;
-    std::vector<raid_ranking_struct> Players() const;
+    /// The players of a raid, who are nine with the player.
+    RankingBoard::Lines Fighters(std::uint32_t raid) const;
+    RankingBoard::Lines ThisWeek() const;
+    std::uint32_t RunningId() const { return info.raid_base.raidid; }
     blockobject_struct Boss() const;
     void Announce();
     void Fight();
@@ -42,10 +46,12 @@ private:
     raid_history_struct& OwnResult();
     /// Adds points of this kind to the player's score.
     void Score(std::uint32_t& kind, std::uint32_t points);
+    /// Enters the won raid in the player's records.
+    void UpdateBest();
 
     area_position_struct block;
     bool hasWeeklyReward = true;
-    std::uint32_t announcement = 0; // the id of the feed that announces the boss
+    std::uint32_t announcement = 0, rewardNews = 0; // the ids of the news of the boss and of its reward
 };
 
 } // namespace yondel

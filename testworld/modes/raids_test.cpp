@@ -262,7 +262,7 @@ TEST_F(PlayingRaid, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewards
 
     Tap("OnClickDetailScore");
     ASSERT_TRUE(Opens(RaidScoreInfoWindow));
-    EXPECT_EQ(stage->Text("scoreDmgCoreLabel"), "58,000");
+    EXPECT_EQ(stage->Text("scoreDmgCoreLabel"), "116");
     Picture("raid_score");
     WindowManager::Close(RaidScoreInfoWindow);
 
@@ -275,9 +275,9 @@ TEST_F(PlayingRaid, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewards
     EXPECT_EQ(marked(), "No. 2 to 10");
     Picture("raid_rewards");
     Press(RaidRewardDetailWindow, "toggleScoreTab");
-    EXPECT_EQ(marked(), "100,000 points");
+    EXPECT_EQ(marked(), "200 points");
     Press(RaidRewardDetailWindow, "itemDataIcons");
-    EXPECT_EQ(Texts(QuestRewardDetailWindow, "nameLabel"), "Azure Leaf");
+    EXPECT_EQ(Texts(QuestRewardDetailWindow, "nameLabel"), "Verdant Leaf");
     WindowManager::Close(QuestRewardDetailWindow);
     Press(RaidRewardDetailWindow, "itemIconWin");
     ASSERT_TRUE(Opens(SimpleGetItemWindow));
@@ -347,7 +347,7 @@ TEST_F(PlayingRaid, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     WindowManager::Close(SimpleGetItemWindow);
     Press(RaidBossListMenu, "OnClickRanking");
     ASSERT_TRUE(Opens(RaidWeeklyHistoryWindow));
-    EXPECT_EQ(stage->Text("labelMyRank") + " " + stage->Text("labelKill"), "No. 7 5");
+    EXPECT_EQ(stage->Text("labelMyRank") + " " + stage->Text("labelKill"), "No. 28 2");
     EXPECT_EQ(Texts(RaidWeeklyHistoryWindow, "guildLabel", 1), "Lantern Keepers");
     Picture("raid_weekly_ranking");
     WindowManager::Close(RaidWeeklyHistoryWindow);
@@ -359,7 +359,7 @@ TEST_F(PlayingRaid, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     Picture("raid_records");
     Press(RaidBossListMenu, "OnClickDetailsInfo");
     ASSERT_TRUE(Opens(RaidBossHistoryWindow));
-    EXPECT_EQ(stage->Text("labelScore") + " " + stage->Text("labelMyRank"), "151,000 No. 7");
+    EXPECT_EQ(stage->Text("labelScore") + " " + stage->Text("labelMyRank"), "2,500 No. 7");
     EXPECT_EQ(Seen(RaidBossHistoryWindow, "objsAttribute").size(), 2u);
     Picture("raid_record");
     Seen(RaidBossHistoryWindow, "ranking").at(0)->FirstBelow<UIScrollView>()->SetDragAmount(0, 1);
