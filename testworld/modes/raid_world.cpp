@@ -32,7 +32,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
 {
     info = {
         .raid_base =
-            {.raidid = raidId, .code = raidCode, .level = 1, .position = {-13, 0, 5, 110}, .hp = 1600, .maxhp = 2500},
+            {.raidid = raidId, .code = raidCode, .level = 1, .position = {-19, 0, 8, 110}, .hp = 1600, .maxhp = 2500},
         .phase = enum_raid_phase_status::battle,
         .join_battle = true,
         .join_last_num = 12,
