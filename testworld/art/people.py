@@ -360,8 +360,6 @@ def save_avatar(gender, clothes, faces, hairs):
 
 
 def headgear(name):
-    if not name:
-        return Shape()
     if name == "straw hat":
         brim = lathe([(0, 1.46), (0.36, 1.43), (0.36, 1.445), (0.21, 1.5), (0.18, 1.61), (0, 1.64)], 16).paint("e8c877")
         hat = brim + lathe([(0.216, 1.495), (0.204, 1.54)], 16).paint("b5483a")
@@ -380,15 +378,14 @@ def headgear(name):
     return lathe([(0.215, 1.44), (0.228, 1.455), (0.22, 1.475)], 16).paint(GOLD)  # a circlet
 
 
-# In the order of the last number in the models' codes: Old Tamsin, the storyteller, the gatekeeper, Master Quill, the
-# watchman of Misty Meadow, and Brenna, who talks with him.
+# In the order of the last number in the models' codes: Old Tamsin, the storyteller, the gatekeeper, Master Quill and
+# the watchman of Misty Meadow.
 VILLAGERS = (
     dict(clothes=("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64), hat="straw hat", color="e9e6e0", beard=True),
     dict(clothes=("7a55a8", "f4ead2", "f2c14e", "54435e", 0.45), hat="circlet", color="5a3350", back=205),
     dict(clothes=("5b6678", "c8402f", "8a93a3", "3f4653", 0.66), hat="helmet", color="6b4226", beard=True),
     dict(clothes=("34508a", "dfe6f2", "c8402f", "2f3b50", 0.4), hat="scholar's cap", color="b9b4ad", back=140),
     dict(clothes=("8a5a3a", "d9c9a5", "3f6f8f", "4a4038", 0.42), hat="woollen cap", color="a8a29a", beard=True),
-    dict(clothes=("b8403c", "fff4de", "ffd166", "54435e", 0.53), hat=None, color=icons.BLACK, back=150),
 )
 
 

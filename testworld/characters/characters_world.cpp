@@ -19,6 +19,9 @@ constexpr std::uint32_t expPerLevel = 100;
 /// The last two digits of a character's code are the rarity, those before them identify the character.
 std::uint64_t AnimaOf(std::uint64_t code) { return ItemInventoryModel::GetAnimaCode(code / 100); }
 
+/// Chooses the face and eyes, which a hero keeps when they evolve.
+std::uint32_t LookNumberOf(std::uint64_t hero) { return 100 + static_cast<std::uint32_t>(hero / 100 % 100); }
+
 characterinformation_struct Character(
     std::uint32_t serial, std::uint64_t code, std::uint32_t level, std::uint32_t stamina)
 {
@@ -35,7 +38,7 @@ characterinformation_struct Character(
     character.defaultskill = SampleSkills::swiftCut;
     character.activeskill = {SampleSkills::brambleCall};
     if (serial == wren) character.passiveskill = {SampleSkills::keenEye};
-    character.avatar = SampleLook(1 + serial % 2, serial);
+    character.avatar = SampleLook(1 + serial % 2, LookNumberOf(code));
     return character;
 }
 
@@ -178,7 +181,7 @@ const WorldPiece::Joins<CharactersWorld> joins;
 std::vector<std::uint64_t> LookOf(std::uint64_t hero)
 {
     const auto gender = OrEmpty(CharacterTableHelper::GetCharacterData(hero)).gender;
-    return SampleLook(static_cast<std::uint64_t>(gender), static_cast<std::uint32_t>(hero % 1000));
+    return SampleLook(static_cast<std::uint64_t>(gender), LookNumberOf(hero));
 }
 
 std::uint64_t TravellerOf(const std::vector<std::uint64_t>& avatar)

@@ -8,6 +8,7 @@
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/items/purse.h"
@@ -45,12 +46,12 @@ DuelWorld::DuelWorld(TestWorld& in) : WorldPiece(in)
 
 colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
 {
-    const auto [code, gender] = heroes.at((slot - 1) % deckSize);
+    const std::uint64_t code = heroes.at((slot - 1) % deckSize).first;
     return {.serial = slot,
         .code = code,
         .level = {.level = 5, .expericence = 440},
         .hp = 500,
-        .avatar = {gender},
+        .avatar = LookOf(code),
         .activeskill = {BattleWorld::strike, BattleWorld::sweep}};
 }
 

@@ -99,7 +99,9 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
     if (!hasTraveller) return;
     const vector3_struct first = travellersRound[leg = 0];
     start.another.push_back(Player(traveller, "Corin", {first.x, first.y, first.z}));
-    start.another.back().displayinfo.displayercharacter.code = 60134000203; // looks like the hero of the same name
+    auto& look = start.another.back().displayinfo.displayercharacter; // that of the hero of the same name
+    look.code = 60134000203;
+    look.avatar = LookOf(look.code);
     nextLeg = DeviceNow();
 }
 
