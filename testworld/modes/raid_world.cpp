@@ -1,7 +1,10 @@
 #include "testworld/modes/raid_world.h"
 
+#include "masterdata/helpers/boss_table_helper.h"
+#include "modes/shared/reward_row.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/social/feed_world.h"
@@ -261,6 +264,18 @@ A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
     return detail;
 }
 
+void RaidWorld::Pay(const raid_history_struct& won)
+{
+    const RaidData& raid = OrEmpty(RaidTableHelper::GetRaidData(won.code));
+    std::uint64_t forScore = 0, forRank = 0;
+    for (const auto& step : FindOrEmpty(Master().RaidScoreRewardTable, raid.rewardCode))
+        if (step.scoreLimit <= won.user_score) forScore = step.rewardItemCode;
+    for (const auto& band : FindOrEmpty(Master().RaidRewardTable, raid.rewardCode))
+        if (band.order <= won.user_ranking && won.user_ranking <= band.orderMax) forRank = band.rewardItemCode;
+    for (const std::uint64_t reward : {raid.rewardWinItemCode, forScore, forRank})
+        for (const ItemCountData& item : Rewards::LastDrawOf(reward)) world.Piece<Purse>().Give(item.code, item.count);
+}
+
 void RaidWorld::ServeResults()
 {
     world.On<C2A_request_raid_history>([this](const auto&) { world.area.Send(A2C_response_raid_history{0, history}); });
@@ -275,10 +290,12 @@ void RaidWorld::ServeResults()
             PlayersOf(world.Piece<RankingBoard>().Standings(score, usualBest))});
     });
     world.On<C2A_request_raid_reward>([this](const auto& request) {
-        for (raid_history_struct& result : history)
-            if (result.id == request.raid_id && refusal == 0)
-                result.player_status = enum_raid_history_reward_status::completed;
         constexpr std::uint32_t waits = enum_raid_history_reward_status::get_bounty;
+        for (raid_history_struct& result : history)
+            if (result.id == request.raid_id && result.player_status == waits && refusal == 0) {
+                result.player_status = enum_raid_history_reward_status::completed;
+                Pay(result);
+            }
         if (!std::ranges::count(history, waits, &raid_history_struct::player_status))
             world.Piece<FeedWorld>().Remove(rewardNews);
         world.area.Send(A2C_response_raid_reward{refusal, request.raid_id, enum_raid_history_reward_status::completed});

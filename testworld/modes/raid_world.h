@@ -46,6 +46,8 @@ private:
     raid_history_struct& OwnResult();
     /// Adds points of this kind to the player's score.
     void Score(std::uint32_t& kind, std::uint32_t points);
+    /// Gives the player what their client shows as the rewards of this raid.
+    void Pay(const raid_history_struct& won);
     /// Enters the won raid in the player's records.
     void UpdateBest();
 

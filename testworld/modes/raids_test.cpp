@@ -149,8 +149,11 @@ TEST_F(PlayingRaid, TheRaidIsWonWhenTheCoreHasNoHpLeftAndThenTheBossIsGone)
     WindowManager::CreateAndOpen(RaidBossListMenu);
     ASSERT_TRUE(Opens(RaidBossListMenu));
     Picture("raid_won");
+    constexpr std::uint64_t azureLeaf = 2000540013;
+    const std::uint32_t before = world.Piece<Purse>().Count(azureLeaf);
     Tap("bountyButton");
     EXPECT_TRUE(Opens(RaidGetRewardWindow));
+    EXPECT_EQ(world.Piece<Purse>().Count(azureLeaf), before + 10) << "five for the victory, five for the first place";
     EXPECT_EQ(Server().history.back().player_status, enum_raid_history_reward_status::completed);
 }
 
