@@ -86,7 +86,8 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
             co_return false;
         }
     }
-    const std::vector<std::string> downloadAssets = *downloadTargetAssetNames;
+    // Some bundles have arrived since the search, above all the master data, which are loaded at the same time.
+    const std::vector<std::string> downloadAssets = AssetBundleManager::GetDownloadAssets(*downloadTargetAssetNames);
     if (downloadAssets.empty()) {
         if (isLogin)
             AssetBundleManager::SaveLatestManifestMd5();

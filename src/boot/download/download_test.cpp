@@ -63,7 +63,7 @@ TEST_F(DownloadTest, TheFirstLoginOffersToDownloadEverythingAndLaterLoginsAskNot
     stage.Tap("OnClickDownloadAll");
     stage.Tap("OnClickDownloadConfirm");
     ASSERT_TRUE(Asked("start?"));
-    EXPECT_EQ(stage.Text("countLabel"), "5/5") << "includes the master data, which arrived after the search had begun";
+    EXPECT_EQ(stage.Text("countLabel"), "4/4") << "without the master data, which are there since the start";
     EXPECT_TRUE(content.platform.device.awake);
     stage.Answer(Button::OK);
     ASSERT_TRUE(Ends());
@@ -75,6 +75,17 @@ TEST_F(DownloadTest, TheFirstLoginOffersToDownloadEverythingAndLaterLoginsAskNot
     Begin(Mode::ManualSelected);
     ASSERT_TRUE(Ends());
     EXPECT_EQ(stage.DialogText(), "all there");
+}
+
+TEST_F(DownloadTest, ALoginAsksNothingWhenOnlyTheMasterDataAreNew)
+{
+    files = {{"Masters/YondelData.bytes", files.at("Masters/YondelData.bytes")}};
+    content.server.Publish(PackContent(files));
+    ASSERT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
+    Begin(Mode::LoginSequence);
+    ASSERT_TRUE(Ends()) << "the master data have been loaded";
+    EXPECT_EQ(*outcome, true);
+    EXPECT_TRUE(AssetBundleManager::IsLatestManifest());
 }
 
 TEST_F(DownloadTest, AFailedDownloadIsReportedAndCanBeRetried)
