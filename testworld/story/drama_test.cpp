@@ -13,7 +13,24 @@
 namespace yondel {
 namespace {
 
-using PlayingDrama = Playing;
+class PlayingDrama : public Playing {
+protected:
+    static constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2; // a drama and its branches
+
+    void TapAt(Vec2 place)
+    {
+        stage->Down(place);
+        stage->Up(place);
+        Wait(0.3f);
+    }
+    /// Starts a conversation and taps this place until it ends.
+    void TapThroughConversation(Vec2 place)
+    {
+        world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
+        ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+        for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) TapAt(place);
+    }
+};
 
 TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
 {
@@ -91,20 +108,13 @@ TEST_F(PlayingDrama, QuickTapsThatGoOnAfterADramaDontReachTheField)
     } listener;
     TouchInput& touches = TouchInput::Get();
     touches.clicked.Add(listener, [&](SceneObject* object) { reached += object == touches.fallThrough; });
-    const auto tap = [&](Vec2 place = {960, 700}) {
-        stage->Down(place);
-        stage->Up(place);
-        Wait(0.3f);
-    };
-    constexpr std::uint32_t darkness = 3801, talks = 2;
-    world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
-    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
-    for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) tap();
-    tap();
+    constexpr Vec2 place(960, 700);
+    TapThroughConversation(place);
+    TapAt(place);
     EXPECT_EQ(reached, 0);
-    tap({1250, 450});
+    TapAt({1250, 450});
     EXPECT_EQ(reached, 1) << "a tap in another place is meant for the field";
-    tap(stage->PointOn(stage->Find("OnClickGameMenu")));
+    TapAt(stage->PointOn(stage->Find("OnClickGameMenu")));
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 1))
         << "a tap on a button counts at once";
 }
@@ -114,18 +124,10 @@ TEST_F(PlayingDrama, AQuickTapAfterADramaDoesNotPressTheFieldMenusButtonThatItHa
     EnterField();
     Wait(1.5f);
     const Vec2 button = stage->PointOn(stage->Find("OnClickGameMenu"));
-    const auto tap = [&] {
-        stage->Down(button);
-        stage->Up(button);
-        Wait(0.3f);
-    };
-    constexpr std::uint32_t darkness = 3801, talks = 2;
-    world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
-    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
-    for (int taps = 0; taps < 100 && UIDrama::IsDramaModeAndUIActived(); ++taps) tap();
-    tap();
+    TapThroughConversation(button);
+    TapAt(button);
     EXPECT_FALSE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 0.4f));
-    tap();
+    TapAt(button);
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 1));
 }
 
@@ -145,7 +147,6 @@ TEST_F(PlayingDrama, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
 
 TEST_F(PlayingDrama, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
 {
-    constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2;
     EnterField();
     Wait(1.5f);
     for (const std::uint32_t way : {fades, loads}) {
