@@ -1,6 +1,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
+#include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "net/messages.h"
 #include "player/user_flag_keys.h"
@@ -387,6 +388,29 @@ TEST_F(PlayingQuests, TheWeeklyMissionsShowTheirLevels)
     EXPECT_EQ(TextsSeen(*stage, "achievementMaxCountLabel"), "5");
     EXPECT_TRUE(TextsSeen(*stage, "untilNextLevelLabel").starts_with("4 to the next level"));
     Picture("weekly_missions");
+}
+
+TEST_F(PlayingQuests, EachLevelOfAWeeklyMissionPaysAtLeastWhatLowerLevelsPay)
+{
+    constexpr std::size_t readable = 4; // the icons of a longer list are too small
+    EnterField();
+    const auto& levels = Master().PartialData->WeeklyMissionQuestTable;
+    const auto rewards = [](std::uint32_t quest) {
+        return QuestRewardTableHelper::GetRewards(OrEmpty(QuestTableHelper::GetQuest(quest)).rewardCode);
+    };
+    for (const auto& [code, level] : levels) {
+        EXPECT_LE(rewards(code).size(), readable) << code;
+        for (const auto& [lowerCode, lower] : levels) {
+            if (lower.category != level.category || lower.lowerValue >= level.lowerValue) continue;
+            for (const QuestRewardData& reward : rewards(lowerCode)) {
+                const auto isAsMuch = [&](const QuestRewardData& other) {
+                    return other.itemCode == reward.itemCode && other.count >= reward.count;
+                };
+                EXPECT_TRUE(std::ranges::any_of(rewards(code), isAsMuch))
+                    << code << " pays less of " << reward.itemCode << " than " << lowerCode;
+            }
+        }
+    }
 }
 
 } // namespace
