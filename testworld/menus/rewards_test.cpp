@@ -113,7 +113,7 @@ TEST_F(RewardsTest, TheFirstLoginOfADayShowsALoginStampAndNewsAndPresentsCanBeCl
         Tap("OnScreenTapped");
     }
     ASSERT_TRUE(Shows("contentContainer"));
-    EXPECT_EQ(TextOn("contentContainer/textLabel"), "You have come for 7 days in a row.\n");
+    EXPECT_EQ(TextOn("contentContainer/textLabel"), "Days in a row that you have come: 7\n");
     Tap("OnClickAnnounceOk");
     ASSERT_TRUE(Shows("itemContainer"));
     Picture("daily_items");

@@ -96,8 +96,8 @@ TEST_F(PlayingBoss, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
     EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 7");
     EXPECT_TRUE(stage->Shows("challengedIcon"));
     Press(menu, "battleButton");
-    EXPECT_EQ(
-        Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"), "Fight again for 50 stones? Tries left today: 2");
+    EXPECT_EQ(Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"),
+        "Fight again? Price in stones: 50. Tries left today: 2");
     Tap("OnClickBuy");
     ASSERT_TRUE(BattleBegins());
     EXPECT_EQ(Dialog(), "");

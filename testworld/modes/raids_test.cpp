@@ -198,7 +198,7 @@ TEST_F(PlayingRaid, TheRaidConfirmationShowsThePriceOrWhyThePlayerCantJoin)
     Tap("OnClickHeal");
     Tap("OnClickBuy");
     ASSERT_TRUE(Until([&] { return !Dialog().empty(); }, 5));
-    EXPECT_EQ(Dialog(), "You have 29 stones and need 30. Get more?");
+    EXPECT_EQ(Dialog(), "You need more stones. Price: 30, yours: 29. Get more?");
     CommonDialogManager::ForceClose();
     world.area.Send(A2C_response_join_raidbattle{.result = enum_result_state::error_time_expired});
     EXPECT_TRUE(Read().starts_with("A new day"));
