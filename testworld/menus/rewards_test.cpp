@@ -113,7 +113,7 @@ TEST_F(RewardsTest, TheFirstLoginOfADayShowsALoginStampAndNewsAndPresentsCanBeCl
         Tap("OnScreenTapped");
     }
     ASSERT_TRUE(Shows("contentContainer"));
-    EXPECT_EQ(TextOn("contentContainer/textLabel"), "Days in a row that you have come: 7\n");
+    EXPECT_EQ(TextOn("contentContainer/textLabel"), "You have come for 7 days in a row.\n");
     Tap("OnClickAnnounceOk");
     ASSERT_TRUE(Shows("itemContainer"));
     Picture("daily_items");
@@ -267,7 +267,7 @@ TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
 
 TEST_F(RewardsTest, TheMenuOfOtherFeaturesLeadsToBonusesBoostsAndSeasonRewards)
 {
-    Rewards().Greet(35);
+    Rewards().Greet(39);
     const auto& views = Watch<C2A_request_view_event_bonus>();
     GoFromOthers("OnClickEventBonus");
     for (const char* line : {"Come again tomorrow.", "There is more tomorrow."}) {

@@ -120,9 +120,11 @@ void RewardsWorld::Greet(std::uint32_t daysBefore)
 
 event_bonus_info RewardsWorld::Welcome() const
 {
-    constexpr std::uint32_t week = 60, days = 7;
-    event_bonus_info card{.code = week, .arrival_number = (std::max(daysInARow, 1u) - 1) % days + 1};
-    for (const EventBonusItemData& item : EventBonusTableHelper::GetEventBonusItemList(week))
+    constexpr std::uint32_t welcome = 60;
+    const auto days = EventBonusTableHelper::GetEventBonusItemList(welcome);
+    const auto count = static_cast<std::uint32_t>(days.size());
+    event_bonus_info card{.code = welcome, .arrival_number = (std::max(daysInARow, 1u) - 1) % count + 1};
+    for (const EventBonusItemData& item : days)
         if (item.arrivalNumber + 1 == card.arrival_number) card.items.push_back({item.itemCode, item.itemCount});
     return card;
 }
