@@ -358,7 +358,7 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsIn
         EXPECT_EQ(Dialog(), "") << "the notice doesn't cover the shop, which the player has opened meanwhile";
         Tap("UIShopWindow/OnClickClose");
         Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
-        Agree("Your yondel now carries rarer beasts.");
+        Agree("Your yondel now carries rarer monsters.");
         EXPECT_TRUE(isOpen() && isAtHome());
         Tap("upFloorButton");
     }
@@ -381,7 +381,7 @@ TEST_F(FacilitiesTest, ANewYondelLevelFromQuestsIsCelebratedWhenTheFacilityEdito
     Tap("UILevelUpResultDialog/OnClickClose");
     Tap("UIUnlockMessageWindow/OnClickClose");
     Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
-    Agree("Your yondel now carries rarer beasts.");
+    Agree("Your yondel now carries rarer monsters.");
 }
 
 TEST_F(FacilitiesTest, TheFacilityThatThePlayerConfirmedIsStoredEvenIfAnotherIsSelectedMeanwhile)

@@ -107,7 +107,7 @@ TEST_F(YondelMenusTest, AYondelPartIsMarkedAsFavouriteUpgradedAndCollected)
     Tap("confirmButton");
     Agree("Build this part up?");
     Wait(1);
-    Agree("You lack what the upgrade costs.");
+    Agree("You lack what it costs to build this part up.");
     world.Piece<Purse>().refusal = 0;
     Tap("confirmButton");
     Agree("Build this part up?");
