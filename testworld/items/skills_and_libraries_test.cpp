@@ -81,14 +81,14 @@ protected:
 TEST_F(PlayingLibrary, ThePlayerReadsAndReviewsAHerosLibraryEntry)
 {
     using enum WindowIndex;
-    constexpr std::uint64_t tove = 601'340'007, linnea = 601'540'001;
+    constexpr std::uint64_t tove = 601'340'007, linnea = 601'540'001, oriel = 601'590'001;
     Tap("OnClickCellCharaMonsterBook");
     ASSERT_TRUE(Opens(CharacterLibraryWindow));
     Look("library_heroes");
     std::vector<std::uint64_t> dimmed;
     for (UICharacterCell* cell : Seen<UICharacterCell>(CharacterLibraryWindow))
         if (Utility::FindSceneObject(cell->object, "disabledMask")->Active()) dimmed.push_back(cell->Data()->Code());
-    EXPECT_EQ(dimmed, std::vector{linnea});
+    EXPECT_EQ(dimmed, (std::vector{linnea, oriel}));
     Tap("speciesToggles1");
     EXPECT_TRUE(Until([] { return Seen<UICharacterCell>(CharacterLibraryWindow).size() == 4; }, 1))
         << "only elves are listed";
