@@ -8,6 +8,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 
 #include "engine/device_clock.h"
 
@@ -140,6 +141,7 @@ void AreaWorld::Gather()
     for (const HabitatData& material : Master().PartialData->HabitatTable) {
         if (!GrowsHere(material)) continue;
         world.Piece<Purse>().Give(material.code, count);
+        world.Piece<RewardsWorld>().OnGather(material.code, count);
         world.area.Send(A2C_get_field_material{gatheringPoint, material.code, {.basevalue = count}});
     }
     world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, false}}});

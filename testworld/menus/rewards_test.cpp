@@ -233,6 +233,9 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     ASSERT_TRUE(Opens(EventInfo));
     Press(EventInfo, "OnClickClose");
 
+    const std::size_t presents = Rewards().presents.size();
+    Rewards().OnGather(RewardsWorld::leaf, 50);
+    EXPECT_EQ(Rewards().presents.size(), presents + 1) << "the reward for 300 leaves";
     constexpr std::int64_t year = 365ll * 86'400'000;
     clock.Pass({76 * year});
     EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "all events are over";

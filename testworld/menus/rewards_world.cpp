@@ -43,7 +43,7 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojo
     });
     world.On<C2A_request_get_contents_reward>([this](const auto& request) {
         if (refusal == 0 && std::exchange(seasons.back(), Status::join) == Status::norecieve)
-            presents.push_back({.mailid = 10, .text = "For a season in the tower.", .itemcode = leaf + 2, .count = 3});
+            PutPresent("For a season in the tower.", leaf + 2, 3);
         world.area.Send(
             A2C_response_get_contents_reward{.result = refusal, .contentsrewardtype = request.contentsrewardtype});
     });
@@ -58,7 +58,7 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojo
     world.On<C2A_send_chat_message>([this](const auto&) { Count(greetings); });
     world.On<C2A_end_eventscene>([this](const auto&) { Count(talesHeard); });
     world.On<C2A_request_worldchallengeinfo>([this](const auto& request) {
-        world.area.Send(A2C_response_worldchallengeinfo{request.code, 250, 20'000'001, 0});
+        world.area.Send(A2C_response_worldchallengeinfo{request.code, leaves, 20'000'001, 0});
     });
 }
 
@@ -78,6 +78,7 @@ void RewardsWorld::BeginAnew()
     seasons.assign(3, Status::nojoin);
     countsWins = true;
     wins = 0;
+    leaves = 0;
 }
 
 void RewardsWorld::OnWin()
@@ -97,6 +98,18 @@ void RewardsWorld::Count(std::uint32_t achievement, std::uint32_t deeds)
     if (countsWins && (counts[achievement] += deeds) >= OrEmpty(row).index_1_value) OnDeed(achievement);
 }
 
+void RewardsWorld::OnGather(std::uint64_t material, std::uint32_t count)
+{
+    constexpr std::uint64_t kindsOfLeaves = 6;
+    if (material < leaf || material >= leaf + kindsOfLeaves) return;
+    const std::uint64_t before = std::exchange(leaves, leaves + count);
+    const auto& data = Master().PartialData;
+    const std::uint32_t track = OrEmpty(Find(data->WorldChallengeTable, challenge)).myRewardCode;
+    for (const WorldChallengeRewardData& reward : data->WorldChallengeRewardTable)
+        if (reward.code == track && before < reward.score && reward.score <= leaves)
+            PutPresent("For the leaves that you gathered.", reward.itemCode, reward.itemCount);
+}
+
 void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;
@@ -109,6 +122,7 @@ void RewardsWorld::Keep(Memory& memory)
 {
     memory.Keep("rewards", presents, achievements, titles, seasons, daysInARow, lastDay, wins);
     memory.Keep("deeds", counts);
+    memory.Keep("leaves", leaves);
 }
 
 void RewardsWorld::Greet(std::uint32_t daysBefore)
@@ -142,6 +156,12 @@ void RewardsWorld::PutPresents()
             .count = 5,
             .receive_limit = NowInSeconds() + 10 * day},
         {.mailid = 3, .text = "Welcome!", .itemcode = leaf + 1, .count = 3}};
+}
+
+void RewardsWorld::PutPresent(const std::string& text, std::uint64_t item, std::uint32_t count)
+{
+    const std::uint64_t last = presents.empty() ? 0 : presents.back().mailid;
+    presents.push_back({.mailid = last + 1, .text = text, .itemcode = item, .count = count});
 }
 
 void RewardsWorld::AnswerPresents()

@@ -27,6 +27,8 @@ public:
     void OnDeed(std::uint32_t achievement);
     /// For an achievement that takes several deeds.
     void Count(std::uint32_t achievement, std::uint32_t deeds = 1);
+    /// Leaves count for the world challenge, whose rewards are put into the present box.
+    void OnGather(std::uint64_t material, std::uint32_t count);
     /// From now on, greets the first login of each day with a bonus. `daysBefore`: on how many days in a row the player
     /// has logged in before today.
     void Greet(std::uint32_t daysBefore = 0);
@@ -40,6 +42,7 @@ public:
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
 
 private:
+    void PutPresent(const std::string& text, std::uint64_t item, std::uint32_t count);
     void AnswerPresents();
     void AnswerGreetings();
     void AnswerAchievements();
@@ -55,6 +58,7 @@ private:
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 3;
     std::uint64_t lastDay = 0; // the day of the last login
+    std::uint64_t leaves = 250;
 };
 
 } // namespace yondel
