@@ -33,6 +33,7 @@ public:
     /// has logged in before today.
     void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();
+    void PutPresent(const std::string& text, std::uint64_t item, std::uint32_t count);
     void Unlock(std::uint32_t code);
     void OnEnter() override;
     void Keep(Memory& memory) override;
@@ -42,7 +43,6 @@ public:
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
 
 private:
-    void PutPresent(const std::string& text, std::uint64_t item, std::uint32_t count);
     void AnswerPresents();
     void AnswerGreetings();
     void AnswerAchievements();

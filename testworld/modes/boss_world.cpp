@@ -1,9 +1,13 @@
 #include "testworld/modes/boss_world.h"
 
+#include "masterdata/helpers/boss_table_helper.h"
+#include "modes/shared/reward_row.h"
 #include "protocol/items.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -50,12 +54,27 @@ void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t
     const auto win = [this, &score, points, currency] {
         world.Piece<Purse>().Give(currency, 20);
         const std::uint32_t bestBefore = std::exchange(score, std::max(score, points));
+        if (&score == &legendaryScore) PayLegendary(bestBefore);
         world.area.Send(Result{enum_dailyboss_result_type::win, bestBefore, points});
     };
     battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = [this, &score] {
                               world.area.Send(Result{enum_dailyboss_result_type::lose, score});
                           }});
 }
+
+void BossWorld::PayLegendary(std::uint32_t bestBefore)
+{
+    const auto now = static_cast<std::uint32_t>(NowInSeconds());
+    for (const auto reward : LegendaryBossTableHelper::GetAchievedRewardDatas(now, legendaryBoss)) {
+        if (reward->score <= bestBefore || reward->score > legendaryScore) continue;
+        for (const ItemCountData& item : Rewards::Of(reward->itemCodes, reward->itemCounts))
+            if (item.code != 0)
+                world.Piece<RewardsWorld>().PutPresent(
+                    "For your score against the Hollow King.", item.code, item.count);
+    }
+}
+
+void BossWorld::Keep(Memory& memory) { memory.Keep("legendary_boss", legendaryScore); }
 
 BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = RankingBoard::ownId}}
 {

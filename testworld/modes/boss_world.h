@@ -10,6 +10,7 @@ class BossWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t dailyBoss = 1, weeklyBoss = 10001, legendaryBoss = 501, retryPrice = 50;
     explicit BossWorld(TestWorld& world);
+    void Keep(Memory& memory) override;
 
     dailyboss_playerdata_struct daily{.dailybosscode = dailyBoss};
     std::uint32_t legendaryScore = 1500;
@@ -23,6 +24,8 @@ private:
     void ServeRankings();
     RankingBoard::Lines Players(std::uint32_t schedule) const;
     void ServeLegendaryBoss();
+    /// Puts the rewards for scores that the player has reached since then into the present box.
+    void PayLegendary(std::uint32_t bestBefore);
     template <class TimerSet, class TimerStart, class Result>
     void Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points);
     std::uint32_t partyBoss = 0, partyDifficulty = 0, weeklyScore = 0;

@@ -7,6 +7,7 @@
 #include "modes/shared/reward_ladder.h"
 #include "protocol/social.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/modes/boss_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/modes/ranking_board.h"
@@ -200,10 +201,13 @@ TEST_F(PlayingBoss, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     Press(preparation, "readyButtonObj");
     EXPECT_TRUE(Read().starts_with("The battle can't begin"));
     Server().refusal = 0;
+    Server().legendaryScore = 400;
     Tap("readyButtonObj");
     ASSERT_TRUE(BattleBegins());
     Strike(1);
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
+    Strike(2);
+    EXPECT_EQ(world.Piece<RewardsWorld>().presents.size(), 2u) << "the rewards for 500 and for 600 points";
 }
 
 TEST_F(PlayingBoss, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnotherMember)

@@ -264,15 +264,17 @@ A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
     return detail;
 }
 
-void RaidWorld::Pay(const raid_history_struct& won)
+void RaidWorld::Pay(const raid_history_struct& result)
 {
-    const RaidData& raid = OrEmpty(RaidTableHelper::GetRaidData(won.code));
-    std::uint64_t forScore = 0, forRank = 0;
-    for (const auto& step : FindOrEmpty(Master().RaidScoreRewardTable, raid.rewardCode))
-        if (step.scoreLimit <= won.user_score) forScore = step.rewardItemCode;
-    for (const auto& band : FindOrEmpty(Master().RaidRewardTable, raid.rewardCode))
-        if (band.order <= won.user_ranking && won.user_ranking <= band.orderMax) forRank = band.rewardItemCode;
-    for (const std::uint64_t reward : {raid.rewardWinItemCode, forScore, forRank})
+    const RaidData& raid = OrEmpty(RaidTableHelper::GetRaidData(result.code));
+    const bool isWon = result.status == enum_raid_history_status::subjugate;
+    const std::uint32_t rank = result.user_ranking;
+    const auto ofScore = Last(FindOrEmpty(Master().RaidScoreRewardTable, raid.rewardCode),
+        UpTo(&RaidScoreRewardData::scoreLimit, result.user_score));
+    const auto ofRank = Last(FindOrEmpty(Master().RaidRewardTable, raid.rewardCode), UpTo(&RaidRewardData::order, rank),
+        From(&RaidRewardData::orderMax, rank));
+    for (const std::uint64_t reward : {isWon ? raid.rewardWinItemCode : raid.rewardLoseItemCode,
+             OrEmpty(ofScore).rewardItemCode, OrEmpty(ofRank).rewardItemCode})
         for (const ItemCountData& item : Rewards::LastDrawOf(reward)) world.Piece<Purse>().Give(item.code, item.count);
 }
 

@@ -33,6 +33,8 @@ public:
 
 private:
     void ServeResults();
+    /// Gives the rewards that the client shows for this result.
+    void Pay(const raid_history_struct& result);
     void ServeWeeklyEvent();
     A2C_response_raid_history_detail Detail(std::uint32_t id) const;
     /// The players of a raid, who are nine with the player.
@@ -46,8 +48,6 @@ private:
     raid_history_struct& OwnResult();
     /// Adds points of this kind to the player's score.
     void Score(std::uint32_t& kind, std::uint32_t points);
-    /// Gives the player what their client shows as the rewards of this raid.
-    void Pay(const raid_history_struct& won);
     /// Enters the won raid in the player's records.
     void UpdateBest();
 

@@ -315,8 +315,11 @@ TEST_F(PlayingRaid, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_EQ(Read(), "That is not possible.");
     EXPECT_TRUE(hasBadge());
     Server().refusal = 0;
+    constexpr std::uint64_t leaf = 2'000'540'013;
+    const std::uint32_t leaves = world.Piece<Purse>().Count(leaf);
     Tap("bountyButton");
     ASSERT_TRUE(Opens(RaidGetRewardWindow));
+    EXPECT_GT(world.Piece<Purse>().Count(leaf), leaves);
     ASSERT_EQ(collected.size(), 2u);
     EXPECT_EQ(collected[1].raid_id, RaidWorld::wonRaidId);
     EXPECT_EQ(Seen(RaidGetRewardWindow, "itemDataIcons").size(), 4u) << "the pack's last draw, the score's, the rank's";

@@ -1,6 +1,7 @@
 #include "characters/menu/character_window.h"
 #include "modes/tower/tower_manager.h"
 #include "modes/tower/ui_tower_table_cell.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/modes/tower_world.h"
 
@@ -87,8 +88,11 @@ TEST_F(PlayingTower, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
     EXPECT_EQ(Dialog(), "");
     ASSERT_EQ(starts.size(), 2u);
     EXPECT_NE(starts[1].customteam.slots.at(0).serial, 0u);
+    constexpr std::uint64_t leaf = 2'000'540'011;
+    const std::uint32_t leaves = world.Piece<Purse>().Count(leaf);
     Strike(3);
     ASSERT_TRUE(Shows("rewardGrid/itemDataIcons1"));
+    EXPECT_EQ(world.Piece<Purse>().Count(leaf), leaves + 12) << "the reward of the sixth floor";
     Wait(0.5f);
     EXPECT_FALSE(stage->Shows("achievedQuestNameLabel")) << "a quest's banner would cover the title";
     Wait(1);

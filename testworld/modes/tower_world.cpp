@@ -5,6 +5,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/test_world.h"
 
@@ -128,7 +129,12 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
         monsters.back().code = code;
     }
     const auto win = [this, &tower, floor] {
-        constexpr std::uint64_t score = 8'000;
+        constexpr std::uint64_t score = 8'000, points = Purse::guildPoints + enum_pointitem_type::tower;
+        Purse& purse = world.Piece<Purse>();
+        purse.Give(points, 20);
+        for (const ItemCountData& item :
+            OrEmpty(TowerTableHelper::GetFloorRewardData(tower.towercode, floor)).rewardItems)
+            purse.Give(item.code, item.count);
         const std::uint64_t time = Now() - began;
         const std::uint32_t top = tower.event_type == 0 ? 10 : 3;
         tower.clear_top_floor |= floor == top;
