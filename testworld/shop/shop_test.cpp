@@ -468,8 +468,10 @@ TEST_F(PlayingShop, ThePlayerSellsItemsUsesLotteryTicketsRestoresStaminaAndBuysA
     const auto mana = [&] { return stage->Get<UILabel>("UIManaRecoveryWindow/valueLabel").Text(); };
     Wait(1);
     const int before = std::stoi(mana());
+    EXPECT_TRUE(stage->Shows("manaRecoveryTimeTitle"));
     Tap("UIManaRecoveryWindow/itemUseBtn");
     EXPECT_TRUE(Until([&] { return std::stoi(mana()) >= before + 50; }, 5)) << before << " " << mana();
+    EXPECT_FALSE(stage->Shows("manaRecoveryTimeTitle")) << "the mana is full";
     Picture("shop_mana");
     stage->Back();
 

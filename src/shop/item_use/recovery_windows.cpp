@@ -163,6 +163,7 @@ void UIManaRecoveryWindow::UpdateMana()
         manaRecoveryTimeTitle, isDug ? "DIC_YONDEL_MENU_MANA_RECOVERY_INFO" : "DIC_YONDEL_MENU_MANA_RECOVERY_NONE");
     ShowRecoveriesLeft(left, "DIC_RECOVERY_MANA_COUNT_FORMAT", "DIC_RECOVERY_MANA_COUNT_LIMIT");
     UIUtility::SetActive(recoveryCountLabel, isDug);
+    UIUtility::SetActive(manaRecoveryTimeTitle, !isDug || !mana.IsMax());
     const GameTime now = GameTime::Now();
     ShowValue(mana.Now(), mana.Max(), mana.IsMax(),
         isDug && now < mana.RecoveryEndTime() ? std::optional(mana.RecoveryEndTime() - now) : std::nullopt);
