@@ -132,7 +132,10 @@ TEST_F(PlayingEquipment, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRa
     const auto& requests = Watch<C2A_request_equipment_limitbreak_with_item>();
     EXPECT_EQ(stage->Text("standardList/maxLevelLabel"), "/1");
     Tap("OnClickEquipmentBoard");
-    Tap("EquipmentSlot_7"); // this slot awakens the equipment by two levels
+    Tap("EquipmentSlot_7"); // awakens the equipment by the one level that it has from the start
+    Tap("OnClickConfirm");
+    ASSERT_TRUE(Until([&] { return stage->Text("levelLabel") == "Awakening 1 / 1"; }, 5));
+    Tap("EquipmentSlot_10"); // would awaken it by one more
     Tap("EquipLimitBreakButton");
     ASSERT_TRUE(Until([&] { return stage->Shows("equipMaterialTable"); }, 5));
     WindowManager::Close({WindowIndex::EquipmentLimitBreakWindow, WindowIndex::EquipmentBoard});
@@ -150,7 +153,7 @@ TEST_F(PlayingEquipment, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRa
     Tap("OnClickOk");
     EXPECT_EQ(Read(), TextOf("DIC_EQUIP_LIMITBREAK_RESULT_SUCCESSED_LOST_MATERIAL"));
     EXPECT_EQ(requests.at(0).costitem, Sample::stormEdge);
-    ASSERT_TRUE(Until([&] { return stage->Text("curAwakeningLevelLabel") == "0 / 2"; }, 2));
+    ASSERT_TRUE(Until([&] { return stage->Text("curAwakeningLevelLabel") == "1 / 2"; }, 2));
     EXPECT_EQ(stage->Text("standardList/maxLevelLabel"), "/2");
 }
 
