@@ -135,7 +135,7 @@ TEST_F(PlayingEquipment, ALimitBreakWithoutAProtectionItemNeedsConfirmationAndRa
     Tap("EquipmentSlot_7"); // awakens the equipment by the one level that it has from the start
     Tap("OnClickConfirm");
     ASSERT_TRUE(Until([&] { return stage->Text("levelLabel") == "Awakening 1 / 1"; }, 5));
-    Tap("EquipmentSlot_10"); // would awaken it by one more
+    Tap("EquipmentSlot_12"); // would awaken it by one more
     Tap("EquipLimitBreakButton");
     ASSERT_TRUE(Until([&] { return stage->Shows("equipMaterialTable"); }, 5));
     WindowManager::Close({WindowIndex::EquipmentLimitBreakWindow, WindowIndex::EquipmentBoard});
