@@ -1,8 +1,11 @@
+#include "battle/formations/battle_power_utility.h"
 #include "characters/cells/character_cells.h"
 #include "characters/panels/character_stats.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/texts_seen.h"
 
@@ -109,6 +112,18 @@ TEST_F(PlayingFriends, AProfileInWhichNoHeroMatchesTheFilterShowsNoHeroOfThePrev
     Wait(1);
     EXPECT_NE(hero(), "");
     EXPECT_TRUE(HasStats());
+}
+
+TEST_F(PlayingFriends, TheProfileShowsThePowerThatTheBestTeamHasNow)
+{
+    const auto best = BattlePowerUtility::GetPartyBattlePowerForProfile;
+    const std::uint32_t atArrival = best();
+    auto member = *world.Piece<Purse>().Character(tove);
+    member.level.level = 20;
+    world.Piece<Purse>().Put(member);
+    ASSERT_TRUE(Until([&] { return best() > atArrival; }, 5));
+    OpenFromOthers("OnClickProfile", UserInformation);
+    EXPECT_EQ(stage->Text("pbpLabel"), std::to_string(best()));
 }
 
 TEST_F(PlayingFriends, InTheirProfileThePlayerChoosesALookAndACompanionForTheField)
