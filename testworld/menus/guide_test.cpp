@@ -47,7 +47,7 @@ TEST_F(PlayingGuide, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWin
     hero.level = {12, 0, 2};
     hero.defaultskill = 4'600'103;
     hero.activeskill = {4'600'202};
-    // a normal slot, and one that awakens the equipment by two levels
+    // a normal slot, and one that awakens the equipment by one level
     hero.equipment[0].openslot.normal = {1 << 1 | 1 << 7};
     hero.equipment[1].limitbreakcount = 3;
     hero.anima_enhance_checkpoints = {{1, 0}, {2, 0}};
@@ -65,7 +65,7 @@ TEST_F(PlayingGuide, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWin
     const std::tuple<GuideCondition, std::uint64_t, std::uint32_t> most[] = {
         {Possession, Purse::gold, purse.Count(Purse::gold)}, {FacilityLevel, 220'004'605, 2}, {Rarity, toveCode, 4},
         {InstalledFacilities, 220'004'601, 1}, {EquipmentOfRarity, 6, 1}, {BoardSlots, toveCode, 2},
-        {SkillLevel, toveCode, 3}, {YondelParts, PartsWorld::plateCode, PartsWorld::plates}, {Awakening, 0, 2},
+        {SkillLevel, toveCode, 3}, {YondelParts, PartsWorld::plateCode, PartsWorld::plates}, {Awakening, 0, 1},
         {AuxiliarySlots, toveCode, 1}, {BattlePower, 9, 0}, {Formation, 1, 1}, {LimitBreaks, rarity, 2},
         {EquipmentLimitBreaks, 1, 3}, {EquipmentLimitBreaks, 99, 0}, {Level, rarity, 12}, {Level, rarity + 1, 0},
         {CheckPoints, rarity, 2}};
