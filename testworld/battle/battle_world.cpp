@@ -1,5 +1,6 @@
 #include "testworld/battle/battle_world.h"
 
+#include "characters/character_inventory_info.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "net/vectors.h"
@@ -16,6 +17,7 @@
 #include "testworld/test_world.h"
 
 #include "engine/numbers.h"
+#include "engine/platform/platform.h"
 
 namespace yondel {
 namespace {
@@ -29,6 +31,7 @@ constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token
 
 constexpr std::uint32_t inField = 1; // the code of battles in the field
 constexpr float heroSpeed = 5, impSpeed = 2.5f, reach = 1.5f;
+constexpr std::int32_t usualAttack = 250; // about that of the heroes with whom the player begins
 
 /// How to attack, and how to use a skill: steps of "first_battle" in the client's settings for tutorials.
 constexpr std::uint32_t lessons[] = {1, 21};
@@ -105,7 +108,8 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
             return;
         }
         A2C_battle_player_recover recovery{player};
-        for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, health[id] = 500});
+        for (const auto& [id, serial] : fighters)
+            recovery.characters.push_back({id, health[id] = std::uint32_t(StatsOf(serial).Hp)});
         world.area.Send(recovery);
     });
     world.On<C2A_request_battle_invite_monster>([this](const auto& answer) {
@@ -186,6 +190,7 @@ A2C_battle_initialize BattleWorld::Start() const
         heroes.push_back(Hero(hero + index, player, gap * (static_cast<float>(index) - last / 2)));
         battle_characterinformation_struct& fighter = heroes.back();
         fighter.characterinfo = member;
+        fighter.baseinformation.hp = fighter.baseinformation.maxhp = std::uint32_t(StatsOf(member.serial).Hp);
         if (member.defaultskill == 0) continue; // monsters have no skills
         fighter.defaultskill.skillcode = member.defaultskill;
         decltype(fighter.activeskill) skills;
@@ -218,6 +223,16 @@ std::vector<characterinformation_struct> BattleWorld::Team() const
         if (const auto member = world.Piece<Purse>().Character(slot.serial)) members.push_back(*member);
     return members;
 }
+
+CharacterParameterInfo BattleWorld::StatsOf(std::uint32_t serial) const
+{
+    const auto owned = world.Piece<Purse>().Character(serial);
+    if (!owned)
+        return {.Hp = 500, .PhysicsAttack = usualAttack, .PhysicsDefense = usualAttack, .MagicAttack = usualAttack};
+    return Shared<CharacterInventoryInfo>::Make(*owned)->AnimaEnhanceInvokedParameterInfo();
+}
+
+float BattleWorld::Luck() const { return fightsOn ? Platform::Current().random.Range(0.95f, 1.05f) : 1; }
 
 std::vector<result_character_param_struct> BattleWorld::Train(std::uint32_t experience)
 {
@@ -330,7 +345,7 @@ void BattleWorld::OnMove(const battle_move_speed_struct& move)
 
 void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t chosen)
 {
-    if (hp.empty()) return;
+    if (hp.empty() || !fighters.contains(user)) return;
     const std::uint32_t target = Target(chosen);
     TellSkill(user, skill, target);
     script.Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill, target); });
@@ -366,10 +381,12 @@ void BattleWorld::StrikeBack()
 
 void BattleWorld::Wound(std::uint32_t monster, std::uint32_t hero)
 {
-    constexpr std::uint32_t loss = 20;
+    constexpr float attack = 120;
     if (!hp.contains(monster) || !health.contains(hero)) return;
     TellSkill(monster, strike, hero);
-    const std::uint32_t left = health[hero] -= std::min(health[hero], loss);
+    const auto defense = static_cast<float>(StatsOf(fighters.at(hero)).PhysicsDefense);
+    const auto loss = TruncateTo<std::int32_t>(attack * attack / (attack + defense) * Luck());
+    const std::uint32_t left = health[hero] -= std::min(health[hero], static_cast<std::uint32_t>(loss));
     TellDamage(monster, strike, hero, loss, left);
     if (left > 0) return;
     health.erase(hero);
@@ -406,7 +423,10 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     if (!hp.contains(target)) return;
     const SkillActionData& action = ActionOf(skill);
     const float power = action.damageParams.empty() ? 1 : action.damageParams.front();
-    const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
+    const CharacterParameterInfo stats = StatsOf(fighters.at(user));
+    const std::int32_t attack = action.damageType == enum_damage_type::magic ? stats.MagicAttack : stats.PhysicsAttack;
+    const float share = static_cast<float>(attack) / usualAttack;
+    const auto loss = TruncateTo<std::int32_t>(std::round(damage * power * share * Luck()));
     const std::uint32_t left = hp[target] -= std::min(hp[target], static_cast<std::uint32_t>(loss));
     TellDamage(user, skill, target, loss, left);
     SafeInvoke(mode.onDamage, static_cast<std::uint32_t>(loss));

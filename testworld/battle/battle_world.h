@@ -8,6 +8,7 @@
 #include <map>
 
 namespace yondel {
+struct CharacterParameterInfo;
 
 /// A scripted battle: two heroes against one imp, begun by touching it. Each skill hits it, the dart also poisons, and
 /// the player has won when the imp has no HP left.
@@ -16,7 +17,9 @@ public:
     static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001,
                                    flyingImpCode = 36002;
     static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031, mend = 3600041;
-    static constexpr std::uint32_t poison = enum_battle_condition_type::poison, damage = 100, impHp = 300;
+    static constexpr std::uint32_t poison = enum_battle_condition_type::poison, impHp = 300;
+    /// The damage of a blow by a hero whom the player doesn't own, as in most tests.
+    static constexpr std::uint32_t damage = 100;
 
     static constexpr std::uint64_t bait = 8000540201;
 
@@ -67,6 +70,10 @@ public:
 private:
     /// The heroes of the chosen team.
     std::vector<characterinformation_struct> Team() const;
+    /// The stats that the client shows for this hero, or usual ones if the player doesn't own them.
+    CharacterParameterInfo StatsOf(std::uint32_t serial) const;
+    /// Blows of the same strength differ a little, except in tests.
+    float Luck() const;
     bool IsTeaching() const;
     void TeachNext();
     void TellMenuFlags();

@@ -10,8 +10,14 @@
 #include "field/objects/states/object_state_controller.h"
 #include "field/presentation/shake_effect_component.h"
 #include "input_sound/input/input_control.h"
+#include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/effect_table_helper.h"
+#include "protocol/items.h"
+#include "testworld/battle/formations_world.h"
 #include "testworld/battle/playing_battle.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/items/equipment_world.h"
+#include "testworld/items/purse.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -64,6 +70,46 @@ TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonster
     world.area.Send(A2C_battle_deadobject{{strawMan, thorn}});
     EXPECT_TRUE(Until([&] { return !Fighter(strawMan) && !broken; }, 8));
     EXPECT_FALSE(Fighter(W::imp)->IsDead());
+}
+
+TEST_F(BattleFightersTest, HeroesWhomThePlayerMakesStrongerStrikeHarder)
+{
+    world.Piece<FormationsWorld>().teams[0] = FormationsWorld::Team(1, FormationsWorld::wedge, {brenna, corin, tove});
+    world.Piece<W>().asksForTeam = true;
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    auto& target = start.battle_base.objects.monsters[0].baseinformation;
+    target.hp = target.maxhp = 5000;
+    ASSERT_TRUE(Fights(start));
+
+    const auto stats = [](std::uint32_t serial) {
+        return ItemInventoryModel::Get().GetCharacterFromSerial(serial)->AnimaEnhanceInvokedParameterInfo();
+    };
+    const auto blow = [this](std::uint32_t fighter) {
+        const std::uint32_t before = Fighter(W::imp)->NowHp();
+        Sender().Send(C2A_battle_request_use_skill{.objectid = fighter, .skillcode = W::strike, .targetid = W::imp});
+        Wait(1);
+        return static_cast<float>(before - Fighter(W::imp)->NowHp());
+    };
+    const struct {
+        const char* what;
+        std::uint32_t serial;
+        std::function<void()> strengthen;
+    } cases[] = {
+        {"evolution", brenna, [] { Sender().Send(C2A_request_evolution{.serialcode = brenna}); }},
+        {"level", corin, [this] { world.Piece<Purse>().Train(*world.Piece<Purse>().Character(corin), 500); }},
+        {"sword", tove, [] { Sender().Send(C2A_request_character_equipment{tove, 0, SampleEquipment::stormEdge}); }},
+    };
+    for (std::uint32_t fighter = W::hero; const auto& [what, serial, strengthen] : cases) {
+        EXPECT_EQ(Fighter(fighter)->MaxHp, std::uint32_t(stats(serial).Hp));
+        const auto attack = static_cast<float>(stats(serial).PhysicsAttack);
+        const float damage = blow(fighter);
+        strengthen();
+        Wait(0.5f);
+        EXPECT_GT(stats(serial).PhysicsAttack, attack) << what;
+        EXPECT_NEAR(blow(fighter) / damage, static_cast<float>(stats(serial).PhysicsAttack) / attack, 0.02f) << what;
+        ++fighter;
+    }
 }
 
 TEST_F(BattleFightersTest, AHeroWhoIsTurnedIntoAMonsterHasItsBodyAndSkillsUntilTheEffectEnds)
