@@ -138,7 +138,7 @@ void DuelWorld::ServeBattle()
         startDate = In(0);
         nextUnit = firstUnit, nextSlot = 5, opponentsCards = 0, elixir = {0, 5, 5}, broken = {},
         isOver = isStopped = false;
-        played.clear(), units.clear();
+        played.clear(), units.clear(), walks.clear();
         world.area.Send(B2C_colosseum_initialize{{.instanceid = 31, .battlecode = battleCode},
             {.playerinformation = {.playerid = player, .playername = world.Visitor().name}}, startDate});
     });
@@ -285,21 +285,47 @@ void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
     const std::uint32_t unit = nextUnit++;
     const colosseum_characterinformation_struct hero = Deck(teamId == team).at(slot - 1);
     const auto position = c3sVectorDirection(place, teamId == 1 ? 0 : 180);
-    units[unit] = {.battleobjectid = unit, .teamid = teamId, .hp = hero.hp, .position = position};
     world.area.Send(B2C_colosseum_create_characters{{{slot, unit, teamId, hero, position}}});
     script.Later(wait, [=, this] {
+        units[unit] = {.battleobjectid = unit, .teamid = teamId, .hp = hero.hp, .position = position};
         world.area.Send(B2C_response_start_character{unit});
         Fight(unit);
     });
 }
 
+Vec3 DuelWorld::PlaceOf(std::uint32_t unit) const
+{
+    const Vec3 goal = s3cVector(units.at(unit).position);
+    const auto walk = walks.find(unit);
+    if (walk == walks.end() || walk->second.end <= Now()) return goal;
+    const auto& [from, start, end] = walk->second;
+    return glm::mix(from, goal, static_cast<float>(Now() - start) / static_cast<float>(end - start));
+}
+
 void DuelWorld::Fight(std::uint32_t hero)
 {
     constexpr float speed = 2.2f, reach = 1.8f;
-    constexpr std::int64_t untilShot = 600, pause = 1200;
+    constexpr std::int64_t untilNextLook = 300, untilShot = 600, pause = 1200;
     if (!units.contains(hero)) return;
     battle_baseinformation_struct& self = units[hero];
-    const Vec3 place = s3cVector(self.position);
+    const Vec3 place = PlaceOf(hero);
+    const bool isWalking = walks[hero].end > Now();
+    const std::uint32_t strength = self.teamid == team ? blow : opponentsBlow;
+    const auto rival = std::ranges::find_if(units, [&](const auto& unit) {
+        return unit.first >= firstUnit && unit.second.teamid != self.teamid &&
+               glm::distance(PlaceOf(unit.first), place) < reach;
+    });
+    if (rival != units.end()) {
+        if (isWalking) {
+            walks.erase(hero);
+            self.position = c3sVectorDirection(place, 0);
+            world.area.Send(A2C_battle_move_cancel_notfiy{{{hero, self.position}}});
+        }
+        Hit(hero, place, rival->first, strength);
+        return script.Later(pause, [=, this] { Fight(hero); });
+    }
+    if (isWalking) return script.Later(untilNextLook, [=, this] { Fight(hero); });
+
     // The main tower comes after the tower on the hero's side of the map.
     const std::uint32_t enemy = 3 - self.teamid, mainTower = enemy == 1 ? 1 : 4,
                         sideTower = mainTower + ((place.x < 0) == (enemy == 2) ? 1 : 2);
@@ -312,12 +338,14 @@ void DuelWorld::Fight(std::uint32_t hero)
         const Vec3 goal = tower + TurnAbout(upAxis, aside) * Normalized(place - tower) * reach;
         const auto time = static_cast<std::int64_t>(way / speed * 1000);
         self.position = c3sVectorDirection(goal, 0);
+        walks[hero] = {place, Now(), In(time)};
         world.area.Send(A2C_battle_move_notfiy{{{hero, In(time), {c3sVector(place), c3sVector(goal)}}}});
-        return script.Later(time + 200, [=, this] { Fight(hero); });
+        return script.Later(untilNextLook, [=, this] { Fight(hero); });
     }
-    Hit(hero, place, target, self.teamid == team ? blow : opponentsBlow);
+    Hit(hero, place, target, strength);
     script.Later(untilShot, [=, this] {
-        if (units.contains(mainTower)) Hit(cannon + enemy, s3cVector(units[mainTower].position), hero, shot);
+        if (units.contains(mainTower) && units.contains(hero))
+            Hit(cannon + enemy, s3cVector(units[mainTower].position), hero, shot);
     });
     script.Later(pause, [=, this] { Fight(hero); });
 }
@@ -327,7 +355,7 @@ void DuelWorld::Hit(std::uint32_t attacker, Vec3 from, std::uint32_t id, std::ui
     const std::uint64_t skill = attacker < firstUnit ? BattleWorld::dart : BattleWorld::strike, action = skill - 1;
     battle_baseinformation_struct& target = units.at(id);
     target.hp -= std::min(target.hp, loss);
-    const Vec3 at = s3cVector(target.position);
+    const Vec3 at = PlaceOf(id);
     const auto place = c3sVectorDirection(from, static_cast<int>(WrapAngle(YawOf(at - from))));
     world.area.Send(A2C_battle_skill_use{
         {{In(0), 800, attacker, place, skill, {skill, 1000, In(0), In(1000)}, id, c3sVector(at)}}});
@@ -339,7 +367,7 @@ void DuelWorld::Hit(std::uint32_t attacker, Vec3 from, std::uint32_t id, std::ui
         .fromobjectid = attacker,
         .targetobjectid = id,
         .targetobjecthp = target.hp,
-        .targetobjectpostion = target.position,
+        .targetobjectpostion = c3sVectorDirection(at, static_cast<int>(target.position.direction)),
         .reaction = {.id = enum_reaction::done}}}});
     if (target.hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{id}});

@@ -47,7 +47,9 @@ private:
     void OnCard(const colosseum_set_character_struct& card);
     void Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place);
     void DeployPlayed(std::uint32_t place);
-    /// The hero's next step: they walk to a tower, or strike the one that they have reached.
+    Vec3 PlaceOf(std::uint32_t unit) const;
+    /// The hero's next step: they strike an opponent who is near, walk to a tower, or strike the one that they have
+    /// reached.
     void Fight(std::uint32_t hero);
     void Hit(std::uint32_t attacker, Vec3 from, std::uint32_t target, std::uint32_t loss);
     void BreakTower(const battle_baseinformation_struct& tower);
@@ -60,6 +62,11 @@ private:
     std::uint64_t startDate = 0;
     bool isOver = false;
     bool isStopped = false; // the tutorial stops the clock, and with it the opponent's cards
+    struct Walk {
+        Vec3 from{0};
+        std::uint64_t start = 0, end = 0;
+    };
+    std::map<std::uint32_t, Walk> walks; // by hero; they lead to the hero's position in `units`
     // the towers and heroes that still stand
     std::map<std::uint32_t, battle_baseinformation_struct> units;
     // cards on their way into the battle, by their places in the hand
