@@ -10,6 +10,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/modes/arena_world.h"
+#include "testworld/modes/raid_world.h"
 #include "testworld/playing.h"
 #include "ui/window/window_manager.h"
 
@@ -67,6 +68,21 @@ TEST_F(Playing, TheScoreInTheArenaAndTheColosseumsStaminaSurviveARestartOfTheSma
     again.Recall();
     EXPECT_EQ(again.Piece<ArenaWorld>().score, 420u);
     EXPECT_EQ(again.Piece<ColosseumMenusWorld>().stamina[0], 1u);
+}
+
+TEST_F(Playing, AWonRaidSurvivesARestartOfTheSmallWorldAfterWhichAnotherBossAppears)
+{
+    const auto folder = platform.device.DataFolder() / "world";
+    StartWorld(folder);
+    world.Recall();
+    world.Piece<RaidWorld>().history = {{.id = RaidWorld::raidId, .status = enum_raid_history_status::subjugate}};
+    world.Keep();
+    TestWorld again(folder);
+    again.Recall();
+    const RaidWorld& raids = again.Piece<RaidWorld>();
+    ASSERT_EQ(raids.history.size(), 1u);
+    EXPECT_EQ(raids.history[0].id, RaidWorld::raidId);
+    EXPECT_NE(raids.info.raid_base.raidid, RaidWorld::raidId);
 }
 
 TEST_F(Playing, ANewPlayerWhoReturnsToTheSmallWorldGoesOnWithTheLessonThatTheyHadReached)
