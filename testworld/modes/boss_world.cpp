@@ -137,22 +137,32 @@ void BossWorld::ServeRankings()
         world.area.Send(GuildsAs<A2C_response_legendaryboss_guild_ranking>(
             ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
     });
-    // Every three players of the ranking are a party. The player's own is ranked once they have fought.
-    world.On<C2A_request_legendaryboss_team_ranking_range>([=, this](const auto& ask) {
+    world.On<C2A_request_legendaryboss_team_ranking_range>([this](const auto& ask) {
         A2C_response_legendaryboss_team_ranking_range reply{ask.optiondata};
-        std::uint32_t rank = 0;
-        for (std::uint32_t last = 3; last <= board().players.size(); last += 3) {
-            const auto members = board().Players(last - 2, last);
-            const bool isOwn = members.front().id == RankingBoard::ownId;
-            if (isOwn && legendaryScore == 0) continue;
-            ++rank;
-            legendaryboss_ranking_teamdata_struct team{rank, 4000 - rank * 300, 120'000 + rank * 5'999};
-            for (const auto& member : members) team.members.push_back({member.name, member.guild});
-            if (isOwn) reply.selfrank = team;
-            if (ask.begin_pos <= rank && rank <= ask.end_pos) reply.rankdata.push_back(team);
+        for (const auto& team : Parties()) {
+            if (team.members.front().name == world.Visitor().name) reply.selfrank = team;
+            if (ask.begin_pos <= team.rank && team.rank <= ask.end_pos) reply.rankdata.push_back(team);
         }
         world.area.Send(reply);
     });
+}
+
+/// Every three players of the ranking are a party. The player's own is ranked once they have fought.
+std::vector<legendaryboss_ranking_teamdata_struct> BossWorld::Parties() const
+{
+    const RankingBoard& board = world.Piece<RankingBoard>();
+    std::vector<legendaryboss_ranking_teamdata_struct> parties;
+    for (std::uint32_t place = 1; place * 3 <= board.players.size(); ++place) {
+        const auto members = board.Players(place * 3 - 2, place * 3);
+        const bool isOwn = members.front().id == RankingBoard::ownId;
+        if (isOwn && legendaryScore == 0) continue;
+        auto& party = parties.emplace_back(legendaryboss_ranking_teamdata_struct{
+            .damagepoint = isOwn ? legendaryScore : 4000 - place * 300, .cleartime = 120'000 + place * 5'999});
+        for (const auto& member : members) party.members.push_back({member.name, member.guild});
+    }
+    std::ranges::stable_sort(parties, std::greater(), &legendaryboss_ranking_teamdata_struct::damagepoint);
+    for (std::uint32_t rank = 0; auto& party : parties) party.rank = ++rank;
+    return parties;
 }
 
 void BossWorld::TellParty() { world.area.Send(A2C_update_legendaryboss_teamdata{partyBoss, partyDifficulty, party}); }

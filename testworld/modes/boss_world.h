@@ -23,6 +23,7 @@ public:
 private:
     void ServeRankings();
     RankingBoard::Lines Players(std::uint32_t schedule) const;
+    std::vector<legendaryboss_ranking_teamdata_struct> Parties() const;
     void ServeLegendaryBoss();
     /// Puts the rewards for scores that the player has reached since then into the present box.
     void PayLegendary(std::uint32_t bestBefore);

@@ -185,7 +185,7 @@ TEST_F(PlayingBoss, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     constexpr auto rewards = WindowIndex::LegendaryBossRewardWindow;
     Press(menu, "rewardButton");
     ASSERT_TRUE(Opens(rewards));
-    EXPECT_EQ(Texts(rewards, "rankLabel"), "No. 3");
+    EXPECT_EQ(Texts(rewards, "rankLabel"), "No. 8");
     const SceneObject& next = *Seen(rewards, "activeSymbol").at(0);
     EXPECT_EQ(next.Above<RewardLadderCell>()->object.FirstBelow<UILabel>()->Text(), "2,000 points");
     EXPECT_TRUE(next.Above<UIPanel>()->Shows(next.transform.Position())) << "the list opens at the next reward";
