@@ -70,7 +70,7 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     Picture("enigma_ranking");
     stage->Tap("rankingTab2");
     Wait(0.5f);
-    EXPECT_EQ(Texts(EnigmaRankingWindow, "nameLabel", 2), "Corin, Ilse");
+    EXPECT_EQ(Texts(EnigmaRankingWindow, "nameLabel", 3), "Ilse, Maro, Odo");
     Press(EnigmaRankingWindow, "OnClickClose");
 
     Press(menu, "OnClickRewardButton");

@@ -6,7 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
-#include "testworld/modes/ranking_board.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -14,17 +14,17 @@ namespace yondel {
 namespace {
 
 namespace Icon = enum_enigma_history_icon;
-constexpr std::uint32_t clearSight = 5701, mistArmour = 5702, stepCount = 12, guildRank = 4;
+constexpr std::uint32_t clearSight = 5701, mistArmour = 5702, stepCount = 12;
 constexpr std::uint64_t minute = 60'000, day = 24 * 60 * minute;
 
 const WorldPiece::Joins<EnigmaWorld> joins;
 
 std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
 
-/// Corin takes the odd steps, Ilse the even ones; they walk towards the core.
-enigma_history_struct Step(std::uint32_t index)
+/// The allies take the steps in turn, and walk towards the core.
+enigma_history_struct Step(std::uint32_t index, const std::vector<enigma_player_ranking_struct>& allies)
 {
-    const std::uint32_t actor = index % 2 ? EnigmaWorld::corin : EnigmaWorld::ilse;
+    const std::uint32_t actor = allies[(index - 1) % allies.size()].account_id;
     const bool finds = index % 3 == 0;
     const auto at = [](std::uint32_t icon, float x, float z) {
         return enigma_history_object_struct{.pos_dir = {x, 0, z}, .icon = icon};
@@ -63,7 +63,7 @@ EnigmaWorld::EnigmaWorld(TestWorld& in) : WorldPiece(in)
                   .max_hp = 1000,
                   .remove_passive_on_defeat = {{}, {mistArmour}}},
         {.boss_code = 1, .npc_index = 1, .now_hp = 4000, .max_hp = 4000}};
-    board = {{1, corin, "The warden first, then the core.", Now() / 1000 - 600}};
+    board = {{1, 0, "The warden first, then the core.", Now() / 1000 - 600}};
     ServeMenu();
     ServeRankings();
     ServeHistory();
@@ -89,7 +89,7 @@ void EnigmaWorld::ServeMenu()
     world.On<C2A_request_enigma_top_information>([this](const auto&) {
         world.area.Send(
             A2C_response_enigma_top_information{1, {{orchard, true, bosses.back().now_hp == 0}, {spire, false, false}},
-                Times(), {score, guildRank}, Treasures()});
+                Times(), {score, GuildRank()}, Treasures()});
     });
     world.On<C2A_request_enigma_progress>([this](const auto& ask) {
         world.area.Send(ask.enigma_code == orchard ? A2C_response_enigma_progress{{2, 3, 2, Stage().passive_info}}
@@ -97,32 +97,69 @@ void EnigmaWorld::ServeMenu()
     });
     world.On<C2A_request_enigma_result_information>([this](const auto&) {
         hasNewResult = false;
-        world.area.Send(A2C_response_enigma_result_information{1, {38}, {score, guildRank}, Treasures()});
+        world.area.Send(A2C_response_enigma_result_information{1, {38}, {score, GuildRank()}, Treasures()});
     });
-    world.On<C2A_request_enigma_board>([this](const auto&) { world.area.Send(A2C_response_enigma_board{board}); });
+    world.On<C2A_request_enigma_board>([this](const auto&) { SendBoard(); });
     world.On<C2A_request_enigma_board_add>([this](const auto& ask) {
         board.push_back({board.empty() ? 1 : board.back().id + 1, 1, ask.message, Now() / 1000});
         world.area.Send(A2C_response_enigma_board_add{});
-        world.area.Send(A2C_response_enigma_board{board});
+        SendBoard();
     });
     world.On<C2A_request_enigma_board_delete>([this](const auto& ask) {
         std::erase_if(board, [&](const auto& message) { return message.id == ask.id; });
         world.area.Send(A2C_response_enigma_board_delete{});
-        world.area.Send(A2C_response_enigma_board{board});
+        SendBoard();
     });
+}
+
+void EnigmaWorld::SendBoard()
+{
+    for (auto& message : board)
+        if (message.account_id == 0) message.account_id = Allies().front().account_id;
+    world.area.Send(A2C_response_enigma_board{board});
+}
+
+std::vector<enigma_player_ranking_struct> EnigmaWorld::Allies() const
+{
+    std::vector<enigma_player_ranking_struct> allies;
+    if (const auto* guild = world.Piece<GuildWorld>().GuildOf(GuildWorld::self))
+        for (const auto& member : guild->members)
+            if (member.account_id != GuildWorld::self) allies.push_back({member.account_id, member.name});
+    if (allies.empty()) allies = {{GuildWorld::corin, "Corin"}, {GuildWorld::ilse, "Ilse"}};
+    for (std::uint32_t rank = 0; auto& ally : allies) {
+        ally.rank = ++rank;
+        ally.score = 3000 / rank;
+    }
+    return allies;
+}
+
+RankingBoard::Lines EnigmaWorld::Guilds() const
+{
+    RankingBoard::Lines guilds = world.Piece<RankingBoard>().Guilds(1, 30);
+    for (auto& line : guilds) line.score /= 100;
+    if (const auto* own = world.Piece<GuildWorld>().GuildOf(GuildWorld::self))
+        guilds.push_back(
+            {.score = score, .guild = {own->data.guild_id, own->data.guild_name, std::uint32_t(own->setting.flag_id)}});
+    return RankingBoard::Ranked(std::move(guilds));
+}
+
+std::uint32_t EnigmaWorld::GuildRank() const
+{
+    const auto isAhead = [this](const auto& line) { return line.score > score; };
+    return 1 + static_cast<std::uint32_t>(std::ranges::count_if(Guilds(), isAhead));
 }
 
 void EnigmaWorld::ServeRankings()
 {
     world.On<C2A_request_enigma_ranking>([this](const auto&) {
-        A2C_response_enigma_ranking reply{{score, guildRank}};
-        for (const auto& line : world.Piece<RankingBoard>().Guilds(1, 30)) {
+        A2C_response_enigma_ranking reply{{score, GuildRank()}};
+        for (const auto& line : Guilds()) {
             const auto& [id, name, flag] = line.guild;
             reply.top_ranking.push_back({id, name, std::uint32_t(flag), std::uint32_t(line.score), line.rank, 0, 2});
-            if (line.rank + 1 >= guildRank && line.rank <= guildRank + 1)
+            if (line.rank + 1 >= GuildRank() && line.rank <= GuildRank() + 1)
                 reply.self_guild_ranking.push_back(reply.top_ranking.back());
         }
-        reply.in_guild_ranking = {{corin, "Corin", 3400, 1}, {ilse, "Ilse", 2800, 2}};
+        reply.in_guild_ranking = Allies();
         world.area.Send(reply);
     });
 }
@@ -131,12 +168,13 @@ void EnigmaWorld::ServeHistory()
 {
     world.On<C2A_request_enigma_history_information>([this](const auto& ask) {
         A2C_response_enigma_history_information reply;
-        reply.account = {{corin, "Corin", {20, 141}}, {ilse, "Ilse", {20, 145}}};
+        const auto allies = Allies();
+        for (const auto& ally : allies) reply.account.push_back({ally.account_id, ally.name, {20, 140 + ally.rank}});
         const std::uint32_t from = ask.start_index == 0 ? stepCount + 1 : ask.start_index;
         for (std::uint32_t index = 1; index <= stepCount && ask.enigma_code == orchard; ++index) {
             const bool isAsked = index + ask.range_before >= from && index <= from + ask.range_after;
-            if (isAsked && (ask.account_id == 0 || Step(index).account_id == ask.account_id))
-                reply.history.push_back(Step(index));
+            const enigma_history_struct step = Step(index, allies);
+            if (isAsked && (ask.account_id == 0 || step.account_id == ask.account_id)) reply.history.push_back(step);
         }
         world.area.Send(reply);
     });
@@ -145,7 +183,9 @@ void EnigmaWorld::ServeHistory()
 enigma_area_initialize_struct EnigmaWorld::Stage() const
 {
     enigma_area_initialize_struct stage{
-        Times(), {orchard, score}, bosses, {{1, world.Visitor().name, 0}, {corin, "Corin", 3400}}, {{clearSight}, {}}};
+        Times(), {orchard, score}, bosses, {{GuildWorld::self, world.Visitor().name, 0}}, {{clearSight}, {}}};
+    const auto first = Allies().front();
+    stage.ally_info.push_back({first.account_id, first.name, first.score});
     if (bosses.front().now_hp > 0) stage.passive_info.enemy_passive_code = {mistArmour};
     if (bosses.back().now_hp == 0) stage.time_info.clear_extend_time = Now() + 10 * minute;
     for (const auto& boss : bosses) stage.order.push_back(OrderAgainst(boss));
@@ -183,7 +223,8 @@ void EnigmaWorld::ServeStage()
     });
     world.On<C2A_request_enigma_guild_member>([this](const auto&) {
         A2C_response_enigma_guild_member reply{Stage().ally_info};
-        reply.member.push_back({ilse, "Ilse", 2800});
+        for (const auto& ally : Allies())
+            if (ally.rank > 1) reply.member.push_back({ally.account_id, ally.name, ally.score});
         world.area.Send(reply);
     });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {

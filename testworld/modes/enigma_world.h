@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/dungeons.h"
 #include "protocol/field.h"
-#include "testworld/world_piece.h"
+#include "testworld/modes/ranking_board.h"
 
 namespace yondel {
 
@@ -11,7 +11,6 @@ class EnigmaWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t orchard = 1, spire = 2;
     static constexpr std::uint32_t core = 581, warden = 582; // objects, whose NPC indexes are 1 and 2
-    static constexpr std::uint32_t corin = 200, ilse = 201;
     explicit EnigmaWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
@@ -33,10 +32,16 @@ private:
     void ServeHistory();
     void ServeStage();
     void SendStage(A2C_area_initialize& start);
+    void SendBoard();
+    /// The other members of the player's guild, by score. For a player without a guild these are Corin and Ilse.
+    std::vector<enigma_player_ranking_struct> Allies() const;
+    /// All guilds by score, with that of the player.
+    RankingBoard::Lines Guilds() const;
+    std::uint32_t GuildRank() const;
     enigma_time_information_struct Times() const;
 
     std::vector<enigma_boss_information_struct> bosses;
-    std::vector<enigma_board_message_struct> board;
+    std::vector<enigma_board_message_struct> board; // account 0: the first ally
     std::uint32_t score = 6200, fought = 0;
     std::uint64_t seasonEnd = 0;
 };
