@@ -1,3 +1,4 @@
+#include "battle/formations/battle_power_utility.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "colosseum/menus/colosseum_stamina.h"
@@ -9,6 +10,7 @@
 #include "field/objects/manager/field_notice.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/game_menu/ui_game_menu.h"
+#include "modes/shared/ranking_list.h"
 #include "protocol/battle.h"
 #include "protocol/items.h"
 #include "social/feed/ui_active_feed_list.h"
@@ -272,6 +274,7 @@ TEST_F(PlayingColosseum, ALateBattlePowerRankingIsntShownUnderAnotherTab)
     ASSERT_TRUE(Opens(window));
     Picture("battle_power_ranking");
     EXPECT_EQ(Texts(window, "myRankLabel"), "You are No. 7");
+    SeekText<RankingCell>(std::to_string(BattlePowerUtility::GetCharacterBattlePowerForProfile().second));
     const auto& asked = Watch<C2A_request_battle_power_team_ranking_select>();
     Press(window, "guildTab");
     Press(window, "teamButton");

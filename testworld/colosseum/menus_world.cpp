@@ -1,11 +1,13 @@
 #include "testworld/colosseum/menus_world.h"
 
+#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/battle.h"
 #include "protocol/colosseum.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
@@ -58,11 +60,12 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
     ServeTeams();
     ServeSeasons();
     ServeBattlePowers<C2A_request_battle_power_user_ranking_range, C2A_request_battle_power_user_ranking_select,
-        A2C_response_battle_power_user_ranking>(1);
+        A2C_response_battle_power_user_ranking>(&battlepower_struct::character, 8);
     ServeBattlePowers<C2A_request_battle_power_team_ranking_range, C2A_request_battle_power_team_ranking_select,
-        A2C_response_battle_power_team_ranking>(4);
+        A2C_response_battle_power_team_ranking>(&battlepower_struct::player, 15);
     ServeBattlePowers<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
-        A2C_response_battle_power_total_ranking>(9);
+        A2C_response_battle_power_total_ranking>(&battlepower_struct::total, 130);
+    world.On<C2A_request_update_battlepower>([this](const auto& told) { power = told.battlepower; });
     world.On<C2A_request_colosseum_stamina>([this](const auto&) {
         RestoreStamina();
         A2C_response_colosseum_stamina reply;
@@ -214,21 +217,36 @@ void ColosseumMenusWorld::ServeSeasons()
     });
 }
 
-template <class Range, class Select, class Reply> void ColosseumMenusWorld::ServeBattlePowers(std::uint32_t factor)
+/// The ranking of heroes also names each player's strongest one.
+std::string ColosseumMenusWorld::StrongestOf(std::uint32_t account) const
 {
-    const auto answer = [this, factor](std::uint32_t option, const RankingBoard::Lines& lines) {
+    constexpr const char* heroes[] = {"Hamund", "Petra", "Ilvane", "Mogra", "Aurel"};
+    if (account != RankingBoard::ownId) return heroes[account % std::size(heroes)];
+    const auto own = world.Piece<Purse>().Character(power.characterserial);
+    return own ? std::string(OrEmpty(CharacterTableHelper::GetCharacterData(own->code)).name) : "";
+}
+
+template <class Range, class Select, class Reply>
+void ColosseumMenusWorld::ServeBattlePowers(std::uint32_t battlepower_struct::* kind, std::uint32_t percent)
+{
+    const auto ranking = [=, this] {
+        RankingBoard::Lines lines = world.Piece<RankingBoard>().players;
+        for (auto& line : lines) line.score = line.id == RankingBoard::ownId ? power.*kind : line.score / 100 * percent;
+        return RankingBoard::Ranked(std::move(lines));
+    };
+    const auto answer = [=, this](std::uint32_t option, const RankingBoard::Lines& lines) {
         Reply reply{option};
         for (const auto& line : lines)
-            reply.rankdata.push_back(
-                {line.rank, line.score / 10 * factor, line.id, line.name, factor == 1 ? "Brenna" : "", 0, line.guild});
+            reply.rankdata.push_back({line.rank, line.score, line.id, line.name,
+                kind == &battlepower_struct::character ? StrongestOf(line.id) : "", 0, line.guild});
         world.area.Send(reply);
     };
-    world.On<Range>([this, answer](const Range& request) {
-        answer(request.optiondata, world.Piece<RankingBoard>().Players(request.begin_pos, request.end_pos));
+    world.On<Range>([=](const Range& request) {
+        answer(request.optiondata, RankingBoard::Between(ranking(), request.begin_pos, request.end_pos));
     });
-    world.On<Select>([this, answer](const Select& request) {
+    world.On<Select>([=](const Select& request) {
         const auto& [option, ids] = request;
-        answer(option, world.Piece<RankingBoard>().Players(ids));
+        answer(option, RankingBoard::With(ranking(), ids));
     });
 }
 

@@ -45,9 +45,13 @@ private:
     void ServeSeasons();
     static std::uint32_t SeasonOf(std::uint32_t type);
     RankingBoard::Lines Standings(std::uint32_t season) const;
-    template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
+    /// A ranking by this kind of battle power. The others' power is this part of their points on the ranking board.
+    template <class Range, class Select, class Reply>
+    void ServeBattlePowers(std::uint32_t battlepower_struct::* kind, std::uint32_t percent);
+    std::string StrongestOf(std::uint32_t account) const;
     void SendTeams();
     void RestoreStamina();
+    battlepower_struct power; // as the client has reported it
     Script script;
     std::uint64_t restoredAt = NowInSeconds(); // when RestoreStamina was last called
     // By season: the player's score, the best one, and all points that the player has won.
