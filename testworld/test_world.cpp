@@ -181,6 +181,11 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     std::vector<GpsHintTableData> hints(partial.GpsHintTable.begin(), partial.GpsHintTable.end());
     for (GpsHintTableData& hint : hints) hint.getEndAt = inJapan(seasonEnd);
     partial.GpsHintTable = {hints.data(), hints.size()};
+    std::vector<Entry<std::uint32_t, ShopTabLineUpItemData>> offers(
+        database.ShopTabLineUpItemTable.begin(), database.ShopTabLineUpItemTable.end());
+    for (auto& [code, offer] : offers)
+        if (offer.expiredAt != 0) offer.expiredAt = static_cast<std::uint32_t>(EndOfSeason(28) / 1000);
+    database.ShopTabLineUpItemTable = builder.Entries(std::span(std::as_const(offers)));
     database.PartialData = &partial;
     master = masterdata::WriteFile(database);
     return files;
