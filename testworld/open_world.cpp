@@ -66,6 +66,8 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<ColosseumMenusWorld>().BeginAnew();
     world.Piece<TowerWorld>().BeginAnew();
     world.Piece<BossWorld>().legendaryScore = 0;
+    world.Piece<ArenaWorld>().score = 0;
+    world.Piece<WarWorld>().BeginAnew();
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Piece<BattleWorld>().hasLessons = true;
     world.Piece<BattleWorld>().fightsOn = true;

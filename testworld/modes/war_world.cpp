@@ -59,17 +59,30 @@ war_group_information_struct WarWorld::Group(std::uint32_t id) const
     return {id, 0, "The Wood Folk", 2, 6100, 2 * standing, 3 * defenders};
 }
 
+RankingBoard::Lines WarWorld::Ranking() const
+{
+    return world.Piece<RankingBoard>().Standings(static_cast<std::uint32_t>(score), firstScore);
+}
+
+void WarWorld::SetScore(std::uint64_t points)
+{
+    score = points;
+    record.ranking = RankingBoard::With(Ranking(), {RankingBoard::ownId}).front().rank;
+}
+
 std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) const
 {
     std::vector<war_group_member_struct> members;
+    const RankingBoard::Lines ranking = Ranking();
     const std::uint32_t alive = group == hillFolk ? 3 : 2;
     for (const auto& line :
         world.Piece<RankingBoard>().Players(group == hillFolk ? 6 : 1, group == hillFolk ? 10 : 5)) {
         const auto index = std::uint32_t(members.size()), id = group * 10 + index;
         const bool isDown = group == hillFolk ? index == 0 : fallen.contains(index);
+        const auto place = std::ranges::find(ranking, line.id, &RankingBoard::Line::id);
         members.push_back({id, group, {line.id, 30, line.name}, {20, 141 + index},
-            {line.guild.guild_id, line.guild.guild_name, 0, std::uint32_t(line.guild.flag_id)}, line.score,
-            {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0 : alive, 3},
+            {line.guild.guild_id, line.guild.guild_name, 0, std::uint32_t(line.guild.flag_id)}, place->score,
+            {4 - index, index, place->rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0 : alive, 3},
             4000 + 100 * index});
     }
     return members;
@@ -115,12 +128,14 @@ void WarWorld::ServeMenu()
         world.area.Send(A2C_response_war_update_defense_deck{refusal, defense});
     });
     world.On<C2A_request_war_ranking>([this](const auto& ask) {
-        const RankingBoard& board = world.Piece<RankingBoard>();
         A2C_response_war_ranking reply;
         const bool ofGuilds = ask.request_ranking_type == enum_war_ranking_type::guild;
-        for (const auto& line :
-            ofGuilds ? board.Guilds(1, ask.ranking_max_count) : board.Players(1, ask.ranking_max_count))
-            reply.ranking_data.push_back({line.rank < 6 ? 2u : 1u, line.rank, line.score, ofGuilds ? 0 : line.id,
+        const RankingBoard::Lines ranking = ofGuilds ? world.Piece<RankingBoard>().guilds : Ranking();
+        const auto isElf = [&, first = world.Piece<RankingBoard>().Players(1, 5)](std::uint32_t id) {
+            return ofGuilds || std::ranges::count(first, id, &RankingBoard::Line::id) != 0;
+        };
+        for (const auto& line : RankingBoard::Between(ranking, 1, ask.ranking_max_count))
+            reply.ranking_data.push_back({isElf(line.id) ? 2u : 1u, line.rank, line.score, ofGuilds ? 0 : line.id,
                 line.name, line.guild.guild_id, line.guild.guild_name, line.guild.flag_id});
         world.area.Send(reply);
     });
@@ -190,7 +205,7 @@ void WarWorld::OnWin()
     constexpr std::uint32_t earned = 60;
     const std::vector<war_character_struct> team = Deck().characters;
     world.area.Send(A2C_war_battle_result_win{{team[1]}, {team[0], team[2]}, {}, 100, earned});
-    score += earned;
+    SetScore(score + earned);
     ++record.win_count;
     fallen.insert(attacked);
     for (std::uint32_t friends = 0; friends < defenders; ++friends)
@@ -205,7 +220,7 @@ void WarWorld::Report()
     std::vector<war_other_player_result_struct> others;
     for (const auto& member : Members(hillFolk))
         if (member.account_info.account_id != RankingBoard::ownId)
-            others.push_back({member.account_info.account_name, member.score / 10});
+            others.push_back({member.account_info.account_name, member.score});
     if (fallen.size() < defenders)
         return world.area.Send(A2C_response_war_round_interval_result{own, enemy, score, others});
     world.area.Send(A2C_notify_war_round_end{});
