@@ -20,6 +20,7 @@
 #include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
+#include "testworld/yondel/battle_rooms_world.h"
 #include "testworld/yondel/battle_world.h"
 
 namespace yondel {
@@ -66,8 +67,11 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<ColosseumMenusWorld>().BeginAnew();
     world.Piece<TowerWorld>().BeginAnew();
     world.Piece<BossWorld>().legendaryScore = 0;
-    world.Piece<ArenaWorld>().score = 0;
+    world.Piece<ArenaWorld>().BeginAnew();
     world.Piece<WarWorld>().BeginAnew();
+    auto& driver = world.Piece<BattleRoomsWorld>().player;
+    driver.experience = 0;
+    driver.have_badgecode = {driver.equipment_badgecode};
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Piece<BattleWorld>().hasLessons = true;
     world.Piece<BattleWorld>().fightsOn = true;

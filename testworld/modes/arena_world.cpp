@@ -27,13 +27,13 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_arena_top_information>([this](const auto&) {
         const arena_time_information_struct times{Now(), EndOfSeason() - 7 * day, endTime.value_or(EndOfSeason())};
         world.area.Send(A2C_response_arena_top_information{
-            {1, times, enum_arena_entry_status::entry, phase, score, 60, Standing(RankingBoard::ownId).rank}, used,
-            defense, std::exchange(lastSeason, {})});
+            {1, times, enum_arena_entry_status::entry, phase, score, defended, Standing(RankingBoard::ownId).rank},
+            used, defense, std::exchange(lastSeason, {})});
     });
     world.On<C2A_request_arena_previous_season_information>([this](const auto&) {
         world.area.Send(A2C_response_arena_previous_season_information{
             0, {2, {Now() - 40 * day, Now() - 33 * day, Now() - 19 * day}, enum_arena_entry_status::entry,
-                   enum_arena_season_phase::after_battle, 900, 120, 12}});
+                   enum_arena_season_phase::after_battle, lastAttacks, lastDefended, lastRank}});
     });
     world.On<C2A_request_arena_update_self_defense_deck>([this](const auto& request) {
         if (refusal == 0) defense = request.formation;

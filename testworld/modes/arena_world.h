@@ -23,6 +23,8 @@ public:
     std::vector<battleformation_struct> defense;
     /// The results of the last season, which are sent once.
     std::vector<arena_season_result_information_struct> lastSeason;
+    /// The arena of a player who has never fought in it.
+    void BeginAnew() { score = defended = lastAttacks = lastDefended = lastRank = 0; }
 
 private:
     /// The players of the ranking and the player's friends.
@@ -34,6 +36,8 @@ private:
     std::vector<arena_battle_history_struct> History(std::uint32_t type) const;
     void Remember(const battleformation_struct& team, const arena_enemy_deck_information& rival, bool hasWon);
 
+    // The points that the player's defence has won, and the points and the rank of the last season.
+    std::uint32_t defended = 60, lastAttacks = 900, lastDefended = 120, lastRank = 12;
     std::vector<arena_battle_history_struct> attacks; // those of the player, the latest first
 };
 
