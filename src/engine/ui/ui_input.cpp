@@ -138,10 +138,11 @@ void UIInput::Insert(std::string_view text)
         fits = Utf16Cut(allowed, limit > length ? limit - length : 0);
     }
     if (fits.empty()) return Show(); // removes from the label what was shown while it was composed
-    const std::size_t at = std::min(caret, whole.size());
+    const std::size_t at = std::min(caret, whole.size()), behind = whole.size() - at;
     whole.insert(at, fits);
     SetValue(whole);
-    caret = std::min(at + fits.size(), value.size());
+    // counted from the end, since a handler of onChange may have removed characters, such as spaces in a name
+    caret = value.size() - std::min(behind, value.size());
     Show();
 }
 
@@ -151,7 +152,7 @@ void UIInput::TakeKey(int key)
     const std::string text = value;
     const auto cut = [&](std::size_t from, std::size_t to) {
         SetValue(text.substr(0, from) + text.substr(to));
-        caret = std::min(from, value.size());
+        caret = value.size() - std::min(text.size() - to, value.size());
     };
     switch (static_cast<Key>(key)) {
     case Key::Backspace:

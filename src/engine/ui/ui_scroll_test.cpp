@@ -1,4 +1,5 @@
 #include "engine/input/raw_input.h"
+#include "engine/text.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_popup_list.h"
@@ -227,6 +228,24 @@ TEST(UIInput, AcceptsTypedAndComposedTextUpToItsLimit)
     keys.Post(TextEvent{"ほ"});
     stage.Frames();
     EXPECT_EQ(stage.Text("input"), "にabcd|") << "text beyond the character limit disappears";
+}
+
+TEST(UIInput, KeepsTheCaretInItsPlaceWhenAHandlerRemovesSpaces)
+{
+    UIStage stage;
+    stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "input", "components": [
+        { "type": "UILabel", "width": 200, "height": 40, "fitsCollider": true }, { "type": "BoxCollider" },
+        { "type": "UIInput", "label": "#input" } ] } ] })");
+    auto& input = stage.Get<UIInput>("input");
+    input.SetValue("our band");
+    input.onChange.Add(input, [&] { input.SetValue(Replace(input.Value(), " ", "")); });
+    stage.Tap("input");
+    RawInput& keys = stage.scene.Service<RawInput>();
+    for (int i = 0; i < 3; ++i) keys.Post(KeyEvent{.key = Key::Left});
+    keys.Post(KeyEvent{.key = Key::Backspace});
+    for (const char* typed : {"g", "r", " ", "h"}) keys.Post(TextEvent{typed});
+    stage.Frames();
+    EXPECT_EQ(stage.Text("input"), "ourgrh|and");
 }
 
 TEST(UIPopupList, ReportsTheChosenItem)
