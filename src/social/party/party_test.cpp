@@ -177,6 +177,31 @@ TEST_F(PartyTest, ARefusedOrTimedOutChangeLeavesThePartyAsItWasAndUnlocksItsWind
     EXPECT_EQ(DialogKey(), "") << "the player has turned off calls to battles";
 }
 
+TEST_F(PartyTest, OnlyTheLeaderCanChangeTheSettingsAndOthersCanRequestThem)
+{
+    const auto& requests = Watch<C2A_request_party_data>();
+    own = Party(5, {bob, self});
+    OpenWindow();
+    const auto isEditable = [&] {
+        Tap("partyNameInput");
+        Tap("partyPurposePopList");
+        const bool opens = Get<UIPopupList>("partyPurposePopList").IsOpen();
+        Tap("partyNameInput");
+        EXPECT_EQ(Get<UIInput>("partyNameInput").IsSelected(), opens);
+        return opens;
+    };
+    EXPECT_FALSE(isEditable());
+    own.name = "Wolves";
+    const std::size_t before = requests.size();
+    Tap("OnClickUpdate");
+    EXPECT_EQ(requests.size(), before + 1);
+    EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), "Wolves");
+    EXPECT_FALSE(Shows("frontFilterObj"));
+    own.leaderid = self;
+    Become(own);
+    EXPECT_TRUE(isEditable());
+}
+
 TEST_F(PartyTest, OnlyAMemberInAnotherAreaHasAWarpButton)
 {
     own = Party(5, {self, ann});

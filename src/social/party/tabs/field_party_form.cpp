@@ -29,9 +29,13 @@ void FieldPartyForm::ShowChoices()
     UIUtility::SetActive(inviteOnlyMark, (optionFlag & FieldPartyInfo::INVIETONLY) != 0);
 }
 
-void FieldPartyForm::EnableOptions(bool enable)
+void FieldPartyForm::SetEditable(bool isEditable)
 {
-    for (const auto& button : optionButtons) UIUtility::EnableButton(button, enable);
+    for (const auto& button : optionButtons) UIUtility::EnableButton(button, isEditable);
+    for (const Ref<Component>& field : {Ref<Component>(partyNameInput), Ref<Component>(partyPurposePopList)}) {
+        field->SetEnabled(isEditable);
+        if (auto* look = field->object.Get<UIWidget>()) look->SetAlpha(isEditable ? 1 : 0.4f);
+    }
 }
 
 void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)

@@ -40,10 +40,13 @@ void UIFieldPartyPartManagement::ActionUpdatePartyInfo(const std::shared_ptr<con
         memberCellList.Clear();
         return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Create);
     }
-    if (!FieldPartyModel::Get().IsLeader()) settings = {};
+    const bool isLeader = FieldPartyModel::Get().IsLeader();
+    if (!isLeader) settings = {};
     settings.Take({party->PartyName, party->OptionFlag, party->PartyPurposeType});
     ShowSettings();
-    EnableOptions(FieldPartyModel::Get().IsLeader());
+    SetEditable(isLeader);
+    UIUtility::SetActive(updateBtnObj, isLeader);
+    UIUtility::SetActive(refreshBtnObj, !isLeader);
     UIUtility::SetLabelText(partyMemberCountLabel, std::to_string(party->GetPartyMemberCount()));
     UIUtility::SetLabelText(partyMemberMaxCountLabel, Format("/ {0}", party->MaxMemberCount));
     memberCellList.Refill(memberTable, memberTemplate, party->MembersInOrder(),
@@ -69,7 +72,7 @@ void UIFieldPartyPartManagement::OnClickSettingJoinBattle()
 void UIFieldPartyPartManagement::OnClickUpdate()
 {
     FieldPartyModel& model = FieldPartyModel::Get();
-    if (!model.IsLeader()) return void(model.SendRequestGetSelfPartyInfo());
+    if (!model.IsLeader()) return CoverDuring([&](Outcome end) { return model.SendRequestGetSelfPartyInfo(end); });
     const auto name = CheckedName();
     if (!name) return;
     settings.Send({*name, optionFlag, selectingPurposeType});

@@ -28,7 +28,8 @@ private:
     Field<Template<UIFieldPartyMemberInfo>> memberTemplate{"memberTemplate"};
     Field<Ref<UILabel>> partyMemberCountLabel{"partyMemberCountLabel"},
         partyMemberMaxCountLabel{"partyMemberMaxCountLabel"};
-    Field<Ref<SceneObject>> alwaysJoinBtlMark{"alwaysJoinBtlMark"};
+    Field<Ref<SceneObject>> alwaysJoinBtlMark{"alwaysJoinBtlMark"}, updateBtnObj{"updateBtnObj"},
+        refreshBtnObj{"refreshBtnObj"};
     Handlers<&UIFieldPartyPartManagement::OnClickUpdate, &UIFieldPartyPartManagement::OnClickSettingJoinBattle>
         handlers;
     CellList<UIFieldPartyMemberInfo> memberCellList;
