@@ -4,8 +4,10 @@
 #include "social/chat/ui_chat_message.h"
 #include "social/party/field_party_info.h"
 #include "social/party/field_party_model.h"
+#include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/social/party_world.h"
 #include "testworld/texts_seen.h"
 #include "ui/widgets.h"
@@ -37,7 +39,7 @@ TEST_F(PlayingParties, ALeaderFoundsAPartyInvitesAndRemovesAMember)
     const std::string level = TextsSeen(*stage, "characterLvLabel");
     Tap("OnClickCreateParty");
     Tap("OnClickAddMember");
-    EXPECT_EQ(Parties().PartyOf(PartyWorld::self).name, "Mira's party");
+    EXPECT_EQ(Parties().PartyOf(PartyWorld::self).name, "Team-Mira");
     ASSERT_TRUE(Lists("Corin"));
 
     Parties().acceptsByItself = false;
@@ -87,6 +89,8 @@ TEST_F(PlayingParties, APlayerJoinsAPartyMembersBattleWithAChosenTeam)
 TEST_F(PlayingParties, AnInvitedPlayerLeavesThePartyAndFindsItAgainInTheSearch)
 {
     const auto isMember = [&] { return Parties().PartyOf(PartyWorld::self).id == PartyWorld::travellersParty; };
+    world.Piece<GuildWorld>().Join(GuildWorld::wanderers, PartyWorld::self);
+    world.Piece<AreaWorld>().GoTo(2);
     EnterField();
     Parties().Invite(PartyWorld::travellersParty, PartyWorld::self);
     ASSERT_TRUE(Until([&] { return stage->Shows("recieveInviteLabel"); }, 10));
@@ -101,6 +105,9 @@ TEST_F(PlayingParties, AnInvitedPlayerLeavesThePartyAndFindsItAgainInTheSearch)
 
     Tap("OnClickFieldParty");
     ASSERT_TRUE(Lists("Ilse, Mira"));
+    EXPECT_EQ(TextsSeen(*stage, "characterGuildNameLabel"), "Lantern Bearers, Merry Wanderers");
+    EXPECT_EQ(TextsSeen(*stage, "blockNameLabel"), "Greenhollow Meadow, Misty Meadow");
+    Look("party_member");
     Tap("OnClickMember");
     ASSERT_TRUE(Until([&] { return stage->Shows("UIUserInformation/OnClickFriend"); }, 5));
     Tap("UIUserInformation/OnClickFriend");
@@ -119,7 +126,7 @@ TEST_F(PlayingParties, AnInvitedPlayerLeavesThePartyAndFindsItAgainInTheSearch)
     Look("party_filter");
     Tap("OnClickConfirmAndCloseFilter");
     Tap("OnClickJoin");
-    EXPECT_EQ(Read(), "Join \"Leaf pickers\"?");
+    EXPECT_EQ(Read(), "Join \"Herbalists\"?");
     EXPECT_EQ(Read(), "You have joined the party.");
     EXPECT_TRUE(Lists("Ilse, Mira") && isMember());
 }
@@ -143,7 +150,7 @@ TEST_F(PlayingParties, APlayerJoinsAPartyThroughItsLinkInTheChat)
     };
     followLink();
     Look("party_from_chat");
-    EXPECT_EQ(stage->Text("partyNameLabel"), "Leaf pickers");
+    EXPECT_EQ(stage->Text("partyNameLabel"), "Herbalists");
     EXPECT_EQ(stage->Text("memberCountLabel") + stage->Text("memberMaxCountLabel"), "1/4");
     Tap("OnClickCancel");
     followLink(); // closing the party's window has opened the chat again

@@ -1,7 +1,12 @@
 #include "testworld/social/party_world.h"
 
+#include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
+#include "testworld/field/area_world.h"
+#include "testworld/field/away.h"
+#include "testworld/items/purse.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -20,7 +25,7 @@ constexpr std::uint32_t refused = enum_result_state::error_party_unkown;
 PartyWorld::PartyWorld(TestWorld& in) : WorldPiece(in)
 {
     constexpr std::uint32_t gathering = 4, openToAll = 2;
-    parties[travellersParty] = {travellersParty, ilse, gathering, "Leaf pickers", openToAll, 0, {Member(ilse)}};
+    parties[travellersParty] = {travellersParty, ilse, gathering, "Herbalists", openToAll, Now(), {{ilse}}};
     ServeOwnParty();
     ServeOtherParties();
 }
@@ -31,8 +36,8 @@ void PartyWorld::ServeOwnParty()
     world.On<C2A_request_create_party>([this](const auto& request) {
         if (PartyOf(self).id != 0) return world.area.Send(A2C_response_create_party{refused});
         const std::uint32_t id = ++lastParty;
-        parties[id] = {id, self, request.filter, request.name, request.optionflag, Now(), {Member(self)}};
-        world.area.Send(A2C_response_create_party{0, parties[id]});
+        parties[id] = {id, self, request.filter, request.name, request.optionflag, Now(), {{self}}};
+        world.area.Send(A2C_response_create_party{0, PartyOf(self)});
         TellOwnParty();
     });
     world.On<C2A_request_change_party_param>([this](const auto& request) {
@@ -67,12 +72,13 @@ void PartyWorld::ServeOtherParties()
 {
     world.On<C2A_request_party_list>([this](const auto&) {
         A2C_response_party_list reply;
-        for (const auto& [id, party] : parties) reply.parties.push_back(party);
+        for (const auto& [id, party] : parties) reply.parties.push_back(AsShown(party));
         world.area.Send(reply);
     });
     world.On<C2A_request_party_detail>([this](const auto& request) {
         const auto found = parties.find(request.partyid);
-        world.area.Send(A2C_response_party_detail{found != parties.end() ? found->second : field_party_struct()});
+        world.area.Send(
+            A2C_response_party_detail{found != parties.end() ? AsShown(found->second) : field_party_struct()});
     });
     world.On<C2A_request_join_party>([this](const auto& request) {
         const bool hasJoined = Join(request.partyid, self);
@@ -83,23 +89,56 @@ void PartyWorld::ServeOtherParties()
 
 field_party_member_struct PartyWorld::Member(std::uint32_t account) const
 {
-    constexpr std::uint64_t heroes[] = {60134000203, 60134000303, 60134000403};
-    constexpr const char* names[] = {"Corin", "Ilse", "Maro"};
-    const std::size_t other = (account - corin) % std::size(names);
-    const std::uint64_t hero = account == self ? TravellerOf(world.Visitor().avatar) : heroes[other];
-    return {.accountid = account,
-        .name = account == self ? world.Visitor().name : names[other],
-        .level = account == self ? 20 : 8 + account % 7,
+    constexpr std::uint64_t heroes[] = {60134000203, 60134000303, 60134000403}, brenna = 60134000103;
+    constexpr std::uint32_t meadow = 1; // its block, and its warp point
+    GuildWorld& guilds = world.Piece<GuildWorld>();
+    field_party_member_struct member{.accountid = account,
+        .name = guilds.NameOf(account),
         .joinareacode = 1,
-        .join_blockid = 1,
-        .icon = {hero},
-        .formation = {.characters = {{hero, 12}, {60134000103, 9}}}};
+        .join_blockid = meadow,
+        .warp_code = meadow,
+        .joininstance = 1};
+    if (const auto* guild = guilds.GuildOf(account))
+        member.guild = {guild->data.guild_id, guild->data.guild_name, guild->setting.flag_id};
+    if (account == self) {
+        member.level = 20;
+        member.joinareacode = world.lastArea.areas.code;
+        if (world.Piece<Away>().Area() == 0) member.join_blockid = world.Piece<AreaWorld>().block;
+        member.icon = {TravellerOf(world.Visitor().avatar)};
+        member.formation = OwnTeam();
+    } else {
+        member.level = 8 + account % 7;
+        member.icon = {heroes[(account - corin) % std::size(heroes)]};
+        member.formation = {FormationsWorld::wedge, {{member.icon.charactercode, member.level}, {brenna, 9}}};
+    }
+    return member;
+}
+
+field_party_formation_struct PartyWorld::OwnTeam() const
+{
+    const FormationsWorld& formations = world.Piece<FormationsWorld>();
+    field_party_formation_struct shown;
+    for (const battleformation_struct& team : formations.teams) {
+        if (team.formation_id != formations.activeId) continue;
+        shown.formation_code = team.formation_code;
+        for (const auto& slot : team.slots)
+            if (const auto hero = world.Piece<Purse>().Character(slot.serial))
+                shown.characters.push_back({hero->code, hero->level.level});
+    }
+    return shown;
+}
+
+field_party_struct PartyWorld::AsShown(field_party_struct party) const
+{
+    for (field_party_member_struct& member : party.members) member = Member(member.accountid);
+    return party;
 }
 
 field_party_struct PartyWorld::PartyOf(std::uint32_t account) const
 {
     for (const auto& [id, party] : parties)
-        if (std::ranges::count(party.members, account, &field_party_member_struct::accountid) > 0) return party;
+        if (std::ranges::count(party.members, account, &field_party_member_struct::accountid) > 0)
+            return AsShown(party);
     return {};
 }
 
@@ -109,7 +148,7 @@ bool PartyWorld::Join(std::uint32_t partyId, std::uint32_t account)
 {
     const auto party = parties.find(partyId);
     if (party == parties.end() || party->second.members.size() >= places || PartyOf(account).id != 0) return false;
-    party->second.members.push_back(Member(account));
+    party->second.members.push_back({account});
     if (PartyOf(self).id == partyId) TellOwnParty();
     return true;
 }
@@ -131,7 +170,7 @@ void PartyWorld::Leave(std::uint32_t account)
 void PartyWorld::Invite(std::uint32_t partyId, std::uint32_t guest)
 {
     invitation = {partyId, guest, DeviceNow()};
-    if (guest == self) world.area.Send(A2C_push_invite_party{parties.at(partyId)});
+    if (guest == self) world.area.Send(A2C_push_invite_party{AsShown(parties.at(partyId))});
 }
 
 void PartyWorld::Answer(bool accepts)

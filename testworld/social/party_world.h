@@ -30,7 +30,10 @@ public:
 private:
     void ServeOwnParty();
     void ServeOtherParties();
+    /// What others see of a member: guild, place and team as they are now.
     field_party_member_struct Member(std::uint32_t account) const;
+    field_party_formation_struct OwnTeam() const;
+    field_party_struct AsShown(field_party_struct party) const;
     void TellOwnParty();
     void EndInvitation(enum_party_invite_response::type why);
 
@@ -38,7 +41,7 @@ private:
         std::uint32_t partyId, guest;
         engine::DateTime since;
     };
-    std::map<std::uint32_t, field_party_struct> parties;
+    std::map<std::uint32_t, field_party_struct> parties; // of each member only the account; AsShown adds the rest
     std::optional<Invitation> invitation;
     std::uint32_t lastParty = travellersParty;
 };
