@@ -89,7 +89,7 @@ TEST_F(PlayingTest, ANewPlayerCreatesAnAvatarAndCanLogInAgain)
     Picture("travellers");
     ChooseAvatar("");
     Tap("AvatarSetup/OnClickOK");
-    EXPECT_EQ(Read(), "Please enter a name of up to 12 letters.");
+    EXPECT_EQ(Read(), "Please enter a name of up to 12 letters, without spaces.");
     stage->Get<UIInput>("InputName").SetValue(" Mira ");
     stage->Tap(stage->Get<UIGrid>("HairStyleList").GetChildList()[2]->object);
     Wait(1);
