@@ -5,7 +5,7 @@ import random
 import props
 import terrain
 from files import Material, Model, png, write, write_json, write_lines
-from shapes import box, join, lathe, mix, rgb
+from shapes import box, join, lathe, mix, rgb, skin_over
 from terrain import HILL, POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
 
 FOLDER, MAP_ID = "world/field/sample", 2000101
@@ -16,8 +16,9 @@ SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
 LAMPS = ((4, 4), (-12, -10.5))
 
-# Collision boxes as (centre, size).
-TRUNK = [((0, 1.5, 0), (0.6, 3, 0.6))]
+# Collision boxes as (centre, size). The field's camera comes close to a player who stands before a high one, so only
+# buildings and lamps are high.
+TRUNK = [((0, 0.4, 0), (0.6, 1, 0.6))]
 HOUSE = [((0, 2, 0), (4.8, 5, 5.2))]
 # name: (shape, layer, collision boxes, radius of the shadow)
 KINDS = {
@@ -26,7 +27,7 @@ KINDS = {
     "maple": (lambda: props.leafy_tree("d9772f", "ffce54"), MAP_HIT, TRUNK, 2.2),
     "pine": (props.pine, MAP_HIT, TRUNK, 1.8),
     "bush": (props.bush, MAP_HIT, [((0, 0.3, 0.1), (1.3, 0.9, 0.8))], 0.8),
-    "rock": (props.rock, MAP_HIT, [((0, 0.4, 0), (1.4, 1, 1.2))], 1),
+    "rock": (props.rock, MAP_HIT, [((0, 0.2, 0), (1.4, 1, 1.2))], 1),
     "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.45, 0), (13, 1.1, 1))], 0),
     "arch": (props.arch, MAP_HIT_AND_RAY, [((x, 2, 0), (1.1, 5, 1.1)) for x in (-2.8, 2.8)], 0),
     "red_cottage": (lambda: props.cottage(("d9644c", "c4533f")), MAP_HIT_AND_RAY, HOUSE, 3.8),
@@ -108,7 +109,7 @@ def save_kinds():
                 (Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass())
             )
         if boxes is TRUNK:
-            # The camera avoids the trunk. The crown fades while it is in the camera's line of sight.
+            # The tree fades while its crown is in the camera's line of sight.
             crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
             model, solids = Model().mesh(name, pieces, components=[crown]), colliders(boxes)
         else:
@@ -180,17 +181,23 @@ def save_lamp_lights():
     write_json(f"{FOLDER}/prefab/lamps_PL.prefab", {"components": components, "children": lamps})
 
 
+def edge():
+    """Returns an invisible wall around the walkable ground. The camera can look over it."""
+    end = WALKABLE + 0.5
+    corners = [(-end, -end), (end, -end), (end, end), (-end, end)]
+    places = [mix(a, b, i / 56) for a, b in zip(corners, corners[1:] + corners[:1]) for i in range(56)]
+    return skin_over([[(x, height(x, z) + rise, z) for x, z in places] for rise in (-1, 1)])
+
+
 def save_land(things):
     """Writes the templates of the terrain, which are placed at the origin, and returns their names."""
     grass = Material("ground", SOLID.shader, terrain.ground_picture(shades(things)))
-    ends = [
-        box
-        for side in (-WALKABLE - 1, WALKABLE + 1)
-        for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))
-    ]
+    Model().mesh("edge", [(SOLID, edge())]).save(f"{FOLDER}/model/edge.mesh")
     Model().mesh(
         "ground", [(grass, terrain.ground())], layer=MAP_HIT_AND_RAY, components=[{"type": "MeshCollider"}]
-    ).save_template(FOLDER, "ground", *colliders(ends), layer=MAP_HIT)
+    ).save_template(
+        FOLDER, "ground", {"type": "MeshCollider", "mesh": {"asset": f"{FOLDER}/model/edge.mesh"}}, layer=MAP_HIT
+    )
     Model().mesh("meadow", [(SOLID, meadow(things))]).save_template(FOLDER, "meadow")
     Model().mesh("mountains", [(SOLID, props.mountains())]).save_template(FOLDER, "mountains")
     water = lathe([(POND_RADIUS, 0), (6.3, 0), (5.2, 0), (0, 0)], 24).paint(
@@ -222,6 +229,22 @@ def save_land(things):
         },
     )
     return ["ground", "meadow", "mountains", "pond", "sun", "lamps_PL"]
+
+
+def save_yondel_battle_solids(things):
+    """Writes high collision boxes at the edge and at the trunks, since yondels jump and shoot over low ones."""
+    ends = [
+        box
+        for side in (-WALKABLE - 1, WALKABLE + 1)
+        for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))
+    ]
+    trunks = [
+        ((x, round(height(x, z) + 1.5 * scale, 2), z), [round(size * scale, 2) for size in (0.6, 3, 0.6)])
+        for kind, x, z, _, scale in things
+        if KINDS[kind][2] is TRUNK
+    ]
+    solids = {"layer": MAP_HIT, "components": colliders(ends + trunks)}
+    write_json(f"{FOLDER}/prefab/yondel_battle_solids.prefab", solids)
 
 
 def obstacles(things):
@@ -302,5 +325,6 @@ def save():
             "<Light.AmbientMode=Flat>",
         ],
     )
+    save_yondel_battle_solids(things)
     save_way_points(things)
     save_navigation(things)

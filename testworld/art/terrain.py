@@ -37,7 +37,7 @@ def to_road(x, z):
 def height(x, z):
     to_pond = math.dist((x, z), POND)
     rolling = (noise(x / 11, z / 11) - 0.3) * 1.6 * ease(20, 34, math.hypot(x, z)) * ease(11, 18, to_pond)
-    rim = ease(42, 62, max(abs(x), abs(z))) * (5 + 7 * noise(x / 9 + 7, z / 9)) * ease(2, 14, abs(x))
+    rim = ease(WALKABLE + 1, 62, max(abs(x), abs(z))) * (5 + 7 * noise(x / 9 + 7, z / 9)) * ease(2, 14, abs(x))
     return (
         rolling
         + rim
