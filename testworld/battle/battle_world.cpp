@@ -339,8 +339,19 @@ void BattleWorld::OnMove(const battle_move_speed_struct& move)
     if (move.positions.empty() || hp.empty()) return;
     const std::uint32_t order = ++orders[move.objectid];
     if (hp.contains(move.subtagetobjectid)) return Attack(move.objectid, move.subtagetobjectid, order);
-    Walk(move.objectid, s3cVector(move.positions.back()), heroSpeed, 0);
+    Walk(move.objectid, FreePlace(move.objectid, s3cVector(move.positions.back())), heroSpeed, 0);
     Walk(Target(imp), places[move.objectid], impSpeed, wariness);
+}
+
+Vec3 BattleWorld::FreePlace(std::uint32_t hero, Vec3 goal) const
+{
+    constexpr float width = 1.5f;
+    const Vec3 inwards = rightAxis * (goal.x > 0 ? -width : width);
+    const auto isTaken = [&](const auto& other) {
+        return other.first != hero && glm::distance(places.at(other.first), goal) < width * 0.9f;
+    };
+    while (std::ranges::any_of(health, isTaken)) goal += inwards;
+    return goal;
 }
 
 void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t chosen)

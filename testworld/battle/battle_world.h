@@ -82,6 +82,8 @@ private:
     /// Returns the milliseconds that the walk takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
+    /// The goal, or the nearest place beside it where none of the player's other heroes stands.
+    Vec3 FreePlace(std::uint32_t hero, Vec3 goal) const;
     /// The heroes attack by themselves while the player has switched this on.
     void FightAlone();
     void UseSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);

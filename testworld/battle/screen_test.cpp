@@ -289,6 +289,22 @@ TEST_F(BattleScreenTest, ADragScrollsTheViewOnlyWhenItComesBackToTheEdge)
     EXPECT_LT(Camera::Main()->transform.Position().x, middle - 0.5f) << "a drag that begins on the field";
 }
 
+TEST_F(BattleScreenTest, HeroesWhomThePlayerSendsToOnePlaceStandSideBySide)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const Vec2 place = Camera::Main()->ToScreen({-2, 0, -1});
+    Tap("OnClickAllSelect");
+    stage->Down(stage->PointOn(stage->Find("targetCharaButton")));
+    stage->Move(place);
+    Wait(0.2f);
+    stage->Up(place);
+    Wait(3);
+    Picture("screen_side_by_side");
+    const float distance = HorizontalDistance(Fighter(W::hero)->Position(), Fighter(W::partner)->Position());
+    EXPECT_TRUE(distance > 1 && distance < 2) << distance;
+}
+
 TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)
 {
     EnterField();
