@@ -75,6 +75,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Piece<BattleWorld>().hasLessons = true;
     world.Piece<BattleWorld>().fightsOn = true;
+    world.Piece<BattleWorld>().bossHp = 1500;
     world.Recall();
 }
 

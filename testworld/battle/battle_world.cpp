@@ -85,6 +85,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         script.Later(4000, [this] { FightAlone(); });
         if (fightsOn) script.Later(6000, [this] { StrikeBack(); });
         if (IsTeaching()) script.Later(4000, [this] { TeachNext(); });
+        if (mode.limit > 0) script.Later(mode.limit, [this] { Lose(); });
         SafeInvoke(mode.onStart);
     });
     world.On<C2A_battle_request_set_sequence_index>([this](const auto& request) {
@@ -209,6 +210,16 @@ A2C_battle_initialize BattleWorld::Start() const
     start.selfplayer.playerinformation = {
         .objectid = 1, .playerid = player, .playername = self.blockobject.baseinformatin.name, .inbattle = true};
     if (fightsAlone) start.selfplayer.playerinformation.aimode = eunm_battle_ai_mode::use_skill;
+    return start;
+}
+
+A2C_battle_initialize BattleWorld::StartAgainst(std::uint64_t boss) const
+{
+    A2C_battle_initialize start = Start();
+    battle_monster_struct& monster = start.battle_base.objects.monsters.front();
+    monster.code = boss;
+    monster.baseinformation.level = 20;
+    monster.baseinformation.hp = monster.baseinformation.maxhp = bossHp;
     return start;
 }
 
@@ -454,7 +465,9 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     world.Piece<QuestsWorld>().OnWin();
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
-    if (battleCode == inField) world.Piece<ObjectsWorld>().Defeat(opponent);
+    const bool isInField = battleCode == inField;
+    const bool asksToJoin = monsterAsksToJoin && isInField && (!fightsOn || winsInField++ % 3 == 0);
+    if (isInField) world.Piece<ObjectsWorld>().Defeat(opponent);
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> dropped{
         {material + 540'011, 3}, {material + 540'031, 2}, {material + 540'023, 1}};
@@ -472,7 +485,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
         .gold = {{.basevalue = gold, .bonusrate = goldRate}},
         .items = items,
         .characters = Train(TruncateTo<std::uint32_t>(gain * experienceRate)),
-        .monster = {.code = monsterAsksToJoin && battleCode == inField ? admirer : 0, .level = {.level = 1}}});
+        .monster = {.code = asksToJoin ? admirer : 0, .level = {.level = 1}}});
 }
 
 } // namespace yondel

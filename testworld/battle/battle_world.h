@@ -30,6 +30,8 @@ public:
 
     /// The message that Begin() sends, for tests that change it first.
     A2C_battle_initialize Start() const;
+    /// A battle against one boss.
+    A2C_battle_initialize StartAgainst(std::uint64_t boss) const;
     void Begin() { Begin(Start()); }
     /// How the battle of a mode differs from one in the field.
     struct Mode {
@@ -37,6 +39,7 @@ public:
         std::function<void()> onStart;                          // called when the client has loaded the battle
         std::function<void()> onWin, onLose;                    // in place of the usual results
         std::function<void(std::uint32_t)> onDamage;            // called with the damage of each of the player's blows
+        std::int64_t limit = 0;                                 // milliseconds after which the player has lost; 0: none
         bool endsWithLast = false;             // whether the player has to defeat all monsters, and not only the first
         std::vector<result_item_struct> finds; // what the player gets after a win, in place of what imps drop
     };
@@ -50,6 +53,8 @@ public:
     A2C_battle_initialize Against(std::uint64_t heroCode, const std::string& name) const;
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
 
+    /// In tests a boss falls as soon as an imp.
+    std::uint32_t bossHp = impHp;
     /// Off in tests, where only the second imp fights.
     bool allImpsFight = false;
     /// Off in tests, where a touch begins the battle at once, with two heroes that the player doesn't own.
@@ -64,7 +69,8 @@ public:
     bool advisesAfterLoss = false;
     /// The items from all battles that the player has won since this list was cleared.
     std::vector<stack_item_struct> spoils;
-    /// After a win, a monster asks to join. The battle ends only when the player has answered.
+    /// After a win in the field, a monster asks to join; where `fightsOn`, after one win in three. The battle ends only
+    /// when the player has answered.
     bool monsterAsksToJoin = true;
 
 private:
@@ -109,7 +115,7 @@ private:
     std::uint32_t team = 0;                          // 0: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;
-    std::uint32_t battleCode = 0, lessonsTaken = 0;
+    std::uint32_t battleCode = 0, lessonsTaken = 0, winsInField = 0;
     std::uint32_t opponent = 0; // the monster in the field whose touch began the latest battle
     bool owesAdvice = false, fightsAlone = false;
 };

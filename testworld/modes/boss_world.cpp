@@ -15,7 +15,6 @@ namespace yondel {
 namespace {
 
 constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021, hollowKing = 42022; // the bosses' codes as monsters
-constexpr std::uint32_t dailyPoints = 450;
 
 const WorldPiece::Joins<BossWorld> joins;
 
@@ -37,14 +36,16 @@ template <class Reply> Reply GuildsAs(std::uint32_t option, const RankingBoard::
 } // namespace
 
 template <class TimerSet, class TimerStart, class Result>
-void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points)
+void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t hp, float pointRate, std::uint32_t& score)
 {
     constexpr std::int64_t limit = 120'000;
     BattleWorld& battles = world.Piece<BattleWorld>();
-    A2C_battle_initialize start = battles.Start();
+    A2C_battle_initialize start = battles.StartAgainst(mobCode);
     start.battle_base.battlecode = 4202;
-    start.battle_base.objects.monsters[0].code = mobCode;
-    start.battle_base.objects.monsters[0].baseinformation.attribute = enum_battleobject_attribute::boss;
+    battle_baseinformation_struct& boss = start.battle_base.objects.monsters[0].baseinformation;
+    boss.attribute = enum_battleobject_attribute::boss;
+    boss.hp = boss.maxhp = hp;
+    const auto points = TruncateTo<std::uint32_t>(pointRate * static_cast<float>(hp)); // as the client counts them
     const auto startClock = [this] {
         world.area.Send(TimerSet{limit});
         world.area.Send(TimerStart{In(limit)});
@@ -57,9 +58,8 @@ void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t
         if (&score == &legendaryScore) PayLegendary(bestBefore);
         world.area.Send(Result{enum_dailyboss_result_type::win, bestBefore, points});
     };
-    battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = [this, &score] {
-                              world.area.Send(Result{enum_dailyboss_result_type::lose, score});
-                          }});
+    const auto lose = [this, &score] { world.area.Send(Result{enum_dailyboss_result_type::lose, score}); };
+    battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = lose, .limit = limit});
 }
 
 void BossWorld::PayLegendary(std::uint32_t bestBefore)
@@ -90,8 +90,11 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
         const bool isDaily = request.dailybosstype == 0;
         daily.trycount += isDaily;
         world.Piece<BattleWorld>().Send(request.customteam);
+        const auto level = DailyBossTableHelper::GetDailyBossDifficultyData(
+            isDaily ? dailyBoss : weeklyBoss, BossDifficulty(request.difficulty));
         Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(
-            isDaily ? emberhorn : tidewarden, isDaily ? daily.damagepoint : weeklyScore, isDaily ? dailyPoints : 300);
+            isDaily ? emberhorn : tidewarden, BossHp() * std::max(request.difficulty, 1u), OrEmpty(level).pointRate,
+            isDaily ? daily.damagepoint : weeklyScore);
     });
     world.On<C2A_request_dailyboss_add_trylimit>([this](const auto&) {
         if (refusal != 0) return world.area.Send(A2C_response_dailyboss_add_trylimit{refusal});
@@ -103,12 +106,14 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
     ServeLegendaryBoss();
 }
 
+std::uint32_t BossWorld::BossHp() const { return world.Piece<BattleWorld>().bossHp; }
+
 /// The ranking. It doesn't contain the player until they have fought.
 RankingBoard::Lines BossWorld::Players(std::uint32_t schedule) const
 {
     constexpr std::uint32_t firstOfWeeklyBosses = 1'000'000;
     const std::uint32_t points = schedule < firstOfWeeklyBosses ? daily.damagepoint : weeklyScore;
-    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(points, dailyPoints);
+    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(points, BossHp() * 3 / 2);
     std::erase_if(lines, [](const RankingBoard::Line& line) { return line.score == 0; });
     return lines;
 }
@@ -126,7 +131,7 @@ void BossWorld::ServeRankings()
     });
     world.On<C2A_request_dailyboss_guild_ranking_range>([=, this](const auto& ask) {
         RankingBoard::Lines guilds = board().Guilds(ask.begin_pos, ask.end_pos);
-        for (RankingBoard::Line& guild : guilds) guild.score /= board().Own().score / dailyPoints;
+        for (RankingBoard::Line& guild : guilds) guild.score /= board().Own().score / (BossHp() * 3 / 2);
         world.area.Send(GuildsAs<A2C_response_dailyboss_guild_ranking>(ask.optiondata, guilds));
     });
     world.On<C2A_request_legendaryboss_user_ranking_select>([=, this](const auto& ask) {
@@ -196,10 +201,14 @@ void BossWorld::ServeLegendaryBoss()
     });
     world.On<C2A_request_legendaryboss_battlestart>([this](const auto& request) {
         world.area.Send(A2C_response_legendaryboss_battlestart{refusal, request.legendarybosscode, request.difficulty});
-        if (refusal != 0) return;
+        const auto level = LegendaryBossTableHelper::GetLegendaryBossDifficultyData(
+            request.legendarybosscode, BossDifficulty(request.difficulty));
+        if (refusal != 0 || !level) return;
         if (legendaryTeam) world.Piece<BattleWorld>().Send(*legendaryTeam);
+        // After each defeat the boss returns with 1.5 times as much HP.
+        const auto grown = TruncateTo<std::uint32_t>(1.5f * static_cast<float>(legendaryScore) / level->pointRate);
         Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
-            hollowKing, legendaryScore, 600);
+            hollowKing, std::max(BossHp(), grown), level->pointRate, legendaryScore);
     });
 }
 

@@ -28,7 +28,9 @@ private:
     /// Puts the rewards for scores that the player has reached since then into the present box.
     void PayLegendary(std::uint32_t bestBefore);
     template <class TimerSet, class TimerStart, class Result>
-    void Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points);
+    void Fight(std::uint32_t mobCode, std::uint32_t hp, float pointRate, std::uint32_t& score);
+    /// The HP of an easy boss.
+    std::uint32_t BossHp() const;
     std::uint32_t partyBoss = 0, partyDifficulty = 0, weeklyScore = 0;
     std::optional<battleformation_struct> legendaryTeam;
 };

@@ -201,13 +201,14 @@ TEST_F(PlayingBoss, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     Press(preparation, "readyButtonObj");
     EXPECT_TRUE(Read().starts_with("The battle can't begin"));
     Server().refusal = 0;
-    Server().legendaryScore = 400;
+    Server().legendaryScore = 800;
     Tap("readyButtonObj");
     ASSERT_TRUE(BattleBegins());
     Strike(1);
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
-    Strike(2);
-    EXPECT_EQ(world.Piece<RewardsWorld>().presents.size(), 2u) << "the rewards for 500 and for 600 points";
+    Strike(5);
+    EXPECT_EQ(Server().legendaryScore, 1200u) << "the boss has 1.5 times as much HP as when the player last won";
+    EXPECT_EQ(world.Piece<RewardsWorld>().presents.size(), 2u) << "the rewards for 900 and for 1000 points";
 }
 
 TEST_F(PlayingBoss, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsAnotherMember)

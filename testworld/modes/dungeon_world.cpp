@@ -198,9 +198,8 @@ void DungeonWorld::ServeRun()
         hasFought = true;
         BattleWorld& battles = world.Piece<BattleWorld>();
         battles.Send(ownTeam);
-        A2C_battle_initialize start = battles.Start();
+        A2C_battle_initialize start = battles.StartAgainst(57001);
         start.battle_base.battlecode = keepersBattle;
-        start.battle_base.objects.monsters[0].code = 57001;
         battles.Begin(start, {.finds = RewardsOf(rooms.at(ownRoom).code)});
     });
     world.On<C2A_request_instancedungeon_getitemhistory>([this](const auto&) {

@@ -232,9 +232,8 @@ void EnigmaWorld::ServeStage()
         fought = touch.toobjectid;
         BattleWorld& battles = world.Piece<BattleWorld>();
         if (!formation.empty()) battles.Send(formation.front());
-        A2C_battle_initialize start = battles.Start();
+        A2C_battle_initialize start = battles.StartAgainst(fought == core ? 57011 : 57012);
         start.battle_base.battlecode = fought == core ? 5721 : 5722;
-        start.battle_base.objects.monsters[0].code = fought == core ? 57011 : 57012;
         battles.Begin(start);
     });
     world.On<C2A_end_area_initialize>([this](const auto&) {
