@@ -58,7 +58,7 @@ def rock():
 
 
 def wall():
-    """A wall 12 long, 1 high and 0.9 thick, with a pillar at each end. The camera can look over it."""
+    """A wall 12 long, 1 high and 0.9 thick, with a low pillar at each end. The camera can look over it."""
     dice, stones = random.Random(6), []
     for row in range(2):
         edges = [-6, *(x + row % 2 * 0.5 - 0.25 for x in range(-5, 6)), 6]
@@ -68,11 +68,11 @@ def wall():
                 mix(rgb("b3aca2"), rgb("d8d0c0"), dice.random()), rgb("86a862"), dice.random() * 0.5 * (row == 0)
             )
             stones.append(stone.paint(lambda _, color=color: color))
-    return join(stones) + box(11.9, 0.9, 0.7).at(0, 0.45, 0).paint("7d776f") + pillar(1).at(6, 0, 0).both_sides()
+    return join(stones) + box(11.9, 0.9, 0.7).at(0, 0.45, 0).paint("7d776f") + pillar(0.85, 0.2).at(6, 0, 0).both_sides()
 
 
-def pillar(height):
-    cap = lathe([(0, 0), (0.95, 0), (0.95, 0.16), (0, 0.6)], 4).turn(0, 45, 0).faceted().at(0, height, 0)
+def pillar(height, roof=0.6):
+    cap = lathe([(0, 0), (0.95, 0), (0.95, 0.16), (0, roof)], 4).turn(0, 45, 0).faceted().at(0, height, 0)
     return box(1.1, height + 1, 1.1).at(0, height / 2 - 0.5, 0).paint("c9c1b2") + cap.paint("9d968c")
 
 
