@@ -68,6 +68,10 @@ TEST_F(MapTest, TheCameraTurnsAndZoomsBySwipesAndDoesntGoBehindAHouse)
     EXPECT_NEAR(Depth(), depth, 0.2f)
         << "the camera looks over the stone wall where new players learn to turn the view";
     Picture("camera_at_wall");
+    StandAt({0, 0, -44}, 0);
+    EXPECT_NEAR(Depth(), depth, 0.2f) << "the player stands at the edge of the meadow, with the camera beyond it";
+    StandAt({14, 0, 11.5f}, 90);
+    EXPECT_NEAR(Depth(), depth, 0.2f) << "a tree stands between the player and the camera";
     StandAt({0, 0, 0}, 0);
     EXPECT_NEAR(Depth(), depth, 0.2f);
 

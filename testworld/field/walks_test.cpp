@@ -96,5 +96,30 @@ TEST_F(WalksTest, LeadFromEverywhereInTheMeadowToAllCharactersAndToTheArch)
     EXPECT_GT(walks, 1000);
 }
 
+/// The edge is low, so that the camera can look over it. Trees beside it must not help the player to climb it.
+TEST_F(WalksTest, DoNotLeadOverTheEdgeOfTheMeadow)
+{
+    EnterField();
+    Wait(2);
+    constexpr int start = 43, steps = 17;
+    constexpr float edge = 44.5f, step = 0.42f; // at 15 frames per second
+    int walks = 0;
+    for (const Vec3 out : {Vec3(1, 0, 0), Vec3(-1, 0, 0), Vec3(0, 0, 1), Vec3(0, 0, -1)}) {
+        for (const float slant : {-2, 2}) {
+            const Vec3 along(out.z, 0, out.x), way = Normalized(out + along * slant) * step;
+            for (int at = -start; at <= start; ++at) {
+                const Vec3 from = out * float(start) + along * float(at);
+                if (!Stand(from)) continue;
+                Mover& body = *Self().CharacterCtrl;
+                for (int i = 0; i < steps; ++i) body.Move(way - upAxis * (body.Grounded() ? 0.02f : 0.15f));
+                ++walks;
+                const Vec3 end = Self().Position();
+                EXPECT_LT(std::max(std::abs(end.x), std::abs(end.z)), edge) << "from " << from.x << ", " << from.z;
+            }
+        }
+    }
+    EXPECT_GT(walks, 500);
+}
+
 } // namespace
 } // namespace yondel
