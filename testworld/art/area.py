@@ -10,7 +10,7 @@ from terrain import HILL, POND, POND_RADIUS, WALKABLE, height, to_road, to_segme
 
 FOLDER, MAP_ID = "world/field/sample", 2000101
 FULL = "Assets/ExternalResources/" + FOLDER  # the path as a map's files write it
-WATER, MAP_HIT, MAP_HIT_AND_RAY = 4, 12, 16  # layers
+WATER, MAP_HIT, MAP_HIT_AND_RAY, RAY = 4, 12, 16, 18  # layers
 SOLID = Material("solid", "Zumbrel/Yondel/Map/VertexColor")
 SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
@@ -20,6 +20,11 @@ LAMPS = ((4, 4), (-12, -10.5))
 # buildings and lamps are high.
 TRUNK = [((0, 0.4, 0), (0.6, 1, 0.6))]
 HOUSE = [((0, 2, 0), (4.8, 5, 5.2))]
+ENDS = [
+    box
+    for side in (-WALKABLE - 1, WALKABLE + 1)
+    for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))
+]
 # name: (shape, layer, collision boxes, radius of the shadow)
 KINDS = {
     "oak": (lambda: props.leafy_tree("3f9147", "9ad35c"), MAP_HIT, TRUNK, 2.2),
@@ -198,6 +203,8 @@ def save_land(things):
     ).save_template(
         FOLDER, "ground", {"type": "MeshCollider", "mesh": {"asset": f"{FOLDER}/model/edge.mesh"}}, layer=MAP_HIT
     )
+    # A tap on the ground beyond the edge leads the player to the edge.
+    write_json(f"{FOLDER}/prefab/ends.prefab", {"layer": RAY, "components": colliders(ENDS)})
     Model().mesh("meadow", [(SOLID, meadow(things))]).save_template(FOLDER, "meadow")
     Model().mesh("mountains", [(SOLID, props.mountains())]).save_template(FOLDER, "mountains")
     water = lathe([(POND_RADIUS, 0), (6.3, 0), (5.2, 0), (0, 0)], 24).paint(
@@ -228,22 +235,17 @@ def save_land(things):
             "values": {"_Clouds": {"asset": f"{FOLDER}/sky/clouds.png"}, "_CloudCover": 0.95},
         },
     )
-    return ["ground", "meadow", "mountains", "pond", "sun", "lamps_PL"]
+    return ["ground", "ends", "meadow", "mountains", "pond", "sun", "lamps_PL"]
 
 
 def save_yondel_battle_solids(things):
     """Writes high collision boxes at the edge and at the trunks, since yondels jump and shoot over low ones."""
-    ends = [
-        box
-        for side in (-WALKABLE - 1, WALKABLE + 1)
-        for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))
-    ]
     trunks = [
         ((x, round(height(x, z) + 1.5 * scale, 2), z), [round(size * scale, 2) for size in (0.6, 3, 0.6)])
         for kind, x, z, _, scale in things
         if KINDS[kind][2] is TRUNK
     ]
-    solids = {"layer": MAP_HIT, "components": colliders(ends + trunks)}
+    solids = {"layer": MAP_HIT, "components": colliders(ENDS + trunks)}
     write_json(f"{FOLDER}/prefab/yondel_battle_solids.prefab", solids)
 
 
