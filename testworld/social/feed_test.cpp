@@ -86,6 +86,22 @@ TEST_F(PlayingFeeds, FeedEntriesStartAnAutoMoveToAQuestOrCollectAReward)
     EXPECT_EQ(std::pair(selected[0].feed_id, selected[0].update_status), std::pair(reward, 3u));
 }
 
+TEST_F(PlayingFeeds, EachQuestsTextFitsIntoTheTwoLinesOfItsButton)
+{
+    EnterField();
+    ASSERT_TRUE(Until([] { return Cell(Type::active_mission) != nullptr; }, 10));
+    auto& label = Utility::FindSceneObject(Cell(Type::active_mission)->object, "overviewLabel")->Need<UILabel>();
+    for (const auto& [code, quest] : Master().QuestTable) {
+        label.SetText(QuestTexts::Overview(quest));
+        EXPECT_LE(label.Layout().LineCount(), 2) << label.Text();
+        EXPECT_GE(label.Layout().FontSize(), 22) << label.Text();
+    }
+    label.SetText("Win twenty battles against the imps of the meadow this week, and then twenty more.");
+    EXPECT_EQ(label.Layout().LineCount(), 2);
+    Wait(0.1f);
+    Picture("feed_long_text");
+}
+
 TEST_F(PlayingFeeds, TimersAreListedInTheOrderThatThePlayerHasSet)
 {
     EnterField();
