@@ -30,6 +30,8 @@
 namespace yondel {
 namespace {
 
+constexpr std::uint32_t fiveSales = 3553;
+
 class PlayingQuests : public Playing {
 protected:
     QuestsWorld& Quests() { return world.Piece<QuestsWorld>(); }
@@ -298,7 +300,6 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFlee
 
 TEST_F(PlayingQuests, AQuestForFiveSoldItemsCountsThemAndIsDoneOnlyAfterTheFifth)
 {
-    constexpr std::uint32_t fiveSales = 3553;
     constexpr std::uint64_t leaf = 2000540011;
     EnterField();
     const auto sell = [](std::uint32_t count) {
@@ -315,6 +316,21 @@ TEST_F(PlayingQuests, AQuestForFiveSoldItemsCountsThemAndIsDoneOnlyAfterTheFifth
     Picture("quest_sales");
     sell(1);
     EXPECT_TRUE(Until([&] { return is(5, quest_list_flag::get_bounty); }, 5));
+}
+
+TEST_F(PlayingQuests, ItemsCanBeUsedInTheInventoryThatAQuestOpens)
+{
+    EnterField();
+    OpenList(UIQuestWindow::CategoriesSubQuest);
+    WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(QuestModel::Get().GetQuestInfo(fiveSales));
+    ASSERT_TRUE(Sees(WindowIndex::QuestDetailWindow));
+    Tap("OnClickActiveButton");
+    ASSERT_TRUE(Sees(WindowIndex::InventoryWindow));
+    Tap("othersTab");
+    Wait(0.3f);
+    Tap("OnClickUseItem");
+    EXPECT_TRUE(Sees(WindowIndex::ConsumableItemInventory));
+    Picture("quest_inventory_use");
 }
 
 TEST_F(PlayingQuests, TheQuestListShowsBonusRewardsAndCanBeFiltered)

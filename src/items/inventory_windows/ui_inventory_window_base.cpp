@@ -241,15 +241,14 @@ bool UIInventoryWindowBase::CheckSellManySupported() const
 
 void UIInventoryWindowBase::OnItemUse(const InventoryEntry& item)
 {
-    const auto use = WhileAlive(*this, [this, item, tab = CurrentTabType()](WindowBase& window) {
-        auto& menu = dynamic_cast<UIGameMenu&>(window);
+    const TabType tab = CurrentTabType();
+    if (tab == TabType::Others)
+        return UIGameMenu::OpenStackItemInventoryDetail(item.As<StackItemInventoryInfo>(), this, {});
+    UIGameMenu::Show(WhileAlive(*this, [this, item, tab](UIGameMenu& menu) {
         if (tab == TabType::YondelFacility) menu.OpenInterior();
         if (tab == TabType::YondelParts) menu.OpenExterior();
         menu.OpenWithItemInventory(item, this);
-    });
-    if (CurrentTabType() != TabType::Others) return WindowManager::ShowGameMenu(use);
-    if (auto* menu = WindowManager::GetWindow(WindowIndex::GameMenu))
-        SafeInvoke(std::function<void(WindowBase&)>(use), *menu);
+    }));
 }
 
 void UIInventoryWindowBase::OpenAccessoryComposition(const Shared<AccessoryInventoryInfo>& accessory)

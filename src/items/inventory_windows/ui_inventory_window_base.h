@@ -70,7 +70,7 @@ protected:
     void Closed() override;
 
     void SetCount(Fullness fullness);
-    /// Opens the game menu, which knows the window for each kind of item.
+    /// Opens the window in which this kind of item is used.
     void OnItemUse(const InventoryEntry& item);
     /// Accessories can't be sold together: tells the player so and returns false.
     bool CheckSellManySupported() const;

@@ -119,8 +119,7 @@ std::string UIMaterialDetailWindow::GetEvolutionItemInfoText(std::uint64_t itemC
 
 void UIMaterialDetailWindow::OnClickUseItem()
 {
-    if (auto* menu = WindowManager::GetWindow<UIGameMenu>(WindowIndex::GameMenu))
-        menu->OpenWithItemInventory(InventoryEntry(itemInfo), WindowManager::GetOpenedInventoryWindow());
+    UIGameMenu::OpenStackItemInventoryDetail(itemInfo, WindowManager::GetOpenedInventoryWindow(), {});
 }
 
 void UIMaterialDetailWindow::OnClickSellItem()
