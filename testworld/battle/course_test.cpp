@@ -296,7 +296,7 @@ TEST_F(BattleCourseTest, TheAttackTutorialContinuesWithTheNextMonsterIfAnotherPl
     EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
 }
 
-TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensTheCharacterWindow)
+TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensOtherWindows)
 {
     EnterField();
     world.Piece<W>().advisesAfterLoss = true;
@@ -314,10 +314,10 @@ TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensTheC
     Tap("OnSwitchNeedDisplayValue");
     EXPECT_FALSE(Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat);
 
-    const auto followPage = [this](std::size_t page) {
+    const auto followPage = [this](std::size_t page, WindowIndex target = WindowIndex::CharacterWindow) {
         const Transform& cell = *stage->Get<UITable>("pageTable").GetChildList().at(page);
         stage->Tap(cell.object.FirstBelow<UIButton>()->object);
-        EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterWindow); }, 5));
+        EXPECT_TRUE(Until([=] { return WindowManager::IsActiveWindow(target); }, 5));
         EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InformationFromBattleDefeat));
     };
     followPage(1);
@@ -332,6 +332,15 @@ TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensTheC
     Wait(2);
     followPage(0);
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::TowerMenu));
+
+    WindowManager::Close(WindowIndex::CharacterWindow);
+    Wait(2);
+    UIInformationFromBattleDefeat::Show();
+    ASSERT_TRUE(Comes("pageScroll"));
+    Wait(2);
+    followPage(3, WindowIndex::YondelExteriorEdit);
+    Wait(1);
+    Picture("course_advice_exterior");
 }
 
 } // namespace

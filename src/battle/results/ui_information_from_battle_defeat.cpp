@@ -8,12 +8,12 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "menus/field_menu/ui_field_menu.h"
+#include "menus/game_menu/ui_game_menu.h"
 #include "resources/window_index.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_base.h"
 #include "ui/window/window_manager.h"
-#include "yondel/facilities/ui_yondel_facility_edit.h"
 
 #include "engine/object_template.h"
 #include "engine/platform/device.h"
@@ -44,12 +44,7 @@ void Follow(int advice)
     case equipment:
         return OpenCharacterMenu(&CharacterWindow::ToggleToEquipmentInfoTab);
     case exterior:
-        if (auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>(WindowIndex::YondelFacilityEdit);
-            editor && menu) {
-            menu->OnClickGameMenu();
-            editor->OnClickExteriorOpen();
-        }
-        return;
+        return UIGameMenu::Show(&UIGameMenu::OpenExterior);
     case facilities:
     case shop:
     case friends:
