@@ -24,6 +24,8 @@ int Play(const std::filesystem::path& folder, char** client)
         yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");
     yondel::OpenToPlayers(world);
+    // Tests choose between two worlds, but both have the same players.
+    world.PublishWorlds({world.World(1, "Brackenward")});
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 
