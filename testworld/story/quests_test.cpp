@@ -330,6 +330,11 @@ TEST_F(PlayingQuests, ItemsCanBeUsedInTheInventoryThatAQuestOpens)
     Wait(0.3f);
     Tap("OnClickUseItem");
     EXPECT_TRUE(Sees(WindowIndex::ConsumableItemInventory));
+    stage->Back();
+    Tap("SwitchDisplayMode");
+    ASSERT_TRUE(Sees(WindowIndex::AdvancedInventoryWindow));
+    Tap("OnClickUseItem");
+    EXPECT_TRUE(Sees(WindowIndex::ConsumableItemInventory));
     Picture("quest_inventory_use");
 }
 
