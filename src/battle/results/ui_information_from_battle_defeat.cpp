@@ -5,6 +5,7 @@
 #include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
+#include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "menus/field_menu/ui_field_menu.h"
@@ -44,7 +45,8 @@ void Follow(int advice)
     case equipment:
         return OpenCharacterMenu(&CharacterWindow::ToggleToEquipmentInfoTab);
     case exterior:
-        return UIGameMenu::Show(&UIGameMenu::OpenExterior);
+        if (FieldManager::HasYondel()) UIGameMenu::Show(&UIGameMenu::OpenExterior);
+        return;
     case facilities:
     case shop:
     case friends:
