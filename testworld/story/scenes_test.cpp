@@ -41,6 +41,8 @@
 #include "testworld/story/scenes_world.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/ui_screen.h"
+
 namespace yondel {
 namespace {
 
@@ -532,8 +534,10 @@ TEST_F(PlayingScenes, ADramaCanBeginWithATitleThatWaitsForATap)
     EXPECT_FALSE(stage->Shows("oldTaleObject") || stage->Shows("headlineLabel"));
     Wait(0.5f);
     Picture("drama_description");
-    Tap("UIDramaDescription_01/OnClickClose");
-    Tap("OnTouch");
+    const Vec2 prompt =
+        stage->scene.Service<UIScreen>().ToPixels(Vec2(stage->Find("pleaseTapObject").transform.WorldPoint(Vec3(0))));
+    stage->Down(prompt);
+    stage->Up(prompt);
     ASSERT_TRUE(Until([&] { return !results.empty(); }));
     EXPECT_EQ(results[0].resultcode, 4u);
 }
