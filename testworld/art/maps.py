@@ -114,7 +114,7 @@ def save_travel_maps():
         folder + "UIAreaMap/UIAreaMap_43",
         land([(120, 0, 260), (-170, -90, 130)], "dcb562", "c07f3c", 23),
         {"type": "UIAreaMap", "regionCode": 43},
-        [warp_point(4301, 60, 40)],
+        [warp_point(4301, 60, 40), warp_point(4303, -170, -70)],
     )
     limit = label("limit", -74, 20, color="#ffd479")
     save_map(

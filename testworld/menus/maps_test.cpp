@@ -14,6 +14,7 @@
 #include "menus/maps/warp/warp_point_model.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
+#include "testworld/field/area_world.h"
 #include "testworld/menus/maps_world.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"
@@ -335,6 +336,33 @@ TEST_F(MapsTest, AnEventsMapHasAWarpPointToTheEvent)
     Picture("event_warp");
     Tap("OnConfirm");
     EXPECT_TRUE(Arrives("Fairground"));
+}
+
+TEST_F(MapsTest, EachArchLeadsToAPlaceOnTheRegionsMapAndBack)
+{
+    EnterField();
+    const auto isOnRegionsMap = [this](const std::string& point) {
+        Tap("frameButton");
+        Tap("areaMapButton");
+        const bool isShown = ShowsMap(MapType::Area) && Shows(point + "/YondelIcon");
+        Map().Close();
+        return isShown;
+    };
+    const struct {
+        std::uint32_t start;
+        const char *name, *point, *neighbour, *neighboursPoint;
+    } cases[] = {{MapsWorld::meadow, "Greenhollow Meadow", "point1", "Misty Meadow", "point2"},
+        {MapsWorld::coast, "Amber Grove", "point4301", "Fairground", "point4303"}};
+    for (const auto& one : cases) {
+        Sender().Send(C2A_request_areamove{.code = one.start});
+        ASSERT_TRUE(Arrives(one.name));
+        EXPECT_TRUE(isOnRegionsMap(one.point)) << one.name;
+        Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
+        ASSERT_TRUE(Arrives(one.neighbour));
+        EXPECT_TRUE(isOnRegionsMap(one.neighboursPoint)) << one.neighbour;
+        Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
+        ASSERT_TRUE(Arrives(one.name));
+    }
 }
 
 TEST_F(MapsTest, ThePresentForAVisitToARealPlaceIsGivenOnce)

@@ -1,5 +1,6 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
+#include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
@@ -20,6 +21,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/field/area_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/maps_world.h"
 #include "testworld/playing.h"
 #include "testworld/story/chapters_world.h"
 #include "testworld/story/quests_world.h"
@@ -93,6 +95,20 @@ TEST_F(PlayingQuests, AnAcceptedQuestWithADestinationStartsTheAutoMoveAtOnce)
     Tap("OnClickActive");
     ASSERT_TRUE(Until([&] { return !walks.empty(); }, 5));
     EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
+}
+
+TEST_F(PlayingQuests, InAnotherRegionTheYondelOffersToTakeThePlayerToWhereAQuestIsReported)
+{
+    EnterField();
+    Quests().Achieve(QuestsWorld::geese);
+    Sender().Send(C2A_request_areamove{.code = MapsWorld::coast});
+    ASSERT_TRUE(EntersAgain());
+    AutoMoveModel::Get().DoAutoMoveByQuestInfo(QuestsWorld::geese, true);
+    ASSERT_TRUE(Sees(WindowIndex::YondelWarpWindow));
+    Picture("quest_warp");
+    Tap("OnConfirm");
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_EQ(FieldScene::GetCurrentBlockData()->blockName, "Greenhollow Meadow");
 }
 
 TEST_F(PlayingQuests, AQuestThatIsActivatedAutomaticallyStartsItsAutoMove)
