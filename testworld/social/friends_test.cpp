@@ -114,7 +114,7 @@ TEST_F(PlayingFriends, AProfileInWhichNoHeroMatchesTheFilterShowsNoHeroOfThePrev
     EXPECT_TRUE(HasStats());
 }
 
-TEST_F(PlayingFriends, TheProfileShowsThePowerThatTheBestTeamHasNow)
+TEST_F(PlayingFriends, TheirOwnProfileShowsTheirBestTeamsPresentPowerAndTheirDecks)
 {
     const auto best = BattlePowerUtility::GetPartyBattlePowerForProfile;
     const std::uint32_t atArrival = best();
@@ -124,6 +124,9 @@ TEST_F(PlayingFriends, TheProfileShowsThePowerThatTheBestTeamHasNow)
     ASSERT_TRUE(Until([&] { return best() > atArrival; }, 5));
     OpenFromOthers("OnClickProfile", UserInformation);
     EXPECT_EQ(stage->Text("pbpLabel"), std::to_string(best()));
+    Press(UserInformation, "OnClickColosseumDeck");
+    ASSERT_TRUE(Opens(UserInformationTeamWindow));
+    EXPECT_EQ(Texts(UserInformationTeamWindow, "nameLabel", 1), "Brenna") << "the first of their own deck";
 }
 
 TEST_F(PlayingFriends, InTheirProfileThePlayerChoosesALookAndACompanionForTheField)

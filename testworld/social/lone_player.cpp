@@ -8,6 +8,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/clock.h"
 #include "testworld/colosseum/duel_world.h"
+#include "testworld/colosseum/menus_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
@@ -190,7 +191,8 @@ private:
             }
             profile.battlepower = {.total = sum, .player = sum};
         }
-        for (std::uint32_t id = 1; id <= 2; ++id) {
+        if (isSelf) profile.teams = world.Piece<ColosseumMenusWorld>().teams;
+        for (std::uint32_t id = 1; id <= 2 && !isSelf; ++id) {
             colosseum_team_struct team{.team_id = id, .team_name = id == 1 ? "Vanguard" : "Reserve"};
             for (std::uint32_t slot = 0; slot < 10; ++slot) {
                 const std::size_t member = slot + (id - 1) * 2;
