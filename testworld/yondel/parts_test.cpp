@@ -538,6 +538,12 @@ TEST_F(YondelMenusTest, TappingACurrencyShowsABalloonAboutItForAFewSeconds)
     Picture("parts_currency");
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::GameMenu)->object.Below<UIInstalledExpantionBalloon>().size(), 1u);
     EXPECT_TRUE(Until([&] { return !stage->Shows("titleLable"); }, 6));
+
+    stage->Tap(frames[0]->object);
+    stage->Tap("GameMenu/closeButton");
+    ASSERT_TRUE(Until([] { return !WindowManager::IsActiveWindow(WindowIndex::GameMenu); }, 3));
+    ASSERT_TRUE(OpenEditor());
+    EXPECT_TRUE(Until([&] { return !stage->Shows("titleLable"); }, 6)) << "the menu was closed while it was shown";
 }
 
 } // namespace

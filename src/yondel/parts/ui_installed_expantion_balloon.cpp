@@ -25,6 +25,7 @@ void Balloon::SetUp(const std::string& title, const std::vector<ContentsLine>& l
 
 void Balloon::OnDisable()
 {
+    HideBalloonImmediately(); // or it would stay for good when its menu is shown again
     showBalloon.Stop();
     std::erase_if(playingBalloonList, [this](const auto& one) { return !one || one == this; });
 }
