@@ -181,6 +181,16 @@ ContentFiles TestWorld::Content(const std::string& setting, const std::string& v
     std::vector<GpsHintTableData> hints(partial.GpsHintTable.begin(), partial.GpsHintTable.end());
     for (GpsHintTableData& hint : hints) hint.getEndAt = inJapan(seasonEnd);
     partial.GpsHintTable = {hints.data(), hints.size()};
+    // The first weekly raid boss is this week's, the second last week's, and so on.
+    std::vector<RaidEventScheduleData> raids(
+        partial.RaidEventScheduleTable.begin(), partial.RaidEventScheduleTable.end());
+    DateTime weekEnd{static_cast<std::int64_t>(EndOfSeason())};
+    for (RaidEventScheduleData& raid : raids) {
+        raid.endTime = inJapan(weekEnd);
+        weekEnd = weekEnd - TimeSpan{7 * 86'400'000ll};
+        raid.startTime = inJapan(weekEnd);
+    }
+    partial.RaidEventScheduleTable = {raids.data(), raids.size()};
     std::vector<Entry<std::uint32_t, ShopTabLineUpItemData>> offers(
         database.ShopTabLineUpItemTable.begin(), database.ShopTabLineUpItemTable.end());
     for (auto& [code, offer] : offers)

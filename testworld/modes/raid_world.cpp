@@ -16,7 +16,7 @@ namespace {
 
 const WorldPiece::Joins<RaidWorld> joinsTheWorld;
 
-constexpr std::uint32_t coreCode = 42010, leftCode = 42011, rightCode = 42012, endedEvent = 11;
+constexpr std::uint32_t coreCode = 42010, leftCode = 42011, rightCode = 42012, runningEvent = 11, endedEvent = 12;
 constexpr std::uint32_t usualScore = 250, usualBest = 2'500; // of the seventh player, in one raid and in their best
 constexpr std::int64_t minute = 60'000;
 
@@ -231,11 +231,29 @@ RankingBoard::Lines RaidWorld::Fighters(std::uint32_t raid) const
     return RankingBoard::Ranked(std::move(lines));
 }
 
-RankingBoard::Lines RaidWorld::ThisWeek() const
+std::vector<raid_event_ranking_guild_struct> RaidWorld::WeeklyRanking(std::uint32_t event) const
 {
-    std::uint32_t score = 0;
-    for (const raid_history_struct& raid : history) score += raid.user_score;
-    return world.Piece<RankingBoard>().Standings(score, usualBest);
+    constexpr std::uint64_t week = 7 * 24 * 60 * minute;
+    const std::uint64_t end = event == runningEvent ? EndOfSeason() : EndOfSeason() - week;
+    std::uint32_t score = 0, raids = 0;
+    for (const raid_history_struct& raid : history) {
+        if (raid.expired_at < end - week || raid.expired_at >= end) continue;
+        score += raid.user_score;
+        ++raids;
+    }
+    RankingBoard::Lines best;
+    for (const RankingBoard::Line& line : world.Piece<RankingBoard>().Standings(score, usualBest)) {
+        const bool isRanked = line.id != RankingBoard::ownId || raids > 0;
+        const auto isOfSameGuild = [&](const auto& other) { return other.guild.guild_id == line.guild.guild_id; };
+        if (isRanked && std::ranges::none_of(best, isOfSameGuild)) best.push_back(line);
+    }
+    std::vector<raid_event_ranking_guild_struct> ranking;
+    for (const auto& [rank, id, name, points, guild] : RankingBoard::Ranked(std::move(best))) {
+        const bool isOwn = id == RankingBoard::ownId;
+        ranking.push_back({isOwn ? -1 : static_cast<int>(guild.guild_id), guild.guild_name, rank,
+            {id, name, rank, points, isOwn ? raids : 1}});
+    }
+    return ranking;
 }
 
 A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
@@ -308,7 +326,7 @@ void RaidWorld::ServeWeeklyEvent()
 {
     world.On<C2A_request_raid_event_reward_check>([this](const auto&) {
         A2C_response_raid_event_reward_check reply;
-        if (hasWeeklyReward) reply.rewards = {{endedEvent, 1}, {endedEvent + 1, 4}};
+        if (hasWeeklyReward) reply.rewards = {{runningEvent, 4}, {endedEvent, 1}};
         world.area.Send(reply);
     });
     world.On<C2A_request_raid_event_reward>([this](const auto& request) {
@@ -317,20 +335,14 @@ void RaidWorld::ServeWeeklyEvent()
     });
     world.On<C2A_request_raid_event_ranking_user_select>([this](const auto& request) {
         A2C_response_raid_event_ranking_user reply{request.raid_event_code};
-        const auto raids = static_cast<std::uint32_t>(history.size());
-        for (const auto& own : RankingBoard::With(ThisWeek(), {RankingBoard::ownId}))
-            if (raids > 0) reply.rankdata = {{{own.id, own.name, own.rank, own.score, raids}, {.guild_id = -1}}};
+        for (const auto& line : WeeklyRanking(request.raid_event_code))
+            if (line.account.account_id == RankingBoard::ownId) reply.rankdata = {{line.account, line}};
         world.area.Send(reply);
     });
     world.On<C2A_request_raid_event_ranking_guild_range>([this](const auto& request) {
-        const RankingBoard::Lines players = ThisWeek();
-        A2C_response_raid_event_ranking_guild reply{request.raid_event_code};
-        for (const auto& guild : world.Piece<RankingBoard>().Guilds(request.rank_begin, request.rank_end)) {
-            const auto& best = *std::ranges::find(
-                players, guild.id, [](const RankingBoard::Line& player) { return player.guild.guild_id; });
-            reply.rankdata.push_back(
-                {int(guild.id), guild.name, guild.rank, {best.id, best.name, best.rank, best.score}});
-        }
+        A2C_response_raid_event_ranking_guild reply{request.raid_event_code, WeeklyRanking(request.raid_event_code)};
+        std::erase_if(reply.rankdata,
+            [&](const auto& line) { return line.order < request.rank_begin || line.order > request.rank_end; });
         world.area.Send(reply);
     });
 }

@@ -39,7 +39,8 @@ private:
     A2C_response_raid_history_detail Detail(std::uint32_t id) const;
     /// The players of a raid, who are nine with the player.
     RankingBoard::Lines Fighters(std::uint32_t raid) const;
-    RankingBoard::Lines ThisWeek() const;
+    /// The best player of each guild in a weekly event, and the player, who is in no guild.
+    std::vector<raid_event_ranking_guild_struct> WeeklyRanking(std::uint32_t event) const;
     std::uint32_t RunningId() const { return info.raid_base.raidid; }
     blockobject_struct Boss() const;
     void Announce();

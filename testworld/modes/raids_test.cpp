@@ -340,25 +340,31 @@ TEST_F(PlayingRaid, PastRaidsAndTheWeeklyRaidEventShowTheirRankings)
     ASSERT_TRUE(
         Until([] { return IsOpen(RaidBossListMenu) && Seen(RaidBossListMenu, "OnClickRanking").size() == 2; }, 10));
     Wait(0.5f);
-    EXPECT_EQ(Texts(RaidBossListMenu, "labelRanking"), "Collect, Ranking")
-        << "the scores of the second raid are still being counted";
+    EXPECT_EQ(Texts(RaidBossListMenu, "labelRanking"), "Ranking, Collect")
+        << "the scores of the first raid are still being counted";
     Picture("raid_weekly");
     Server().refusal = enum_result_state::error_injustice_param;
-    Press(RaidBossListMenu, "OnClickRanking");
+    Press(RaidBossListMenu, "OnClickRanking", 1);
     EXPECT_EQ(Read(), "That is not possible.");
     Server().refusal = 0;
     Wait(0.5f);
-    Press(RaidBossListMenu, "OnClickRanking");
+    Press(RaidBossListMenu, "OnClickRanking", 1);
     ASSERT_TRUE(Opens(SimpleGetItemWindow));
     WindowManager::Close(SimpleGetItemWindow);
+    Press(RaidBossListMenu, "OnClickRanking", 1);
+    ASSERT_TRUE(Opens(RaidWeeklyHistoryWindow));
+    EXPECT_EQ(stage->Text("labelMyRank"), "-") << "the player's raids were all in the week after this event";
+    WindowManager::Close(RaidWeeklyHistoryWindow);
     Press(RaidBossListMenu, "OnClickRanking");
     ASSERT_TRUE(Opens(RaidWeeklyHistoryWindow));
-    EXPECT_EQ(stage->Text("labelMyRank") + " " + stage->Text("labelKill"), "No. 28 2");
+    EXPECT_EQ(stage->Text("labelMyRank") + " " + stage->Text("labelKill"), "No. 6 2");
+    EXPECT_EQ(Texts(RaidWeeklyHistoryWindow, "rankLabel"), "No. 1, No. 2, No. 3, No. 3, No. 5, No. 6");
+    EXPECT_TRUE(Texts(RaidWeeklyHistoryWindow, "nameLabel").ends_with(", " + world.Visitor().name));
     EXPECT_EQ(Texts(RaidWeeklyHistoryWindow, "guildLabel", 1), "Lantern Keepers");
     Picture("raid_weekly_ranking");
     WindowManager::Close(RaidWeeklyHistoryWindow);
     Press(RaidBossListMenu, "OnClickReward");
-    EXPECT_EQ(stage->Text("scheduleLabel"), "Counted from 11/1 until 11/8, 4:59");
+    EXPECT_EQ(stage->Text("scheduleLabel"), "Counted from 11/9 until 11/16, 9:00") << "the week of the test's clock";
     WindowManager::Close(RaidWeeklyRwardWindow);
 
     Press(RaidBossListMenu, "toggleTabHistory");
