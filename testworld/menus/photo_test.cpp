@@ -1,10 +1,13 @@
 #include "boot/account/account_model.h"
 #include "field/camera/camera_control.h"
 #include "field/camera/camera_util.h"
+#include "field/effects/effect_controller.h"
+#include "field/effects/glimra.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "menus/photo/sns_dialogs.h"
 #include "menus/photo/ui_sns_photo_mode_window.h"
+#include "testworld/field/effects_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"
@@ -21,6 +24,13 @@ struct PhotoTest : Playing {
     static std::ptrdiff_t Drawn(const SceneObject& root)
     {
         return std::ranges::count_if(root.Below<Renderer>(true), &Renderer::Enabled);
+    }
+    /// Whether the glow around the NPC is shown.
+    static bool Glows()
+    {
+        return std::ranges::any_of(Scene::Current().All<EffectController>(), [](const EffectController* effect) {
+            return effect->EffectId == EffectsWorld::glow && effect->object.Get<GlimraInstance>()->Enabled();
+        });
     }
     static Screenshot AnyPicture() { return std::make_shared<Texture>(Image(4, 4, {1, 0, 0, 1})); }
     std::vector<ServedRequest> SiteRequests()
@@ -50,7 +60,8 @@ TEST_F(PhotoTest, CharactersHiddenForAPhotoComeBackAndThePhotoIsSavedOnce)
     EnterField();
     const FieldManager& field = *FieldManager::GetInstance();
     ASSERT_TRUE(Until([&] {
-        return field.GetFieldData(ObjectsWorld::npc) && Drawn(field.GetFieldData(ObjectsWorld::npc)->object) > 0;
+        return field.GetFieldData(ObjectsWorld::npc) && Drawn(field.GetFieldData(ObjectsWorld::npc)->object) > 0 &&
+               Glows();
     }));
     const SceneObject& npc = field.GetFieldData(ObjectsWorld::npc)->object;
     field.Self->object.FirstBelow<Renderer>(true)->SetEnabled(false); // hidden before, so not by the photo mode
@@ -67,6 +78,7 @@ TEST_F(PhotoTest, CharactersHiddenForAPhotoComeBackAndThePhotoIsSavedOnce)
     Wait(1);
     Picture("photo_mode");
     EXPECT_EQ(Drawn(npc), 0);
+    EXPECT_FALSE(Glows());
     EXPECT_EQ(Drawn(field.Self->object), ownParts);
     window.OnClickFilterIcon(PhotoFilter::Self);
 
@@ -87,6 +99,7 @@ TEST_F(PhotoTest, CharactersHiddenForAPhotoComeBackAndThePhotoIsSavedOnce)
     Wait(0.1f);
     EXPECT_FALSE(UISnsPhotoModeWindow::IsPhotoMode());
     EXPECT_EQ(std::pair(Drawn(npc), Drawn(field.Self->object)), std::pair(npcParts, ownParts));
+    EXPECT_TRUE(Glows());
     EXPECT_TRUE(CameraUtil::GetCameraControl()->IsTargetObject(&field.Self->object));
 }
 
