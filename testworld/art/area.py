@@ -15,6 +15,7 @@ SOLID = Material("solid", "Zumbrel/Yondel/Map/VertexColor")
 SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
 LAMPS = ((4, 4), (-12, -10.5))
+CAMPFIRE = (-3.2, 4.4)
 
 # Collision boxes as (centre, size). The field's camera comes close to a player who stands before a high one, so only
 # buildings and lamps are high.
@@ -186,6 +187,24 @@ def save_lamp_lights():
     write_json(f"{FOLDER}/prefab/lamps_PL.prefab", {"components": components, "children": lamps})
 
 
+def save_campfire():
+    """Writes the effect that burns beside the watchman, and its light, which belongs to the second block. There it
+    lights characters instead of the first lamp, since only the last light of this kind counts."""
+    folder, name = "Fx/Glimra/10/0390", "EP_10_0390_02_0"
+    flames = {"type": "GlimraInstance", "effect": f"{folder}/{name}"}
+    Model().mesh("campfire", [(SOLID, props.campfire())]).save_template(folder, name, flames, layer=1)
+    light = {
+        "name": "Firelight",
+        "position": (0, 0.9, 0),
+        "components": [
+            {"type": "DisplayTimeTargetController"},
+            {"type": "CutsceneFakePointLight", "Distance": 8, "Color": [2, 1, 0.35, 1]},
+        ],
+    }
+    components = [{"type": "DisplayTimeController"}]
+    write_json(f"{FOLDER}/prefab/OP_firelight.prefab", {"components": components, "children": [light]})
+
+
 def edge():
     """Returns an invisible wall around the walkable ground. The camera can look over it."""
     end = WALKABLE + 0.5
@@ -223,6 +242,7 @@ def save_land(things):
         "pond", [(material, shape.at(POND[0], terrain.WATER_LEVEL, POND[1])) for material, shape in pond], layer=WATER
     ).save_template(FOLDER, "pond", save_waves())
     save_lamp_lights()
+    save_campfire()
     light = {"type": "Light", "color": "#fff2d6", "intensity": 0.6}
     sun = {"name": "Sun", "rotation": SUN, "components": [light, {"type": "LightController"}]}
     write_json(f"{FOLDER}/prefab/sun.prefab", {"components": [{"type": "MapCamFadeBegin"}], "children": [sun]})
@@ -316,7 +336,7 @@ def save():
     lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # lit by both lamps
     lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,,{lit.get(name, '')}" for name in save_land(things)]
     write_lines(f"{FOLDER}/art.txt", lines + art_lines(things, lit))
-    write_lines(f"{FOLDER}/grove.txt", art_lines(grove()))
+    write_lines(f"{FOLDER}/grove.txt", art_lines([*grove(), ("firelight", *CAMPFIRE, 0, 1)]))
     write_lines(
         f"{FOLDER}/camera.txt",
         [

@@ -124,6 +124,24 @@ def lamp_glass():
     return lathe([(0.14, 2.3), (0.22, 2.68)], 6).paint("ffe9a3").faceted()
 
 
+def campfire():
+    """Logs that lean on each other in a ring of stones."""
+    dice = random.Random(7)
+    logs = join(
+        lathe([(0, 0), (0.08, 0), (0.065, 0.75), (0, 0.75)], 6)
+        .shade(0.1, "7a4f30", 0.65, "2b1f1c")
+        .turn(58, 0, 0)
+        .at(0, 0.02, -0.55)
+        .turn(0, yaw, 0)
+        for yaw in range(20, 360, 72)
+    )
+    stones = join(
+        ball(dice.uniform(0.11, 0.16), 0.1, 0.12, 6, 4).rough(dice, 0.02).at(0, 0.05, 0.62).turn(0, yaw, 0)
+        for yaw in range(0, 360, 36)
+    )
+    return mottled(logs + stones.shade(0, "7d8189", 0.15, "b4b4b0"), dice)
+
+
 def tuft(dice, color, blossom=None):
     """A tuft of grass, with the normals of the ground, so that both are lit alike."""
 
