@@ -4,8 +4,8 @@
 #include "masterdata/helpers/data_utility.h"
 #include "protocol/field.h"
 #include "testworld/clock.h"
-#include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -37,7 +37,9 @@ FeedWorld::FeedWorld(TestWorld& in) : WorldPiece(in)
         for (const feed_struct& feed : std::vector(feeds)) {
             if (DataUtility::FeedIdToCategory(feed.feed_base.id) != enum_feed_category::support) continue;
             Remove(feed.feed_base.id);
-            world.Piece<Purse>().Give(Purse::guildPoints, GameSettingsHelper::GuildHelpContribute);
+            GuildWorld& guilds = world.Piece<GuildWorld>();
+            if (auto* helper = guilds.Member(GuildWorld::self)) ++helper->help_count;
+            guilds.Reward(GameSettingsHelper::GuildHelpContribute);
         }
     });
 }

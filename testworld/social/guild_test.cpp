@@ -10,6 +10,7 @@
 #include "social/party/field_party_model.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/social/guild_world.h"
@@ -260,6 +261,36 @@ TEST_F(PlayingGuilds, SupportIsSentToAllWhoAskAndSupportersAreListedAtTheNextLog
     EXPECT_TRUE(Tells("messageLabel", "The training ends 1 min 0 s sooner."));
     Picture("guild_help_received_friends");
     Leave(SupportResultWindow);
+}
+
+TEST_F(PlayingGuilds, TheMemberListCountsTheItemsAndTheHelpThatThePlayerHasGiven)
+{
+    world.Piece<Purse>().Set(GuildWorld::leaf, 10);
+    OpenAsMember();
+    Go("GuildLoginButton");
+    Go("itemPresentButton");
+    Go("OnClickMaxPresentCount");
+    Tap("presentButton");
+    EXPECT_EQ(Read(), "Your gift is on its way.");
+    Go("GuildHelpButton");
+    Go("supportButton");
+    Press(SupportSendDialog, "OnClickOk");
+    Leave(SupportWindow);
+    Wait(5);
+    Go("GuildMemberButton", "members");
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberTotalPresentLabel"), "24, 15, 27, 10");
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberTotalHelpLabel"), "16, 10, 18, 1");
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberTotalContributeLabel"), "1120, 700, 1260, 65")
+        << "10 for the stamp, 50 for the items and 5 for the help";
+
+    Memory memory(platform.device.DataFolder() / "world");
+    Guilds().Keep(memory);
+    memory.isRecalling = true;
+    TestWorld again;
+    again.Piece<GuildWorld>().Keep(memory);
+    const auto* player = again.Piece<GuildWorld>().Member(GuildWorld::self);
+    ASSERT_TRUE(player);
+    EXPECT_EQ(std::tuple(player->request_contribute, player->help_count, player->contribute), std::tuple(10u, 1u, 65u));
 }
 
 TEST_F(PlayingGuilds, AGuildMemberWritesOnTheBoardAndSeesTheMissionRankings)

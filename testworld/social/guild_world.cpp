@@ -204,8 +204,7 @@ void GuildWorld::ServeBoard()
     OnMember<C2A_guild_request_daily_stamp>([this](Guild& own, const auto&) {
         auto& player = *Member(self);
         ++own.data.member_daily_count;
-        player.contribute += stampReward;
-        world.Piece<Purse>().Give(Purse::guildPoints, stampReward);
+        Reward(stampReward);
         world.area.Send(A2C_guild_response_daily_stamp{0, player.daily_timestamp = Now(), ++player.daily_continue});
     });
 }
@@ -234,8 +233,7 @@ void GuildWorld::ServeItems()
             if (entry == own.history.end() || !purse.Take({{gift.item_code, gift.count}})) return false;
             entry->item_request.now_count += gift.count;
             Member(self)->request_contribute += gift.count;
-            Member(self)->contribute += reply.contribute;
-            purse.Give(Purse::guildPoints, reply.contribute);
+            Reward(reply.contribute);
             return true;
         });
     });
@@ -354,6 +352,18 @@ void GuildWorld::AskForItem(std::uint32_t account, std::uint64_t code, std::uint
     Log(guild, LogType::item_request, account, {});
     guild.history.back().item_request = {code, 0, count};
     Member(account)->request_at = Now();
+}
+
+void GuildWorld::Reward(std::uint32_t points)
+{
+    world.Piece<Purse>().Give(Purse::guildPoints, points);
+    auto* player = Member(self);
+    if (!player) return;
+    player->contribute += points;
+    // Later, because the client itself first adds the points of stamps and gifts to the contribution that it shows.
+    Later([this] {
+        if (const Guild* own = GuildOf(self)) world.area.Send(A2C_update_guild_member{self, own->members});
+    });
 }
 
 void GuildWorld::SetRank(std::uint32_t account, std::uint32_t rank)

@@ -33,6 +33,8 @@ public:
     /// Adds an application or an invitation.
     void Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment);
     void AskForItem(std::uint32_t account, std::uint64_t code, std::uint32_t count);
+    /// Rewards the player with guild points, and adds as much to what they have contributed to their guild.
+    void Reward(std::uint32_t points);
     /// The name of anybody whom the player can meet, also in rankings and dungeons; empty for unknown accounts.
     std::string NameOf(std::uint32_t account) const;
     static std::string DisplayIdOf(std::uint32_t account) { return "player-" + std::to_string(account); }
