@@ -31,9 +31,10 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
             used, defense, std::exchange(lastSeason, {})});
     });
     world.On<C2A_request_arena_previous_season_information>([this](const auto&) {
+        const std::uint32_t entry = lastRank == 0 ? enum_arena_entry_status::no_entry : enum_arena_entry_status::entry;
         world.area.Send(A2C_response_arena_previous_season_information{
-            0, {2, {Now() - 40 * day, Now() - 33 * day, Now() - 19 * day}, enum_arena_entry_status::entry,
-                   enum_arena_season_phase::after_battle, lastAttacks, lastDefended, lastRank}});
+            0, {2, {Now() - 40 * day, Now() - 33 * day, Now() - 19 * day}, entry, enum_arena_season_phase::after_battle,
+                   lastAttacks, lastDefended, lastRank}});
     });
     world.On<C2A_request_arena_update_self_defense_deck>([this](const auto& request) {
         if (refusal == 0) defense = request.formation;
