@@ -466,7 +466,6 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     const bool isInField = battleCode == inField;
-    const bool asksToJoin = monsterAsksToJoin && isInField && (!fightsOn || winsInField++ % 3 == 0);
     if (isInField) world.Piece<ObjectsWorld>().Defeat(opponent);
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> dropped{
@@ -485,7 +484,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
         .gold = {{.basevalue = gold, .bonusrate = goldRate}},
         .items = items,
         .characters = Train(TruncateTo<std::uint32_t>(gain * experienceRate)),
-        .monster = {.code = asksToJoin ? admirer : 0, .level = {.level = 1}}});
+        .monster = {.code = monsterAsksToJoin && isInField ? admirer : 0, .level = {.level = 1}}});
 }
 
 } // namespace yondel

@@ -69,8 +69,8 @@ public:
     bool advisesAfterLoss = false;
     /// The items from all battles that the player has won since this list was cleared.
     std::vector<stack_item_struct> spoils;
-    /// After a win in the field, a monster asks to join; where `fightsOn`, after one win in three. The battle ends only
-    /// when the player has answered.
+    /// After a win in the field, a monster asks to join. The battle ends only when the player has answered, and a quest
+    /// counts the answers.
     bool monsterAsksToJoin = true;
 
 private:
@@ -115,7 +115,7 @@ private:
     std::uint32_t team = 0;                          // 0: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;
-    std::uint32_t battleCode = 0, lessonsTaken = 0, winsInField = 0;
+    std::uint32_t battleCode = 0, lessonsTaken = 0;
     std::uint32_t opponent = 0; // the monster in the field whose touch began the latest battle
     bool owesAdvice = false, fightsAlone = false;
 };
