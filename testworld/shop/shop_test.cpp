@@ -6,6 +6,7 @@
 #include "items/boosts/stack_item_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_advanced_inventory_window.h"
+#include "masterdata/helpers/item_table_helper.h"
 #include "menus/announcements/daily_announce_model.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "player/user_flag_keys.h"
@@ -91,6 +92,17 @@ struct PlayingShop : Playing {
         ASSERT_TRUE(Sees("stone_100") && IsFree());
     }
 };
+
+/// The message after a purchase has the offer's name and the number of packs. If a pack of three were named like a
+/// single item, the player would seem to have bought one.
+TEST_F(PlayingShop, AnOfferOfSeveralItemsIsNamedAsAPack)
+{
+    EnterField();
+    for (const auto& [code, offer] : Master().ShopTabLineUpItemTable) {
+        const std::string_view item = OrEmpty(ItemTableHelper::GetStackItem(offer.itemCode)).name;
+        if (offer.itemCount > 1) EXPECT_FALSE(offer.name.starts_with(item.substr(0, item.find(' ')))) << offer.name;
+    }
+}
 
 TEST_F(PlayingShop, ThePlayerBuysPotionsAndLearnsWhichBundleTheServerRefused)
 {
