@@ -466,7 +466,10 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     const bool isInField = battleCode == inField;
-    if (isInField) world.Piece<ObjectsWorld>().Defeat(opponent);
+    if (isInField) {
+        world.Piece<ObjectsWorld>().Defeat(opponent);
+        world.Piece<QuestsWorld>().Advance(QuestsWorld::arch, 1);
+    }
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> dropped{
         {material + 540'011, 3}, {material + 540'031, 2}, {material + 540'023, 1}};

@@ -69,8 +69,7 @@ public:
     bool advisesAfterLoss = false;
     /// The items from all battles that the player has won since this list was cleared.
     std::vector<stack_item_struct> spoils;
-    /// After a win in the field, a monster asks to join. The battle ends only when the player has answered, and a quest
-    /// counts the answers.
+    /// After a win in the field, a monster asks to join. The battle ends only when the player has answered.
     bool monsterAsksToJoin = true;
 
 private:

@@ -170,6 +170,7 @@ TEST_F(PlayingFirstQuests, TheMainStoryCountsEachWonBattleAndPaysWhatItPromises)
     Tap(goButton);
     for (std::uint32_t wins = 1; wins <= imps; ++wins) {
         ASSERT_FALSE(isAchieved(Q::arch));
+        world.Piece<W>().monsterAsksToJoin = wins != 2;        // the imp counts all the same
         Win(wins == 1, wins == 1 ? "OnJoin" : "OnJoinCancel"); // then the player walks on by themselves
         EXPECT_EQ(QuestModel::GetAchievementCount(*Find(Q::arch)), wins);
         ExpectCounted(quest_clear_type::battle_count_win, wins);

@@ -51,8 +51,6 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_send_chat_message>([this](const auto&) { AdvanceAll(quest_clear_type::chat_use); });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
     world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) { Lead(request.questcode); });
-    // A beaten imp asks to join; the quest counts this.
-    world.On<C2A_request_battle_invite_monster>([this](const auto&) { Advance(arch, 1); });
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
     });
