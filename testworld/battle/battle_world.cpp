@@ -85,7 +85,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         script.Later(4000, [this] { FightAlone(); });
         if (fightsOn) script.Later(6000, [this] { StrikeBack(); });
         if (IsTeaching()) script.Later(4000, [this] { TeachNext(); });
-        if (mode.limit > 0) script.Later(mode.limit, [this] { Lose(); });
+        if (mode.limit > 0) script.Later(mode.limit, [this] { EndInTime(); });
         SafeInvoke(mode.onStart);
     });
     world.On<C2A_battle_request_set_sequence_index>([this](const auto& request) {
@@ -311,7 +311,7 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
         mode.send(start);
     else
         world.area.Send(start);
-    if (!fightsOn) script.Later(patience, [this] { Lose(); });
+    if (!fightsOn && mode.limit == 0) script.Later(patience, [this] { Lose(); });
 }
 
 void BattleWorld::FightAlone()
@@ -414,6 +414,14 @@ void BattleWorld::Wound(std::uint32_t monster, std::uint32_t hero)
     health.erase(hero);
     world.area.Send(A2C_battle_deadobject{{hero}});
     if (health.empty()) Lose();
+}
+
+void BattleWorld::EndInTime()
+{
+    if (hp.empty() || health.empty()) return;
+    script.Clear();
+    fighters.clear(); // nobody fights on
+    mode.onTimeUp();
 }
 
 void BattleWorld::TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target)

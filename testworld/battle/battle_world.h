@@ -39,7 +39,8 @@ public:
         std::function<void()> onStart;                          // called when the client has loaded the battle
         std::function<void()> onWin, onLose;                    // in place of the usual results
         std::function<void(std::uint32_t)> onDamage;            // called with the damage of each of the player's blows
-        std::int64_t limit = 0;                                 // milliseconds after which the player has lost; 0: none
+        std::function<void()> onTimeUp;                         // called after `limit` milliseconds
+        std::int64_t limit = 0;                                 // 0: none
         bool endsWithLast = false;             // whether the player has to defeat all monsters, and not only the first
         std::vector<result_item_struct> finds; // what the player gets after a win, in place of what imps drop
     };
@@ -98,6 +99,7 @@ private:
     /// Each monster attacks the nearest hero.
     void StrikeBack();
     void Wound(std::uint32_t monster, std::uint32_t hero);
+    void EndInTime();
     void TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
     void TellDamage(
         std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left);

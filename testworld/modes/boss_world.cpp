@@ -39,27 +39,39 @@ template <class TimerSet, class TimerStart, class Result>
 void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t hp, float pointRate, std::uint32_t& score)
 {
     constexpr std::int64_t limit = 120'000;
+    const bool isLegendary = mobCode == hollowKing;
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.StartAgainst(mobCode);
     start.battle_base.battlecode = 4202;
     battle_baseinformation_struct& boss = start.battle_base.objects.monsters[0].baseinformation;
     boss.attribute = enum_battleobject_attribute::boss;
     boss.hp = boss.maxhp = hp;
-    const auto points = TruncateTo<std::uint32_t>(pointRate * static_cast<float>(hp)); // as the client counts them
     const auto startClock = [this] {
         world.area.Send(TimerSet{limit});
         world.area.Send(TimerStart{In(limit)});
     };
-    const std::uint64_t currency =
-        Purse::guildPoints + (mobCode == hollowKing ? enum_pointitem_type::legendary : enum_pointitem_type::trial);
-    const auto win = [this, &score, points, currency] {
-        world.Piece<Purse>().Give(currency, 20);
-        const std::uint32_t bestBefore = std::exchange(score, std::max(score, points));
-        if (&score == &legendaryScore) PayLegendary(bestBefore);
-        world.area.Send(Result{enum_dailyboss_result_type::win, bestBefore, points});
+    const auto count = [this, hp](std::uint32_t blow) { damage = std::min(damage + blow, hp); };
+    const auto end = [=, this, &score](std::uint32_t result) {
+        return [=, this, &score] {
+            const auto points = TruncateTo<std::uint32_t>(pointRate * static_cast<float>(damage));
+            const std::uint32_t bestBefore = std::exchange(score, std::max(score, points));
+            if (isLegendary) PayLegendary(bestBefore);
+            world.area.Send(Result{result, bestBefore, points});
+        };
     };
-    const auto lose = [this, &score] { world.area.Send(Result{enum_dailyboss_result_type::lose, score}); };
-    battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = lose, .limit = limit});
+    const auto win = [=, this, tell = end(enum_dailyboss_result_type::win)] {
+        const auto currency = isLegendary ? enum_pointitem_type::legendary : enum_pointitem_type::trial;
+        world.Piece<Purse>().Give(Purse::guildPoints + currency, 20);
+        if (isLegendary) legendaryHp = hp + hp / 2;
+        tell();
+    };
+    damage = 0;
+    battles.Begin(start, {.onStart = startClock,
+                             .onWin = win,
+                             .onLose = end(enum_dailyboss_result_type::lose),
+                             .onDamage = count,
+                             .onTimeUp = end(enum_dailyboss_result_type::timeup),
+                             .limit = limit});
 }
 
 void BossWorld::PayLegendary(std::uint32_t bestBefore)
@@ -74,7 +86,11 @@ void BossWorld::PayLegendary(std::uint32_t bestBefore)
     }
 }
 
-void BossWorld::Keep(Memory& memory) { memory.Keep("legendary_boss", legendaryScore); }
+void BossWorld::Keep(Memory& memory)
+{
+    memory.Keep("legendary_boss", legendaryScore);
+    memory.Keep("legendary_boss_hp", legendaryHp);
+}
 
 BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = RankingBoard::ownId}}
 {
@@ -205,10 +221,8 @@ void BossWorld::ServeLegendaryBoss()
             request.legendarybosscode, BossDifficulty(request.difficulty));
         if (refusal != 0 || !level) return;
         if (legendaryTeam) world.Piece<BattleWorld>().Send(*legendaryTeam);
-        // After each defeat the boss returns with 1.5 times as much HP.
-        const auto grown = TruncateTo<std::uint32_t>(1.5f * static_cast<float>(legendaryScore) / level->pointRate);
         Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
-            hollowKing, std::max(BossHp(), grown), level->pointRate, legendaryScore);
+            hollowKing, std::max(BossHp(), legendaryHp), level->pointRate, legendaryScore);
     });
 }
 

@@ -1,6 +1,8 @@
 #include "battle/formations/editor/ui_character_cell_team_formation.h"
 #include "battle/formations/views/ui_team_formation_list.h"
 #include "characters/menu/character_window.h"
+#include "field/effects/effect_controller.h"
+#include "field/effects/effect_id.h"
 #include "field/objects/field_manager.h"
 #include "modes/bosses/daily_boss_manager.h"
 #include "modes/bosses/ui_daily_boss_menu.h"
@@ -124,6 +126,23 @@ TEST_F(PlayingBoss, APaidAttemptWhoseBattleNeverBeganIsntChargedAgain)
     EXPECT_EQ(world.Piece<Purse>().Count(Purse::stone), 150u);
 }
 
+TEST_F(PlayingBoss, ABattleWhoseClockRunsOutEndsAsTimeUpAndTheDamageCounts)
+{
+    OpenMenu(BossType::Daily);
+    Tap("battleButton");
+    ASSERT_TRUE(BattleBegins());
+    Strike(1);
+    clock.Pass({120'000});
+    ASSERT_TRUE(Shows("maxPointLabel"));
+    const auto plays = [this](int effect) {
+        return std::ranges::count(stage->scene.All<EffectController>(), effect, &EffectController::EffectId) > 0;
+    };
+    EXPECT_TRUE(plays(EffectID::DailyBossTimeUp) && !plays(EffectID::DailyBossLose));
+    EXPECT_EQ(stage->Text("damagePointLabel"), "150 points");
+    EXPECT_EQ(Server().daily.damagepoint, 150u);
+    Picture("daily_boss_time_up");
+}
+
 TEST_F(PlayingBoss, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
 {
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
@@ -202,12 +221,14 @@ TEST_F(PlayingBoss, APlayerWithoutAPartyPreparesForTheLegendaryBossAndFightsIt)
     EXPECT_TRUE(Read().starts_with("The battle can't begin"));
     Server().refusal = 0;
     Server().legendaryScore = 800;
+    Server().legendaryHp = 600;
     Tap("readyButtonObj");
     ASSERT_TRUE(BattleBegins());
     Strike(1);
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
     Strike(5);
-    EXPECT_EQ(Server().legendaryScore, 1200u) << "the boss has 1.5 times as much HP as when the player last won";
+    EXPECT_EQ(Server().legendaryScore, 1200u);
+    EXPECT_EQ(Server().legendaryHp, 900u);
     EXPECT_EQ(world.Piece<RewardsWorld>().presents.size(), 2u) << "the rewards for 900 and for 1000 points";
 }
 
