@@ -21,11 +21,13 @@
 #include "protocol/frame.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "social/guild/guild_model.h"
 #include "social/profile/ui_user_information.h"
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/window/communication_waiting.h"
@@ -473,6 +475,19 @@ TEST_F(DuelTest, ThePlayerWinsIfTheOpponentGivesUpBeforeTheCountdown)
     ASSERT_TRUE(Until([] { return bool(Manager().Battle); }));
     EXPECT_TRUE(IsBack());
     EXPECT_EQ(files(), before) << "there is nothing to watch";
+}
+
+TEST_F(DuelTest, AGuildDuelCountsInTheGuildsMemberList)
+{
+    world.Piece<GuildWorld>().Join(GuildWorld::lanterns, GuildWorld::self);
+    Connect(enum_colosseum_type::guild);
+    ASSERT_TRUE(BattleOpens());
+    server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);
+    ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
+    ASSERT_TRUE(IsBack());
+    const auto player = GuildModel::Get().SelfGuildMemberInfo();
+    ASSERT_TRUE(player);
+    EXPECT_EQ(std::pair(player->TotalGuildDuel, player->TotalContribute), std::pair(1u, 30u));
 }
 
 TEST_F(DuelTest, OnlyDuelsCountForTheAchievementOfWinningOne)

@@ -14,6 +14,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/social/guild_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -403,10 +404,10 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     menus.Score(type, points);
     const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event ||
                         type == enum_colosseum_type::ordermatch;
-    world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints
-                              : isDuel                           ? Purse::guildPoints + enum_pointitem_type::duel
-                                                                 : Purse::honour,
-        honour);
+    if (type == enum_colosseum_type::guild)
+        world.Piece<GuildWorld>().OnDuel(honour);
+    else
+        world.Piece<Purse>().Give(isDuel ? Purse::guildPoints + enum_pointitem_type::duel : Purse::honour, honour);
     if (wins && (isDuel || type == enum_colosseum_type::guild))
         world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
     isOver = true;

@@ -11,6 +11,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/social/guild_world.h"
@@ -291,6 +292,27 @@ TEST_F(PlayingGuilds, TheMemberListCountsTheItemsAndTheHelpThatThePlayerHasGiven
     const auto* player = again.Piece<GuildWorld>().Member(GuildWorld::self);
     ASSERT_TRUE(player);
     EXPECT_EQ(std::tuple(player->request_contribute, player->help_count, player->contribute), std::tuple(10u, 1u, 65u));
+}
+
+TEST_F(PlayingGuilds, MissionsRewardWhatThePlayerAndTheirGuildHaveContributed)
+{
+    OpenAsMember();
+    const struct {
+        std::uint32_t points;
+        std::size_t presents;
+        const char* why;
+    } cases[] = {{99, 0, "one point is missing"}, {1, 2, "100 points: gold from each of the two missions"},
+        {10, 2, "nothing is paid twice"}, {400, 6, "500 points: gold and leaves from each mission"},
+        {290, 8, "5000 points of the whole guild: gold and leaves from the mission that counts these"}};
+    for (const auto& [points, presents, why] : cases) {
+        Guilds().Reward(points);
+        EXPECT_EQ(world.Piece<RewardsWorld>().presents.size(), presents) << why;
+    }
+    Go("eventTab");
+    Press(GuildWindow, "OnClickInfo", 1);
+    ASSERT_TRUE(Opens(GuildMissionInfoWindow));
+    EXPECT_EQ(stage->Text("guildEventPointLabel") + ", " + stage->Text("myEventPointLabel"), "5,000 pt, 800 pt");
+    Go("OnClickRewardDetail", "mission_rewards_reached");
 }
 
 TEST_F(PlayingGuilds, AGuildMemberWritesOnTheBoardAndSeesTheMissionRankings)

@@ -360,9 +360,34 @@ void GuildWorld::Reward(std::uint32_t points)
     auto* player = Member(self);
     if (!player) return;
     player->contribute += points;
+    GuildOf(self)->data.guild_contribute += points;
+    PayForMissions(points);
     // Later, because the client itself first adds the points of stamps and gifts to the contribution that it shows.
     Later([this] {
         if (const Guild* own = GuildOf(self)) world.area.Send(A2C_update_guild_member{self, own->members});
+    });
+}
+
+void GuildWorld::OnDuel(std::uint32_t points)
+{
+    if (auto* player = Member(self)) ++player->duel_count;
+    Reward(points);
+}
+
+void GuildWorld::PayForMissions(std::uint32_t points)
+{
+    const auto pay = [&](const auto& steps, std::uint32_t total) {
+        for (const auto& step : steps) {
+            const std::uint32_t goal = OrEmpty(step.condition).totalPoint;
+            if (goal > total || goal + points <= total) continue;
+            for (const ItemCountData& item : step.items)
+                world.Piece<RewardsWorld>().PutPresent("For your guild's mission.", item.code, item.count);
+        }
+    };
+    ForEach(Master().GuildMissionSeasonTable, [&](const GuildMissionData& mission) {
+        pay(FindOrEmpty(Master().GuildMissionPersonalRewardTable, mission.rewardCodePerson), Member(self)->contribute);
+        pay(FindOrEmpty(Master().PartialData->GuildMissionAchievedRewardTable, mission.rewardCodeAchieved),
+            GuildOf(self)->data.guild_contribute);
     });
 }
 

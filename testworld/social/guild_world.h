@@ -33,8 +33,10 @@ public:
     /// Adds an application or an invitation.
     void Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment);
     void AskForItem(std::uint32_t account, std::uint64_t code, std::uint32_t count);
-    /// Rewards the player with guild points, and adds as much to what they have contributed to their guild.
+    /// Rewards the player with guild points, and adds as much to what they and their guild have contributed.
     void Reward(std::uint32_t points);
+    /// Counts a duel against another member, and rewards it.
+    void OnDuel(std::uint32_t points);
     /// The name of anybody whom the player can meet, also in rankings and dungeons; empty for unknown accounts.
     std::string NameOf(std::uint32_t account) const;
     static std::string DisplayIdOf(std::uint32_t account) { return "player-" + std::to_string(account); }
@@ -47,6 +49,8 @@ private:
     void ServeBoard();
     void ServeItems();
     void ServeMissions();
+    /// Puts the rewards that the player and their guild have reached with these points into the present box.
+    void PayForMissions(std::uint32_t points);
     /// Handles requests of this kind while the player is in a guild.
     template <class M> void OnMember(std::function<void(Guild&, const M&)> handler);
 
