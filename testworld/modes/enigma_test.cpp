@@ -4,10 +4,13 @@
 #include "modes/enigma/enigma_manager.h"
 #include "modes/enigma_model.h"
 #include "player/user_info_model.h"
+#include "protocol/social.h"
 #include "testworld/modes/enigma_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/story/scenes_world.h"
+
+#include "engine/ui/ui_button.h"
 
 namespace yondel {
 
@@ -109,6 +112,29 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     Wait(2);
     Press(menu, "OnClickClose");
     EXPECT_TRUE(Opens(GuildWindow));
+}
+
+TEST_F(EnigmaTest, AGuildThatThePlayerHasFoundedBeginsWithoutPointsChestsAndHistory)
+{
+    Sender().Send(C2A_request_guild_create{.guildname = "Leaflings"});
+    OpenMenu();
+    EXPECT_TRUE(Texts(menu, "progressRateLabel").starts_with("0"));
+    Press(menu, "OnClickRewardButton");
+    ASSERT_TRUE(Opens(EnigmaRewardWindow));
+    const auto standing = [] {
+        return Texts(EnigmaRewardWindow, "guildScoreLabel") + "; " +
+               Texts(EnigmaRewardWindow, "treasureCountLabelList");
+    };
+    EXPECT_EQ(standing(), "0; ×0, ×0, ×0");
+    Picture("enigma_rewards_of_new_guild");
+    Press(EnigmaRewardWindow, "OnClickClose");
+    EXPECT_FALSE(stage->Get<UIButton>("historyButton").Enabled());
+
+    HaveTeam();
+    PressOnPage("OnClickStartButton");
+    ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
+    Campaign().Hurt(EnigmaWorld::warden, 1);
+    EXPECT_EQ(Campaign().Stage().enigma_info.score, 400u) << "100 for the battle, 300 for the order";
 }
 
 TEST_F(EnigmaTest, AStagesHistoryCanBeFilteredByPlayerAndPlayedAutomatically)

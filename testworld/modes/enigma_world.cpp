@@ -6,6 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/memory.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/test_world.h"
 
@@ -18,8 +19,6 @@ constexpr std::uint32_t clearSight = 5701, mistArmour = 5702, stepCount = 12;
 constexpr std::uint64_t minute = 60'000, day = 24 * 60 * minute;
 
 const WorldPiece::Joins<EnigmaWorld> joins;
-
-std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
 
 /// The allies take the steps in turn, and walk towards the core.
 enigma_history_struct Step(std::uint32_t index, const std::vector<enigma_player_ranking_struct>& allies)
@@ -84,20 +83,38 @@ void EnigmaWorld::OnEnter()
     world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = mayJoin, .value = 1}}});
 }
 
+void EnigmaWorld::Keep(Memory& memory) { memory.Keep("enigma", earned); }
+
+bool EnigmaWorld::HasHistory() const
+{
+    const auto* guild = world.Piece<GuildWorld>().GuildOf(GuildWorld::self);
+    return !guild || (guild->data.guild_id <= GuildWorld::circle && guild->members.size() > 1);
+}
+
+std::uint32_t EnigmaWorld::Score() const { return earned + (HasHistory() ? 6200 : 0); }
+
+std::vector<enigma_treasure_information_struct> EnigmaWorld::Treasures() const
+{
+    if (!HasHistory()) return {};
+    return {{1, 7}, {3, 1}};
+}
+
 void EnigmaWorld::ServeMenu()
 {
     world.On<C2A_request_enigma_top_information>([this](const auto&) {
         world.area.Send(
             A2C_response_enigma_top_information{1, {{orchard, true, bosses.back().now_hp == 0}, {spire, false, false}},
-                Times(), {score, GuildRank()}, Treasures()});
+                Times(), {Score(), GuildRank()}, Treasures()});
     });
     world.On<C2A_request_enigma_progress>([this](const auto& ask) {
-        world.area.Send(ask.enigma_code == orchard ? A2C_response_enigma_progress{{2, 3, 2, Stage().passive_info}}
-                                                   : A2C_response_enigma_progress{{0, 3}});
+        const std::uint32_t fallen = HasHistory() ? 2 : 0, players = fallen;
+        world.area.Send(ask.enigma_code == orchard
+                            ? A2C_response_enigma_progress{{fallen, 3, players, Stage().passive_info}}
+                            : A2C_response_enigma_progress{{0, 3}});
     });
     world.On<C2A_request_enigma_result_information>([this](const auto&) {
         hasNewResult = false;
-        world.area.Send(A2C_response_enigma_result_information{1, {38}, {score, GuildRank()}, Treasures()});
+        world.area.Send(A2C_response_enigma_result_information{1, {38}, {Score(), GuildRank()}, Treasures()});
     });
     world.On<C2A_request_enigma_board>([this](const auto&) { SendBoard(); });
     world.On<C2A_request_enigma_board_add>([this](const auto& ask) {
@@ -114,21 +131,25 @@ void EnigmaWorld::ServeMenu()
 
 void EnigmaWorld::SendBoard()
 {
-    for (auto& message : board)
+    A2C_response_enigma_board reply{board};
+    if (!HasHistory()) std::erase_if(reply.message, [](const auto& one) { return one.account_id == 0; });
+    for (auto& message : reply.message)
         if (message.account_id == 0) message.account_id = Allies().front().account_id;
-    world.area.Send(A2C_response_enigma_board{board});
+    world.area.Send(reply);
 }
 
 std::vector<enigma_player_ranking_struct> EnigmaWorld::Allies() const
 {
     std::vector<enigma_player_ranking_struct> allies;
-    if (const auto* guild = world.Piece<GuildWorld>().GuildOf(GuildWorld::self))
+    if (const auto* guild = world.Piece<GuildWorld>().GuildOf(GuildWorld::self)) {
         for (const auto& member : guild->members)
             if (member.account_id != GuildWorld::self) allies.push_back({member.account_id, member.name});
-    if (allies.empty()) allies = {{GuildWorld::corin, "Corin"}, {GuildWorld::ilse, "Ilse"}};
+    } else {
+        allies = {{GuildWorld::corin, "Corin"}, {GuildWorld::ilse, "Ilse"}};
+    }
     for (std::uint32_t rank = 0; auto& ally : allies) {
         ally.rank = ++rank;
-        ally.score = 3000 / rank;
+        ally.score = HasHistory() ? 3000 / rank : 0;
     }
     return allies;
 }
@@ -138,21 +159,21 @@ RankingBoard::Lines EnigmaWorld::Guilds() const
     RankingBoard::Lines guilds = world.Piece<RankingBoard>().Guilds(1, 30);
     for (auto& line : guilds) line.score /= 100;
     if (const auto* own = world.Piece<GuildWorld>().GuildOf(GuildWorld::self))
-        guilds.push_back(
-            {.score = score, .guild = {own->data.guild_id, own->data.guild_name, std::uint32_t(own->setting.flag_id)}});
+        guilds.push_back({.score = Score(),
+            .guild = {own->data.guild_id, own->data.guild_name, std::uint32_t(own->setting.flag_id)}});
     return RankingBoard::Ranked(std::move(guilds));
 }
 
 std::uint32_t EnigmaWorld::GuildRank() const
 {
-    const auto isAhead = [this](const auto& line) { return line.score > score; };
+    const auto isAhead = [this](const auto& line) { return line.score > Score(); };
     return 1 + static_cast<std::uint32_t>(std::ranges::count_if(Guilds(), isAhead));
 }
 
 void EnigmaWorld::ServeRankings()
 {
     world.On<C2A_request_enigma_ranking>([this](const auto&) {
-        A2C_response_enigma_ranking reply{{score, GuildRank()}};
+        A2C_response_enigma_ranking reply{{Score(), GuildRank()}};
         for (const auto& line : Guilds()) {
             const auto& [id, name, flag] = line.guild;
             reply.top_ranking.push_back({id, name, std::uint32_t(flag), std::uint32_t(line.score), line.rank, 0, 2});
@@ -171,7 +192,7 @@ void EnigmaWorld::ServeHistory()
         const auto allies = Allies();
         for (const auto& ally : allies) reply.account.push_back({ally.account_id, ally.name, {20, 140 + ally.rank}});
         const std::uint32_t from = ask.start_index == 0 ? stepCount + 1 : ask.start_index;
-        for (std::uint32_t index = 1; index <= stepCount && ask.enigma_code == orchard; ++index) {
+        for (std::uint32_t index = 1; index <= stepCount && ask.enigma_code == orchard && HasHistory(); ++index) {
             const bool isAsked = index + ask.range_before >= from && index <= from + ask.range_after;
             const enigma_history_struct step = Step(index, allies);
             if (isAsked && (ask.account_id == 0 || step.account_id == ask.account_id)) reply.history.push_back(step);
@@ -183,9 +204,9 @@ void EnigmaWorld::ServeHistory()
 enigma_area_initialize_struct EnigmaWorld::Stage() const
 {
     enigma_area_initialize_struct stage{
-        Times(), {orchard, score}, bosses, {{GuildWorld::self, world.Visitor().name, 0}}, {{clearSight}, {}}};
-    const auto first = Allies().front();
-    stage.ally_info.push_back({first.account_id, first.name, first.score});
+        Times(), {orchard, Score()}, bosses, {{GuildWorld::self, world.Visitor().name, 0}}, {{clearSight}, {}}};
+    if (const auto allies = Allies(); !allies.empty())
+        stage.ally_info.push_back({allies[0].account_id, allies[0].name, allies[0].score});
     if (bosses.front().now_hp > 0) stage.passive_info.enemy_passive_code = {mistArmour};
     if (bosses.back().now_hp == 0) stage.time_info.clear_extend_time = Now() + 10 * minute;
     for (const auto& boss : bosses) stage.order.push_back(OrderAgainst(boss));
@@ -246,10 +267,10 @@ void EnigmaWorld::Hurt(std::uint32_t object, std::uint32_t battles)
 {
     enigma_boss_information_struct& boss = object == core ? bosses.back() : bosses.front();
     boss.now_hp -= std::min(boss.now_hp, boss.max_hp / battles);
-    score += 100;
-    if (boss.now_hp == 0) score += OrderAgainst(boss).score_on_achieve;
+    earned += 100;
+    if (boss.now_hp == 0) earned += OrderAgainst(boss).score_on_achieve;
     world.area.Send(A2C_enigma_update_boss_information{{boss}});
-    world.area.Send(A2C_enigma_update_enigma_information{{orchard, score}});
+    world.area.Send(A2C_enigma_update_enigma_information{{orchard, Score()}});
     if (boss.now_hp > 0) return;
     world.area.Send(A2C_block_remove_object{object});
     world.area.Send(A2C_enigma_update_order{{OrderAgainst(boss)}});
