@@ -17,8 +17,8 @@ public:
             this->world.area.Send(A2C_response_dictionary_review{request.code, reviews});
         });
         world.On<C2A_request_write_dictionary_review>([this](const auto& request) {
-            reviews.insert(
-                reviews.begin(), {.id = ++lastId, .accountid = mira, .reviewer = "Mira", .review = request.review});
+            reviews.insert(reviews.begin(),
+                {.id = ++lastId, .accountid = self, .reviewer = this->world.Visitor().name, .review = request.review});
             this->world.area.Send(A2C_response_write_dictionary_review{});
         });
         world.On<C2A_request_dictionary_review_score>([this](const auto& request) {
@@ -27,12 +27,12 @@ public:
         });
         world.On<C2A_request_dictionary_review_delete>([this](const auto& request) {
             std::erase_if(
-                reviews, [&](const auto& review) { return review.id == request.id && review.accountid == mira; });
+                reviews, [&](const auto& review) { return review.id == request.id && review.accountid == self; });
         });
     }
 
 private:
-    static constexpr std::uint32_t mira = 1;
+    static constexpr std::uint32_t self = 1;
 
     void TellStates()
     {
