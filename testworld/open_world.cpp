@@ -11,16 +11,13 @@
 #include "testworld/menus/rewards_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/modes/arena_world.h"
-#include "testworld/modes/boss_world.h"
 #include "testworld/modes/fishing_world.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
 #include "testworld/modes/war_world.h"
 #include "testworld/story/chapters_world.h"
-#include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
-#include "testworld/yondel/battle_rooms_world.h"
 #include "testworld/yondel/battle_world.h"
 
 namespace yondel {
@@ -59,19 +56,9 @@ void OpenToPlayers(TestWorld& world)
         FormationsWorld::Team(1, FormationsWorld::wedge, {traveller, brenna, corin});
     world.movesOnAfterCreation = true;
     world.Piece<AreaWorld>().goesOn = true;
-    world.Piece<QuestsWorld>().BeginAnew();
-    world.Piece<RewardsWorld>().BeginAnew();
-    world.Piece<RaidWorld>().BeginAnew();
+    world.Piece<RewardsWorld>().Begin();
     raid_information_base_struct& boss = world.Piece<RaidWorld>().info.raid_base;
     boss.hp *= 2, boss.maxhp *= 2; // a whole team fights them
-    world.Piece<ColosseumMenusWorld>().BeginAnew();
-    world.Piece<TowerWorld>().BeginAnew();
-    world.Piece<BossWorld>().legendaryScore = 0;
-    world.Piece<ArenaWorld>().BeginAnew();
-    world.Piece<WarWorld>().BeginAnew();
-    auto& driver = world.Piece<BattleRoomsWorld>().player;
-    driver.experience = 0;
-    driver.have_badgecode = {driver.equipment_badgecode};
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Piece<BattleWorld>().hasLessons = true;
     world.Piece<BattleWorld>().fightsOn = true;

@@ -63,6 +63,7 @@ Playing::Playing(bool forDevelopers)
     // Drops what the process still has of the last test's device and world.
     Config::Renew();
     AssetBundleManager::Finalize();
+    world.HavePast();
 }
 
 Playing::~Playing()

@@ -22,7 +22,8 @@ protected:
     /// Starts the game. The device keeps its data from earlier starts.
     void Start();
     void End();
-    /// Replaces the servers. They load their players from `folder` if it has any.
+    /// Replaces the servers. They load their players from `folder` if it has any. Mira, who has played before in the
+    /// servers that each test begins with, is a new player there.
     void StartWorld(const std::filesystem::path& folder);
     /// Goes from the title through the login until the news have been read.
     void Login();

@@ -262,6 +262,11 @@ void TestWorld::Keep()
     for (const auto& piece : pieces) piece->Keep(*memory);
 }
 
+void TestWorld::HavePast()
+{
+    for (const auto& piece : pieces) piece->HavePast();
+}
+
 /// The session of the account service is also that of the game.
 void TestWorld::ServeLogin()
 {

@@ -33,6 +33,8 @@ public:
     void Recall();
     /// Saves the player's data; also called every few seconds.
     void Keep();
+    /// Lets the player have played before. Otherwise they are new.
+    void HavePast();
 
     struct Player {
         bool hasAgreed = false; // whether the player has accepted the terms of service

@@ -26,6 +26,9 @@ public:
     virtual void Update() {}
     /// Saves or loads the data that the player would otherwise lose when the world restarts.
     virtual void Keep(Memory&) {}
+    /// Gives the player scores, records and rewards from earlier days, as most tests need them. Without it the player
+    /// is new: whatever a player has to earn belongs here, and not into a constructor.
+    virtual void HavePast() {}
 
     using Maker = std::unique_ptr<WorldPiece> (*)(TestWorld&);
     static std::vector<Maker>& Makers()

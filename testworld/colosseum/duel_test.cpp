@@ -492,7 +492,7 @@ TEST_F(DuelTest, AGuildDuelCountsInTheGuildsMemberList)
 
 TEST_F(DuelTest, OnlyDuelsCountForTheAchievementOfWinningOne)
 {
-    world.Piece<RewardsWorld>().BeginAnew();
+    world.Piece<RewardsWorld>().Begin();
     world.Ignore<C2B_request_colosseum_load_end>();
     world.area.On<C2B_request_colosseum_load_end>([this](const auto&) {
         server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);

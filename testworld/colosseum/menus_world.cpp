@@ -98,6 +98,14 @@ void ColosseumMenusWorld::Keep(Memory& memory)
     memory.Keep("colosseum_stamina", stamina, restoredAt);
 }
 
+void ColosseumMenusWorld::HavePast()
+{
+    scores.assign(scores.size(), firstScore);
+    bests = scores;
+    earned.assign(earned.size(), 150);
+    stamina.assign(stamina.size(), 3);
+}
+
 void ColosseumMenusWorld::OnEnter()
 {
     // Players who enter while they may duel are invited at once. That would interrupt a new player's first lesson.

@@ -15,6 +15,7 @@ public:
     void OnEnter() override;
     void Update() override;
     void Keep(Memory& memory) override;
+    void HavePast() override;
     /// Sets the flags that the story sets when it has reached the duels.
     void AllowDuels();
 
@@ -22,8 +23,8 @@ public:
     bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1;
-    std::vector<std::uint32_t> stamina = std::vector(4, 3u); // by season
     static constexpr std::uint32_t firstScore = 1250, fullStamina = 5;
+    std::vector<std::uint32_t> stamina = std::vector(4, fullStamina); // by season
     /// The player's score in the season of battles of this type (enum_colosseum_type).
     std::uint32_t ScoreOf(std::uint32_t type) const { return scores.at(SeasonOf(type) - 1); }
     std::uint32_t BestOf(std::uint32_t type) const { return bests.at(SeasonOf(type) - 1); }
@@ -31,12 +32,6 @@ public:
     std::uint32_t ScoreOf(std::uint32_t type, std::uint32_t account) const;
     /// Changes that score after a battle, which also takes stamina.
     void Score(std::uint32_t type, std::int32_t points);
-    /// The seasons of a player who hasn't fought in them yet.
-    void BeginAnew()
-    {
-        earned.assign(earned.size(), 0);
-        stamina.assign(stamina.size(), fullStamina);
-    }
     /// Ended seasons whose rewards haven't been fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
@@ -55,7 +50,7 @@ private:
     Script script;
     std::uint64_t restoredAt = NowInSeconds(); // when RestoreStamina was last called
     // By season: the player's score, the best one, and all points that the player has won.
-    std::vector<std::uint32_t> scores = std::vector(4, firstScore), bests = scores, earned = std::vector(4, 150u);
+    std::vector<std::uint32_t> scores = std::vector(4, 0u), bests = scores, earned = scores;
 };
 
 } // namespace yondel

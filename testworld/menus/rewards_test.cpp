@@ -191,7 +191,7 @@ TEST_F(RewardsTest, AnAchievementGivesATitleToWear)
 
 TEST_F(RewardsTest, AnAchievementCountsItsDeedsAndIsAnnouncedAtTheLast)
 {
-    Rewards().BeginAnew();
+    Rewards().Begin();
     Rewards().Count(RewardsWorld::greetings, 9);
     TapInBar("OnClickAchievement");
     ASSERT_TRUE(Opens(AchievementWindow));

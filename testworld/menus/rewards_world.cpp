@@ -26,7 +26,7 @@ constexpr std::uint64_t day = 86'400;
 
 } // namespace
 
-RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons{Status::nojoin, Status::join, Status::norecieve}
+RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons(3, Status::nojoin)
 {
     AnswerPresents();
     AnswerGreetings();
@@ -70,15 +70,19 @@ void RewardsWorld::Fill()
     achievements.push_back({.code = firstWin, .unlocked_at = NowInSeconds()});
 }
 
-void RewardsWorld::BeginAnew()
+void RewardsWorld::Begin()
 {
     Fill();
     presents.erase(presents.begin()); // a present that expired before the login
     achievements.clear();
-    seasons.assign(3, Status::nojoin);
     countsWins = true;
-    wins = 0;
-    leaves = 0;
+}
+
+void RewardsWorld::HavePast()
+{
+    seasons = {Status::nojoin, Status::join, Status::norecieve};
+    wins = 3;
+    leaves = 250;
 }
 
 void RewardsWorld::OnWin()

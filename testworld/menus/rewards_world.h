@@ -21,8 +21,8 @@ public:
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
-    /// Sets the rewards of a player who has done nothing yet. From now on wins and achievements are counted.
-    void BeginAnew();
+    /// Greets a new player, with presents. From now on wins and achievements are counted.
+    void Begin();
     void OnWin();
     void OnDeed(std::uint32_t achievement);
     /// For an achievement that takes several deeds.
@@ -37,6 +37,7 @@ public:
     void Unlock(std::uint32_t code);
     void OnEnter() override;
     void Keep(Memory& memory) override;
+    void HavePast() override;
 
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // the server's answer to requests for rewards and bounties; 0: success
@@ -56,9 +57,9 @@ private:
     bool countsWins = false, greets = false, hasNews = false;
     std::set<std::uint64_t> titles;     // those that the player has earned
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
-    std::uint32_t daysInARow = 0, wins = 3;
+    std::uint32_t daysInARow = 0, wins = 0;
     std::uint64_t lastDay = 0; // the day of the last login
-    std::uint64_t leaves = 250;
+    std::uint64_t leaves = 0;
 };
 
 } // namespace yondel

@@ -68,6 +68,15 @@ void ArenaWorld::OnEnter()
 
 void ArenaWorld::Keep(Memory& memory) { memory.Keep("arena", score, defense, attacks); }
 
+void ArenaWorld::HavePast()
+{
+    score = firstScore;
+    defended = 60;
+    lastAttacks = 900;
+    lastDefended = 120;
+    lastRank = 12;
+}
+
 RankingBoard::Lines ArenaWorld::Standings() const
 {
     RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(score, firstScore);

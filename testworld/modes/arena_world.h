@@ -11,11 +11,12 @@ public:
     explicit ArenaWorld(TestWorld& world);
     void OnEnter() override;
     void Keep(Memory& memory) override;
+    void HavePast() override;
 
     /// Off in all tests but the arena's.
     bool isOpen = false;
     static constexpr std::uint32_t firstScore = 340;
-    std::uint32_t phase = enum_arena_season_phase::battle, score = firstScore;
+    std::uint32_t phase = enum_arena_season_phase::battle, score = 0;
     std::optional<std::uint64_t> endTime; // none: the season ends with the week
     /// The server's answer to requests for a battle and to changes of the defence teams; 0 is success.
     std::uint32_t refusal = 0;
@@ -23,8 +24,6 @@ public:
     std::vector<battleformation_struct> defense;
     /// The results of the last season, which are sent once.
     std::vector<arena_season_result_information_struct> lastSeason;
-    /// The arena of a player who has never fought in it.
-    void BeginAnew() { score = defended = lastAttacks = lastDefended = lastRank = 0; }
 
 private:
     /// The players of the ranking and the player's friends.
@@ -37,7 +36,7 @@ private:
     void Remember(const battleformation_struct& team, const arena_enemy_deck_information& rival, bool hasWon);
 
     // The points that the player's defence has won, and the points and the rank of the last season.
-    std::uint32_t defended = 60, lastAttacks = 900, lastDefended = 120, lastRank = 12;
+    std::uint32_t defended = 0, lastAttacks = 0, lastDefended = 0, lastRank = 0;
     std::vector<arena_battle_history_struct> attacks; // those of the player, the latest first
 };
 

@@ -11,9 +11,10 @@ public:
     static constexpr std::uint32_t dailyBoss = 1, weeklyBoss = 10001, legendaryBoss = 501, retryPrice = 50;
     explicit BossWorld(TestWorld& world);
     void Keep(Memory& memory) override;
+    void HavePast() override { legendaryScore = 1500; }
 
     dailyboss_playerdata_struct daily{.dailybosscode = dailyBoss};
-    std::uint32_t legendaryScore = 1500;
+    std::uint32_t legendaryScore = 0;
     std::uint32_t legendaryHp = 0; // whenever the player beats this boss, it returns with 1.5 times as much
     /// The party that prepares for the legendary boss; the player is its first member.
     std::vector<legendaryboss_team_member_struct> party;

@@ -40,12 +40,6 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
         .join_battle = true,
         .join_last_num = 12,
         .price_stone = 30};
-    history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 9, 110},
-        {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
-            In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, usualScore}};
-    scores[raidId] = scores[wonRaidId] = {
-        .score_total = usualScore, .parsonal_score = {10, 24, 60, 116, 2, 8, 0}, .group_score = {6, 4, 20}};
-    bests = {{coreCode, 2, usualBest, 0, 14}, {42013, 18, 1'280, 0, 1}};
 
     world.On<C2A_request_raid_information>([this](const auto&) {
         world.area.Send(A2C_notify_raid_information{isInField ? 0u : enum_result_state::error_injustice_param, info});
@@ -93,13 +87,16 @@ void RaidWorld::Keep(Memory& memory)
     if (memory.isRecalling && isBeaten) ++info.raid_base.raidid;
 }
 
-void RaidWorld::BeginAnew()
+void RaidWorld::HavePast()
 {
-    history.clear();
-    bests.clear();
-    scores.clear();
-    joins.front() = 0;
-    hasWeeklyReward = false;
+    history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 9, 110},
+        {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
+            In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, usualScore}};
+    scores[raidId] = scores[wonRaidId] = {
+        .score_total = usualScore, .parsonal_score = {10, 24, 60, 116, 2, 8, 0}, .group_score = {6, 4, 20}};
+    bests = {{coreCode, 2, usualBest, 0, 14}, {42013, 18, 1'280, 0, 1}};
+    joins.front() = 2;
+    hasWeeklyReward = true;
 }
 
 void RaidWorld::Announce()

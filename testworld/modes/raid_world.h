@@ -5,8 +5,8 @@
 
 namespace yondel {
 
-/// A colossus with two parts in the meadow, and the player's earlier raids: one won, with its reward still waiting, and
-/// one lost.
+/// A colossus with two parts in the meadow. The player's past has two raids: one won, with its reward still waiting,
+/// and one lost.
 class RaidWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t raidId = 9, wonRaidId = 7, raidCode = 4201, ticketRaidCode = 4202;
@@ -15,8 +15,7 @@ public:
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
     void Keep(Memory& memory) override;
-    /// The data of a player who hasn't fought a raid yet.
-    void BeginAnew();
+    void HavePast() override;
 
     /// Puts the boss into the field, ready to be fought; it is there again whenever the player enters the area.
     void Appear();
@@ -25,7 +24,7 @@ public:
     std::vector<raid_history_struct> history;
     std::vector<raid_user_history_struct> bests;                // the player's best results, by monster
     std::map<std::uint32_t, raid_history_detail_struct> scores; // the player's points, by raid
-    std::vector<std::uint32_t> joins{2, 0, 0}; // how often the player has joined today, by counter type
+    std::vector<std::uint32_t> joins{0, 0, 0}; // how often the player has joined today, by counter type
     /// Off in tests, which call Appear().
     bool isInField = false;
     /// The server's answer to requests for details, joins and rewards; 0 is success.
@@ -53,7 +52,7 @@ private:
     void UpdateBest();
 
     area_position_struct block;
-    bool hasWeeklyReward = true;
+    bool hasWeeklyReward = false;
     std::uint32_t announcement = 0, rewardNews = 0; // the ids of the news of the boss and of its reward
 };
 

@@ -125,7 +125,8 @@ TEST_F(PlayingRaid, TouchingTheRaidBossStartsItsBattleWhichLeadsBackToTheField)
 
 TEST_F(PlayingRaid, TheRaidIsWonWhenTheCoreHasNoHpLeftAndThenTheBossIsGone)
 {
-    Server().BeginAnew();
+    Server().history.clear();
+    Server().scores.clear();
     Server().info.raid_base.hp = 400;
     MeetBoss();
     RaidManager::SendRequestJoinRaidBattle(RaidWorld::raidId);

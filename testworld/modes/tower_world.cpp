@@ -19,13 +19,8 @@ const WorldPiece::Joins<TowerWorld> joins;
 
 TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
 {
-    towers[0] = {.towercode = 1,
-        .highest_floor = 8,
-        .floor = 4,
-        .total_cleartime = 185'000,
-        .total_score = 125'000,
-        .enemyhprate = {40, 100}};
-    towers[1] = {.towercode = 2, .event_type = 1, .highest_floor = 3, .floor = 3};
+    for (const std::uint32_t type : {0, 1})
+        towers[type] = {.towercode = type + 1, .event_type = type, .highest_floor = 1, .floor = 1};
 
     world.On<C2A_request_tower_open_in_session>([this](const auto&) {
         A2C_response_tower_open_in_session reply;
@@ -72,10 +67,15 @@ void TowerWorld::Describe(A2C_area_initialize& start)
 
 void TowerWorld::Keep(Memory& memory) { memory.Keep("towers", towers); }
 
-void TowerWorld::BeginAnew()
+void TowerWorld::HavePast()
 {
-    for (auto& [type, tower] : towers)
-        tower = {.towercode = tower.towercode, .event_type = type, .highest_floor = 1, .floor = 1};
+    towers[0] = {.towercode = 1,
+        .highest_floor = 8,
+        .floor = 4,
+        .total_cleartime = 185'000,
+        .total_score = 125'000,
+        .enemyhprate = {40, 100}};
+    towers[1].highest_floor = towers[1].floor = 3;
 }
 
 /// The ranking of the permanent tower. It doesn't contain the player until they have cleared a floor.

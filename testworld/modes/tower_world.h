@@ -7,8 +7,7 @@
 
 namespace yondel {
 
-/// The permanent tower of ten floors, in which the player's best floor is the eighth and the current one the fourth,
-/// and a small tower whose floors can be played again.
+/// The permanent tower of ten floors, and a small one whose floors can be played again.
 class TowerWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gatekeeper = 142;
@@ -16,8 +15,7 @@ public:
     explicit TowerWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void Keep(Memory& memory) override;
-    /// The data of a player who has never been in a tower.
-    void BeginAnew();
+    void HavePast() override;
 
     /// Whether a gatekeeper in the meadow leads to the towers and the great bosses. Off in tests, which count the
     /// meadow's objects.

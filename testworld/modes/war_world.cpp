@@ -38,7 +38,7 @@ vector3_direction_struct PlaceOf(std::uint32_t index) { return {-16 + 9.f * floa
 
 } // namespace
 
-WarWorld::WarWorld(TestWorld& in) : WorldPiece(in), record{3, 1, RankingBoard::ownRank}
+WarWorld::WarWorld(TestWorld& in) : WorldPiece(in)
 {
     ServeMenu();
     ServeField();
@@ -64,10 +64,16 @@ RankingBoard::Lines WarWorld::Ranking() const
     return world.Piece<RankingBoard>().Standings(static_cast<std::uint32_t>(score), firstScore);
 }
 
-void WarWorld::SetScore(std::uint64_t points)
+void WarWorld::HavePast()
 {
-    score = points;
-    record.ranking = RankingBoard::With(Ranking(), {RankingBoard::ownId}).front().rank;
+    wins = 3;
+    losses = battles.count = 1;
+    score = firstScore;
+}
+
+war_player_record_struct WarWorld::Record() const
+{
+    return {wins, losses, RankingBoard::With(Ranking(), {RankingBoard::ownId}).front().rank};
 }
 
 std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) const
@@ -114,7 +120,7 @@ void WarWorld::ServeMenu()
             .phase = phase,
             .deck_data = defense,
             .self_score = score,
-            .self_record = record};
+            .self_record = Record()};
         if (phase == enum_war_phase::battle) {
             top.round = round;
             top.species_info = Species();
@@ -187,7 +193,7 @@ void WarWorld::Fight(const battleformation_struct& team)
     ++battles.count;
     used.push_back(team.leader_serial);
     const auto lose = [this] {
-        ++record.lose_count;
+        ++losses;
         world.area.Send(A2C_war_battle_result_lose{.live = Deck().characters});
     };
     A2C_battle_initialize start = field.Against(brennasCode, rival.account_info.account_name);
@@ -205,8 +211,8 @@ void WarWorld::OnWin()
     constexpr std::uint32_t earned = 60;
     const std::vector<war_character_struct> team = Deck().characters;
     world.area.Send(A2C_war_battle_result_win{{team[1]}, {team[0], team[2]}, {}, 100, earned});
-    SetScore(score + earned);
-    ++record.win_count;
+    score += earned;
+    ++wins;
     fallen.insert(attacked);
     for (std::uint32_t friends = 0; friends < defenders; ++friends)
         if (fallen.insert(friends).second) break;
@@ -245,7 +251,7 @@ void WarWorld::EndRound()
 void WarWorld::SendWarArea(const A2C_area_initialize& meadow) const
 {
     A2C_war_area_initialize area{meadow.menu, meadow.areas, meadow.self, {}, meadow.gamecalender,
-        {1, round, Group(hillFolk), Group(woodFolk), record,
+        {1, round, Group(hillFolk), Group(woodFolk), Record(),
             {.used_chara_serial = used, .score = score, .battle_count = battles, .num_of_players_has_joined = 3}}};
     war_area_initialize_struct& war = area.war_initialize;
     war.round_situation.situation = fallen.size() > 2 ? enum_war_situation::leading : enum_war_situation::balanced;

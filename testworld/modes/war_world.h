@@ -17,6 +17,7 @@ public:
     explicit WarWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override { script.Run(); }
+    void HavePast() override;
     war_group_information_struct Group(std::uint32_t id) const;
 
     /// Off in all tests but the war's.
@@ -31,19 +32,13 @@ public:
     std::vector<war_battle_defense_deck_struct> defense; // empty: the player hasn't entered
     std::uint32_t round = 2;
     std::set<std::uint32_t> fallen{0}; // the beaten defenders
-    /// The war of a player who hasn't fought in it yet.
-    void BeginAnew()
-    {
-        record = {};
-        battles.count = 0;
-        SetScore(0);
-    }
 
 private:
     static constexpr std::uint32_t firstScore = 840;
     /// All players by score.
     RankingBoard::Lines Ranking() const;
-    void SetScore(std::uint64_t points);
+    /// The player's victories, defeats and rank.
+    war_player_record_struct Record() const;
     std::vector<war_group_member_struct> Members(std::uint32_t group) const;
     war_mini_map_information_struct MapOf(std::uint32_t group) const;
     void ServeMenu();
@@ -56,9 +51,9 @@ private:
     void EndRound();
 
     Script script;
-    war_player_record_struct record;
-    std::uint64_t score = firstScore;
-    war_battle_count_struct battles{1, 5};
+    std::uint32_t wins = 0, losses = 0;
+    std::uint64_t score = 0;
+    war_battle_count_struct battles{0, 5};
     std::vector<std::uint32_t> used; // the characters who have led a team
     std::uint32_t attacked = 0;      // the defender whom the player fights
     bool hasNews = false;

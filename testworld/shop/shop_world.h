@@ -15,10 +15,11 @@ public:
 
     explicit ShopWorld(TestWorld& world);
     void Keep(Memory& memory) override;
+    void HavePast() override { bought[tonic] = 1; }
     /// Takes the price from the purse; of stones, the free ones first.
     bool Pay(std::uint64_t currency, std::uint32_t amount);
 
-    std::map<std::uint32_t, std::uint32_t> bought{{tonic, 1}}; // the number bought of each offer
+    std::map<std::uint32_t, std::uint32_t> bought; // the number bought of each offer
     // Settings that tests can change.
     std::set<std::uint32_t> refused; // offers that the server refuses to sell
     bool hasSalesman = false, offersFlagItem = false;

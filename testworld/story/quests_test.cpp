@@ -178,7 +178,7 @@ TEST_F(PlayingQuests, ThePlayerWalksThroughTheWholeStoryByItsQuestsAutoMoves)
         const auto quest = QuestModel::Get().GetQuestInfo(code);
         return quest && quest->Stateflag == state;
     };
-    Quests().BeginAnew();
+    StartWorld({}); // for a new player
     world.Piece<ChaptersWorld>().hasWatchman = true;
     EnterField();
     Quests().Achieve(QuestsWorld::letter);

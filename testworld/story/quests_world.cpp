@@ -33,10 +33,9 @@ constexpr std::uint32_t watchmansWords = 1; // a branch of the last main quest's
 QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
 {
     using State = quest_list_flag::type;
-    held = {{arch, State::order, 0, {1}}, {greeting, State::order, 0, {0}}, {training, State::get_bounty, 0, {1}},
-        {victories, State::order, 0, {4}}, {firstOfWeek, State::order, 0, {4}}, {secondOfWeek, State::order, 0, {4}}};
-    constexpr std::pair<std::uint32_t, std::uint32_t> others[] = {{3551, 3558}, {3561, 3566}, {3623, 3626}};
-    for (const auto& [first, last] : others)
+    constexpr std::pair<std::uint32_t, std::uint32_t> all[] = {
+        {lights, lights}, {greeting, victories}, {firstOfWeek, secondOfWeek}, {3551, 3558}, {3561, 3566}, {3623, 3626}};
+    for (const auto& [first, last] : all)
         for (std::uint32_t code = first; code <= last; ++code) held.push_back({code, State::order, 0, {0}});
     world.On<C2A_request_quest_list>([this](const auto&) {
         constexpr std::uint64_t hour = 3600;
@@ -98,12 +97,12 @@ void QuestsWorld::Keep(Memory& memory)
     memory.Keep("cleared_quests", cleared);
 }
 
-void QuestsWorld::BeginAnew()
+void QuestsWorld::HavePast()
 {
     for (auto& one : held) {
-        one.stateflag = quest_list_flag::order;
-        one.param = {0};
-        if (one.code == arch) one.code = lights;
+        if (one.code == lights) one = {arch, quest_list_flag::order, 0, {1}};
+        if (one.code == training) one = {training, quest_list_flag::get_bounty, 0, {1}};
+        if (one.code == victories || one.code == firstOfWeek || one.code == secondOfWeek) one.param = {4};
     }
 }
 

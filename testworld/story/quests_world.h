@@ -19,8 +19,7 @@ public:
     void OnEnter() override;
     void Update() override;
     void Keep(Memory& memory) override;
-    /// The quests of a player who has done nothing yet; in tests some are partly done.
-    void BeginAnew();
+    void HavePast() override;
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);

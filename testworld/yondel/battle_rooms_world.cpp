@@ -52,6 +52,12 @@ void World::OnEnter()
 
 void World::Keep(Memory& memory) { memory.Keep("yondel_battles", player, presets); }
 
+void World::HavePast()
+{
+    player.experience = 340;
+    player.have_badgecode.push_back(5802);
+}
+
 void World::ServeMenu()
 {
     world.On<C2A_request_yondelbattle_userdata>(

@@ -18,14 +18,12 @@ public:
     void OnEnter() override;
     void Update() override { script.Run(); }
     void Keep(Memory& memory) override;
+    void HavePast() override;
 
     /// Whether the story has unlocked these battles.
     bool isOpen = true;
-    yondelbattle_userdata_struct player{.experience = 340,
-        .use_presetno = 0,
-        .battleenergy = energy,
-        .equipment_badgecode = 5801,
-        .have_badgecode = {5801, 5802}};
+    yondelbattle_userdata_struct player{
+        .use_presetno = 0, .battleenergy = energy, .equipment_badgecode = 5801, .have_badgecode = {5801}};
     std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
     /// The loadouts that the player has saved, by slot.
     std::vector<yondelbattle_equipment_preset_struct> presets;
