@@ -12,6 +12,7 @@
 #include "core/names.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
+#include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -412,6 +413,7 @@ void Journey::Quest()
     See("tracked");
     const auto hasLeaves = [] { return QuestModel::Get().GetQuestInfo(QuestsWorld::leaves)->IsRewardWaiting(); };
     EXPECT_TRUE(Until(hasLeaves, 30)) << "the player walks to where the last leaves grow";
+    AutoMoveModel::Get().SetAutoQuestId({}); // otherwise the player walks on for this quest after the next battle
 }
 
 void Journey::Battle()

@@ -18,7 +18,7 @@ LAMPS = ((4, 4), (-12, -10.5))
 CAMPFIRE = (-3.2, 4.4)
 
 # Collision boxes as (centre, size). The field's camera comes close to a player who stands before a high one, so only
-# buildings and lamps are high.
+# buildings are high.
 TRUNK = [((0, 0.4, 0), (0.6, 1, 0.6))]
 HOUSE = [((0, 2, 0), (4.8, 5, 5.2))]
 ENDS = [
@@ -34,12 +34,18 @@ KINDS = {
     "pine": (props.pine, MAP_HIT, TRUNK, 1.8),
     "bush": (props.bush, MAP_HIT, [((0, 0.3, 0.1), (1.3, 0.9, 0.8))], 0.8),
     "rock": (props.rock, MAP_HIT, [((0, 0.2, 0), (1.4, 1, 1.2))], 1),
-    "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.45, 0), (13, 1.1, 1))], 0),
+    "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.3, 0), (13, 0.9, 1))], 0),
     "arch": (props.arch, MAP_HIT_AND_RAY, [((x, 2, 0), (1.1, 5, 1.1)) for x in (-2.8, 2.8)], 0),
     "red_cottage": (lambda: props.cottage(("d9644c", "c4533f")), MAP_HIT_AND_RAY, HOUSE, 3.8),
     "blue_cottage": (lambda: props.cottage(("4f86c0", "4273ab")), MAP_HIT_AND_RAY, HOUSE, 3.8),
     "fence": (props.fence, MAP_HIT, [((0, 0.5, 0), (3.4, 1.2, 0.2))], 0),
-    "lamp": (props.lamp_post, MAP_HIT, [((0, 1.2, 0), (0.25, 2.4, 0.25))], 0.4),
+    "lamp": (props.lamp_post, MAP_HIT, [((0, 0.4, 0), (0.25, 1, 0.25))], 0.4),
+}
+CROWN = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
+# Objects that fade while the camera looks through these colliders, which stop nobody.
+FADING = {
+    **dict.fromkeys(("oak", "cherry", "maple", "pine"), CROWN),
+    "lamp": {"type": "BoxCollider", "center": (0, 1.5, 0), "size": (0.3, 3, 0.3)},
 }
 
 
@@ -114,10 +120,8 @@ def save_kinds():
             pieces.append(
                 (Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass())
             )
-        if boxes is TRUNK:
-            # The tree fades while its crown is in the camera's line of sight.
-            crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
-            model, solids = Model().mesh(name, pieces, components=[crown]), colliders(boxes)
+        if name in FADING:
+            model, solids = Model().mesh(name, pieces, components=[FADING[name]]), colliders(boxes)
         else:
             model, solids = Model().mesh(name, pieces, layer=layer, components=colliders(boxes)), []
         model.save_template(FOLDER, "OP_" + name, *solids, layer=layer)
@@ -259,13 +263,14 @@ def save_land(things):
 
 
 def save_yondel_battle_solids(things):
-    """Writes high collision boxes at the edge and at the trunks, since yondels jump and shoot over low ones."""
-    trunks = [
-        ((x, round(height(x, z) + 1.5 * scale, 2), z), [round(size * scale, 2) for size in (0.6, 3, 0.6)])
+    """Writes high collision boxes at the edge, trunks and lamps, since yondels jump and shoot over low ones."""
+    posts = [
+        ((x, round(height(x, z) + 1.5 * scale, 2), z), [round(size * scale, 2) for size in (wide, 3, wide)])
         for kind, x, z, _, scale in things
-        if KINDS[kind][2] is TRUNK
+        if kind in FADING
+        for _, (wide, *_) in KINDS[kind][2]
     ]
-    solids = {"layer": MAP_HIT, "components": colliders(ENDS + trunks)}
+    solids = {"layer": MAP_HIT, "components": colliders(ENDS + posts)}
     write_json(f"{FOLDER}/prefab/yondel_battle_solids.prefab", solids)
 
 
@@ -342,7 +347,9 @@ def save():
         [
             "<ControlType=Field>",
             "<Camera.Depth=8>",
-            "<Camera.VerticalAngle=16>",
+            "<Camera.VerticalAngle=20>",
+            "<Camera.VerticalAngleMin=20>",
+            "<Camera.VerticalAngleEnigma=20>",
             f"<Light.SkyBoxPath={FULL}/sky/sky.mat>",
             "<Light.AmbientMode=Flat>",
         ],

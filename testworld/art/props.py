@@ -58,17 +58,18 @@ def rock():
 
 
 def wall():
-    """A wall 12 long, 1 high and 0.9 thick, with a low pillar at each end. The camera can look over it."""
+    """A wall 12 long, 0.7 high and 0.9 thick, with a low pillar at each end. The camera can look over it."""
     dice, stones = random.Random(6), []
     for row in range(2):
         edges = [-6, *(x + row % 2 * 0.5 - 0.25 for x in range(-5, 6)), 6]
         for left, right in zip(edges, edges[1:]):
-            stone = box(right - left - 0.04, 0.45, dice.uniform(0.8, 0.92)).at((left + right) / 2, 0.24 + row * 0.48, 0)
+            stone = box(right - left - 0.04, 0.33, dice.uniform(0.8, 0.92)).at((left + right) / 2, 0.18 + row * 0.36, 0)
             color = mix(
                 mix(rgb("b3aca2"), rgb("d8d0c0"), dice.random()), rgb("86a862"), dice.random() * 0.5 * (row == 0)
             )
             stones.append(stone.paint(lambda _, color=color: color))
-    return join(stones) + box(11.9, 0.9, 0.7).at(0, 0.45, 0).paint("7d776f") + pillar(0.85, 0.2).at(6, 0, 0).both_sides()
+    mortar = box(11.9, 0.65, 0.7).at(0, 0.33, 0).paint("7d776f")
+    return join(stones) + mortar + pillar(0.6, 0.2).at(6, 0, 0).both_sides()
 
 
 def pillar(height, roof=0.6):

@@ -3,6 +3,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/ground.h"
 #include "net/vectors.h"
@@ -70,12 +71,17 @@ TEST_F(WalksTest, LeadFromEverywhereInTheMeadowToAllCharactersAndToTheArch)
     Wait(2);
     std::vector<std::pair<std::string, Vec3>> goals{
         {"the arch", {0, 0, 38}}, {"the leaves", s3cVector(AreaWorld::gatheringPlace)}};
+    // Characters and yondels stand in each other's way, but not for long.
+    const auto stepAside = [](const auto& one) {
+        for (Collider* collider : one->object.template Below<Collider>()) collider->SetEnabled(false);
+    };
     for (const auto& [id, character] : FieldManager::GetInstance()->CharacterList) {
         if (!character || character->IsSelf()) continue;
         goals.emplace_back(character->object.name, character->Position());
-        // Characters stand in each other's way, but not for long.
-        for (Collider* collider : character->object.Below<Collider>()) collider->SetEnabled(false);
+        stepAside(character);
     }
+    for (const auto& [owner, yondel] : FieldManager::GetInstance()->YondelList)
+        if (yondel) stepAside(yondel);
     ASSERT_GT(goals.size(), 8u);
 
     Self().CharacterCtrl->radius = 0.55f; // a wider body than the player's, so that no way is only just wide enough

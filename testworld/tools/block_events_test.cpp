@@ -33,7 +33,7 @@ TEST_F(BlockEventsTest, AMapsHeightsAreScannedForTheServers)
         return Parse<float>(Split(heights[1 + (x + 50) * 2 * 200 + (z + 50) * 2], ",")[1]).value_or(-2);
     };
     EXPECT_NEAR(height(0, 0), 0, 0.01f);
-    EXPECT_NEAR(height(0, 14), 1, 0.01f) << "on the wall";
+    EXPECT_NEAR(height(0, 14), 0.75f, 0.01f) << "on the wall";
     EXPECT_NEAR(height(35, 10), 0.7f, 0.1f) << "on a hill";
 }
 
