@@ -415,7 +415,7 @@ TEST_F(PlayingBattleLobby, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
     Wait(1);
     Picture("yondel_battle_opponents");
     const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the countdown starts at six seconds
-    EXPECT_TRUE(left == "4秒" || left == "5秒") << left;
+    EXPECT_TRUE(left == "4 s" || left == "5 s") << left;
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 20));
 }
 

@@ -4,6 +4,7 @@
 #include "boot/game_main_object.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/helpers/translated.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resources_manager.h"
 #include "story/movie/ui_movie_player.h"
@@ -65,7 +66,8 @@ std::string UIFirstAssetDownloadConfirmWindow::TimeText(std::int64_t bytes)
 {
     constexpr float bitsPerSecond = 75 << 20;
     const float seconds = static_cast<float>(bytes) * 8 / bitsPerSecond;
-    return seconds >= 60 ? Format("{0:0}分", seconds / 60) : Format("{0:0}秒", std::ceil(seconds));
+    return seconds >= 60 ? Format("{0:0}", seconds / 60) + Translated("分")
+                         : Format("{0:0}", std::ceil(seconds)) + Translated("秒");
 }
 
 void UIFirstAssetDownloadConfirmWindow::Request(std::int64_t assetSize, std::function<void()> onResultAll,

@@ -4,6 +4,7 @@
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/helpers/translated.h"
 #include "ui/motion/presentation.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -232,7 +233,7 @@ Routine Self::CountDown(GameTime end, std::string title, std::function<void()> o
     UIUtility::SetActive(timeCountRootObj, true);
     while (GameTime::Now() < end) { // also counts the time while the app is in the background
         const double seconds = (end - GameTime::Now()).TotalSeconds();
-        readyTimeCountLabel->SetText(std::to_string(TruncateTo<std::uint32_t>(seconds)) + "秒");
+        readyTimeCountLabel->SetText(std::to_string(TruncateTo<std::uint32_t>(seconds)) + Translated("秒"));
         co_await NextFrame();
     }
     aiming.LeaveTarget();

@@ -6,6 +6,7 @@
 #include "items/equipment/board/ui_equipment_board.h"
 #include "items/equipment/board/ui_equipment_board_info.h"
 #include "items/equipment/worn_equipment.h"
+#include "masterdata/helpers/translated.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -81,7 +82,8 @@ void BoardCamera::Pick(std::uint32_t code)
     if (!slot) return;
     if (slot->open) {
         if (panel) panel->Setup(EquipInfo);
-        if (code != EquipmentBoardSlotInfo::center) CommonDialogManager::Open_Ok("既に強化済みのスロットです");
+        if (code != EquipmentBoardSlotInfo::center)
+            CommonDialogManager::Open_Ok(Translated("既に強化済みのスロットです"));
     } else if (const auto wearer = EquipInfo->CharacterInfo(); wearer && panel && board) {
         SlotCode = code;
         board->SendEquipmentBoardRequest(

@@ -4,6 +4,7 @@
 #include "boot/scene_loading.h"
 #include "characters/menu/character_window.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "masterdata/helpers/translated.h"
 #include "menus/field_menu/chat_button.h"
 #include "modes/bosses/daily_boss_manager.h"
 #include "modes/shared/guild_flag.h"
@@ -177,7 +178,7 @@ void LegendaryBossPartyPreparationWindow::OnReady(const Member& self)
 {
     const bool goesAhead = self.IsPartyLeader ? self.Status != Status::Ready : self.Status == Status::ReadyWait;
     if (goesAhead && isCharacterDuplicate)
-        CommonDialogManager::Open_Ok("重複キャラクターが存在するため\n開始できません。");
+        CommonDialogManager::Open_Ok(Translated("重複キャラクターが存在するため\n開始できません。"));
     else if (goesAhead && self.IsPartyLeader)
         Manager().BattleStart();
     else if (awaitedStatus.Begin({}, tells))

@@ -6,6 +6,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/guild_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/translated.h"
 #include "modes/shared/ranking_list.h"
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
@@ -26,8 +27,6 @@ namespace {
 
 namespace LogType = enum_guild_log_type;
 using UIUtility::SetActive;
-
-constexpr const char* noTimeLeft = "なし";
 
 std::string NoticeText(const GuildHistoryInfo& entry)
 {
@@ -117,7 +116,7 @@ void UIGuildHistoryNotifyCell::ShowItemRequest()
 void UIGuildHistoryNotifyCell::EndItemRequest()
 {
     timeLeft.Stop();
-    presentTimeLabel->SetText(noTimeLeft);
+    presentTimeLabel->SetText(Translated("なし"));
     itemPresentButton->SetEnabled(false);
 }
 

@@ -1,5 +1,6 @@
 #include "yondel/lobby/rooms/matching_window.h"
 
+#include "masterdata/helpers/translated.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "player/user_info_model.h"
 #include "ui/widgets.h"
@@ -136,7 +137,7 @@ void YondelBattleMatchingWindow::Setup(const YondelBattleMatchingRoomInfo& notic
 {
     SetActive(timerObject, true);
     timeLeft.Start(timeLeftLabel, GameTime(notice.startTime),
-        [](TimeSpan left) { return std::to_string(left.milliseconds / 1000) + "秒"; });
+        [](TimeSpan left) { return std::to_string(left.milliseconds / 1000) + Translated("秒"); });
     if (isRoomMatching)
         sides.Divide(notice.players, members, UserInfoModel::Get().AccountId);
     else
