@@ -3,6 +3,8 @@
 #include "characters/panels/character_stats.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
+#include "social/chat/ui_chat_message.h"
+#include "social/chat/ui_chat_window.h"
 #include "social/friends/friend_model.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
@@ -237,6 +239,26 @@ TEST_F(PlayingFriends, APlayerSendsAMailAndProtectsTheReplyFromDeletion)
     Picture("mail_kept");
     Press(MailMainWindow, "OnClickDetailClose");
     EXPECT_EQ(Seen(MailMainWindow, "lockSprite").size(), 1u);
+}
+
+TEST_F(PlayingFriends, APictureForTheChatLooksTheSameOnItsButtonAsAfterItIsSent)
+{
+    constexpr int pictures = 8;
+    UIChatWindow::OpenChatWindow();
+    ASSERT_TRUE(Opens(ChatWindow));
+    for (int number = 0; number < pictures; ++number) {
+        Press(ChatWindow, "OnClickEmojiButton");
+        if (number == 0) Picture("chat_pictures");
+        const std::string button = Format("UIChatStamp/{0}", number);
+        std::string offered;
+        for (const UISprite* sprite : stage->Find(button).Below<UISprite>()) offered += sprite->SpriteName();
+        Tap(button);
+        Wait(0.5f);
+        const auto lines = WindowManager::GetWindow(ChatWindow)->object.Below<UIChatMessage>();
+        ASSERT_EQ(lines.size(), number + 1u);
+        const auto shown = lines.back()->object.Below<UISprite>();
+        EXPECT_EQ(std::ranges::count(shown, offered, &UISprite::SpriteName), 1) << offered;
+    }
 }
 
 } // namespace
