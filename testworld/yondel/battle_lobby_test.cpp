@@ -401,6 +401,17 @@ TEST_F(PlayingBattleLobby, TutorialsLeadThroughANewPlayersWeaponsAndIntoTheirFir
     EXPECT_TRUE(Until([&] { return game && game->code == BattleRoomsWorld::tutorial; }, 10));
 }
 
+TEST_F(PlayingBattleLobby, TheEnergyForBattlesReturnsWithTime)
+{
+    Server().player.battleenergy = 4;
+    OpenMenu();
+    EXPECT_EQ(Texts(YondelBattleTopMenu, "currentStaminaLabel"), "4");
+    stage->Back();
+    clock.Pass({6 * 60'000});
+    OpenMenu();
+    EXPECT_EQ(Texts(YondelBattleTopMenu, "currentStaminaLabel"), "6");
+}
+
 TEST_F(PlayingBattleLobby, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
 {
     OpenMenu();
@@ -410,6 +421,9 @@ TEST_F(PlayingBattleLobby, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
     Press(YondelBattleTopMenu, "OnClickRoomQuickMatch");
     ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
     Press(YondelBattleGameSelectWindow, "OnClickStart");
+    ASSERT_TRUE(Opens(YondelBattleRoomWindow));
+    EXPECT_FALSE(Until([] { return IsOpen(YondelBattleMatchingWindow); }, 6)) << "the player isn't ready";
+    Press(YondelBattleRoomWindow, "OnClickReady");
     ASSERT_TRUE(Until([] { return IsOpen(YondelBattleMatchingWindow); }, 10));
     EXPECT_TRUE(Until([] { return Seen(YondelBattleMatchingWindow, "readyObj").size() == 4; }, 5));
     Wait(1);

@@ -1,5 +1,6 @@
 #include "testworld/yondel/battle_rooms_world.h"
 
+#include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
@@ -45,12 +46,24 @@ void World::OnEnter()
     constexpr std::uint64_t story = 1, yondelBattle = 72;
     room = {};
     script.Clear();
-    player.battleenergy = energy; // on real servers this recovery takes hours
     if (isOpen)
         world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
 }
 
-void World::Keep(Memory& memory) { memory.Keep("yondel_battles", player, presets); }
+void World::Keep(Memory& memory)
+{
+    memory.Keep("yondel_battles", player, presets);
+    memory.Keep("yondel_rest", restedAt);
+}
+
+void World::Rest()
+{
+    constexpr std::uint64_t secondsPerEnergy = 180;
+    const std::uint64_t before = std::exchange(restedAt, NowInSeconds()) / secondsPerEnergy;
+    const std::uint64_t rested = player.battleenergy + restedAt / secondsPerEnergy - before;
+    const std::uint32_t most = OrEmpty(YondelBattleTableHelper::GetLevelData(player.experience)).maxStamina;
+    player.battleenergy = static_cast<std::uint32_t>(std::min<std::uint64_t>(rested, most));
+}
 
 void World::HavePast()
 {
@@ -60,8 +73,10 @@ void World::HavePast()
 
 void World::ServeMenu()
 {
-    world.On<C2A_request_yondelbattle_userdata>(
-        [this](const auto&) { world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames}); });
+    world.On<C2A_request_yondelbattle_userdata>([this](const auto&) {
+        Rest();
+        world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames});
+    });
     world.On<request_yondelbattle_change_equipment_badge>([this](const auto& request) {
         const std::uint32_t result = std::ranges::count(player.have_badgecode, request.badgecode) != 0 ? 0 : 1;
         if (result == 0) player.equipment_badgecode = request.badgecode;
@@ -202,7 +217,6 @@ void World::ServeRoom()
             .gamecode = request.gamecode,
             .optionvalue = {0, 0, 0},
             .members = {MemberOf(corin), MemberOf(self)}});
-        script.Later(3000, [this] { Match(); });
     });
     world.On<C2T_request_yondelbattle_room_ready>([this](const auto& request) {
         if (!IsInRoom()) return;

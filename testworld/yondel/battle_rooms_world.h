@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/structs.h"
+#include "testworld/clock.h"
 #include "testworld/script.h"
 #include "testworld/test_world.h"
 
@@ -12,7 +13,6 @@ public:
     static constexpr std::uint32_t self = 1, runa = 271, corin = 200;
     static constexpr std::uint32_t duel = 5010001, teamMatch = 5010006, hunt = 5020001, greatHunt = 5020002,
                                    closedHunt = 5020003, tutorial = 5030000;
-    static constexpr std::uint32_t energy = 14;
     static constexpr std::uint64_t mediumRole = 3'002'000'101;
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
@@ -23,7 +23,7 @@ public:
     /// Whether the story has unlocked these battles.
     bool isOpen = true;
     yondelbattle_userdata_struct player{
-        .use_presetno = 0, .battleenergy = energy, .equipment_badgecode = 5801, .have_badgecode = {5801}};
+        .use_presetno = 0, .battleenergy = 15, .equipment_badgecode = 5801, .have_badgecode = {5801}};
     std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
     /// The loadouts that the player has saved, by slot.
     std::vector<yondelbattle_equipment_preset_struct> presets;
@@ -49,12 +49,15 @@ private:
     void Enter(yondelbattle_room_struct next);
     void Say(std::uint32_t account, const std::string& text);
     void StartAsOwner();
+    /// Gives back the energy that has returned since the last call.
+    void Rest();
     void Match();
     std::uint32_t Refusal() { return std::exchange(refusal, 0); }
 
     yondelbattle_room_struct corinsRoom;
     std::vector<yondelbattle_player_struct> matched; // the players of the next battle
     Script script;
+    std::uint64_t restedAt = NowInSeconds();
 };
 
 } // namespace yondel
