@@ -23,11 +23,13 @@
 #include "protocol/session.h"
 #include "social/guild/guild_model.h"
 #include "social/profile/ui_user_information.h"
+#include "story/quests/quest_model.h"
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/window/communication_waiting.h"
@@ -509,6 +511,9 @@ TEST_F(DuelTest, OnlyDuelsCountForTheAchievementOfWinningOne)
         ASSERT_TRUE(IsBack() && (type == ordermatch || Opens(WindowIndex::ColosseumMenu)));
         EXPECT_EQ(isAchieved(), type != colosseum);
     }
+    const auto mission = QuestModel::Get().GetQuestInfo(QuestsWorld::firstOfWeek);
+    ASSERT_TRUE(mission);
+    EXPECT_EQ(mission->Stateflag, quest_list_flag::get_bounty) << "four battles were won before";
     const auto& menus = world.Piece<ColosseumMenusWorld>();
     EXPECT_EQ(menus.ScoreOf(colosseum), menus.firstScore + 25);
     EXPECT_EQ(menus.ScoreOf(duel), menus.firstScore + 50) << "a duel in a room changes the same score";

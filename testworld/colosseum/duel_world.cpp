@@ -15,6 +15,7 @@
 #include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/social/guild_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -408,6 +409,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
         world.Piece<GuildWorld>().OnDuel(honour);
     else
         world.Piece<Purse>().Give(isDuel ? Purse::guildPoints + enum_pointitem_type::duel : Purse::honour, honour);
+    if (wins) world.Piece<QuestsWorld>().OnWinAway();
     if (wins && (isDuel || type == enum_colosseum_type::guild))
         world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
     isOver = true;

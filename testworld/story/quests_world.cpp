@@ -87,6 +87,7 @@ void QuestsWorld::Update()
 
 void QuestsWorld::OnEnter()
 {
+    if (winsAway > 0) AdvanceAll(quest_clear_type::battle_count_win, std::exchange(winsAway, 0));
     TellWeek();
     TellCleared();
 }

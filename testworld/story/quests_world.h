@@ -27,6 +27,9 @@ public:
     /// quest.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
+    /// Counts a victory in the colosseum or of the yondel when the player is back, since the news would cover its
+    /// result.
+    void OnWinAway() { ++winsAway; }
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
     void OnSale(std::uint32_t items) { AdvanceAll(quest_clear_type::shop_sell, items); }
     /// The player talks to Tamsin, who begins the story or ends a finished quest, first the one that has led the player
@@ -55,6 +58,7 @@ private:
     std::vector<quest_order_struct> held;
     std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked quests
     std::uint32_t led = 0;
+    std::uint32_t winsAway = 0;  // that no quest has counted yet
     std::uint32_t discussed = 0; // the quest that Tamsin or the watchman is talking about; 0: none
     std::set<std::uint32_t> cleared;
 };

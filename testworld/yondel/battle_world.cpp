@@ -4,6 +4,7 @@
 #include "net/vectors.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
 #include "testworld/yondel/battle_rooms_world.h"
 
@@ -323,6 +324,7 @@ void YondelBattleWorld::Reward(T2C_yondelbattle_pve_battle_end& end)
     known.battleenergy -= std::min(known.battleenergy, played.energyCost);
     const bool isWon = HasBoss() ? fighters[boss].hp == 0 : score[playerTeam] > score[rivalTeam];
     if (!isWon) return;
+    world.Piece<QuestsWorld>().OnWinAway();
     for (const auto& item :
         FindOrEmpty(Master().PartialData2->YondelBattleGameRewardTable, played.rewardCode).rewardItems) {
         if (item.count == 0) continue;
