@@ -53,6 +53,7 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_block_objecttouch>([this](const auto& touch) { addressed = touch.toobjectid; });
     // The player has come to gather a material, or to fight the monsters that leave it.
     world.On<C2A_request_automove>([this](const auto& request) {
+        if (world.Piece<Away>().Area() != 0) return; // the client asks again back in the field
         if (request.rect_id == gatheringPoint)
             world.area.Send(A2C_show_moveguide{true, gatheringPlace});
         else

@@ -1,5 +1,6 @@
 #include "characters/menu/character_window.h"
 #include "field/field_scene.h"
+#include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/boosts/stack_item_manager.h"
@@ -9,12 +10,17 @@
 #include "modes/dungeons/rooms/room_list.h"
 #include "modes/dungeons/ui_instance_dungeon_menu_window.h"
 #include "player/user_info_model.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "story/quests/quest_model.h"
+#include "testworld/field/area_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/playing_mode.h"
+#include "testworld/story/quests_world.h"
+#include "yondel/ui_yondel_alert_razuz.h"
 
 namespace yondel {
 
@@ -230,6 +236,34 @@ TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDu
     Sender().Send(C2A_block_objecttouch{.toobjectid = DungeonWorld::boss});
     ASSERT_TRUE(BattleBegins());
     EXPECT_TRUE(Model().IsNowInstanceDungeon());
+}
+
+TEST_F(DungeonsTest, AWalkToAQuestOrAHabitatWaitsUntilThePlayerHasLeftTheDungeon)
+{
+    const auto isWalking = [] { return AutoMoveModel::Get().IsAutoMoving(); };
+    const auto& touches = Watch<C2A_block_recttouch>();
+    Sender().Send(C2A_request_order_quest{QuestsWorld::beyond});
+    QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::beyond);
+    Tap("OnClickGameMenu");
+    ASSERT_TRUE(Until(&UIYondelAlertRazuz::IsEventStacked, 20)) << "the player stops at the arch while a menu is open";
+    OpenMenu();
+    Press(menu, "OnClickQuickButton");
+    GiveTicket();
+    ASSERT_TRUE(Arrives(5701));
+    EXPECT_FALSE(Until(isWalking, 3));
+    world.Piece<Away>().Return();
+    ASSERT_TRUE(Arrives(1));
+    EXPECT_TRUE(Until(isWalking, 3));
+    EXPECT_TRUE(touches.empty()) << "the player has not gone through the arch";
+
+    FieldManager::ForceSelfMoveStop(true);
+    AutoMoveModel::Get().ReserveHabitatAutoMove(1, 1, AreaWorld::gatheringPoint, 0);
+    world.Piece<Away>().Go(5713, [this](A2C_area_initialize& start) { world.area.Send(start); });
+    ASSERT_TRUE(Arrives(5713));
+    EXPECT_FALSE(Until(isWalking, 3));
+    world.Piece<Away>().Return();
+    ASSERT_TRUE(Arrives(1));
+    EXPECT_TRUE(Until(isWalking, 3));
 }
 
 TEST_F(DungeonsTest, WhenTheTimeIsUpThePlayerIsLedOut)

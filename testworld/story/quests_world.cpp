@@ -12,6 +12,7 @@
 #include "story/quests/quest_model.h"
 #include "testworld/clock.h"
 #include "testworld/field/area_world.h"
+#include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -186,6 +187,7 @@ bool QuestsWorld::MeetWatchman()
 void QuestsWorld::Lead(std::uint32_t code)
 {
     constexpr vector3_struct underTheArch{0, 0, 38};
+    if (world.Piece<Away>().Area() != 0) return; // the client asks again back in the field
     led = code;
     const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
     if (asked == held.end() && code != pond) return; // the guide leads to the pond without a quest
