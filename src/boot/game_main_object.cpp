@@ -24,6 +24,7 @@
 #include "resources/resources_path.h"
 #include "shop/money/link_purchase_listener.h"
 #include "story/ui_drama.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/widget/editions.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
@@ -101,6 +102,8 @@ void GameMainObject::GlobalSetUp()
     dateTimeManager->InitializeManager();
     AccountModel::Get().OnGlobalSetUp();
 
+    Platform::Current().device->onBrowserMissing.Add(
+        *this, [] { CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_NO_BROWSER")); });
     object.GetScene().time.targetFps = Config::GetGameConfig().Fps;
     object.Need<LinkPurchaseListener>();
     object.Add<UIAndroidBackEventListener>();

@@ -107,6 +107,19 @@ TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
     }
 }
 
+TEST_F(FieldMenuTest, APlayerWithoutABrowserIsToldWhyNoPageOpens)
+{
+    EnterField();
+    OpenBar();
+    Tap("OnClickLevelInfoHelp");
+    ASSERT_TRUE(Until([this] { return !platform.webViews.open.empty(); }, 5));
+    // as on a desktop, where the page's window closes at once
+    platform.device.onBrowserMissing();
+    platform.webViews.open[0]->mayClose();
+    EXPECT_EQ(Read(), "This page needs a browser, but none was found.");
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::GameMenu); }, 2));
+}
+
 TEST_F(FieldMenuTest, ADoubleTapOpensTheMenuAndItsButtonsWorkWhileItOpens)
 {
     EnterField();

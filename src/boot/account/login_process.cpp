@@ -37,6 +37,8 @@
 #include "ui/window/window_routines.h"
 
 #include "engine/device_clock.h"
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
 
 namespace yondel {
 namespace {
@@ -162,7 +164,8 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
         // The benchmark starts another login when it has finished.
         if (Config::GetGameConfig().IsBenchmarkExcute && co_await AskForBenchmark()) co_return LoginEnd::Elsewhere;
         if (!IsFellarySiteConnected) co_await ShowInheritAnnouncement();
-        co_await OpenInformation();
+        // Without a browser, a notice about the missing browser would greet the player at each login.
+        if (Platform::Current().device->HasBrowser()) co_await OpenInformation();
     }
     co_await FirstGraphicsSetup();
     GameConfig& config = Config::GetGameConfig();

@@ -8,6 +8,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/store.h"
 #include "engine/platform/web_view.h"
+#include "engine/text.h"
 
 #include <SDL2/SDL.h>
 #include <condition_variable>
@@ -20,6 +21,7 @@
 #include <sys/utsname.h>
 #include <sys/wait.h>
 #include <thread>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -72,6 +74,14 @@ public:
         }
         freeifaddrs(all);
         return found;
+    }
+    /// SDL opens addresses with xdg-open, and reports success even if there is none.
+    bool HasBrowser() const override
+    {
+        const char* path = std::getenv("PATH");
+        return std::ranges::any_of(Split(path ? path : "/usr/bin:/bin", ":"), [](std::string_view folder) {
+            return access((std::filesystem::path(folder) / "xdg-open").c_str(), X_OK) == 0;
+        });
     }
     void KeepAwake(bool awake) override
     {

@@ -18,7 +18,9 @@ bool Device::OpenUrl(const std::string& address)
         Log(LogKind::Warning, "an address was not opened: no web page, mail or store page");
         return false;
     }
-    return Open(address);
+    if (HasBrowser()) return Open(address);
+    onBrowserMissing();
+    return false;
 }
 
 } // namespace engine

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/event.h"
+
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -36,6 +38,10 @@ public:
 
     /// Opens a web page, mail or store address outside of the game. False for all other addresses.
     bool OpenUrl(const std::string& address);
+    /// Whether there is a program that opens such addresses.
+    virtual bool HasBrowser() const { return true; }
+    /// Raised when OpenUrl needs that program and there is none.
+    Event<> onBrowserMissing;
     bool IsPhone() const { return System() == SystemKind::Android || System() == SystemKind::Ios; }
 
 protected:

@@ -1,5 +1,6 @@
 #include "engine/date_time.h"
 #include "engine/log.h"
+#include "engine/platform/files.h"
 #include "engine/platform/link_pipe.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
@@ -117,6 +118,25 @@ TEST(DesktopPlatform, StoresTheInstallationIdTheAccountsTokenAndPreferencesInIts
     EXPECT_EQ(platform->credentials->Read(), std::nullopt);
     std::filesystem::create_directory(folder / "account");
     EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is not taken for a missing one";
+}
+
+TEST(DesktopPlatform, TellsTheGameWhenThereIsNoBrowserForAPage)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path folder = folders.device.DataFolder();
+    const auto platform = DesktopPlatform(folder);
+    struct : Tracked {
+    } game;
+    int told = 0;
+    platform->device->onBrowserMissing.Add(game, [&] { ++told; });
+    const std::string before = std::getenv("PATH");
+    setenv("PATH", ("/nowhere:" + folder.string()).c_str(), 1);
+    EXPECT_FALSE(platform->device->OpenUrl("https://a.example"));
+    EXPECT_EQ(told, 1);
+    WriteFile(folder / "xdg-open", "");
+    std::filesystem::permissions(folder / "xdg-open", std::filesystem::perms(0700));
+    EXPECT_TRUE(platform->device->HasBrowser());
+    setenv("PATH", before.c_str(), 1);
 }
 
 TEST(DesktopPlatform, RemovesATokenThatWasOnlyHalfWrittenWhenTheGameWasKilled)
