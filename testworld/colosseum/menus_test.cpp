@@ -107,7 +107,8 @@ TEST_F(PlayingColosseum, ThePlayersOfTheRankingAndOfDungeonsHaveProfiles)
 
 TEST_F(PlayingColosseum, StaminaReturnsWhenTheCountdownEnds)
 {
-    for (const Type type : {Type::Colosseum, Type::Duel, Type::ColosseumEvent, Type::DuelEvent}) {
+    // duels open twice a day
+    for (const Type type : {Type::Colosseum, Type::Duel, Type::Duel, Type::ColosseumEvent, Type::DuelEvent}) {
         const auto staminaAfter = [&](std::int64_t minutes) {
             clock.Pass(TimeSpan{minutes * 60'000});
             OpenMenu(type);

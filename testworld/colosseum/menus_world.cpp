@@ -29,7 +29,7 @@ std::uint64_t LastRest(std::uint32_t type)
     const Calendar now(DeviceNow(), zone);
     Calendar rest(now.year, now.month, now.day);
     if (type == enum_colosseum_type::duel) // DuelOpenHourDefaultTable
-        rest.hour = now.hour >= 13 ? 13 : now.hour >= 6 ? 6 : 13 - 24;
+        rest.hour = now.hour >= 13 ? 13 : 0;
     return static_cast<std::uint64_t>(rest.Instant(zone).milliseconds / 1000);
 }
 
