@@ -14,6 +14,7 @@
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/web_pages.h"
 
 #include "engine/device_clock.h"
 #include "engine/numbers.h"
@@ -46,8 +47,10 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
     const bool isKept = !folder.empty();
     return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
                     {"gate", Json::Object{{"Production", gate + "/"}, {"Develop", gate + "/"}}},
-                    {"store", Json::Object{{"site", gate}}}, {"links", Json::Array{"yondel://"}},
-                    {"brackenward", Json::Object{{"eventPage", "https://brackenward.example/event"}}},
+                    {"store", Json::Object{{"site", gate}}},
+                    {"videoSearch", Json::Object{{"site", gate + "/pages/videos"}, {"title", "Yondel"}}},
+                    {"links", Json::Array{"yondel://"}},
+                    {"brackenward", Json::Object{{"eventPage", gate + "/pages/brackenward"}}},
                     {"accountKitSample",
                         Json::Object{{"accessToken", accounts.LinkAccessToken}, {"url", accounts.LinkBaseUrl}}},
                     {"developers", Json::Object{{"content", content}, {"nightlyContent", content}}},
@@ -84,9 +87,7 @@ TestWorld::TestWorld(const std::filesystem::path& folder)
                           Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
                 .Dump()});
     gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
-    gate.Answer(
-        "/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",
-                       .headers = {{"Content-Type", "text/html; charset=utf-8"}}});
+    gate.Answer("/", &WebPage);
     PublishWorlds({World(1, "Brackenward"), World(2, "Tallowmere")});
 
     PublishContent();
@@ -209,7 +210,7 @@ void TestWorld::PublishContent(const std::string& setting, const std::string& va
 Json TestWorld::World(std::uint32_t id, const std::string& name) const
 {
     return Json::Object{{"id", id}, {"name", name}, {"login_sv_host", "127.0.0.1"}, {"login_sv_port", login.Port()},
-        {"link_url", accounts.http.Url()}, {"account_svr_url", accounts.http.Url()},
+        {"link_url", accounts.http.Url()}, {"account_svr_url", gate.Url()},
         {"link_access_token", Crypt::EncryptString(accounts.Config().LinkAccessToken)}, {"cdn_url", content.Url()},
         {"replay_svr_url", gate.Url()}, {"service_region_code", nullptr}, {"status", 1}, {"crash_report_rate", 0},
         {"is_maintenance", false}, {"is_visible", true}};

@@ -42,7 +42,7 @@ MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
     // The client sends this request whenever the player enters the yondel's rooms.
     world.On<C2A_request_acquired_dramabonus_characters>([this](const auto&) { TellGrowth(); });
     world.accounts.http.Answer("/auth/export_tokens", {.body = R"({"link_export_token": "s3cret-export"})"});
-    world.accounts.http.Answer(
+    world.gate.Answer(
         "/api/", {.body = R"({"code": "success", "message": "", "url": "https://fellary.example/posts/1"})"});
 }
 

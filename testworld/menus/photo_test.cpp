@@ -35,13 +35,13 @@ struct PhotoTest : Playing {
     static Screenshot AnyPicture() { return std::make_shared<Texture>(Image(4, 4, {1, 0, 0, 1})); }
     std::vector<ServedRequest> SiteRequests()
     {
-        auto all = world.accounts.http.Requests();
+        auto all = world.gate.Requests();
         std::erase_if(all, [](const ServedRequest& request) { return !request.path.starts_with("/api/"); });
         return all;
     }
     void SiteAnswers(const char* path, const std::string& code)
     {
-        world.accounts.http.Answer(path, {.body = R"({"code": ")" + code + R"(", "message": "No."})"});
+        world.gate.Answer(path, {.body = R"({"code": ")" + code + R"(", "message": "No."})"});
     }
     void Write(const char* kind)
     {
@@ -122,7 +122,7 @@ TEST_F(PhotoTest, ADiaryPostIsValidatedBeforeItIsSentWithItsPicture)
 TEST_F(PhotoTest, APostCanBeSentAgainAfterTheWebSiteTimedOut)
 {
     SiteAnswers("/api/topic_comments", "require_character");
-    world.accounts.http.Answer("/api/my/characters", {.body = "{    }", .fault = ServedAnswer::Fault::Stall});
+    world.gate.Answer("/api/my/characters", {.body = "{    }", .fault = ServedAnswer::Fault::Stall});
     Write("OnClickEvent");
     Tap("post");
     ASSERT_TRUE(Until([&] { return Dialog() == TextOf("DIC_FELLARY_SELECT_MAKECHARACTER"); }));

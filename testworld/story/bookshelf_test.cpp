@@ -131,7 +131,7 @@ TEST_F(PlayingBookshelf, PicturesAreMarkedAsNewUntilTheyAreSeen)
     ASSERT_TRUE(Opens(hub));
     Picture("brackenward");
     for (const char* link : {"OnClickVedio", "OnClickNicoNico"}) Press(hub, link);
-    EXPECT_EQ(platform.device.opened, std::vector<std::string>(2, "https://brackenward.example/event"));
+    EXPECT_EQ(platform.device.opened, std::vector<std::string>(2, world.gate.Url("/pages/brackenward")));
     Press(hub, "OnClickGallery");
     for (const std::size_t unseen : {1u, 0u}) { // pictures that the player has seen move to the end
         Press(gallery, "OnClickIcon", 0);

@@ -1,0 +1,24 @@
+#include "testworld/web_pages.h"
+
+#include "core/platform/ui_web_view.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+TEST(WebPages, EveryPageThatTheClientOpensHasItsOwnText)
+{
+    using enum UIWebView::UrlType;
+    const std::string general = WebPage({.path = "/pages/"}).body;
+    for (int type = 0; type <= static_cast<int>(YondelBattle); ++type) {
+        const std::string path = "/pages/" + UIWebView::GetUrl(static_cast<UIWebView::UrlType>(type), "3", false);
+        const engine::ServedAnswer page = WebPage({.path = path.substr(0, path.find('#'))});
+        EXPECT_EQ(page.status, 200) << path;
+        EXPECT_EQ(page.body == general, type == static_cast<int>(TopPage) || type == static_cast<int>(HelpTop)) << path;
+    }
+    EXPECT_EQ(WebPage({.path = "/android/unknown.json"}).status, 404);
+}
+
+} // namespace
+} // namespace yondel
