@@ -41,7 +41,7 @@ KINDS = {
     "fence": (props.fence, MAP_HIT, [((0, 0.5, 0), (3.4, 1.2, 0.2))], 0),
     "lamp": (props.lamp_post, MAP_HIT, [((0, 0.4, 0), (0.25, 1, 0.25))], 0.4),
 }
-CROWN = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
+CROWN = {"type": "SphereCollider", "center": (0, 3.5, 0), "radius": 2.8}
 # Objects that fade while the camera looks through these colliders, which stop nobody.
 FADING = {
     **dict.fromkeys(("oak", "cherry", "maple", "pine"), CROWN),

@@ -72,12 +72,16 @@ TEST_F(MapTest, TheCameraTurnsAndZoomsBySwipesAndDoesntGoBehindAHouse)
     EXPECT_NEAR(Depth(), depth, 0.2f) << "the player stands at the edge of the meadow, with the camera beyond it";
     StandAt({14, 0, 11.5f}, 90);
     EXPECT_NEAR(Depth(), depth, 0.2f) << "a tree stands between the player and the camera";
+    StandAt({4, 0, 6}, 0);
+    EXPECT_NEAR(Depth(), depth, 0.2f) << "a lamp stands between the player and the camera";
     StandAt({0, 0, 0}, 0);
     EXPECT_NEAR(Depth(), depth, 0.2f);
 
     Swipe({{{1200, 700}, {1400, 700}}});
     EXPECT_LT(Eye().x, -1) << "a drag to the right looks to the right";
     EXPECT_LT(glm::length(Self().Position()), 0.2f);
+    Swipe({{{1300, 400}, {1300, 700}}});
+    EXPECT_GT(Eye().y, 3) << "a drag doesn't lower the camera to the height of bushes and monsters";
     Swipe({{{1300, 700}, {1100, 700}}, {{1400, 700}, {1600, 700}}});
     EXPECT_LT(Depth(), depth - 0.5f);
 }
