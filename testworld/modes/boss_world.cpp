@@ -124,12 +124,14 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
 
 std::uint32_t BossWorld::BossHp() const { return world.Piece<BattleWorld>().bossHp; }
 
-/// The ranking. It doesn't contain the player until they have fought.
+/// The ranking. It doesn't contain the player until they have fought. Nobody has more points than a victory over the
+/// easy boss gives.
 RankingBoard::Lines BossWorld::Players(std::uint32_t schedule) const
 {
     constexpr std::uint32_t firstOfWeeklyBosses = 1'000'000;
-    const std::uint32_t points = schedule < firstOfWeeklyBosses ? daily.damagepoint : weeklyScore;
-    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(points, BossHp() * 3 / 2);
+    const bool isDaily = schedule < firstOfWeeklyBosses;
+    const std::uint32_t most = isDaily ? BossHp() * 3 / 2 : BossHp(), usual = most * 4 / 5;
+    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(isDaily ? daily.damagepoint : weeklyScore, usual);
     std::erase_if(lines, [](const RankingBoard::Line& line) { return line.score == 0; });
     return lines;
 }

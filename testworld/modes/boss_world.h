@@ -14,7 +14,7 @@ public:
     void HavePast() override { legendaryScore = 1500; }
 
     dailyboss_playerdata_struct daily{.dailybosscode = dailyBoss};
-    std::uint32_t legendaryScore = 0;
+    std::uint32_t weeklyScore = 0, legendaryScore = 0;
     std::uint32_t legendaryHp = 0; // whenever the player beats this boss, it returns with 1.5 times as much
     /// The party that prepares for the legendary boss; the player is its first member.
     std::vector<legendaryboss_team_member_struct> party;
@@ -33,7 +33,7 @@ private:
     void Fight(std::uint32_t mobCode, std::uint32_t hp, float pointRate, std::uint32_t& score);
     /// The HP of an easy boss.
     std::uint32_t BossHp() const;
-    std::uint32_t partyBoss = 0, partyDifficulty = 0, weeklyScore = 0;
+    std::uint32_t partyBoss = 0, partyDifficulty = 0;
     std::uint32_t damage = 0; // that the player has done in the latest battle
     std::optional<battleformation_struct> legendaryTeam;
 };

@@ -96,7 +96,7 @@ TEST_F(PlayingBoss, ThePlayerSetsATeamForTheDailyBossAndPaysStonesToFightAgain)
     world.Piece<Purse>().Set(Purse::stone, 70);
     OpenMenu(BossType::Daily);
     EXPECT_EQ(stage->Text("damagePointLabel"), "450 points");
-    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 7");
+    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 1") << "nobody has more points than a victory gives";
     EXPECT_TRUE(stage->Shows("challengedIcon"));
     Press(menu, "battleButton");
     EXPECT_EQ(Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"),
@@ -146,7 +146,9 @@ TEST_F(PlayingBoss, ABattleWhoseClockRunsOutEndsAsTimeUpAndTheDamageCounts)
 TEST_F(PlayingBoss, DefeatingTheWeeklyBossScoresItsHitPointsWhateverTheDamage)
 {
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
+    Server().weeklyScore = BattleWorld::impHp; // after a victory
     OpenMenu(BossType::Weekly);
+    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 1") << "nobody has more points than a victory gives";
     Tap("battleButton");
     ASSERT_TRUE(BattleBegins());
     EXPECT_EQ(starts.at(0).dailybosstype, 1u);
