@@ -157,8 +157,8 @@ TEST_F(PlayingChapters, TheWatchmanTellsTheStoryThatThePlayerChoosesAndItCanBeRe
     ASSERT_TRUE(EntersAgain());
     Wait(2);
     AskFor({1});
-    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnClickSkip"); }, 10));
-    EXPECT_FALSE(IsOpen(StoryStartEndWindow)) << "Corin's story follows Brenna's";
+    ASSERT_TRUE(Opens(StoryStartEndWindow)) << "Corin's story needn't wait for Brenna's";
+    Press(StoryStartEndWindow, "OnClickClose");
     Tap("UIDrama/OnClickSkip");
     ASSERT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }, 10));
     AskFor({4, 5, 5}); // the last of all heroes
@@ -198,6 +198,8 @@ TEST_F(PlayingChapters, TheWatchmanOffersEachEpisodeAndAllCanBeReplayed)
             const std::string scene = ResourcesPath::GetEventSceneFilePath(episode->logCutSceneCode);
             const bool isCutscene = episode->logCutSceneCode / 1'000'000'000 == 2;
             EXPECT_TRUE(isCutscene || std::filesystem::exists("testworld/content/" + scene + ".txt"));
+            if (episode->orderNo == 1)
+                EXPECT_EQ(episode->characterStoryConditionCode, 0u) << "the story window offers it from the start";
             if (episode->code == World::firstEpisode) continue; // told before the player came
             EXPECT_NE(answers.find(Format("<{0}/", hero % 1000)), answers.npos);
             EXPECT_TRUE(WarpPointModel::Get().IsActiveWarpPoint(episode->warpPoint));

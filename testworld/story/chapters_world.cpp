@@ -80,13 +80,13 @@ void ChaptersWorld::ServeWatchman()
 
 void ChaptersWorld::Tell(std::uint64_t baseCharacterCode)
 {
-    constexpr std::uint32_t noMore = 103, notYet = 104; // branches of the question
+    constexpr std::uint32_t noMore = 103; // a branch of the question
     const auto stories = CharacterStoryTableHelper::GetCharacterStories(baseCharacterCode, StoryType::NORMAL);
     if (stories.empty()) return; // the player wants to hear none
     const auto episodes = SortedBy(stories, &CharacterStoryData::orderNo);
     const auto episode = std::ranges::find_if(episodes, [this](const auto& one) { return !IsCleared(*one); });
-    if (episode == episodes.end() || !CanBeTold(**episode)) {
-        next = {.code = question, .index = episode == episodes.end() ? noMore : notYet};
+    if (episode == episodes.end()) {
+        next = {.code = question, .index = noMore};
     } else {
         told = (*episode)->code;
         next = {.code = static_cast<std::uint32_t>(told)};
@@ -103,18 +103,6 @@ bool ChaptersWorld::IsCleared(const CharacterStoryData& episode) const
 {
     const auto reached = progress.find(episode.index);
     return reached != progress.end() && std::cmp_greater_equal(reached->second, episode.value);
-}
-
-bool ChaptersWorld::CanBeTold(const CharacterStoryData& episode) const
-{
-    // Of all conditions the watchman knows only the other stories that must have been heard before.
-    const auto holds = [this](const CharacterStoryConditionData& condition) {
-        return condition.conditionType != CharacterStoryCondition::ACHIEVED_STORY ||
-               IsCleared(
-                   OrEmpty(CharacterStoryTableHelper::GetCharacterStory(OrEmpty(condition.conditionValues.At(0)))));
-    };
-    return std::ranges::all_of(
-        CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode), holds);
 }
 
 std::vector<stack_item_struct> ChaptersWorld::Pay(std::uint32_t rewardCode)

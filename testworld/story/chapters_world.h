@@ -37,9 +37,8 @@ private:
     void ServeBookshelf();
     /// Gives the player these rewards, and returns them.
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
-    /// Lets the watchman tell the next episode of this hero's story, if the player can hear it already.
+    /// Lets the watchman tell the next episode of this hero's story, if there is one.
     void Tell(std::uint64_t baseCharacterCode);
-    bool CanBeTold(const masterdata::CharacterStoryData& episode) const;
     bool IsCleared(const masterdata::CharacterStoryData& episode) const;
 
     using Flags = std::map<std::uint64_t, std::int64_t>; // by the flag index of the hero's story
