@@ -245,9 +245,10 @@ void DungeonWorld::OnArrived()
     if (ownRoom == 0) return;
     if (!IsInside()) {
         script.Clear();
-        auto& members = rooms.at(ownRoom).members;
-        std::erase_if(members, [](const auto& member) { return member.account_id == self; });
-        if (members.empty()) rooms.erase(ownRoom);
+        Room& room = rooms.at(ownRoom);
+        std::erase_if(room.members, [](const auto& member) { return member.account_id == self; });
+        room.end = 0; // the others open it anew, with a new boss
+        if (room.members.empty()) rooms.erase(ownRoom);
         ownRoom = 0;
         return;
     }

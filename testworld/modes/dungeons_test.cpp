@@ -282,6 +282,23 @@ TEST_F(DungeonsTest, WhenTheTimeIsUpThePlayerIsLedOut)
     EXPECT_TRUE(Arrives(1));
 }
 
+TEST_F(DungeonsTest, ASecondVisitCostsATicketAndHasTheWholeTime)
+{
+    const std::uint32_t tickets = world.Piece<Purse>().Count(DungeonWorld::ticket);
+    for (const std::uint32_t visit : {1, 2}) {
+        OpenMenu();
+        Press(menu, "OnClickQuickButton");
+        GiveTicket();
+        ASSERT_TRUE(Arrives(5701));
+        EXPECT_EQ(world.Piece<Purse>().Count(DungeonWorld::ticket), tickets - visit);
+        ASSERT_TRUE(Shows("remainTimeLabel"));
+        EXPECT_TRUE(stage->Text("remainTimeLabel").find("29:") != std::string::npos) << stage->Text("remainTimeLabel");
+        clock.Pass(TimeSpan{10 * 60'000});
+        world.Piece<Away>().Return();
+        ASSERT_TRUE(Arrives(1));
+    }
+}
+
 TEST_F(DungeonsTest, ALightDungeonIsCreatedWithoutThePasswordThatWasTypedForAnotherRoom)
 {
     const auto& created = Watch<C2A_request_instancelightdungeon_create>();
