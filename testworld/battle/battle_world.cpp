@@ -489,6 +489,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     purse.Give(Purse::gold, TruncateTo<std::uint32_t>(gold * goldRate));
     for (const auto& item : items) {
         purse.Give(item.itemcode, item.count);
+        world.Piece<RewardsWorld>().OnGather(item.itemcode, item.count);
         spoils.push_back({.itemcode = item.itemcode, .count = item.count});
     }
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = experienceRate}},

@@ -27,7 +27,8 @@ public:
     void OnDeed(std::uint32_t achievement);
     /// For an achievement that takes several deeds.
     void Count(std::uint32_t achievement, std::uint32_t deeds = 1);
-    /// Leaves count for the world challenge, whose rewards are put into the present box.
+    /// For materials from fields, battles and quests. Leaves count for the world challenge, whose rewards are put into
+    /// the present box.
     void OnGather(std::uint64_t material, std::uint32_t count);
     /// From now on, greets the first login of each day with a bonus. `daysBefore`: on how many days in a row the player
     /// has logged in before today.
@@ -42,6 +43,7 @@ public:
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // the server's answer to requests for rewards and bounties; 0: success
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
+    std::uint64_t leaves = 0;  // the player's score in the world challenge
 
 private:
     void AnswerPresents();
@@ -59,7 +61,6 @@ private:
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 0;
     std::uint64_t lastDay = 0; // the day of the last login
-    std::uint64_t leaves = 0;
 };
 
 } // namespace yondel

@@ -17,6 +17,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/story/quests_world.h"
@@ -113,10 +114,12 @@ TEST_F(DungeonsTest, APlayerCreatesARoomWithAPasswordDefeatsItsBossAndSeesTheIte
     EXPECT_TRUE(Banner("Corin has defeated Vault Keeper!"));
     EXPECT_TRUE(Banner("The dungeon is cleared!"));
 
+    const std::uint64_t leaves = world.Piece<RewardsWorld>().leaves;
     Sender().Send(C2A_block_objecttouch{.toobjectid = DungeonWorld::boss});
     ASSERT_TRUE(BattleBegins());
     Strike(3);
     ASSERT_TRUE(Shows("banner"));
+    EXPECT_EQ(world.Piece<RewardsWorld>().leaves, leaves + 10) << "leaves of three kinds count for the world challenge";
     world.SendArea();
     ASSERT_TRUE(Until([] { return !IsInField(); }, 5) && Arrives(5701));
     FieldManager::ExitSpecialArea();

@@ -7,6 +7,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -133,8 +134,10 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
         Purse& purse = world.Piece<Purse>();
         purse.Give(points, 20);
         for (const ItemCountData& item :
-            OrEmpty(TowerTableHelper::GetFloorRewardData(tower.towercode, floor)).rewardItems)
+            OrEmpty(TowerTableHelper::GetFloorRewardData(tower.towercode, floor)).rewardItems) {
             purse.Give(item.code, item.count);
+            world.Piece<RewardsWorld>().OnGather(item.code, item.count);
+        }
         const std::uint64_t time = Now() - began;
         const std::uint32_t top = tower.event_type == 0 ? 10 : 3;
         tower.clear_top_floor |= floor == top;

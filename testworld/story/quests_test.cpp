@@ -22,6 +22,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/menus/maps_world.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/playing.h"
 #include "testworld/story/chapters_world.h"
 #include "testworld/story/quests_world.h"
@@ -145,6 +146,7 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     world.Piece<Purse>().refusal = 0;
     constexpr std::uint64_t leaf = 2000540014;
     const std::uint32_t leaves = world.Piece<Purse>().Count(leaf);
+    const std::uint64_t score = world.Piece<RewardsWorld>().leaves;
     Wait(5);
     Tap("OnClickClearButton");
     EXPECT_ANY_THROW(stage->Tap("OnClickClearButton")) << "the reward must not be requested twice";
@@ -155,6 +157,8 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     EXPECT_TRUE(QuestModel::Get().IsQuestAccepted(QuestModel::Get().ActiveMissionQuestCode)) << "the next mission";
     EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
     EXPECT_EQ(world.Piece<Purse>().Count(leaf), leaves + 3) << "two because they have Brenna, one for her rarity";
+    EXPECT_EQ(world.Piece<RewardsWorld>().leaves, score + 7)
+        << "these and four Azure Leaves count for the world challenge";
     Picture("quest_reward");
     Tap("itemsTable/OnClickRewardIcon");
     ASSERT_TRUE(Sees(WindowIndex::QuestRewardDetailWindow));

@@ -18,6 +18,7 @@
 #include "testworld/memory.h"
 #include "testworld/menus/maps_world.h"
 #include "testworld/menus/menus_world.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/story/chapters_world.h"
 #include "testworld/test_world.h"
@@ -238,8 +239,10 @@ void QuestsWorld::Clear(std::uint32_t code)
     const QuestData& data = OrEmpty(QuestTableHelper::GetQuest(code));
     Purse& purse = world.Piece<Purse>();
     const auto pay = [&](std::uint32_t rewardCode) {
-        for (const auto& reward : QuestRewardTableHelper::GetRewards(rewardCode))
+        for (const auto& reward : QuestRewardTableHelper::GetRewards(rewardCode)) {
             purse.Give(reward.itemCode, reward.count);
+            world.Piece<RewardsWorld>().OnGather(reward.itemCode, reward.count);
+        }
     };
     const auto owns = [&](std::uint64_t hero) { // with or without a rarity
         return std::ranges::any_of(purse.Owned().character.characters, [&](const characterinformation_struct& one) {
