@@ -11,9 +11,12 @@ TEST(WebPages, EveryPageThatTheClientOpensHasItsOwnText)
 {
     using enum UIWebView::UrlType;
     const std::string general = WebPage({.path = "/pages/"}).body;
+    // the address of the last world, if an earlier test of this process has loaded its master data
+    const std::size_t site = UIWebView::GetUrl(None, "", false).size();
     for (int type = 0; type <= static_cast<int>(YondelBattle); ++type) {
-        const std::string path = "/pages/" + UIWebView::GetUrl(static_cast<UIWebView::UrlType>(type), "3", false);
-        const engine::ServedAnswer page = WebPage({.path = path.substr(0, path.find('#'))});
+        const std::string url = UIWebView::GetUrl(static_cast<UIWebView::UrlType>(type), "3", false);
+        const std::string path = "/pages/" + url.substr(site, url.find('#') - site);
+        const engine::ServedAnswer page = WebPage({.path = path});
         EXPECT_EQ(page.status, 200) << path;
         EXPECT_EQ(page.body == general, type == static_cast<int>(TopPage) || type == static_cast<int>(HelpTop)) << path;
     }
