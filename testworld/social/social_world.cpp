@@ -1,5 +1,6 @@
 #include "testworld/social/social_world.h"
 
+#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
@@ -37,10 +38,14 @@ void SocialWorld::ServeChat(Player& player)
         const std::uint32_t target = said.wisper_target_id;
         if (Player* other = Find(target))
             other->server.Send(line(said.chattype, player.accountId, player.name, said.message));
-        else if (const auto profile = describe ? describe(target) : std::nullopt)
-            player.server.Send(line(said.chattype, target, profile->player_info.account_name,
-                "Hello! I'm in the middle of something. Let's talk later."));
-        else
+        else if (const auto profile = describe ? describe(target) : std::nullopt) {
+            A2C_recv_chat_messsage answer = line(said.chattype, target, profile->player_info.account_name,
+                "Hello! I'm in the middle of something. Let's talk later.");
+            const auto leader = CharacterTableHelper::GetCharacterData(profile->player_info.leader_character.code);
+            if (const auto portrait = OrEmpty(OrEmpty(leader).personData).icon)
+                answer.messagedata[0].icon = {portrait->type, portrait->code};
+            player.server.Send(answer);
+        } else
             player.server.Send(A2C_send_chat_wisper_error{
                 .result = enum_result_state::error_player_not_found, .to_accountid = target});
     });
