@@ -45,7 +45,8 @@ CROWN = {"type": "SphereCollider", "center": (0, 3.5, 0), "radius": 2.8}
 # Objects that fade while the camera looks through these colliders, which stop nobody.
 FADING = {
     **dict.fromkeys(("oak", "cherry", "maple", "pine"), CROWN),
-    "lamp": {"type": "BoxCollider", "center": (0, 1.5, 0), "size": (0.3, 3, 0.3)},
+    # high, so that a lamp fades near the camera rather than near the player
+    "lamp": {"type": "SphereCollider", "center": (0, 4.5, 0), "radius": 2},
 }
 
 
@@ -172,8 +173,8 @@ def save_waves():
 
 
 def save_lamp_lights():
-    """The lamps burn from 18 to 6 o'clock. The first one also lights characters."""
-    halo = {"rate": 2, "life": [2, 2], "size": [1.6, 1.6], "color": "#ffc86030", "endColor": "#ffc86030"}
+    """The lamps burn from 18 to 6 o'clock. The first one also lights characters. They have no halos, since a halo
+    before the camera wouldn't fade with its lamp."""
     lamps = [
         {
             "name": "Lamplight",
@@ -181,7 +182,6 @@ def save_lamp_lights():
             "components": [
                 {"type": "DisplayTimeTargetController"},
                 {"type": "PointLight", "Radius": 9, "Color": "#e09050"},
-                {"type": "ParticleSystem", "loop": True, "emitter": halo},
             ],
         }
         for x, z in LAMPS
