@@ -411,6 +411,36 @@ TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
 }
 
+TEST_F(YondelMenusTest, NewPartsThatAreConfirmedWithoutBeingMovedAreAllInSight)
+{
+    std::vector<std::uint32_t> serials{World::cannon, World::firstPlate, World::firstPlate + 1};
+    for (const std::uint64_t code :
+        {21'000'610'701, 21'000'610'301, 21'000'610'401}) { // a mortar, a trumpet, a lantern
+        serials.push_back(world.Piece<Purse>().NewSerial());
+        world.Piece<Purse>().Put(yondel_parts_struct{.serial = serials.back(), .code = code});
+    }
+    EnterField();
+    ASSERT_TRUE(OpenExterior());
+    const UIYondel& view = *Exterior().uiYondel;
+    for (std::size_t count = 1; const std::uint32_t serial : serials) {
+        Exterior().StartRoutine(Exterior().AddYondelParts(Part(serial), nullptr));
+        ASSERT_TRUE(Until([&] { return stage->Shows("PartsEditMenu"); }, 10));
+        Wait(0.5f);
+        if (count == 1) Picture("parts_new");
+        Tap("confirmButton");
+        ASSERT_TRUE(Until([&] { return view.YondelModel && view.Parts().size() == count; }, 10));
+        Wait(1);
+        ++count;
+    }
+    Picture("parts_unmoved");
+    for (const YondelPartsFieldData* part : view.Parts()) {
+        EXPECT_EQ(part->Movable, 1u) << "on the yondel's body";
+        TapAt(view.YondelView->ViewCamera()->ToScreen(part->transform.Position()));
+        EXPECT_EQ(Exterior().SelectedParts.Get(), part) << part->object.name;
+        stage->Back();
+    }
+}
+
 TEST_F(YondelMenusTest, AMovedPartCannotBeMovedAgainUntilTheServerReplies)
 {
     world.Piece<World>().WearCannon();

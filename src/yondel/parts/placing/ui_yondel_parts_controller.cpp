@@ -55,10 +55,23 @@ void Controller::MoveParts(Vec3 offset)
     if (lastRay && part) PlaceAlong({lastRay->from + offset, lastRay->direction}, reach);
 }
 
-void Controller::PlaceAlong(const Ray& ray, float length)
+void Controller::PlaceInSight()
+{
+    const auto* body = yondel ? yondel->Get<MeshCollider>() : nullptr;
+    if (!body || !camera) return;
+    const BoundingBox box = body->Bounds();
+    // shares of the body's width and height
+    constexpr Vec2 places[] = {{0.5f, 0.75f}, {0.8f, 0.75f}, {0.5f, 0.5f}, {0.8f, 0.5f}, {0.25f, 0.5f}, {0.3f, 0.65f}};
+    for (const Vec2 place : places) {
+        const Vec3 inside = glm::mix(box.low, box.high, Vec3(place, 0.5f));
+        if (PlaceAlong(camera->RayThrough(Vec2(camera->ToScreen(inside))), endless)) return;
+    }
+}
+
+bool Controller::PlaceAlong(const Ray& ray, float length)
 {
     const auto hit = PhysicsOf(object.GetScene()).Ray(ray.from, ray.direction, length, LayerUtility::UiModel.Mask);
-    if (!hit || !yondel) return;
+    if (!hit || !yondel) return false;
     if (const auto* below = hit->collider->object.Get<YondelPartsFieldData>()) {
         closestBone = YondelPartsCharacter::FindBone(*yondel, below->Grid.bone);
         IsInstallYondelBody = false;
@@ -66,13 +79,14 @@ void Controller::PlaceAlong(const Ray& ray, float length)
         TakeBoneNearest(hit->point);
         IsInstallYondelBody = true;
     } else {
-        return;
+        return false;
     }
     part->SetPosition(hit->point);
     if (Config::GetGameConfig().IsAllowedRotareYondelPartsOnMove)
         part->SetRotation(FromToRotation(upAxis, hit->normal) * Turn(turned));
     lastRay = ray;
     SafeInvoke(operatingAction, *part, IsInstallYondelBody);
+    return IsInstallYondelBody;
 }
 
 void Controller::TakeBoneNearest(Vec3 point)

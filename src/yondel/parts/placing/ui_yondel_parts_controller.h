@@ -20,6 +20,8 @@ public:
         OperatingAction action);
     void End();
 
+    /// Moves the part to the side of the yondel that the player sees, to a place without another part if there is one.
+    void PlaceInSight();
     void MoveParts(bool pressed, Vec2 screenPosition);
     /// Shifts the last ray by `offset` and moves the part to its hit point.
     void MoveParts(Vec3 offset);
@@ -34,7 +36,8 @@ public:
 
 private:
     void OnDisable() override { End(); }
-    void PlaceAlong(const Ray& ray, float length);
+    /// Returns whether the part is now on the yondel's body.
+    bool PlaceAlong(const Ray& ray, float length);
     void TakeBoneNearest(Vec3 point);
 
     Field<int> installSeId{"installSeId", 132000};
