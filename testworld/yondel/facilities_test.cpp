@@ -291,6 +291,9 @@ TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
     using namespace enum_yondelfacility_effect_type;
     for (std::uint32_t x = 0; const std::uint32_t serial : {World::anvil, World::partsShed})
         world.Piece<World>().Own(serial, {{1, x++, 5, 0}});
+    constexpr std::uint32_t stall = 4699;
+    world.Piece<World>().Own(stall, {{2, 1, 1, 0}});
+    world.Piece<Purse>().Put(item_struct{.serial = stall, .itemcode = 22'000'580'201, .count = 1});
     world.Ignore<C2A_request_active_equipment_product>();
     EnterField();
     const auto use = [&](FacilityEffect effect) {
@@ -326,6 +329,9 @@ TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
         use(effect);
         EXPECT_TRUE(opens(window)) << static_cast<int>(effect);
     }
+    use(yondel_shop);
+    EXPECT_TRUE(Until([this] { return stage->Shows("OnClickBuyItem"); }, 5)) << "the stall sells something";
+    Picture("facilities_stall");
 }
 
 TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsInterrupted)
