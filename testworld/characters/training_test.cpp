@@ -63,6 +63,19 @@ TEST_F(PlayingTraining, AHerosTrainingCanBeShortenedWithItemsAndRaisesTheirLevel
     EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
 }
 
+TEST_F(PlayingTraining, AHeroCanTrainAtEachDrillYard)
+{
+    constexpr std::uint32_t bought = 4812;
+    world.Piece<FacilitiesWorld>().Own(bought, {{2, 1, 1, 0}});
+    EnterField();
+    const AutoTrainingModel& model = AutoTrainingModel::Get();
+    model.SendRequestUseTrainingFacility(FacilitiesWorld::drillYard, ilse, 3600);
+    model.SendRequestUseTrainingFacility(bought, corin, 3600);
+    EXPECT_TRUE(Until([&] { return model.HasTrainingCharacter(bought); }, 5));
+    EXPECT_TRUE(model.IsCharacterInTrainingProgress(ilse));
+    EXPECT_TRUE(model.IsCharacterInTrainingProgress(corin));
+}
+
 TEST_F(PlayingTraining, TheClientAsksWhichHeroesAreTrainingEvenIfTheInventoryArrivesLate)
 {
     world.Ignore<C2A_request_inventory>();
