@@ -15,14 +15,18 @@
 #include "social/chat/ui_chat_shortcut_windows.h"
 #include "social/chat/ui_chat_stamp.h"
 #include "social/chat/ui_chat_window.h"
+#include "social/chat/ui_message_balloon.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/register.h"
+#include "ui/layout/active_3d_ui_root.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
 
 #include "engine/device_clock.h"
+#include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_popup_list.h"
+#include "engine/ui/ui_screen.h"
 
 #include <gtest/gtest.h>
 
@@ -378,6 +382,36 @@ TEST_F(ChatWindowsTest, TheChatIconOpensTheCharacterLibraryOnlyAfterTheLoadingSc
     EXPECT_FALSE(isUsable());
     loading.object.SetActive(false);
     EXPECT_TRUE(isUsable());
+}
+
+TEST_F(ChatWindowsTest, ASpeechBubbleIsALittleBiggerThanItsTextAndInFrontOfNames)
+{
+    SceneObject& headUps = scene.Create("headUps", &Root().transform);
+    headUps.Add<Active3DUIRoot>();
+    auto& names = headUps.Add<UIPanel>();
+    names.SetDepth(-21); // as in UIRoot_FieldScene.prefab
+    Active3DUIRoot::ActiveUICache<UIMessageBalloon> balloons(Active3DUIRoot::MakeActive3DUIPart1);
+    balloons.LoadPrefab(ResourceID::MessageBalloon);
+    Frames();
+    UIMessageBalloon* balloon = balloons.GetNext();
+    ASSERT_TRUE(balloon);
+
+    const struct {
+        const char* text;
+        int lines;
+    } cases[] = {{"Hi", 1}, {"Does anybody want to fight the raid boss?", 2},
+        {"レイドボスと戦いたい人はいませんか。一緒に行きましょう。", 3}, {"Yes, me", 1}};
+    for (const auto& [text, lines] : cases) {
+        balloon->SetMessage(text, 5, true);
+        Frames();
+        const auto& label = Get<UILabel>("messageLabel");
+        EXPECT_EQ(label.Layout().LineCount(), lines) << text;
+        const Vec2 margins = Get<UIWidget>("plate").LocalRect().Size() - label.Layout().Size();
+        EXPECT_TRUE(margins.x >= 20 && margins.x <= 40 && margins.y >= 20 && margins.y <= 40)
+            << text << ": " << margins.x << " " << margins.y;
+        const auto& panels = scene.Service<UIScreen>().Panels();
+        EXPECT_GT(std::ranges::find(panels, label.Panel()), std::ranges::find(panels, &names)) << text;
+    }
 }
 
 } // namespace

@@ -4,6 +4,8 @@
 #include "social/chat/chat_markup.h"
 #include "ui/layout/active_3d_ui_root.h"
 
+#include <cmath>
+
 namespace yondel {
 namespace {
 
@@ -65,11 +67,17 @@ void UIMessageBalloon::SetMessage(const std::string& message, float duration, bo
     if (stamp)
         SetupStamp(stampIndex);
     else if (!recruits && messageLabel)
-        messageLabel->SetText(TextOnBalloon(message));
+        ShowText(TextOnBalloon(message));
     ResizeBallon();
     object.SetActive(true);
     closing.Stop();
     if (object.Active()) closing = StartRoutine(CloseLater(duration));
+}
+void UIMessageBalloon::ShowText(const std::string& text)
+{
+    if (widestText > 0) messageLabel->SetWidth(widestText);
+    messageLabel->SetText(text);
+    if (widestText > 0) messageLabel->SetWidth(static_cast<int>(std::ceil(messageLabel->Layout().Size().x)));
 }
 void UIMessageBalloon::ResizeBallon()
 {

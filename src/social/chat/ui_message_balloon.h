@@ -24,6 +24,7 @@ public:
 
 private:
     void UpdateCharacter();
+    void ShowText(const std::string& text);
     Routine CloseLater(float seconds);
     Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"},
         balloonRoot{"balloonRoot"}, plate{"plate"};
@@ -33,6 +34,8 @@ private:
     Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the stamps' pictures, by number
     Field<float> uiOffsetX{"m_uiOffsetX"}, uiOffsetY{"m_uiOffsetY", 64}, depth{"m_depth"},
         clampOffsetY{"m_clampOffsetY", 10}, riseWithoutPlate{"riseWithoutPlate"};
+    // where a text wraps: the label gets the width of the longest line; 0: the label keeps its width
+    Field<int> widestText{"widestText"};
     Ref<YondelObjectData> target;
     Running closing;
     int stampIndex = 0;
