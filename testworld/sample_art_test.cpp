@@ -202,6 +202,28 @@ TEST_F(SampleArt, EveryShaderThatContentMayNameExistsAndIsSupported)
         EXPECT_TRUE(Shader::Find(name) && display->Device().Supports(*Shader::Find(name))) << name;
 }
 
+TEST_F(SampleArt, ObjectsThatHaveFadedOutHideNoEffectsBehindThem)
+{
+    const auto add = [this](Vec3 place, std::string_view shader, Color color) -> Material& {
+        auto& renderer = scene.Create("thing").Add<MeshRenderer>();
+        renderer.transform.SetPosition(place);
+        renderer.mesh = Mesh::Quad();
+        renderer.SetOwn({std::make_shared<Material>(shader)});
+        renderer.Own(0).Set(Property("_Color"), color);
+        return renderer.Own(0);
+    };
+    const std::string character = std::string(GameShader::chara) + "_Transparent";
+    add({-1, 0, 4}, GameShader::mapFade, Color{}.WithAlpha(0));
+    add({1, 0, 4}, character, Color{}.WithAlpha(0));
+    for (const float x : {-1.0f, 1.0f})
+        add({x, 0, 5}, ShaderName::sprite, {1, 0, 0}).queue = RenderQueue::transparent + 1;
+    const Image picture = Look("sample_faded", {0, 0, 0}, {0, 0, 5});
+    for (const float x : {-1.0f, 1.0f}) {
+        const Color seen = Seen(picture, {x, 0, 5});
+        EXPECT_TRUE(seen.r > 0.9f && seen.g < 0.1f) << (x < 0 ? GameShader::mapFade : character);
+    }
+}
+
 TEST(SampleModels, ATruncatedModelFileIsLoggedAndThePlaceholderStillLoads)
 {
     const std::string model = "Chara/200/0001/model/CM_200_0001_00.glb";

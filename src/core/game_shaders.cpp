@@ -38,6 +38,7 @@ void main() {
     color.rgb *= daylight + Lamps(normal) * max(1.0 - daylight, 0.0) + _Emission;
 #ifdef FADING
     result = Fogged(color, worldPlace) * _Color.a;
+    if (result.a <= 0.0) discard;
 #else
     result = Fogged(vec4(color.rgb, 1.0), worldPlace);
 #endif
@@ -77,6 +78,7 @@ void main() {
     result = Fogged(vec4(shade, 1.0), worldPlace);
 #ifdef FADING
     result *= clamp(_Opacity, 0.0, 1.0) * _Color.a * color.a;
+    if (result.a <= 0.0) discard;
 #endif
 })";
 
@@ -86,7 +88,8 @@ void Register(std::string name, const char* source, std::vector<std::string> def
     Shader shader{
         std::move(name), {}, fading ? RenderQueue::transparent : RenderQueue::opaque, std::move(defines), defaults};
     const std::string fragment = std::string(lamps) + source;
-    // Writes the depth first, so that a model that fades shows only its front and not its inside.
+    // Writes the depth first, so that a model that fades shows only its front and not its inside. Where it is invisible
+    // it writes none, so that effects behind it are drawn.
     if (fading) shader.passes.push_back({.fragment = fragment, .blend = Blend::Keep});
     shader.passes.push_back(
         {.fragment = fragment, .blend = fading ? Blend::Over : Blend::Replace, .depthWrite = !fading});
