@@ -91,12 +91,12 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
     AttachYondelParts->transform.SetParent(&uiYondel->YondelModel->transform);
     SetLayerRecursively(AttachYondelParts->object, uiYondel->YondelModel->layer);
     BeginPlacing(*AttachYondelParts);
-    // The yondel's origin is on the ground between its feet, where its body hides the part.
-    uiYondelPartsController->PlaceInSight();
     ChangeViewMode(PARTS_EDIT);
     UIUtility::SetLabelText(selectedPartsLabel, NameWithLevel(*owned->Data()));
     if (auto* tutorial = IfOpen<UITutorialYondelExterior>(WindowIndex::TutorialYondelExterior))
         tutorial->OnSetItemStart();
+    // The yondel's origin is on the ground between its feet, where its body hides the part.
+    uiYondelPartsController->PlaceInSight();
 }
 
 Routine Editor::ShopBuyProduction(std::uint64_t itemCode)
