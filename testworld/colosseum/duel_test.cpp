@@ -93,11 +93,13 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     const auto& left = Watch<C2B_request_return_area_server>();
     const auto& shared = Watch<C2A_request_colosseum_share_update>();
+    world.Piece<GuildWorld>().Join(GuildWorld::lanterns, GuildWorld::self);
     Connect();
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBeforeStart); }));
     Wait(1);
     Picture("colosseum_count_down");
     EXPECT_EQ(Texts(WindowIndex::ColosseumBeforeStart, "nameLabel"), "Mira, Garrick");
+    EXPECT_EQ(Texts(WindowIndex::ColosseumBeforeStart, "guildNameLabel"), "Lantern Bearers, Iron Oath");
     EXPECT_EQ(prepared.at(0).colosseum_setting.colosseum_type, enum_colosseum_type::duel);
     EXPECT_EQ(joined.at(0).instance_id, 31u);
     ASSERT_TRUE(BattleOpens());

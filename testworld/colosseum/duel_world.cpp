@@ -60,10 +60,12 @@ colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
 colosseum_data_struct DuelWorld::Side(bool isPlayer) const
 {
     const auto record = Record(isPlayer ? player : rival);
+    const auto* guild = world.Piece<GuildWorld>().GuildOf(player);
+    const std::string ownGuild = guild ? guild->data.guild_name : "";
     colosseum_data_struct side{{.account_id = isPlayer ? player : rival,
         .name = isPlayer ? world.Visitor().name : "Garrick",
         .score = world.Piece<ColosseumMenusWorld>().ScoreOf(type) + (isPlayer ? 0 : 20),
-        .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
+        .guild = {.guild_name = isPlayer ? ownGuild : "Iron Oath"},
         .highest_rank = (type == enum_colosseum_type::colosseum ? record.colosseum : record.duel).highest_rank}};
     side.characters = Deck(isPlayer);
     for (std::uint32_t slot = 1; slot <= side.characters.size(); ++slot) {
