@@ -145,7 +145,7 @@ TEST_F(PlayingDecks, AfterARefusedChangeTheServersDecksAreShownAndAMatchCanStart
     EXPECT_EQ(Texts(menu, "averageCostLabel"), "4") << "the cost of the first deck, which stays in use";
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
-    EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
+    EXPECT_EQ(Dialog(), "Decks of fewer than 8 heroes are filled up with rented ones.");
     Tap("CommonDialog/foot/buttons/OK");
     Wait(0.5f);
     EXPECT_EQ(connects.size(), 1u);

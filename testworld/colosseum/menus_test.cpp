@@ -46,7 +46,7 @@ TEST_F(PlayingColosseum, ThePlayerStartsADuelFromTheGameMenu)
 
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
-    EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
+    EXPECT_EQ(Dialog(), "Decks of fewer than 8 heroes are filled up with rented ones.");
     CommonDialogManager::ForceClose(); // closed, as by the start of a battle
     EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
     Press(menu, "OnClickStart");
