@@ -481,10 +481,13 @@ TEST_F(DuelTest, ThePlayerWinsIfTheOpponentGivesUpBeforeTheCountdown)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
-TEST_F(DuelTest, AGuildDuelCountsInTheGuildsMemberList)
+TEST_F(DuelTest, AGuildDuelIsFoughtWithinTheGuildAndCountsInItsMemberList)
 {
     world.Piece<GuildWorld>().Join(GuildWorld::lanterns, GuildWorld::self);
     Connect(enum_colosseum_type::guild);
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBeforeStart); }));
+    Wait(1);
+    EXPECT_EQ(Texts(WindowIndex::ColosseumBeforeStart, "guildNameLabel"), "Lantern Bearers, Lantern Bearers");
     ASSERT_TRUE(BattleOpens());
     server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);
     ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));

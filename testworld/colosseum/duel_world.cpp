@@ -65,7 +65,7 @@ colosseum_data_struct DuelWorld::Side(bool isPlayer) const
     colosseum_data_struct side{{.account_id = isPlayer ? player : rival,
         .name = isPlayer ? world.Visitor().name : "Garrick",
         .score = world.Piece<ColosseumMenusWorld>().ScoreOf(type) + (isPlayer ? 0 : 20),
-        .guild = {.guild_name = isPlayer ? ownGuild : "Iron Oath"},
+        .guild = {.guild_name = isPlayer || type == enum_colosseum_type::guild ? ownGuild : "Iron Oath"},
         .highest_rank = (type == enum_colosseum_type::colosseum ? record.colosseum : record.duel).highest_rank}};
     side.characters = Deck(isPlayer);
     for (std::uint32_t slot = 1; slot <= side.characters.size(); ++slot) {
