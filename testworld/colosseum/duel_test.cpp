@@ -481,6 +481,17 @@ TEST_F(DuelTest, ThePlayerWinsIfTheOpponentGivesUpBeforeTheCountdown)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
+TEST_F(DuelTest, AVictoryThatReachesTheNextRankSaysSo)
+{
+    ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
+    menus.Score(enum_colosseum_type::duel, 1990 - static_cast<int>(menus.ScoreOf(enum_colosseum_type::duel)));
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);
+    ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
+    EXPECT_TRUE(Until([this] { return stage->Shows("rankUpObject"); }, 8));
+}
+
 TEST_F(DuelTest, AGuildDuelIsFoughtWithinTheGuildAndCountsInItsMemberList)
 {
     world.Piece<GuildWorld>().Join(GuildWorld::lanterns, GuildWorld::self);
