@@ -116,6 +116,17 @@ TEST(Dispatcher, DistinguishesMessageIdsWithTheSameLowestBits)
     EXPECT_EQ(heard, "21");
 }
 
+TEST(Dispatcher, TakesAMessageWhoseIdIsWrittenAsASignedNumber)
+{
+    DispatcherClient dispatcher;
+    Listener listener;
+    dispatcher.On<A2C_pong, &Listener::OnPong>(listener);
+    Bytes frame = Pong(1);
+    frame.at(9) = 0xd3;
+    EXPECT_TRUE(dispatcher.Dispatch(frame));
+    EXPECT_EQ(listener.pongs, (std::vector<std::uint64_t>{1}));
+}
+
 TEST(Dispatcher, SubscriptionsEndWithTheirOwner)
 {
     DispatcherClient dispatcher;

@@ -18,11 +18,10 @@ inline std::int32_t PayloadSize(std::span<const std::uint8_t, frameHeaderSize> h
 }
 
 [[noreturn]] void ThrowNoCommandId();
+/// The two bytes before the id aren't checked, since a server may write it as a signed number.
 inline std::uint64_t CommandId(std::span<const std::uint8_t> frame)
 {
-    constexpr std::uint16_t arrayOfOneLongNumber = 0x91cf;
-    if (frame.size() < argumentsStart || BigEndianAt<std::uint16_t>(&frame[frameHeaderSize]) != arrayOfOneLongNumber)
-        ThrowNoCommandId();
+    if (frame.size() < argumentsStart) ThrowNoCommandId();
     return BigEndianAt<std::uint64_t>(&frame[frameHeaderSize + 2]);
 }
 /// Bytes after the arguments are ignored.
