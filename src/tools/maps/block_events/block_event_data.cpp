@@ -166,9 +166,9 @@ std::string BlockEventData::ExportString(bool _firstExport) const
 {
     const bool isBattle = m_BlockEventType == BlockEventType::BATTLE;
     const bool isUnit = m_BlockEventType == BlockEventType::CHARACTER || m_BlockEventType == BlockEventType::MONSTER;
-    const auto breaksLine = [](const std::string& name) { return name.find_first_of(",\r\n") != std::string::npos; };
-    if ((isUnit && breaksLine(m_UnitName)) || ((isUnit || isBattle) && breaksLine(m_AI_FileName)) ||
-        (!isBattle && breaksLine(m_BackGameObjectName))) {
+    const auto has = [](const std::string& name, const char* signs) { return name.find_first_of(signs) != name.npos; };
+    if ((isUnit && has(m_UnitName, ",\r\n")) || ((isUnit || isBattle) && has(m_AI_FileName, ",\r\n")) ||
+        (!isBattle && has(m_BackGameObjectName, "\r\n"))) {
         Log(LogKind::Error,
             Format("block event {0} is not exported: a name in it has a comma or a line break", m_UniqueID));
         return {};

@@ -148,7 +148,8 @@ public:
     BattleEnemyJsonData m_BattleEnemyJsonData;
 
     /// The event's line for the servers' block event files, after a line with its comment. Empty, with an error in the
-    /// log, if a name contains a comma or a line break, which would shift the columns behind it.
+    /// log, if a name contains a line break, or a comma that would shift the columns behind it. The name from the
+    /// master data is the last column, so it may contain commas.
     std::string ExportString(bool _firstExport) const;
     std::string PositionExportString() const;
     std::string IntRotationY_ExportString() const;

@@ -78,17 +78,22 @@ TEST_F(BlockEventDataTest, AnglesAreCutToWholeDegreesDespiteRoundingErrors)
     EXPECT_EQ(event.IntRotationY_ExportString(), "359.00");
 }
 
-TEST_F(BlockEventDataTest, ANameWithACommaOrLineBreakIsNotExported)
+TEST_F(BlockEventDataTest, ANameThatWouldBreakItsLineOrShiftColumnsIsNotExported)
 {
     event.m_BlockEventType = BlockEventType::CHARACTER;
-    for (std::string BlockEventRecord::* name :
-        {&BlockEventRecord::m_UnitName, &BlockEventRecord::m_AI_FileName, &BlockEventRecord::m_BackGameObjectName})
-        for (const char* text : {"Ann, the smith", "Ann\n", "Ann\r"}) {
-            event.*name = text;
-            EXPECT_EQ(event.ExportString(true), "");
-            event.*name = "Ann";
-            EXPECT_NE(event.ExportString(true), "");
-        }
+    const auto exports = [&](std::string BlockEventRecord::* name, const char* text) {
+        event.*name = text;
+        const bool isExported = !event.ExportString(true).empty();
+        event.*name = "Ann";
+        return isExported;
+    };
+    for (const char* text : {"Ann, the smith", "Ann\n", "Ann\r"}) {
+        EXPECT_FALSE(exports(&BlockEventRecord::m_UnitName, text));
+        EXPECT_FALSE(exports(&BlockEventRecord::m_AI_FileName, text));
+    }
+    EXPECT_FALSE(exports(&BlockEventRecord::m_BackGameObjectName, "Ann\n"));
+    EXPECT_FALSE(exports(&BlockEventRecord::m_BackGameObjectName, "Ann\r"));
+    EXPECT_TRUE(exports(&BlockEventRecord::m_BackGameObjectName, "Ann, the smith"));
 }
 
 TEST_F(BlockEventDataTest, ASnapshotRestoresOnlyTheFieldsStoredForItsKindOfEvent)

@@ -180,7 +180,7 @@ TEST_F(BlockEventGeneratorTest, SavedEventsCanBeLoadedAndAreExportedForTheServer
 
     // Records that can't be exported are stored for the author, and the servers' files stay unchanged.
     const std::string before = written(locations);
-    generator->m_EventlocationList[0]->m_BackGameObjectName = "a,b";
+    generator->m_EventlocationList[0]->m_BackGameObjectName = "a\nb";
     EXPECT_FALSE(generator->SaveEvents());
     EXPECT_EQ(written(locations), before);
     EXPECT_NE(ReadFile(generator->EventFile()), kept);
