@@ -259,6 +259,7 @@ TEST_F(QuestsTest, TwoTapsOnTheRewardChestSendOneRequestAndARefusalRestoresTheBu
     Receive(A2C_response_battle_memories_info{{{.difficulty = 8, .clear_count = 7}}});
     Frames(30);
     EXPECT_EQ(Texts("labelMemoriesClearNowCount"), "5");
+    EXPECT_TRUE(Shows("objClearMark"));
     Tap("OnClickGetBonus");
     window.object.FirstBelow<UIQuestMemories>()->OnClickGetBonus();
     EXPECT_FALSE(Shows("OnClickGetBonus"));

@@ -38,12 +38,13 @@ bool IsUnlocked(const BattleMemoriesTableData& memory)
 
 } // namespace
 
-void MemoriesChest::ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week)
+bool MemoriesChest::ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week)
 {
     const bool isReached = week && week->clear_count >= difficulty.needWinCount;
     SetActive(objTreasureClose, !isReached);
     SetActive(objTreasureWait, isReached && !week->bonus_status);
     SetActive(objTreasureOpen, isReached && week->bonus_status);
+    return isReached;
 }
 
 void UIQuestMemoriesTabCell::Setup()
@@ -52,6 +53,11 @@ void UIQuestMemoriesTabCell::Setup()
         Is(&BattleMemoriesDifficultyTableData::priority, int{myPriority}));
     object.SetActive(bool(diffcultyData));
     labelDifficulty->SetText(std::string(OrEmpty(diffcultyData).title));
+}
+
+void UIQuestMemoriesTabCell::SetupAfterConnection(const battle_memories_struct* week)
+{
+    SetActive(objClearMark, ShowChest(OrEmpty(diffcultyData), week));
 }
 
 void UiQuestMemoriesCell::Setup(

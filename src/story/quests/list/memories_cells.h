@@ -12,7 +12,8 @@ class UIQuestMemories;
 /// The reward chest of a week: not enough wins yet, ready, or already taken.
 class MemoriesChest {
 protected:
-    void ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week);
+    /// Returns whether the player has won often enough in that week.
+    bool ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week);
 
 private:
     Field<Ref<SceneObject>> objTreasureClose{"objTreasureClose"}, objTreasureWait{"objTreasureWait"},
@@ -23,11 +24,12 @@ class UIQuestMemoriesTabCell : public YondelBehaviour, private MemoriesChest {
 public:
     /// Shows the level of difficulty that has the priority `myPriority`. If there is none, hides the cell.
     void Setup();
-    void SetupAfterConnection(const battle_memories_struct* week) { ShowChest(OrEmpty(diffcultyData), week); }
+    void SetupAfterConnection(const battle_memories_struct* week);
     Row<BattleMemoriesDifficultyTableData> GetDifficultyData() const { return diffcultyData; }
     Field<Ref<UIToggle>> toggle{"toggle"};
 
 private:
+    Field<Ref<SceneObject>> objClearMark{"objClearMark"};
     Field<Ref<UILabel>> labelDifficulty{"labelDifficulty"};
     Field<int> myPriority{"myPriority"};
     Row<BattleMemoriesDifficultyTableData> diffcultyData;
