@@ -1,5 +1,6 @@
 #include "shop/lottery/ui_lottery_two_step.h"
 
+#include "engine/ui/tween.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/shop_table_helper.h"
@@ -20,6 +21,12 @@ void UILotteryTwoStepChildCell::SetUp(const std::vector<LotteryInfo>& infos, UIL
         lotteryIcon->Set(setting.icons2[0]);
     SwitchActiveButtonObjects(true);
     openButtons->SetUp(infos, [this](const LotteryInfo& chosen) { carousel->OnTapPurchaseConfirm(chosen); });
+}
+
+void UILotteryTwoStepChildCell::PlayIconCover()
+{
+    lotteryIconCover->Rewind();
+    lotteryIconCover->PlayForward();
 }
 
 void UILotteryTwoStepChildCell::OnTapWebviewDetailButton()
@@ -53,7 +60,10 @@ void UILotteryTwoStep::SetUp(const LotteryProductCategory& product)
 
 void UILotteryTwoStep::ShowButtonsOf(const SceneObject* centred)
 {
-    for (const auto& page : pages) page->SwitchActiveButtonObjects(&page->object == centred);
+    for (const auto& page : pages) {
+        page->SwitchActiveButtonObjects(&page->object == centred);
+        if (&page->object == centred) page->PlayIconCover();
+    }
 }
 
 } // namespace yondel

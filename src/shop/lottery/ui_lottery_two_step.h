@@ -3,6 +3,10 @@
 #include "shop/lottery/lottery_pages.h"
 #include "ui/ui_view.h"
 
+namespace engine {
+class TweenColor;
+}
+
 namespace yondel {
 
 class UILotteryOpenButtons;
@@ -14,11 +18,14 @@ public:
     void SetUp(const std::vector<LotteryInfo>& infos, UILotteryTwoStep& owner);
     /// Only the centred page shows its buttons.
     void SwitchActiveButtonObjects(bool isActive) { UIUtility::SetActiveObjects(buttonObjects, isActive); }
+    /// Lights up the picture for a moment.
+    void PlayIconCover();
     void OnTapWebviewDetailButton();
     void OnTapProductContentsButton();
 
 private:
     Field<Ref<UIIcon>> lotteryIcon{"lotteryIcon"};
+    Field<Ref<TweenColor>> lotteryIconCover{"lotteryIconCover"};
     Field<Ref<UILabel>> groupNameLabel{"groupNameLabel"};
     Field<Ref<UILotteryOpenButtons>> openButtons{"openButtons"};
     Field<std::vector<Ref<SceneObject>>> buttonObjects{"buttonObjects"};
