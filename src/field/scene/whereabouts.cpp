@@ -42,6 +42,11 @@ bool Whereabouts::IsColosseumScene() const
 {
     return IsOneOf(internalState, {State::ColosseumInitialize, State::ColosseumScene});
 }
+bool Whereabouts::IsYondelBattleScene() const
+{
+    return IsOneOf(
+        internalState, {State::YondelBattleStandBy, State::YondelBattleinitialize, State::YondelBattleScene});
+}
 bool Whereabouts::IsBackupInternalStateBattle() const
 {
     return IsOneOf(BackUpInternalState, {State::BattleScene, State::ColosseumScene});

@@ -35,7 +35,7 @@ public:
     bool IsAreaScene() const { return IsAreaScene(internalState); }
     bool IsBattleScene() const { return IsBattleScene(internalState); }
     bool IsColosseumScene() const;
-    bool IsYondelBattleScene() const { return internalState >= InternalStateType::YondelBattleStandBy; }
+    bool IsYondelBattleScene() const;
     /// Whether the player is creating an avatar or changing its look.
     static bool IsAvatarScene();
     bool IsInEliteDungeon() const;
