@@ -1,6 +1,7 @@
 #include "core/objects/load_queue.h"
 
 #include "engine/device_clock.h"
+#include "engine/scene.h"
 
 #include <gtest/gtest.h>
 
@@ -52,6 +53,23 @@ TEST(LoadQueueTest, ALoadCanAwaitACallback)
     answer.Callback()(7);
     queue.Update(0);
     EXPECT_EQ(got, 7);
+}
+
+TEST(LoadQueueTest, ALoadCanWaitForSeconds)
+{
+    Scene scene;
+    std::string done;
+    LoadQueue queue;
+    queue.Add(1, [](std::string* into) -> Routine {
+        co_await Seconds(0.5f);
+        *into += "over";
+    }(&done));
+    for (int frame = 0; frame < 4; ++frame) {
+        scene.Frame(0.2f);
+        queue.Update(0.2f);
+        done += '|';
+    }
+    EXPECT_EQ(done, "|||over|");
 }
 
 } // namespace

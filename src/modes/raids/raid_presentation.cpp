@@ -24,7 +24,6 @@
 #include "net/vectors.h"
 
 #include "engine/routine_polling.h"
-#include "engine/scene.h"
 
 namespace yondel {
 
@@ -164,9 +163,7 @@ void RaidPresentation::CreateRaidBossEncountUI()
 
 Routine RaidPresentation::ActionRaidBoss(ACTION_ID::type actionId)
 {
-    for (float left = modelPatience; left > 0 && !IsSeenFromNear(raid.RaidBossData());
-        left -= Scene::Current().time.delta)
-        co_await NextFrame();
+    co_await WaitAtMost(modelPatience, [this] { return IsSeenFromNear(raid.RaidBossData()); });
     co_await NextFrame();
     const Ref<FieldObjectData> boss = raid.RaidBossData();
     if (!boss) co_return;
@@ -187,9 +184,7 @@ void RaidPresentation::DisableRaidBossCharacterCtrl()
 
 Routine RaidPresentation::FinishRaidBoss()
 {
-    for (float left = animationPatience; left > 0 && !IsAnimating(raid.RaidBossData());
-        left -= Scene::Current().time.delta)
-        co_await NextFrame();
+    co_await WaitAtMost(animationPatience, [this] { return IsAnimating(raid.RaidBossData()); });
     co_await NextFrame();
     const Ref<FieldObjectData> boss = raid.RaidBossData();
     if (reserveRemoveObjectIds.empty()) {

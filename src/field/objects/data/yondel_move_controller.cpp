@@ -131,8 +131,7 @@ Routine YondelMoveController::RequestWarpAction()
 {
     if (yondelFieldData && yondelFieldData->StateCtrl)
         yondelFieldData->StateCtrl->RequestState(OBJECT_STATE::REACTION, ReactionExtend{ACTION_ID::F_YONDEL_JUMP});
-    // Waits frame by frame, because some callers advance this routine themselves.
-    for (float left = warpActionWaitTime; (left -= Scene::Current().time.delta) > 0;) co_await NextFrame();
+    co_await Seconds(warpActionWaitTime);
 }
 
 } // namespace yondel
