@@ -78,11 +78,12 @@ public:
     }
 
 private:
-    // All keys from 10 on are taken: a new kind of table moves the keys of those that are declared after it.
     static constexpr int firstEntry = 424;
+    static constexpr int none = -1; // the key of types that are newer than the numbering
 
     void Add(int key, const Type& type)
     {
+        if (key == none) return;
         const auto place = static_cast<std::size_t>(key);
         types.resize(std::max(types.size(), place + 1));
         types[place] = &type;
@@ -95,10 +96,18 @@ private:
         }
         return -1;
     }
+    /// Whether the values of these entries, or of tables and lists in them, are of a type without a key.
+    bool HoldsNewType(const Type& entry) const
+    {
+        const Type* value = entry.record->fields[1].type;
+        while (value->element && value->kind != Kind::Table) value = value->element;
+        if (value->kind == Kind::Table) return HoldsNewType(*value->element);
+        return (value->kind == Kind::Record || value->kind == Kind::Enumeration) && !keys.contains(value);
+    }
     void AddEntries(const Type& type)
     {
         if (type.kind == Kind::List || type.kind == Kind::Optional) return AddEntries(*type.element);
-        if (type.kind != Kind::Table || keys.contains(type.element)) return;
+        if (type.kind != Kind::Table || keys.contains(type.element) || HoldsNewType(*type.element)) return;
         while (TypeOf(next)) ++next;
         Add(next++, *type.element);
     }
