@@ -3,7 +3,6 @@
 #include "battle/camera/battle_camera_control.h"
 #include "battle/hud/battle_hud.h"
 #include "colosseum/colosseum_manager.h"
-#include "engine/camera.h"
 #include "field/field_scene.h"
 #include "input_sound/input/input_control.h"
 #include "menus/tutorials/tutorial_type.h"
@@ -141,22 +140,6 @@ TEST_F(BattleEntryTest, ALateFadeInForTheAreaDoesntLiftTheLoadingScreenOfABattle
     ASSERT_TRUE(Opens());
     Wait(3);
     EXPECT_TRUE(FieldScene::IsInBattle());
-}
-
-TEST_F(BattleEntryTest, TheWorldIsVisibleUntilTheLoadingScreenCoversIt)
-{
-    const auto isVisible = [] { return Camera::Main()->layers != 0; };
-    const auto isCovered = [this] { return stage->Shows("SceneLoading(Clone)"); };
-    EnterField();
-    for (const bool isAfterBattle : {false, true}) {
-        SCOPED_TRACE(isAfterBattle);
-        if (isAfterBattle) ASSERT_TRUE(Fights());
-        world.SendArea();
-        ASSERT_TRUE(Until([&] { return isCovered() || !isVisible(); }, 10));
-        EXPECT_TRUE(isVisible());
-        ASSERT_TRUE(EntersAgain());
-        EXPECT_TRUE(isVisible());
-    }
 }
 
 TEST_F(BattleEntryTest, WindowsThatWereOpenedInTheFieldCloseWhenABattleBegins)

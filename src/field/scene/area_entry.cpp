@@ -105,8 +105,8 @@ private:
         const auto& waits = WaitUIProcessController::GetInstance();
         const bool mayDramaWait = waits && waits->WaitingCloseWindow();
         const bool isAreaChange = BeginAreaEntry(areadata.code, place);
-        co_await ShowLoading(SceneType::Field, false, 0.1f);
         std::optional<HiddenWorld> hidden(std::in_place);
+        co_await ShowLoading(SceneType::Field, false, 0.1f);
         const auto cameraMode = scene.IsBattleScene() ? CameraInitializeMode::Restore : CameraInitializeMode::Normal;
         if (scene.IsAvatarScene()) scene.FinalizeAvatarScene();
         co_await scene.LeavePlace();
