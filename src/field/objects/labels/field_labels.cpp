@@ -1,14 +1,11 @@
 #include "field/objects/labels/field_labels.h"
 
-#include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/labels/ui_field_character_indicator.h"
 #include "field/objects/labels/ui_field_character_info.h"
 #include "items/notices/field_notices.h"
 #include "modes/raids/field/ui_field_raid_character_info.h"
-
-#include "engine/physics/physics.h"
 
 namespace yondel {
 namespace {
@@ -75,21 +72,6 @@ void FieldLabels::RefreshNamePlates()
 {
     for (const auto& plate : characters.ObjectList)
         if (plate) plate->SetSpecInfo();
-}
-
-FieldObjectData* FieldLabels::NpcNamedAt(Vec2 position) const
-{
-    FieldObjectData* found = nullptr;
-    float nearest = endless; // the names of nearer characters cover the others
-    for (const auto& plate : characters.ObjectList) {
-        FieldObjectData* target = plate ? plate->Target() : nullptr;
-        if (!target || !target->IsNpc() || !plate->IsNameAt(position)) continue;
-        const float distance = glm::distance(field.Self->Position(), target->Position());
-        if (distance >= nearest) continue;
-        nearest = distance;
-        found = target;
-    }
-    return found;
 }
 
 void FieldManager::MakeFieldMaterialUI(const BlockRectInfo& rectInfo) { labels->MakeFieldMaterialUI(rectInfo); }

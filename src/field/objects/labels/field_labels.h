@@ -4,7 +4,6 @@
 namespace yondel {
 
 class FieldManager;
-class FieldObjectData;
 class UIFieldCharacterIndicator;
 class UIFieldCharacterInfo;
 class UIFieldMaterialInfo;
@@ -29,8 +28,6 @@ public:
     void MakeFieldMaterialUI(const BlockRectInfo& rectInfo);
     void UpdateFieldMaterialUI(const BlockRectInfo& rectInfo);
     void RefreshNamePlates();
-    /// The NPC whose name is seen at this position of the screen, in pixels; null without one.
-    FieldObjectData* NpcNamedAt(Vec2 position) const;
 
 private:
     template <class T> using Cache = Active3DUIRoot::ActiveUICache<T>;

@@ -1,7 +1,6 @@
 #include "boot/game_main_object.h"
 #include "field/map/locations/block_event_locations.h"
 #include "field/objects/data/another_player_field_data.h"
-#include "field/objects/data/npc_field_data.h"
 #include "field/objects/hud/action_buttons.h"
 #include "field/objects/hud/field_texts.h"
 #include "field/objects/hud/ui_field_target_info.h"
@@ -13,7 +12,6 @@
 #include "ui/widgets.h"
 
 #include "engine/physics/physics.h"
-#include "engine/ui/ui_screen.h"
 
 #include <gtest/gtest.h>
 
@@ -111,33 +109,6 @@ TEST_F(FieldLabelsTest, AMonstersNamePlateShowsItsDangerAndWhetherItCanBeTamed)
         EXPECT_EQ(Shows("join"), joins);
     }
     mob.battleData = nullptr;
-}
-
-TEST_F(FieldLabelsTest, ATapOnAnNpcsNameOrIconAddressesThemAndATapBesideItOrOnAMonstersNameMovesThePlayer)
-{
-    // offline mode, in which nothing is sent, is on while there is no application
-    scene.Create("application").Add<GameMainObject>().SetEnabled(false);
-    const auto& touched = Watch<C2A_block_objecttouch>();
-    scene.Find("Main Camera")->transform.SetPosition({0, 4, -12});
-    Named<NpcFieldData>(7, {0, 0, 1}, "Old Ann").SetNpcLayer();
-    Named<MobFieldData>(8, {-6, 0, 1}, "Old Hog").SetMobLayer();
-    const struct {
-        std::uint32_t id;
-        float right; // from the beginning of the name, in units of the interface
-        bool isAddressed;
-    } cases[] = {{7, 40, true}, {7, -15, true}, {7, -60, false}, {7, 160, false}, {8, 40, false}};
-    for (const auto& [id, right, isAddressed] : cases) {
-        field.Self->RemoteCtrl->OnRecvTeleport({0, 0.02f, 0});
-        Pass(frame);
-        const auto plates = scene.All<UIFieldCharacterInfo>();
-        const auto plate = std::ranges::find(plates, field.GetFieldData(id), &UIFieldCharacterInfo::Target);
-        const Vec2 name((*plate)->object.FirstBelow<UILabel>()->transform.Position());
-        const std::size_t before = touched.size();
-        field.OnScreenTapped(nullptr, scene.Service<UIScreen>().ToPixels(name + Vec2(right, 0)));
-        Exchange();
-        EXPECT_EQ(touched.size() - before, isAddressed ? 1u : 0u) << id << " " << right;
-        EXPECT_EQ(field.Self->RemoteCtrl->isArrived(), isAddressed) << id << " " << right;
-    }
 }
 
 TEST(OffscreenIndicatorTest, StaysOnTheBorderOfTheScreen)

@@ -24,7 +24,6 @@
 
 #include "engine/numbers.h"
 #include "engine/ui/tween.h"
-#include "engine/ui/ui_screen.h"
 
 namespace yondel {
 namespace {
@@ -236,15 +235,6 @@ void UIFieldCharacterInfo::Flash()
     }
 }
 void UIFieldCharacterInfo::OnActiveFinish() { SetActive(iconActive, false); }
-
-bool UIFieldCharacterInfo::IsNameAt(Vec2 position) const
-{
-    Rect name = nameLabel->LocalRect();
-    name.right = name.left + nameLabel->Layout().Size().x;
-    name.left -= static_cast<float>(iconSprite->Width());
-    const Vec3 point = nameLabel->transform.LocalPoint(Vec3(ScreenOf(*this).ToUnits(position), 0));
-    return nameLabel->object.Active() && name.Contains(Vec2(point));
-}
 
 void UIFieldCharacterInfo::OnClickTalk()
 {

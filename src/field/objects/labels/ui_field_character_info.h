@@ -20,8 +20,6 @@ public:
     };
     /// Updates the name, its colour and the icons, which depend on the player's strength and quests.
     void SetSpecInfo();
-    /// Whether the name or the icon before it is seen at this position of the screen, in pixels.
-    bool IsNameAt(Vec2 position) const;
     void OnClickTalk();
     void OnClickQuest() { OnClickTalk(); }
     void OnActiveFinish();

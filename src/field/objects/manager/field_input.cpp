@@ -12,7 +12,6 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/ground.h"
-#include "field/objects/labels/field_labels.h"
 #include "field/objects/manager/field_notice.h"
 #include "field/objects/manager/field_touches.h"
 #include "field/objects/remote_object_controller.h"
@@ -111,12 +110,11 @@ void FieldInput::OnScreenTapped(SceneObject* ui, Vec2 position)
     if (ui || !camera) return;
     const auto hit = BlockManager::MoveRaycast(
         *field.Self, field.Self->Position(), camera->RayThrough(position), endless, Enemy.Mask | Friend.Mask);
-    SceneObject* tapped = hit && hit->collider ? &hit->collider->object : nullptr;
+    if (!hit) return;
+    SceneObject* tapped = hit->collider ? &hit->collider->object : nullptr;
     if (tapped && (tapped->layer == Enemy.Layer || tapped->layer == Friend.Layer))
         TapObject(*tapped, hit->point);
-    else if (FieldObjectData* npc = field.labels->NpcNamedAt(position))
-        TapObject(npc->object, npc->Position());
-    else if (hit && Config::GetGameConfig().IsPcTapMove)
+    else if (Config::GetGameConfig().IsPcTapMove)
         TapGround(hit->point, hit->firstHitPoint);
 }
 
