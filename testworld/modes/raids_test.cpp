@@ -163,17 +163,10 @@ TEST_F(PlayingRaid, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
     MeetBoss();
     Transform& self = FieldManager::GetInstance()->Self->transform;
     FieldObjectData& boss = *Raids().RaidBossData();
-    for (const bool isTapOnMap : {false, true}) {
-        self.SetPosition(boss.Position() - Vec3(0, 0, 6));
-        if (isTapOnMap)
-            FieldManager::GetInstance()->OnTapExpandMap(boss.Position() + Vec3(1, 0, 0), true);
-        else
-            AutoMoveModel::Get().RequestAutoMove(boss, false);
-        ASSERT_TRUE(Opens(RaidBattleConfirmWindow)) << isTapOnMap;
-        EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
-        WindowManager::Close(RaidBattleConfirmWindow);
-        Wait(1);
-    }
+    self.SetPosition(boss.Position() - Vec3(0, 0, 6));
+    AutoMoveModel::Get().RequestAutoMove(boss, false);
+    ASSERT_TRUE(Opens(RaidBattleConfirmWindow));
+    EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
 }
 
 TEST_F(PlayingRaid, ADeclinedRaidIsNotOfferedAgainWhileThePlayerStandsAtTheBoss)

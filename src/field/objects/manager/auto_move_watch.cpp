@@ -11,7 +11,6 @@
 #include "field/objects/manager/field_notice.h"
 #include "field/objects/states/object_state_controller.h"
 #include "masterdata/lookup.h"
-#include "modes/raids/raid_manager.h"
 #include "net/messages.h"
 #include "player/surroundings.h"
 #include "protocol/field.h"
@@ -200,19 +199,10 @@ void AutoMoveWatch::OnFailedAutoMove()
 
 void FieldManager::OnTapExpandMap(Vec3 worldPos, bool closeMapIfReachable)
 {
-    AutoMoveModel& walk = AutoMoveModel::Get();
-    const auto onFound = [&walk, closeMapIfReachable] {
+    AutoMoveModel::Get().RequestAutoMove(worldPos, true, 0, [closeMapIfReachable] {
         if (closeMapIfReachable) WindowManager::Close(WindowIndex::ExpandMap);
-        walk.SetAutoQuestId(std::nullopt);
-    };
-    const auto& raid = RaidManager::GetInstance();
-    const Ref<FieldObjectData> boss = raid ? raid->RaidBossData() : nullptr;
-    if (!boss || HorizontalDistance(worldPos, boss->Position()) > boss->BodyRadius * boss->ModelScale)
-        return walk.RequestAutoMove(worldPos, true, 0, onFound);
-    // The player would end up inside the boss, whose collider is off for a while after a contact. So this counts as a
-    // tap on the boss.
-    walk.RequestAutoMove(*boss, true);
-    if (walk.IsTarget(*boss)) onFound();
+        AutoMoveModel::Get().SetAutoQuestId(std::nullopt);
+    });
 }
 
 void FieldManager::AbortAutopilot()
