@@ -8,7 +8,6 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_panel.h"
-#include "engine/ui/ui_popup_list.h"
 #include "engine/ui/ui_screen.h"
 
 #include <algorithm>
@@ -81,11 +80,6 @@ void UIAndroidBackEventListener::OnUpdate()
 
 bool UIAndroidBackEventListener::OnBackButtonAction()
 {
-    for (UIPopupList* list : object.GetScene().All<UIPopupList>()) {
-        if (!list->IsOpen()) continue;
-        list->Close(); // it lies over its window
-        return true;
-    }
     for (const UIPanel* panel : object.GetScene().Service<UIScreen>().Panels() | std::views::reverse) {
         // an empty view belongs to a part of the layout that isn't shown
         const bool isSeen = !panel->Hidden() && panel->ViewSize() != Vec2(0);

@@ -7,8 +7,7 @@ namespace yondel {
 
 /// Passes the device's back key to the BackKey method of the frontmost window. A window without such a method blocks
 /// the key for those behind it, unless it takes no touches, and so does a window whose button for the same action can't
-/// be tapped now. A drop-down list that is open is closed first. If there are several listeners, only the newest one
-/// handles the key.
+/// be tapped now. If there are several listeners, only the newest one handles the key.
 class UIAndroidBackEventListener : public YondelBehaviour {
 public:
     /// False if there is no window to take the key.

@@ -8,7 +8,6 @@
 #include "engine/platform/scripted.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_button.h"
-#include "engine/ui/ui_popup_list.h"
 
 #include <gtest/gtest.h>
 
@@ -139,24 +138,6 @@ TEST(KeyListeners, AQuickBackKeyAnswersAQuestionThatATapHasOpenedButNotOneThatAK
     EXPECT_EQ(press(), 2u);
     EXPECT_EQ(press(), 2u)
         << "the second press of the key comes too quickly for the question that the first has opened";
-}
-
-TEST(KeyListeners, TheBackKeyClosesADropDownListBeforeItsWindow)
-{
-    WindowStage stage;
-    RegisterComponent<UIClosingWindow>();
-    SceneObject& window = stage.Make(R"({ "components": [ { "type": "UIPanel" }, { "type": "UIClosingWindow" } ],
-        "children": [ { "components": [ { "type": "UIPopupList", "items": ["Newest", "Strongest"] } ] } ] })");
-    stage.scene.Create("listener").Add<UIAndroidBackEventListener>();
-    auto& list = *window.FirstBelow<UIPopupList>();
-    list.Open();
-    stage.Frames();
-    closed.clear();
-    stage.Back();
-    EXPECT_FALSE(list.IsOpen());
-    EXPECT_TRUE(closed.empty());
-    stage.Back();
-    EXPECT_EQ(closed.size(), 1u);
 }
 
 TEST(KeyListeners, AGameControllerPressesOnlyTheFrontmostButton)
