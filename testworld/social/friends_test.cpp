@@ -186,7 +186,7 @@ TEST_F(PlayingFriends, WhatAPlayerSaysIsShownOverTheirHead)
     const char* label = "balloonRoot/messageLabel";
     const std::pair<std::string, std::string> spoken[] = {
         {"The bridge is open again. Shall we go to the coast together?",
-            "The bridge is open again. Shall we go to the coa..."},
+            "The bridge is open again. Shall we go to the coa"},
         {"Meet me here: [url=1001,12]The stone wall[/url]. Bring a rod!",
             "Meet me here: [url=1001,12]The stone wall[/url]. Bring a rod!"},
         {"[guild_recruit]5,The Rovers look for members[/guild_recruit]Come!", "The Rovers look for members"},

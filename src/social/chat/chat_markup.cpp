@@ -122,7 +122,7 @@ std::string ChatMarkup::GuildRecruitText(std::string_view link)
     return std::string(link.substr(link.find(',') + 1));
 }
 
-std::string ChatMarkup::InShort(std::string_view text, int limit)
+std::string ChatMarkup::InShort(std::string_view text, int limit, std::string_view ending)
 {
     std::string result;
     bool isColored = false;
@@ -139,7 +139,7 @@ std::string ChatMarkup::InShort(std::string_view text, int limit)
         TakeCharacter(text);
         const std::string_view character = rest.substr(0, before - text.size());
         limit -= static_cast<int>(Utf16Length(character));
-        if (limit < 0) return result + (isColored ? "[/c]..." : "...");
+        if (limit < 0) return result.append(isColored ? "[/c]" : "").append(ending);
         result += character;
     }
     return result;

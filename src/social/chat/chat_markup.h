@@ -50,8 +50,8 @@ struct ChatMarkup {
 
     /// The guild's own text in a link of the type GuildRecruit.
     static std::string GuildRecruitText(std::string_view link);
-    /// Cuts the text after this many UTF-16 units and adds "...". Markup of colours and links doesn't count.
-    static std::string InShort(std::string_view text, int limit);
+    /// Cuts the text after this many UTF-16 units and adds the ending. Markup of colours and links doesn't count.
+    static std::string InShort(std::string_view text, int limit, std::string_view ending = "...");
 };
 
 } // namespace yondel

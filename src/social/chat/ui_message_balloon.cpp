@@ -14,7 +14,7 @@ std::string TextOnBalloon(const std::string& message)
     constexpr int longestText = 48;
     const ChatMarkup::Match link = ChatMarkup::Find(message);
     const bool recruits = link.type == SpecialChatMessageType::GuildRecruit;
-    return ChatMarkup::InShort(recruits ? ChatMarkup::GuildRecruitText(link.text) : message, longestText);
+    return ChatMarkup::InShort(recruits ? ChatMarkup::GuildRecruitText(link.text) : message, longestText, "");
 }
 
 } // namespace
