@@ -118,7 +118,8 @@ TEST_F(AreaTest, AfterARefusedOrUnansweredWarpThePlayerReappearsAndCanWarpAgain)
         Wait(question);
         world.area.Send(A2C_battle_request_select_team{});
     }
-    Wait(3);
+    Wait(20);
+    EXPECT_TRUE(Scene().IsWarpInProgress()) << "a slow server may still answer";
     EXPECT_FALSE(Self().IsVisible);
     Wait(24);
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);

@@ -87,7 +87,7 @@ private:
     Routine TakeSilenceForRefusal()
     {
         const auto isAccepted = [] { return AccountModel::Get().IsMovingBetweenServers(); };
-        if (co_await WaitAtMost(readTimeLimit, isAccepted)) co_return; // the area is on another server
+        if (co_await WaitAtMost(answerTimeLimit, isAccepted)) co_return; // the area is on another server
         WarpPointModel::Get().OnRefused({});
         OnRefused();
     }
