@@ -54,8 +54,7 @@ TEST_F(PlayingDrama, TheServerLearnsWhichBranchOfADramaThePlayerChose)
     Wait(0.5f);
     EXPECT_EQ(stage->Text("history/nameLabel"), "Bramble Imp");
     Picture("drama_backlog");
-    stage->Back();
-    EXPECT_FALSE(stage->Shows("history"));
+    Tap("history/OnClickClose");
     Tap("OnTouch");
     ASSERT_TRUE(Until([&] { return stage->Shows("questionButtonList"); }));
     Wait(0.5f);

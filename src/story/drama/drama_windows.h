@@ -2,7 +2,7 @@
 #include "story/drama/drama_text.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
-#include "ui/window/field_window.h"
+#include "ui/window/window_base.h"
 
 // Windows above a drama: questions, backlog and documents.
 namespace yondel {
@@ -49,25 +49,31 @@ private:
 };
 
 /// The backlog: all lines that characters have spoken so far, newest first.
-class UIDramaHistory final : public FieldWindow {
+class UIDramaHistory final : public WindowBase {
 public:
     /// Ignores narration. Also adds the line to the chat log.
     void Add(Row<DramaData> row);
     void Clear() { playList.clear(); }
     void Open() override;
+    void OnClickClose() { Close(); }
 
 private:
     Field<Template<UIDramaHistoryItem>> itemTemplate{"itemTemplate"};
     Field<Ref<UITable>> lineup{"lineup"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Handlers<&UIDramaHistory::OnClickClose> handlers;
     std::vector<Row<DramaData>> playList;
     CellList<UIDramaHistoryItem> items;
 };
 
 /// Shows a document. Each document is a template in the game's content.
-class UIDramaDescription final : public FieldWindow {
+class UIDramaDescription final : public WindowBase {
 public:
     void Open() override;
+    void OnClickClose() { Close(); }
+
+private:
+    Handlers<&UIDramaDescription::OnClickClose> handlers;
 };
 
 } // namespace yondel
