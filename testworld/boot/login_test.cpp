@@ -445,19 +445,9 @@ TEST_F(PlayingTest, TheAvatarShowsTheChosenHairFaceAndEyes)
     EXPECT_TRUE(world.Visitor().avatar.empty()) << "the client sends the avatar only at the end";
 }
 
-TEST_F(PlayingTest, TheBackKeyClosesTheTextAboutTheSkillThenTheLooksButNothingWhileTheAvatarIsBeingCreated)
+TEST_F(PlayingTest, TheBackKeyIsIgnoredWhileTheAvatarIsBeingCreated)
 {
     GoToAvatars();
-    ChooseAvatar("Mira");
-    Wait(1);
-    Tap("OnClickSkillIcon");
-    ASSERT_TRUE(stage->Shows("objBalloonSkill"));
-    stage->Back();
-    EXPECT_FALSE(stage->Shows("objBalloonSkill"));
-    ASSERT_TRUE(stage->Shows("AvatarSetup")) << "the back key closes the text first";
-    stage->Back();
-    ASSERT_TRUE(Until([this] { return !stage->Shows("AvatarSetup"); }, 5));
-
     ChooseAvatar("Mira");
     Wait(1);
     Tap("AvatarSetup/OnClickOK");

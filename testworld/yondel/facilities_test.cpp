@@ -441,23 +441,6 @@ TEST_F(FacilitiesTest, TheMenuOfASelectedFacilityAppearsInItsPlace)
     EXPECT_EQ(placeOfButton(), place);
 }
 
-TEST_F(FacilitiesTest, TheBackKeyLeavesThePresetsOfTheExteriorStepByStep)
-{
-    EnterField();
-    ASSERT_TRUE(OpenExterior());
-    Tap("OnClickSaveExterior");
-    Tap("OnClickSaveYondelSlotInfo");
-    ASSERT_TRUE(stage->Shows("saveLoadDialog"));
-    stage->Back();
-    EXPECT_FALSE(stage->Shows("saveLoadDialog"));
-    EXPECT_TRUE(stage->Shows("presetsPanel"));
-    stage->Back();
-    EXPECT_FALSE(stage->Shows("presetsPanel"));
-    EXPECT_TRUE(Exterior().IsOpen());
-    stage->Back();
-    EXPECT_FALSE(Exterior().IsOpen() || WindowManager::IsActiveWindow(WindowIndex::GameMenu));
-}
-
 TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
 {
     world.Piece<PartsWorld>().WearCannon();

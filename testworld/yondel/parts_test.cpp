@@ -390,10 +390,6 @@ TEST_F(YondelMenusTest, APartIsPlacedMovedHiddenAndStored)
     TapAt({960, 900});
     EXPECT_FALSE(Exterior().SelectedParts);
     TapPart();
-    stage->Back();
-    EXPECT_FALSE(Exterior().SelectedParts);
-    ASSERT_TRUE(Exterior().IsOpen()) << "the back key closes the part's menu first";
-    TapPart();
     Tap("OnClickMoveParts");
     TapYondel({-0.85f, 1.8f, 0});
     Tap("confirmButton");
@@ -437,7 +433,7 @@ TEST_F(YondelMenusTest, NewPartsThatAreConfirmedWithoutBeingMovedAreAllInSight)
         EXPECT_EQ(part->Movable, 1u) << "on the yondel's body";
         TapAt(view.YondelView->ViewCamera()->ToScreen(part->transform.Position()));
         EXPECT_EQ(Exterior().SelectedParts.Get(), part) << part->object.name;
-        stage->Back();
+        TapAt({960, 900}); // no longer selects the part
     }
 }
 

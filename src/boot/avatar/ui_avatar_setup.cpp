@@ -104,13 +104,6 @@ void UIAvatarSetup::OnClickClose()
     alpha->PlayForward();
 }
 
-void UIAvatarSetup::OnBackKey()
-{
-    if (isWaitingCreateAccount) return;
-    if (balloonTimer > 0) return HideBalloons();
-    OnClickClose();
-}
-
 void UIAvatarSetup::Close()
 {
     if (alpha) alpha->onFinished.Clear();

@@ -52,8 +52,6 @@ private:
         std::map<std::uint32_t, float> scrolled{}; // scroll positions by the avatar's index
     };
 
-    /// Closes the text about the role or skill, if it is open, or else the window.
-    void OnBackKey();
     void OnCreate() override;
     void OnDestroy() override;
     void OnAppear() override;
@@ -104,7 +102,7 @@ private:
         &Self::OnClickPreviousAvatar, &Self::OnClickNameInfoButton, &Self::OnClickRoleIcon, &Self::OnClickSkillIcon,
         &Self::OnUpdateNameField>
         handlers;
-    BackKey<&Self::OnBackKey> backKey;
+    BackKey<&Self::OnClickClose> backKey;
 
     Ref<CharacterAvatar> Avatar;
     std::array<PartList, 4> lists{{

@@ -280,15 +280,4 @@ void Editor::OnClickVisiblePartsPreview()
 
 void Editor::OnClickVisiblePreviewCancel() { ChangeViewMode(VIEW_MODE::CORE); }
 
-void Editor::OnBackKey()
-{
-    if (invalidInteractiveColliderObject->Active()) return; // a bought part is being presented
-    if (saveLoadDialog->object.Active()) return saveLoadDialog->OnClickClose();
-    if (descriptionDialog->object.Active()) return descriptionDialog->OnClickClose();
-    if (currentViewMode == VIEW_MODE::SWITCH_BODY) return OnClickSaveCancel();
-    if (currentViewMode == VIEW_MODE::VISIBLE_PARTS_PREVIEW) return OnClickVisiblePreviewCancel();
-    if (SelectedParts) return OnClickCancel();
-    WindowManager::Close(WindowIndex::GameMenu); // closes the editor, too
-}
-
 } // namespace yondel

@@ -96,8 +96,6 @@ public:
 private:
     using This = UIYondelExteriorEdit;
 
-    /// Goes back one step: from a dialog, the presets, the preview or the selected part, or else out of the editor.
-    void OnBackKey();
     void OnAppear() override;
     void OnDisappear() override;
     void ShowThroughView(UIYondelObjectPartsInfo& overlay);
@@ -150,7 +148,6 @@ private:
         &This::OnClickVisiblePartsPreview, &This::OnClickVisiblePreviewCancel, &This::OnClickSaveExterior,
         &This::OnClickSaveCancel, &This::OnClickSaveYondelSlotInfo, &This::OnClickLoadYondelSlotInfo>
         handlers;
-    BackKey<&This::OnBackKey> backKey;
 
     VIEW_MODE currentViewMode = VIEW_MODE::NONE;
     Ref<UIYondelPartsController> uiYondelPartsController;
