@@ -147,36 +147,15 @@ TEST_F(FieldMenuTest, ADoubleTapOpensTheMenuAndItsButtonsWorkWhileItOpens)
     EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
 }
 
-TEST_F(FieldMenuTest, ButtonsCanBeTappedInTheirPlacesAsSoonAsTheWindowOrMenuOverThemCloses)
+TEST_F(FieldMenuTest, TheMenuBarSlidesOutOfTheMenuButtonAndBack)
 {
     EnterField();
-    const auto tap = [this](Vec2 place) {
-        stage->Down(place);
-        Wait(0.05f);
-        stage->Up(place);
-    };
-    const Vec2 fieldButton = stage->PointOn(stage->Find("OnClickEnelgySaving"));
+    const auto height = [this] { return stage->Find("OnClickCharacter").transform.Position().y; };
+    const float closed = height();
     OpenBar();
-    Wait(1);
-    for (const auto& [button, window] : {std::pair("OnClickAchievement", WindowIndex::AchievementWindow),
-             std::pair("OnCoreMenuClickShop", WindowIndex::ShopWindow)}) {
-        const Vec2 place = stage->PointOn(stage->Find(button));
-        Tap("OnClickInventory");
-        ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
-        Wait(1);
-        tap(stage->PointOn(stage->Find("UIInventoryWindow/OnClickClose")));
-        ASSERT_TRUE(Until([] { return !IsOpen(WindowIndex::InventoryWindow); }, 1));
-        tap(place); // in the first frame without the window
-        EXPECT_TRUE(Until([&] { return IsOpen(window); }, 5)) << button;
-        Wait(1);
-        if (IsOpen(window)) stage->Back();
-        Wait(1);
-    }
-
+    EXPECT_GT(height(), closed);
     Tap("OnClickGameMenu");
-    Wait(0.1f);
-    tap(fieldButton);
-    EXPECT_TRUE(Until([this] { return !Dialog().empty(); }, 2));
+    EXPECT_TRUE(Until([&] { return height() == closed; }, 2));
 }
 
 TEST_F(FieldMenuTest, TwoQuickTapsOpenOnlyOneMenuPage)

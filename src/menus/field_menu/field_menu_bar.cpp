@@ -93,8 +93,6 @@ void FieldMenuBar::InitializeGameMenu()
     const float height = static_cast<float>(menuGrid->GetChildList().size()) * menuGrid->cellHeight;
     const float lift = fieldMenuMode == enum_menumode::type2 ? menuSpriteDifferenceValue : 0;
     gameMenuBar->to = Vec3(0, menuPositionY + height + lift, 0);
-    // A tap on a sliding button would miss it. Only a bar that can't be made transparent has to slide away.
-    if (gameMenuBarPanel) gameMenuBar->from = gameMenuBar->to;
     if (IsOpenedFieldMenu()) gameMenuBar->SetValue(gameMenuBar->to);
 }
 
@@ -153,7 +151,6 @@ void FieldMenuBar::CloseFieldMenuBar()
 {
     if (!gameMenuBar || fieldMenuStatus == FieldMenuStatus::Close || fieldMenuStatus == FieldMenuStatus::Closed) return;
     fieldMenuStatus = FieldMenuStatus::Close;
-    if (gameMenuBarPanel) gameMenuBarPanel->SetAlpha(0);
     gameMenuBar->onFinished.SetOnly<&FieldMenuBar::OnFieldMenuButtonTweenReverseFinish>(*this);
     gameMenuBar->PlayReverse();
 }
@@ -170,6 +167,7 @@ void FieldMenuBar::OnFieldMenuButtonTweenForwardFinish()
 void FieldMenuBar::OnFieldMenuButtonTweenReverseFinish()
 {
     fieldMenuStatus = FieldMenuStatus::Closed;
+    if (gameMenuBarPanel) gameMenuBarPanel->SetAlpha(0);
     OnUpdateGameMenuNotification();
 }
 

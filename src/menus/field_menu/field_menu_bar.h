@@ -11,7 +11,7 @@ class TweenPosition;
 
 namespace yondel {
 
-/// Part of the field menu: the game-menu button, and the bar of buttons above it that lead to the game menu's pages.
+/// Part of the field menu: the game-menu button, and the bar that slides out of it and leads to the game menu's pages.
 class FieldMenuBar : public WindowBase, public FieldMenuTemporarilyHideInfo::Target {
 public:
     enum class FieldMenuStatus { None, Close, Closed, Open, Opened };
