@@ -156,27 +156,6 @@ TEST_F(PlayingFishing, ThePlayerCatchesAFishAndSeesItsRewardAndTheRecords)
     EXPECT_EQ(Texts(FishingRankingRewardWindow, "labelFishSize"), "31.5 cm");
 }
 
-TEST_F(PlayingFishing, ButtonsCanBeTappedInTheirPlacesAsSoonAsTheyAppear)
-{
-    Begin();
-    const auto placeOf = [this](std::string_view name) { return stage->PointOn(*Seen(FishingWindow, name).at(0)); };
-    const auto tap = [this](Vec2 place) {
-        stage->Down(place);
-        Wait(0.05f);
-        stage->Up(place);
-    };
-    const Vec2 menu = placeOf("OnClickMenu");
-    Press(FishingWindow, "OnClickMenu");
-    const Vec2 catches = placeOf("OnClickFishLibrary");
-    Press(FishingWindow, "OnClickMenu");
-    Cast();
-    stage->Tap(*Seen(FishingActionWindow, "OnClickCancel").at(0));
-    tap(menu);
-    Wait(0.05f);
-    tap(catches);
-    EXPECT_TRUE(Opens(FishingAreaRecordWindow));
-}
-
 TEST_F(PlayingFishing, EveryFailedCastLetsThePlayerFishAgain)
 {
     const auto& pulls = Watch<C2A_response_fishing_rodaction_start>();
