@@ -364,11 +364,7 @@ TEST_F(PlayingCharacters, ANewHeroGreetsThePlayerBeforeTheirDetailsAreShown)
     ASSERT_TRUE(Until([&] { return stage->Shows("messageObject"); }, 10));
     Picture("characters_greeting");
     TapScreen();
-    Wait(0.1f);
-    const auto placeOfCross = [this] { return stage->PointOn(stage->Find("characterParamsView/OnClickClose")); };
-    const Vec2 place = placeOfCross();
     Wait(1);
-    EXPECT_EQ(placeOfCross(), place) << "the details can be closed as soon as they appear";
     Picture("characters_join");
     EXPECT_EQ(stage->Text("characterNameLabel"), "Tove");
     Tap("characterParamsView/OnClickClose");

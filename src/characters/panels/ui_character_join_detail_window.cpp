@@ -118,7 +118,7 @@ Routine UICharacterJoinDetailWindow::Join(std::optional<PlayEffectSetting> setti
     if (actions) actions->StartAction(actions->ExistAction(standing) ? standing : ACTION_ID::F_IDLE);
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     if (messageEnabled) co_await ShowMessage();
-    co_await ShowStats();
+    co_await SlideIn();
 }
 
 Routine UICharacterJoinDetailWindow::ShowMessage()
@@ -131,14 +131,17 @@ Routine UICharacterJoinDetailWindow::ShowMessage()
     UIUtility::SetActive(messageObject, false);
 }
 
-Routine UICharacterJoinDetailWindow::ShowStats()
+Routine UICharacterJoinDetailWindow::SlideIn()
 {
-    // The panel is in its place at once, since a tap on a sliding button would miss it.
+    constexpr float way = 1500;
     characterParamsView->object.SetActive(true);
     characterParamsView->SetUp(character);
+    Transform& panel = characterParamsView->transform;
+    if (!panelPlace) panelPlace = panel.LocalPosition();
     for (float time = 0;; time += object.GetScene().time.delta) {
         const float share = glm::smoothstep(0.0f, std::max<float>(charaMoveSec, 0.01f), time);
         avatarDisplay->UpdateCameraShift(glm::mix(Vec2(cameraShiftFrom), Vec2(cameraShiftTo), share));
+        panel.SetLocalPosition(*panelPlace + Vec3(way * (1 - share), 0, 0));
         if (share >= 1) break;
         co_await NextFrame();
     }

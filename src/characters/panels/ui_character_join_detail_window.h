@@ -10,7 +10,7 @@ class CharacterInventoryInfo;
 class CharacterParams;
 class UIAvatarComponent;
 
-/// Shows a character that has joined the player: it greets the player, and then its stats appear.
+/// Shows a character that has joined the player: it greets the player, and then its stats slide in.
 class UICharacterJoinDetailWindow : public WindowBase {
 public:
     static constexpr std::string_view JoinActionPath = "Action/ACT_CHARA_JOIN";
@@ -46,7 +46,7 @@ private:
     Routine Join(std::optional<PlayEffectSetting> setting, bool openFX, bool messageEnabled);
     void PlayAt(Transform& modelRoot, EffectHandle& handle, const EffectRequest& request);
     Routine ShowMessage();
-    Routine ShowStats();
+    Routine SlideIn();
     void OnPanelClosed();
 
     Field<Ref<CharacterParams>> characterParamsView{"characterParamsView"};
@@ -60,6 +60,7 @@ private:
     BackKey<&UICharacterJoinDetailWindow::OnBackButtonEvent> backKey;
 
     Character character;
+    std::optional<Vec3> panelPlace; // where the panel stops; known from its first opening on
     bool isForceMercenary = false;
     Running joining;
     EffectHandle backgroundEffect, delayEffect;
