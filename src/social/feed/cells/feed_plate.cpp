@@ -19,8 +19,7 @@ void FeedPlate::Fold(eFeedOpenState state, bool isAnimated)
     UIUtility::SetActiveObjects(HideOnMiddleList, state == Open);
     UIUtility::SetActiveObjects(HideOnClosedList, state != Close);
     if (backgroundSprite) TweenWidth::Begin(backgroundSprite->object, seconds, width);
-    // Its button is in its place at once, since a tap on a sliding button would miss it.
-    if (rightEnd) rightEnd->transform.SetLocalPosition(openRightEnd + Vec3(width - openWidth, 0, 0));
+    if (rightEnd) TweenPosition::Begin(*rightEnd, seconds, openRightEnd + Vec3(width - openWidth, 0, 0));
 }
 
 } // namespace yondel
