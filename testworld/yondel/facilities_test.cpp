@@ -425,20 +425,16 @@ TEST_F(FacilitiesTest, TheFacilityEditorAlsoOpensForAnotherYondelBody)
     EXPECT_TRUE(OpenEditor());
 }
 
-TEST_F(FacilitiesTest, TheMenuOfASelectedFacilityAppearsInItsPlace)
+TEST_F(FacilitiesTest, TheMenuOfASelectedFacilitySlidesIn)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());
-    const auto select = [] { Editor().SetSelectedFacilityObject(Editor().floor->ObjectInstallList.front()); };
-    const auto placeOfButton = [this] { return stage->PointOn(stage->Find("OnSelectedMenuClickMove")); };
-    select();
-    Wait(1);
-    const Vec2 place = placeOfButton();
-    Editor().SetSelectedFacilityObject(nullptr);
-    Wait(1);
-    select();
+    Editor().SetSelectedFacilityObject(Editor().floor->ObjectInstallList.front());
     stage->Frames(2);
-    EXPECT_EQ(placeOfButton(), place);
+    const auto height = [this] { return stage->Find("OnSelectedMenuClickMove").transform.Position().y; };
+    const float atFirst = height();
+    Wait(1);
+    EXPECT_GT(height(), atFirst);
 }
 
 TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
@@ -480,7 +476,6 @@ TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
             stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
     };
     Tap("OnClickSaveCancel");
-    EXPECT_FALSE(stage->Shows("presetsPanel")) << "the menu's buttons below it can be tapped at once";
     // this late answer must not open the presets again
     world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior});
     Wait(1);

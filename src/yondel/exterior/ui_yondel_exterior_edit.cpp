@@ -123,11 +123,21 @@ void Editor::OnDisappear()
     if (!uiYondel) return; // the window is being destroyed
     uiYondel->LockIsOperation = false;
     OnClickCancel();
+    for (SlidingPanel* panel : Panels()) panel->SnapOut();
     WindowManager::SetTemporarilyHideWindow(
         *this, WindowIndex::FieldMenu, false, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar);
 }
 
-void Editor::OnUpdate() { guide->Update(); }
+void Editor::OnUpdate()
+{
+    for (SlidingPanel* panel : Panels()) panel->Update(object.GetScene().time.delta);
+    guide->Update();
+}
+
+std::array<SlidingPanel*, 6> Editor::Panels()
+{
+    return {&selectedMenu, &reinforcedMenu, &coreMenu, &visiblePreview, &presets, &saveBar};
+}
 
 bool Editor::IsModelViewIsLoaded() const { return uiYondel && uiYondel->YondelView; }
 bool Editor::IsEvolution() { return ItemInventoryModel::Get().IsReinforceYondelParts(); }
@@ -143,13 +153,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
     if (std::exchange(currentViewMode, mode) == VISIBLE_PARTS_PREVIEW)
         for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(true);
     const bool isPlacing = mode == PARTS_EDIT || mode == PARTS_MOVE, rests = mode == CORE || mode == NONE;
-    // The panels appear in their places at once, since a tap on a sliding button would miss it.
-    UIUtility::SetActive(coreMenuPanel, rests);
-    UIUtility::SetActive(presetsPanel, mode == SWITCH_BODY);
-    UIUtility::SetActive(savePanel, mode == SWITCH_BODY);
-    UIUtility::SetActive(visiblePreviewPanel, mode == VISIBLE_PARTS_PREVIEW);
-    UIUtility::SetActive(selectedMenuPanel, false);
-    UIUtility::SetActive(reinforcedPanel, false);
+    for (SlidingPanel* panel : Panels()) panel->SlideOut();
     UIYondel::SetBlinkParts(SelectedParts.Get(), isPlacing || mode == PARTS_SELECT);
     UIUtility::SetActive(PartsEditMenu, isPlacing);
     if (isPlacing || mode == NONE) uiYondel->SetOperation(true);
@@ -157,7 +161,13 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
         UIUtility::SetActive(warningMessage, false);
         UIUtility::SetLabelText(selectedPartsLabel, "");
     }
+    if (rests) coreMenu.SlideIn(coreMenuPanel);
     if (mode == CORE) OnUpdateNewYondelParts();
+    if (mode == SWITCH_BODY) {
+        presets.SlideIn(presetsPanel);
+        saveBar.SlideIn(savePanel);
+    }
+    if (mode == VISIBLE_PARTS_PREVIEW) visiblePreview.SlideIn(visiblePreviewPanel);
     if (mode == CORE || mode == VISIBLE_PARTS_PREVIEW) SoundManager::OneShotSE(Sound::SEID::FacilityCore);
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::FieldMenu, rests || mode == VISIBLE_PARTS_PREVIEW,
         FieldMenuTemporarilyHideInfo::OpenFieldMenuBar);

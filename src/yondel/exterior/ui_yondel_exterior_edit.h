@@ -4,6 +4,7 @@
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
+#include "yondel/facilities/menus/sliding_panel.h"
 
 namespace yondel {
 
@@ -100,6 +101,7 @@ private:
     void OnDisappear() override;
     void ShowThroughView(UIYondelObjectPartsInfo& overlay);
     void ChangeViewMode(VIEW_MODE mode);
+    std::array<SlidingPanel*, 6> Panels();
     void OpenSelectedMenu();
     void BeginPlacing(YondelPartsFieldData& part);
     void InstalledParts(const Transform& part, bool isInstalledYondelBody);
@@ -150,6 +152,8 @@ private:
         handlers;
 
     VIEW_MODE currentViewMode = VIEW_MODE::NONE;
+    SlidingPanel selectedMenu{{0, -420}}, coreMenu{{-420, 0}}, visiblePreview{{0, -300}}, presets{{-700, 0}},
+        saveBar{{0, -300}}, reinforcedMenu{{0, -300}};
     Ref<UIYondelPartsController> uiYondelPartsController;
     Ref<YondelPartsFieldData> AttachYondelParts; // a new part that is being placed
     std::vector<Ref<UIYondelPartsEvolutionInfo>> evolutionOverlays;

@@ -145,9 +145,9 @@ void Editor::OpenSelectedMenu()
     if (owned && owned->EvolutionExpirdAt != 0) {
         ReinforcedEditMenu->Set(owned->Serial, data, true, owned->EvolutionExpirdAt);
         ReinforcedEditMenu->onBuildUp = [this] { OnSelectedMenuClickBuildUp(); };
-        return ReinforcedEditMenu->Open() ? UIUtility::SetActive(reinforcedPanel, true) : OnClickCancel();
+        return ReinforcedEditMenu->Open() ? reinforcedMenu.SlideIn(reinforcedPanel) : OnClickCancel();
     }
-    UIUtility::SetActive(selectedMenuPanel, true);
+    selectedMenu.SlideIn(selectedMenuPanel);
     buildUpBadge->SetVisible(inventory.IsCanEvolutionYondelParts(data.evolutionCostCode, 0));
     UIUtility::SetActive(hiddenMark, SelectedParts->IsInvisible);
     UIUtility::SetActive(shownMark, !SelectedParts->IsInvisible);

@@ -108,8 +108,10 @@ void Editor::Close()
         presentations->Stop();
         move->ResetMoveMenuPos();
         DeleteAll();
+        selection->ResetSelectedMenuPos();
         CoreObjectInfo->RequestIdleAction();
         CloseCoreMenu();
+        coreMenu.SnapOut();
     }
     WindowBase::Close();
 }
@@ -259,7 +261,9 @@ void Editor::OnUpdate()
     beasts->Update(seconds);
     CoreObjectInfo->UpdateModelLocation();
     guides->Update();
-    selection->Update();
+    selection->Update(seconds);
+    move->Update(seconds);
+    coreMenu.Update(seconds);
 }
 
 bool Editor::HasLevelChanged() const

@@ -5,6 +5,7 @@
 #include "protocol/forward.h"
 #include "ui/window/window_base.h"
 #include "yondel/facilities/facility_editor_widgets.h"
+#include "yondel/facilities/menus/sliding_panel.h"
 
 namespace yondel {
 
@@ -153,6 +154,7 @@ private:
 
     const std::unique_ptr<FacilityTouches> touches;
     const std::unique_ptr<ModelLoads> CoreModelLoader;
+    SlidingPanel coreMenu{{-420, 0}};
     std::uint32_t CoreModelID = 0; // the model of the core that is being shown
     bool isClose = true, IsRemakeAll = false;
 };

@@ -58,13 +58,13 @@ void Editor::OpenCoreMenu()
     UpdateFacilityShopBadgeStatus();
     UIUtility::SetActive(lumpCollectButton, YondelFacilityInstallModel::Get().HasSeveralDiggings() ||
                                                 TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialLumpCollect));
-    UIUtility::SetActive(FacilityCoreMenu, true);
+    coreMenu.SlideIn(FacilityCoreMenu);
     CoreObjectInfo->IsSelected = true;
 }
 
 void Editor::CloseCoreMenu()
 {
-    UIUtility::SetActive(FacilityCoreMenu, false);
+    coreMenu.SlideOut();
     CoreObjectInfo->IsSelected = false;
 }
 

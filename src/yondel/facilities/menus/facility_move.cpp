@@ -22,7 +22,7 @@ void FacilityMove::OpenMoveMenu()
     if (!moved) return;
     moved->OnEditStart();
     Lift();
-    UIUtility::SetActive(editor.FacilityMoveMenu, true);
+    menu.SlideIn(editor.FacilityMoveMenu);
     UIUtility::SetActive(editor.FacilityMoveMenuCancelButton, !moved->IsTempSet);
     UIUtility::SetActive(editor.FacilityMoveMenuStoreButton, moved->IsTempSet);
     UIUtility::SetLabelText(editor.MoveFacilityNameLabel, editor.selection->FacilityName());
@@ -45,7 +45,7 @@ void FacilityMove::CloseMoveMenu()
     YondelFacilityInstallModel::Get().OnUpdateYondelFacilitySet.RemoveAll(*this);
     editor.UpdateBeastFloorButton();
     editor.floor->ShowPlacementMarks(false);
-    UIUtility::SetActive(editor.FacilityMoveMenu, false);
+    menu.SlideOut();
     editor.selection->OpenSelectedMenu();
     editor.npcs->SwitchNpcCollider(true);
 }
@@ -117,6 +117,7 @@ void FacilityMove::Abandon()
 void FacilityMove::ResetMoveMenuPos()
 {
     Abandon();
+    menu.SnapOut();
     onceReady = nullptr;
 }
 

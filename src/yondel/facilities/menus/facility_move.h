@@ -1,6 +1,7 @@
 #pragma once
 #include "items/inventory/item_inventory_info.h"
 #include "yondel/facilities/floor/facility_object_data.h"
+#include "yondel/facilities/menus/sliding_panel.h"
 
 namespace yondel {
 
@@ -32,6 +33,7 @@ public:
 
     void OnSelectionChanged();
     void OnFacilityListUpdated();
+    void Update(float seconds) { menu.Update(seconds); }
 
 private:
     bool Take(const Item& item, bool isJustBought, std::optional<std::uint32_t> replacedSerial);
@@ -43,6 +45,7 @@ private:
     bool Replace(const FacilityObjectData& before, const ItemInventoryInfo& item, const YondelFacilityData& data);
 
     UIYondelFacilityEdit& editor;
+    SlidingPanel menu{{0, -420}};
     Ref<FacilityObjectData> moved;
     std::optional<std::function<void()>> afterAnswer; // set while waiting for the server's answer
     std::function<void()> onceReady;                  // applies a choice that was made before the floor had loaded

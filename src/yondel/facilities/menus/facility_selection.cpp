@@ -56,7 +56,7 @@ std::optional<std::uint64_t> FacilitySelection::BusyUntil() const
     return selected->EvolutionCompleteTime;
 }
 
-SelectedMenu& FacilitySelection::Menu() const { return *editor.SelectedMenuData[0]; }
+SelectedMenu& FacilitySelection::Menu() const { return *editor.SelectedMenuData[selectedWindowID]; }
 UIButton* FacilitySelection::GetSelectedMenuBuildUpButton() const { return Menu().SelectedMenuBuildUpButton.Get(); }
 UIButton* FacilitySelection::GetSelectedMenuMoveButton() const { return Menu().SelectedMenuMoveButton.Get(); }
 UIButton* FacilitySelection::GetSelectedMenuUseButton(std::size_t index) const
@@ -69,10 +69,11 @@ void FacilitySelection::OpenSelectedMenu()
     if (editor.IsClosed() || !selected || selected->IsEdited()) return;
     if (prevSelectedFacility) prevSelectedFacility->PartsUI->SetVisibleRouletteDisplay(false);
     prevSelectedFacility = selected;
-    const bool isBuilding = IsBuilding();
-    Menu().object.SetActive(!isBuilding);
-    if (isBuilding) return ShowReinforcedEditMenu();
-    UIUtility::SetActive(editor.ReinforcedMenuPanel, false);
+    menus[selectedWindowID].SlideOut();
+    if (IsBuilding()) return ShowReinforcedEditMenu();
+    reinforcedMenu.SlideOut();
+    selectedWindowID = 1 - selectedWindowID;
+    menus[selectedWindowID].SlideIn(&Menu().object);
     Menu().Show(*selected, FacilityName(), editor.floor->YondelLevelData->level);
     selected->PartsUI->SetVisibleRouletteDisplay(selected->EffectType() == FacilityEffect::daily_roulette);
 }
@@ -85,7 +86,7 @@ void FacilitySelection::ShowReinforcedEditMenu()
     menu.Set(selected->SerialCode, *selected->MasterData, true, *BusyUntil());
     menu.onBuildUp = [this] { OnSelectedMenuClickBuildUp(); };
     if (!menu.Open()) return Select(nullptr);
-    UIUtility::SetActive(editor.ReinforcedMenuPanel, true);
+    reinforcedMenu.SlideIn(editor.ReinforcedMenuPanel);
     UIUtility::SetLabelText(editor.ReinforcedFacilityNameLabel, FacilityName());
 }
 
@@ -93,8 +94,20 @@ void FacilitySelection::CloseSelectedMenu()
 {
     if (const auto before = std::exchange(prevSelectedFacility, nullptr))
         before->PartsUI->SetVisibleRouletteDisplay(false);
-    Menu().object.SetActive(false);
-    UIUtility::SetActive(editor.ReinforcedMenuPanel, false);
+    Menu().SwitchButtonStatus(false);
+    menus[selectedWindowID].SlideOut();
+    reinforcedMenu.SlideOut();
+}
+
+void FacilitySelection::ResetSelectedMenuPos()
+{
+    for (SlidingPanel* panel : {&menus[0], &menus[1], &reinforcedMenu}) panel->SnapOut();
+}
+
+void FacilitySelection::Update(float seconds)
+{
+    for (SlidingPanel* panel : {&menus[0], &menus[1], &reinforcedMenu}) panel->Update(seconds);
+    isUsingSelectedMenuButton = false;
 }
 
 bool FacilitySelection::Press()

@@ -2,13 +2,14 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/forward.h"
 #include "yondel/facilities/menus/facility_uses.h"
+#include "yondel/facilities/menus/sliding_panel.h"
 
 namespace yondel {
 
 class SelectedMenu;
 
-/// The facility that the player has tapped, and its menu. A facility at work has another menu. The menus appear in
-/// their places at once, since a tap on a sliding button would miss it.
+/// The facility that the player has tapped, and its menu. There are two such menus, so that one can slide out while the
+/// other slides in, and a third for a facility at work.
 class FacilitySelection {
 public:
     explicit FacilitySelection(UIYondelFacilityEdit& editor) : editor(editor), uses(editor) {}
@@ -25,7 +26,8 @@ public:
 
     void OpenSelectedMenu();
     void CloseSelectedMenu();
-    void Update() { isUsingSelectedMenuButton = false; }
+    void ResetSelectedMenuPos();
+    void Update(float seconds);
     SelectedMenu& Menu() const;
     UIButton* GetSelectedMenuBuildUpButton() const;
     UIButton* GetSelectedMenuMoveButton() const;
@@ -45,9 +47,13 @@ private:
     bool Press();
     void ShowReinforcedEditMenu();
 
+    static constexpr Vec2 below{0, -420};
     UIYondelFacilityEdit& editor;
     FacilityUses uses;
     Ref<FacilityObjectData> selected, prevSelectedFacility;
+    std::array<SlidingPanel, 2> menus{SlidingPanel(below), SlidingPanel(below)};
+    SlidingPanel reinforcedMenu{below};
+    std::size_t selectedWindowID = 1;
     bool isUsingSelectedMenuButton = false;
     std::optional<std::uint32_t> replacedSerial;
     // the frame in which the inventory closed; the player's choice may still arrive in the same frame

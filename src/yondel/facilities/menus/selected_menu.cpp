@@ -17,6 +17,7 @@ void SelectedMenu::Show(const FacilityObjectData& facility, const std::string& n
     const YondelFacilityData& data = OrEmpty(facility.MasterData);
     const bool evolves = data.evolutionCode != 0;
     const auto next = YondelFacilityTableHelper::GetItem(data.evolutionCode);
+    SwitchButtonStatus(true);
     UIUtility::SetLabelText(SelectedFacilityNameLabel, name);
     UIUtility::SetActive(SelectedMenuBuildUpButton, evolves);
     UIUtility::SetActive(SelectedMenuBuildUpLockObject, next && next->evolitionUnlockYondelLevel > yondelLevel);
@@ -38,6 +39,14 @@ void SelectedMenu::ShowUseButton(const FacilityObjectData& facility, std::size_t
     if (index < useLabels.size())
         SetTextKey(
             useLabels[index], button->labelKey.empty() ? "DIC_YONDEL_FACILITY_BUTTON_NAME_USE" : button->labelKey);
+}
+
+void SelectedMenu::SwitchButtonStatus(bool isEnabled)
+{
+    for (const auto& button : useButtons) UIUtility::EnableButton(button, isEnabled);
+    UIUtility::EnableButton(SelectedMenuStoreButton, isEnabled);
+    UIUtility::EnableButton(SelectedMenuMoveButton, isEnabled);
+    UIUtility::EnableButton(SelectedMenuWarehouseButton, isEnabled);
 }
 
 UIButton* SelectedMenu::GetSelectedMenuUseButton(std::size_t index) const

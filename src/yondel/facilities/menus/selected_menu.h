@@ -14,6 +14,8 @@ public:
     SelectedMenu();
 
     void Show(const FacilityObjectData& facility, const std::string& name, std::uint32_t yondelLevel);
+    /// Enables or disables the buttons to use, move and store the facility, and the one for the warehouse.
+    void SwitchButtonStatus(bool isEnabled);
     /// None if there is no such button.
     UIButton* GetSelectedMenuUseButton(std::size_t index) const;
 
