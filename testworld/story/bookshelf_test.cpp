@@ -157,13 +157,10 @@ TEST_F(PlayingBookshelf, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();
-    const auto waiting = [this] { return stage->Get<UINumberBadgeController>("beatGuideBadge").Badge()->Number(); };
     world.Piece<RewardsWorld>().Unlock(RewardsWorld::firstImp);
     Tap("OnClickGameMenu");
     Tap("OnClickAchievement");
     ASSERT_TRUE(Opens(AchievementWindow));
-    Picture("achievements_title_waits");
-    EXPECT_EQ(waiting(), 1);
     Press(AchievementWindow, "OnClickBeatGuide");
     ASSERT_TRUE(Opens(BeatGuideWindow));
     Picture("beat_guide");
@@ -178,9 +175,6 @@ TEST_F(PlayingBookshelf, ADefeatedMonsterUnlocksATitleThatThePlayerCanWear)
     Press(BeatGuideDetailWindow, "OnClickSetHonor");
     ASSERT_EQ(worn.size(), 1u);
     EXPECT_EQ(worn[0].code, 6000000062u);
-    Press(BeatGuideWindow, "OnClickClose");
-    ASSERT_TRUE(Opens(AchievementWindow));
-    EXPECT_EQ(waiting(), 0);
 }
 
 } // namespace

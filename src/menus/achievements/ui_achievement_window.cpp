@@ -23,9 +23,9 @@ using enum AchievementModel::TabCategory;
 
 constexpr AchievementModel::TabCategory categoryOfPage[] = {AllTab, BattleTab, CollectionTab, GrowthTab, OtherTab};
 
-int CountUnReceipt(AchievementModel::TabCategory category)
+int CountUnReceipt(std::size_t page)
 {
-    const auto entities = AchievementModel::Get().GetEntity(category);
+    const auto entities = AchievementModel::Get().GetEntity(categoryOfPage[page]);
     return static_cast<int>(std::ranges::count(entities, Status::UnReceipt, &Entity::Status));
 }
 
@@ -103,7 +103,7 @@ void UIAchievementWindow::OnAppear()
     claimed.clear();
     UpdateTabBadge();
     std::size_t page = 1;
-    while (page < std::size(categoryOfPage) && CountUnReceipt(categoryOfPage[page]) == 0) ++page;
+    while (page < std::size(categoryOfPage) && CountUnReceipt(page) == 0) ++page;
     tabs.Select(page < std::size(categoryOfPage) ? Page(page) : Page::All);
 }
 
@@ -121,8 +121,7 @@ void UIAchievementWindow::OnClickBeatGuide()
 void UIAchievementWindow::UpdateTabBadge()
 {
     for (std::size_t page = 0; const auto& badge : tabBadges)
-        if (page < std::size(categoryOfPage)) badge->SetNumber(CountUnReceipt(categoryOfPage[page++]));
-    if (beatGuideBadge) beatGuideBadge->SetNumber(CountUnReceipt(BeatGuide));
+        if (page < std::size(categoryOfPage)) badge->SetNumber(CountUnReceipt(page++));
 }
 
 std::vector<Entity> UIAchievementWindow::Listed() const

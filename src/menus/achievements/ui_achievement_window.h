@@ -59,7 +59,6 @@ private:
 
     Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"};
     Field<std::vector<Ref<UINumberBadgeController>>> tabBadges{"tabBadges"};
-    Field<Ref<UINumberBadgeController>> beatGuideBadge{"beatGuideBadge"};
     Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
     Field<std::vector<Ref<TweenScale>>> achievementWindowTabTweenScaleList{"achievementWindowTabTweenScaleList"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
