@@ -113,46 +113,6 @@ TEST_F(FiguresTest, ThePlayerCanTalkToHeroesAndEventCharactersInTheYondel)
     EXPECT_EQ(Editor().npcs->GetNpcCount(), 0u) << "the figures leave, and others will be chosen";
 }
 
-TEST_F(FiguresTest, ATapOnAHeroWithoutLinesReachesTheFacilityBehind)
-{
-    Purse& purse = world.Piece<Purse>();
-    for (const characterinformation_struct& hero : std::vector(purse.Owned().character.characters))
-        if (hero.serial >= traveller) purse.Remove({hero.code, hero.serial}); // the only ones with lines
-    EnterField();
-    ASSERT_TRUE(OpenEditor());
-    const FacilityCamera& camera = *Editor().camera;
-    FacilityObjectData* facility = nullptr;
-    Vec2 pixels{0};
-    Vec3 front{0};
-    for (FacilityObjectData* one : Editor().floor->ObjectInstallList) {
-        const auto* body = one->FacilityObject->FirstBelow<Collider>();
-        const Vec2 place = body ? camera.ViewCamera()->ToScreen(body->Bounds().Center()) : Vec2(0);
-        const auto hit = camera.Pick(place);
-        const SceneObject* ui = Editor().object.GetScene().Service<UIScreen>().Hit(place);
-        if (!hit || !one->IsSameObject(*hit->collider) || ui != Editor().interactiveColliderObject.Get()) continue;
-        facility = one;
-        pixels = place;
-        front = hit->point;
-    }
-    ASSERT_TRUE(facility);
-
-    Collider* hero = nullptr;
-    ASSERT_TRUE(Until(
-        [&] {
-            for (Collider* collider : camera.View()->object.Below<Collider>())
-                if (Editor().npcs->CharacterHit(*collider)) hero = collider;
-            return hero != nullptr;
-        },
-        30));
-    Wait(1); // the hero has taken their place
-    const Vec3 before = Lerp(front, camera.ViewCamera()->transform.Position(), 0.3f);
-    Transform& holder = *hero->transform.Parent();
-    holder.SetPosition(holder.Position() + before - hero->Bounds().Center());
-    ASSERT_TRUE(Editor().npcs->CharacterHit(*camera.Pick(pixels)->collider));
-    TapAt(pixels);
-    EXPECT_EQ(Editor().SelectedFacilityObject(), facility);
-}
-
 TEST_F(FiguresTest, TheScholarExplainsFavouritesAtTheFirstTapAndThenLetsThePlayerChooseThem)
 {
     EnterField();

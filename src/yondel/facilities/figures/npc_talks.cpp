@@ -42,11 +42,12 @@ bool HasDramaFailed()
 
 } // namespace
 
-auto NpcTalks::OnTapped(const CharacterData& character) -> Answer
+bool NpcTalks::OnScreenTappedForNpc(const Collider& collider)
 {
-    if (!FacilityNpcs::ShowNpcCharacters()) return Answer::None;
-    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return Answer::Talk;
-    return OfferChoice(SeriesOf(character)) ? Answer::Offer : Talk(character);
+    const auto character = FacilityNpcs::ShowNpcCharacters() ? editor.npcs->CharacterHit(collider) : nullptr;
+    if (!character) return false;
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return true;
+    return !OfferChoice(SeriesOf(*character)) && Talk(*character);
 }
 
 bool NpcTalks::OfferChoice(std::uint32_t series)
@@ -65,19 +66,19 @@ bool NpcTalks::OfferChoice(std::uint32_t series)
     return ofQuests.size() > 1 && std::ranges::any_of(ofQuests, isHis) && offer(ofQuests);
 }
 
-auto NpcTalks::Talk(const CharacterData& character) -> Answer
+bool NpcTalks::Talk(const CharacterData& character)
 {
     const std::uint32_t series = SeriesOf(character);
     if (const auto due = Greatest(
             Talks::GetYondelFacilityTalkData(series, true), &YondelFacilityTalkData::priority, IsValidTalkData)) {
         ShowNpcTapEvent(*due, true);
-        return Answer::Talk;
+        return true;
     }
     if (HasAnniversaryEvent(character)) {
         const auto baseCode = static_cast<std::uint32_t>(character.baseCharacterCode);
         if (const auto present = DailyBuffModel::Get().GetDailyPresentData(baseCode)) {
             ShowNpcAnniversaryTapEvent(*present);
-            return Answer::Offer;
+            return false;
         }
     }
     Row<YondelFacilityTalkData> talk;
@@ -85,9 +86,8 @@ auto NpcTalks::Talk(const CharacterData& character) -> Answer
         talk = Talks::GetYondelFacilityTalkData(code);
     if (const auto plain = Talks::GetYondelFacilityTalkData(series, false); !talk && !plain.empty())
         talk = &plain[static_cast<std::size_t>(UIUtility::Random(0, static_cast<int>(plain.size()) - 1))];
-    if (!talk) return Answer::None;
-    ShowNpcTapEvent(*talk, false);
-    return Answer::Talk;
+    if (talk) ShowNpcTapEvent(*talk, false);
+    return bool(talk);
 }
 
 void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)

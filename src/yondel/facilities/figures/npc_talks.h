@@ -15,10 +15,8 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    /// An offer is a choice of talks or an anniversary's present. A facility stays selected during it.
-    enum class Answer { None, Talk, Offer };
-    Answer OnTapped(const CharacterData& character);
-    /// Returns whether the scholar was hit and reacts.
+    // Both methods return whether they have handled the tap. A talk about an anniversary returns false.
+    bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.
     void ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake);
@@ -27,7 +25,7 @@ public:
 
 private:
     bool OfferChoice(std::uint32_t series);
-    Answer Talk(const CharacterData& character);
+    bool Talk(const CharacterData& character);
     void SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake);
     void ShowNpcAnniversaryTapEvent(const DailyPresentData& present);
     Routine ShowHeroTapFavoriteDrama();

@@ -96,13 +96,6 @@ std::optional<Hit> FacilityCamera::Pick(Vec2 screen) const
     return PhysicsOf(view->object.GetScene()).Ray(ray.from, ray.direction, endless, LayerUtility::UiModel.Mask);
 }
 
-std::vector<Hit> FacilityCamera::PickAll(Vec2 screen) const
-{
-    if (!ViewCamera()) return {};
-    const Ray ray = ViewCamera()->RayThrough(screen);
-    return PhysicsOf(view->object.GetScene()).Rays(ray.from, ray.direction, endless, LayerUtility::UiModel.Mask);
-}
-
 void FacilityCamera::Turn(float degrees)
 {
     GroundTargetRotationLerp.Set(GroundTargetRotationLerp.End + upAxis * degrees, AtOnce);

@@ -26,8 +26,6 @@ public:
     void Show(Vec3 place);
     void UpdateLocation(float seconds);
     std::optional<Hit> Pick(Vec2 screen) const;
-    /// Everything at this point of the screen, nearest first.
-    std::vector<Hit> PickAll(Vec2 screen) const;
 
     // The player's gestures, in pixels.
     void Drag(Vec2 delta, float limit);

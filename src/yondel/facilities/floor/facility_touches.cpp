@@ -6,7 +6,6 @@
 #include "input_sound/sound/sound_manager.h"
 #include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/figures/facility_guides.h"
-#include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/figures/listing_shop_object_data.h"
 #include "yondel/facilities/figures/npc_talks.h"
 #include "yondel/facilities/floor/facility_camera.h"
@@ -75,20 +74,10 @@ void FacilityTouches::OnScreenDragged(SceneObject* startUi, SceneObject*, Vec2 d
 
 void FacilityTouches::OnScreenTapped(SceneObject* ui, Vec2 position)
 {
-    if (!IsFocusing(ui)) return;
-    for (const Hit& hit : editor.camera->PickAll(position)) {
-        const auto character = editor.npcs->CharacterHit(*hit.collider);
-        if (!character) return Tap(hit);
-        const NpcTalks::Answer answer = editor.talks->OnTapped(*character);
-        if (answer == NpcTalks::Answer::Talk) EndSelection();
-        if (answer != NpcTalks::Answer::None) return; // otherwise the tap is meant for what is behind the character
-    }
-}
-
-void FacilityTouches::Tap(const Hit& hit)
-{
+    const auto hit = IsFocusing(ui) ? editor.camera->Pick(position) : std::nullopt;
+    if (!hit) return;
     if (const auto block = BlockOf(hit)) return TapBlock(*block);
-    if (!editor.CoreObjectInfo->IsHit(*hit.collider)) return TapFigure(*hit.collider);
+    if (!editor.CoreObjectInfo->IsHit(*hit->collider)) return TapFigure(*hit->collider);
     if (editor.move->EnableObjectInteractive()) return;
     editor.SetSelectedFacilityObject(nullptr);
     Bounce(editor.CoreObjectInfo->Model);
@@ -106,16 +95,12 @@ void FacilityTouches::TapBlock(GridPlace block)
         editor.guides->SetRecommendation(false);
 }
 
-void FacilityTouches::EndSelection()
-{
-    if (!editor.move->EnableObjectInteractive()) editor.SetSelectedFacilityObject(nullptr);
-}
-
 void FacilityTouches::TapFigure(const Collider& collider)
 {
     FacilityGuides& guides = *editor.guides;
-    if (editor.beasts->OnScreenTappedForBeast(collider) || editor.talks->OnScreenTappedForScholarRazuz(collider)) {
-        EndSelection();
+    if (editor.talks->OnScreenTappedForNpc(collider) || editor.beasts->OnScreenTappedForBeast(collider) ||
+        editor.talks->OnScreenTappedForScholarRazuz(collider)) {
+        if (!editor.move->EnableObjectInteractive()) editor.SetSelectedFacilityObject(nullptr);
     } else if (guides.RecommendationObjectInfo.IsHit(collider)) {
         if (!FacilityGuides::IsEvolution()) guides.SetRecommendation(!guides.IsRecommended());
     } else if (editor.ListingShopObjectInfo->IsHit(collider)) {

@@ -20,11 +20,8 @@ private:
     void OnScreenPressed(SceneObject* ui, bool pressed, Vec2 position);
     void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 position);
     void OnScreenTapped(SceneObject* ui, Vec2 position);
-    void Tap(const Hit& hit);
     void TapBlock(GridPlace block);
     void TapFigure(const Collider& collider);
-    /// Does nothing while the selected facility is being moved.
-    void EndSelection();
 
     UIYondelFacilityEdit& editor;
     Ref<FacilityObjectData> DragStartFacilityObject;
