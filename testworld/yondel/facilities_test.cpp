@@ -356,7 +356,8 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsIn
         }
         Wait(1.5f);
         Picture("facilities_level_up");
-        EXPECT_FALSE(stage->Shows("OnClickGuild")) << "the guild's window would end the presentation";
+        TapOver("OnClickGuild");
+        EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::GuildWindow)) << "it would end the presentation";
         stage->Back();
         EXPECT_TRUE(Editor().IsOpen()) << "the back key would end it, too";
         WindowManager::CreateAndOpen(WindowIndex::ShopWindow);

@@ -28,7 +28,7 @@
 #include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
 #include "yondel/parts/yondel_parts_field_data.h"
-#include "yondel/undisturbed.h"
+#include "yondel/tap_block.h"
 
 namespace yondel {
 
@@ -105,7 +105,7 @@ Routine Editor::ShopBuyProduction(std::uint64_t itemCode)
     constexpr float purchaseCoreLerpSpeed = 1, attentionCoreActionWaitTime = 1;
     uiYondel->SetOperation(false);
     uiYondel->LockIsOperation = true;
-    const Undisturbed presentation(*this, invalidInteractiveColliderObject);
+    const TapBlock noTaps(invalidInteractiveColliderObject);
     const Vec3 home = uiYondel->GroundTargetPositionLerp.Get();
     uiYondel->GroundTargetPositionLerp.Set(purchaseCorePosition, purchaseCoreLerpSpeed);
     co_await Seconds(1 / purchaseCoreLerpSpeed);

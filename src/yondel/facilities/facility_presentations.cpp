@@ -12,7 +12,7 @@
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
-#include "yondel/undisturbed.h"
+#include "yondel/tap_block.h"
 
 namespace yondel {
 
@@ -56,7 +56,7 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
     // Both presentations move the camera and put it back, so they must not overlap.
     co_await purchase;
     co_await UntilNothingIsInTheWay();
-    const Undisturbed presentation(editor, editor.invalidInteractiveColliderObject);
+    const TapBlock noTaps(editor.invalidInteractiveColliderObject);
     editor.guides->SetRecommendation(false);
     co_await ShowUntilClosed<UIAcquireYondelExpWindow>([](UIAcquireYondelExpWindow& window) {
         if (!window.Setup()) window.Close();
@@ -112,7 +112,7 @@ void FacilityPresentations::StartPurchaseDirection(Shared<ItemInventoryInfo> ite
 
 Routine FacilityPresentations::PurchaseDirection(Shared<ItemInventoryInfo> item)
 {
-    const Undisturbed presentation(editor, editor.invalidInteractiveColliderObject);
+    const TapBlock noTaps(editor.invalidInteractiveColliderObject);
     const FacilityCamera::CloseUp closeUp(*editor.camera, attentionCoreCameraPosition);
     co_await Seconds(cameraWaitTime);
     editor.CoreObjectInfo->RequestPurchaseAction();
