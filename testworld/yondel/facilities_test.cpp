@@ -360,10 +360,6 @@ TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsIn
         EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::GuildWindow)) << "it would end the presentation";
         stage->Back();
         EXPECT_TRUE(Editor().IsOpen()) << "the back key would end it, too";
-        WindowManager::CreateAndOpen(WindowIndex::ShopWindow);
-        Wait(7);
-        EXPECT_EQ(Dialog(), "") << "the notice doesn't cover the shop, which the player has opened meanwhile";
-        Tap("UIShopWindow/OnClickClose");
         Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
         Agree("Your yondel now carries rarer monsters.");
         EXPECT_TRUE(isOpen() && isAtHome());

@@ -29,12 +29,6 @@ bool IsInTheWay(WindowIndex index)
            index == EvolutedYondelPartsInfo || index == WarningMessageWindow;
 }
 
-/// The player may open one of these windows at any time, and a notice would cover it.
-Routine UntilNothingIsInTheWay()
-{
-    while (WindowManager::IsActiveWindow(IsInTheWay)) co_await Seconds(1);
-}
-
 } // namespace
 
 void FacilityPresentations::Stop()
@@ -55,7 +49,7 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
 {
     // Both presentations move the camera and put it back, so they must not overlap.
     co_await purchase;
-    co_await UntilNothingIsInTheWay();
+    while (WindowManager::IsActiveWindow(IsInTheWay)) co_await Seconds(1);
     const TapBlock noTaps(editor.invalidInteractiveColliderObject);
     editor.guides->SetRecommendation(false);
     co_await ShowUntilClosed<UIAcquireYondelExpWindow>([](UIAcquireYondelExpWindow& window) {
@@ -65,7 +59,6 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
     const Row<YondelLevelTableData> level = editor.floor->YondelLevelData;
     if (level->isLevelupProduction || level->level - oldLevel > 1) {
         co_await ReformFloors();
-        co_await UntilNothingIsInTheWay();
         Tell("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE");
         co_await DialogClosed();
     } else {
@@ -73,7 +66,6 @@ Routine FacilityPresentations::UpdateYondelExpNotify(std::uint32_t oldLevel)
         editor.floor->SetupGround();
     }
     if (!level->levelupMessage.empty()) {
-        co_await UntilNothingIsInTheWay();
         CommonDialogManager::Open_Ok(std::string(level->levelupMessage));
         co_await DialogClosed();
     }
