@@ -133,7 +133,7 @@ struct InventoryWindowsTest : ItemStage {
     }
 };
 
-TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesAndAsAGridButNotAfterASwitchOfTabs)
+TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesButNotAfterASwitchOfTabs)
 {
     Show<UIInventoryWindow>(TabType::Materials);
     EXPECT_EQ(Text("inventoryCountLabel"), "19/20");
@@ -142,10 +142,6 @@ TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesAndAsAGridButNotA
     EXPECT_EQ(Texts("itemNameLabel"), "Gem, Relic, Herb");
     EXPECT_EQ(Text("inventoryCountLabel"), "20/20!");
     EXPECT_TRUE(Shows("autoButton") && Shows("filterButton") && !Shows("partsTab"));
-    Tap("SwitchDisplayMode");
-    EXPECT_EQ(Texts("itemCountLabel"), "x8, x1, x11");
-    Tap("SwitchDisplayMode");
-    EXPECT_EQ(Texts("itemNameLabel"), "Gem, Relic, Herb");
 
     Tap("runeTab");
     EXPECT_TRUE(Shows("itemMessage") && !Shows("autoButton") && !Shows("filterButton"));

@@ -371,13 +371,10 @@ void UIInventoryWindowBase::ChangeInventoryMode()
         ++type;
     }
     const auto takeOver = [self = Ref<UIInventoryWindowBase>(this), shownTabs, category = CurrentCategory,
-                              tab = CurrentTabType(), order = sortButton->SortKey(),
-                              then = *afterSwitch](UIInventoryWindowBase& other) {
+                              tab = CurrentTabType(), then = *afterSwitch](UIInventoryWindowBase& other) {
         other.Open();
         other.Setup(category, false, true);
         other.ToggleTab(tab);
-        other.sortButton->SetSortKey(order);
-        other.UpdateCurrentTabDisplay(true);
         if (KeepTabListOnToggle) other.ShowOnlySpecifiedTab(shownTabs);
         if (self) self->OnChangedInventoryMode(other);
         SafeInvoke(then, other);
