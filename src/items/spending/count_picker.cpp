@@ -1,6 +1,5 @@
 #include "items/spending/count_picker.h"
 
-#include "core/scope_exit.h"
 #include "input_sound/input/input_helper.h"
 #include "ui/widgets.h"
 
@@ -15,7 +14,6 @@ void CountPicker::OnCreate()
     if (slider) slider->onChange.Add<&CountPicker::OnSlide>(*this);
     if (!countInput) return;
     countInput->validation = UIInput::Validation::Integer;
-    countInput->onChange.Add<&CountPicker::OnTyping>(*this);
     countInput->onSubmit.Add<&CountPicker::OnTyped>(*this);
     countInput->object.Need<InputHelper>().onDeselected = WhileAlive(*this, [this] { OnTyped(); });
 }
@@ -35,15 +33,6 @@ void CountPicker::OnSlide()
     const double unit = range.isInWholeSteps ? range.step : 1;
     const double wanted = RoundHalfEven(double{slider->Value()} * SliderEnd() / unit) * unit;
     Choose(TruncateTo<std::int64_t>(wanted), range.slidesToZero ? 0 : range.least);
-}
-
-void CountPicker::OnTyping()
-{
-    const std::string& text = countInput->Value();
-    if (!range.followsTyping || !countInput->IsSelected() || text.empty() || text == std::to_string(count)) return;
-    isTyping = true;
-    const ScopeExit end([this] { isTyping = false; });
-    OnTyped();
 }
 
 void CountPicker::OnTyped()
@@ -67,7 +56,7 @@ void CountPicker::Choose(std::int64_t wanted, std::uint32_t least)
 
 void CountPicker::Show()
 {
-    if (countInput && !isTyping) countInput->SetValue(std::to_string(count));
+    if (countInput) countInput->SetValue(std::to_string(count));
     if (slider)
         slider->SetValue(SliderEnd() == 0 ? 0 : static_cast<float>(count) / static_cast<float>(SliderEnd()), false);
     SafeInvoke(changed);

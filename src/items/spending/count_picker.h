@@ -20,7 +20,6 @@ public:
         bool slidesToZero = false;                // the slider reaches 0 even if `least` is more
         std::uint32_t leastTyped = 0;             // the least count that can be typed; an empty text gives `least`
         bool isInWholeSteps = false;              // every count is a multiple of `step`
-        bool followsTyping = true;                // false: only a finished number counts, as other choices depend on it
     };
     /// `onChange` is called now, after every input of the player and after SetCount, even if the count stays. It
     /// belongs to the window or cell that the picker is part of.
@@ -42,7 +41,6 @@ public:
 
 private:
     void OnSlide();
-    void OnTyping();
     void OnTyped();
     void Choose(std::int64_t wanted, std::uint32_t least);
     void Show();
@@ -54,7 +52,6 @@ private:
 
     Range range;
     std::uint32_t count = 0;
-    bool isTyping = false; // the count follows each key, but the text is corrected only after the last one
     std::function<void()> changed;
 };
 

@@ -92,31 +92,6 @@ TEST_F(SpendingTest, EveryWayToChooseACountKeepsTheCountInItsRange)
     }
 }
 
-TEST_F(SpendingTest, TheCountFollowsWhileThePlayerTypesAndTheTextIsCorrectedAfterwards)
-{
-    auto& picker = Open<CountPicker>();
-    auto& input = Get<UIInput>("countInput");
-    std::uint32_t told = 0;
-    picker.Setup({.least = 1, .most = 43}, 43, [&] { told = picker.Count(); });
-    input.SetSelected(true);
-    constexpr std::pair<const char*, std::uint32_t> texts[] = {{"4", 4}, {"", 4}, {"5", 5}, {"50", 43}};
-    for (const auto& [text, count] : texts) {
-        input.SetValue(text);
-        EXPECT_EQ(told, count) << text;
-        EXPECT_FLOAT_EQ(Get<UISlider>("slider").Value() * 43, float(count));
-        EXPECT_EQ(input.Value(), text);
-    }
-    input.SetSelected(false);
-    EXPECT_EQ(input.Value(), "43");
-
-    picker.Setup({.most = 43, .followsTyping = false}, 43, [&] { told = picker.Count(); });
-    input.SetSelected(true);
-    input.SetValue("4");
-    EXPECT_EQ(told, 43u);
-    input.SetSelected(false);
-    EXPECT_EQ(told, 4u);
-}
-
 TEST_F(SpendingTest, APriceAboveThePlayersGoldIsRedAndOffersToSellGoldItems)
 {
     Make(

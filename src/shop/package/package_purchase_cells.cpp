@@ -24,8 +24,7 @@ void UIPackagePurchaseItemCell::Setup(const ShopTabLineUpItemInfo& info)
     UIUtility::SetActive(detailButton, HasDetailView(offer));
     UIUtility::SetActive(outfitButton, KindOf(offer) == enum_item_code_token::costume);
     SetSliderActive(true);
-    countPicker->Setup({.most = MaxItemCount(), .followsTyping = false}, std::min(MaxItemCount(), 1u),
-        [this] { OnCurrentCountChanged(); });
+    countPicker->Setup({.most = MaxItemCount()}, std::min(MaxItemCount(), 1u), [this] { OnCurrentCountChanged(); });
 }
 
 std::uint32_t UIPackagePurchaseItemCell::CurrentCount() const { return countPicker->Count(); }

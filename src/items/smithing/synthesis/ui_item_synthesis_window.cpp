@@ -96,10 +96,8 @@ void Window::CountByFirstMaterial() { SetCount(picks.cells.at(0).owned / std::ma
 void Window::Draw()
 {
     ItemSynthesisWindowBase::Draw();
-    synthesisCount->Setup({.least = 1,
-                              .most = picks.HasAny() ? max_synthesis_count : 1,
-                              .sliderEnd = max_synthesis_count,
-                              .followsTyping = false},
+    synthesisCount->Setup(
+        {.least = 1, .most = picks.HasAny() ? max_synthesis_count : 1, .sliderEnd = max_synthesis_count},
         CurrentSynthesisCount, [this] { OnCountChosen(); });
     recommendButton->SetEnabled(inGoingGroupId != 0);
     goldCost.Show(std::uint64_t{Recipe().price} * CurrentSynthesisCount, picks.IsEnough());
