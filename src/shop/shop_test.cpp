@@ -210,7 +210,8 @@ TEST_F(ShopTest, TheNextStepOfAnOfferIsListedWhenThePreviousOneIsSoldOutOrSelect
     EXPECT_EQ(Texts("cellIndexLabel"), "1, 2");
     Pick(first);
     EXPECT_EQ(Listed(), (Codes{first, forGold}));
-    EXPECT_FALSE(Get<UIButton>("confirmPackageButton").Enabled()) << "nothing is selected any more";
+    Tap("OnClickConfirmPackagePurchase");
+    EXPECT_FALSE(IsOpen<UIPurchaseItemListWindow>());
     Tap("OnClickCancelPackagePurchaseMode");
     Read();
 

@@ -135,8 +135,6 @@ void UIShopWindow::UpdatePackagePurchaseButton()
 {
     UIUtility::SetActive(startPackageButton, !isPackagePurchaseMode && OrEmpty(TabRow()).showPackagePurchaseButton);
     UIUtility::SetActiveObjects({confirmPackageButton, cancelPackageButton}, isPackagePurchaseMode);
-    if (auto* button = confirmPackageButton ? confirmPackageButton->Get<UIButton>() : nullptr)
-        button->SetEnabled(!selectedLineUpItemList.empty());
     UIUtility::SetActive(buyCurrencyButtons, !isPackagePurchaseMode);
 }
 
@@ -155,7 +153,6 @@ void UIShopWindow::ToggleMultiSelectItem(const ShopTabLineUpItemInfo& info, bool
         RemoveStepupItem(info.Code());
     else if (selectedLineUpItemList.size() < std::uint32_t{maxSelectCount})
         selectedLineUpItemList.push_back(info);
-    UpdatePackagePurchaseButton();
     ShowItems(true);
 }
 
