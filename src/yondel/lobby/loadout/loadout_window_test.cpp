@@ -61,10 +61,8 @@ TEST_F(LoadoutWindowTest, SuitableWeaponCanBeChosenAndSaved)
     // The same part can't be in both slots.
     TapSlot(window.YondelWeaponSlotCells()[2]);
     EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled()) << "nothing is chosen";
-    EXPECT_FALSE(Get<UIButton>("compareButton").Enabled()) << "there is nothing to compare";
     TapCell<PartCell>(1);
     EXPECT_TRUE(Get<UIButton>("confirmButton").Enabled());
-    EXPECT_TRUE(Get<UIButton>("compareButton").Enabled());
     TapCell<PartCell>(0);
     EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled());
     window.OnBackButtonEvent(); // closes only the list

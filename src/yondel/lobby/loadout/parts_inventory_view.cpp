@@ -130,7 +130,6 @@ void View::UpdateSelectedInventoryInfoLabel()
     selectingPartDescriptionLabel->SetText(row ? std::string(row->description) : none);
     partCompatibilityDisplay->Setup(row);
     UIUtility::EnableButton(confirmButton, CanConfirm());
-    UIUtility::EnableButton(compareButton, part || equipingExtendInventoryPartInfo);
 }
 
 std::vector<View::PartInfo> View::GetSortedPartsArray() const

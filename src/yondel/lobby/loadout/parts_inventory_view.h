@@ -75,7 +75,7 @@ private:
     Field<Ref<UILabel>> selectingPartLvLabel{"selectingPartLvLabel"}, selectingPartNameLabel{"selectingPartNameLabel"},
         selectingPartDescriptionLabel{"selectingPartDescriptionLabel"};
     Field<Ref<UIYondelBattlePartCompatibilityDisplay>> partCompatibilityDisplay{"partCompatibilityDisplay"};
-    Field<Ref<UIButton>> confirmButton{"confirmButton"}, compareButton{"compareButton"};
+    Field<Ref<UIButton>> confirmButton{"confirmButton"};
     Field<Ref<UIInventorySortButton>> sortButton{"sortButton"};
     Handlers<&This::OnClickInventoryConfirm, &This::OnClickInventoryRemove, &This::OnClickSelectInventoryCancel,
         &This::OnClickOpenParamDetail>
