@@ -312,9 +312,6 @@ TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
     };
 
     // Only the server knows whether something is being made there.
-    EXPECT_TRUE(OpenEditor());
-    Wait(1);
-    EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the player can go on while the smithy's sign is updated";
     use(product_equipment);
     EXPECT_FALSE(Until([] { return WindowManager::IsActiveWindow(EquipSmithingTopMenu); }, 1));
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());

@@ -33,7 +33,7 @@ void Converter::OnSendAnimaConverterStart(
 
 void Converter::OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial)
 {
-    Sender().Send(C2A_request_anima_converter_detail{facilitySerial});
+    pendingDetail.Send(C2A_request_anima_converter_detail{facilitySerial});
 }
 
 void Converter::OnSendAnimaConverterTake(std::uint32_t facilitySerial)
@@ -60,6 +60,7 @@ void Converter::OnRecvAnimaConverterStart(const A2C_response_anima_converter_sta
 
 void Converter::OnRecvAnimaConverterDetail(const A2C_response_anima_converter_detail& reply)
 {
+    pendingDetail.End();
     if (reply.result == enum_result_state::success)
         UpdateActiveAnimaConverterInProgress(reply.dst_animacode, reply.startat, reply.endat);
 }

@@ -38,6 +38,7 @@ private:
     void UpdateActiveAnimaConverterInProgress(std::uint64_t dstAnimaCode, std::uint64_t startAt, std::uint64_t endAt);
 
     PendingRequest pending;
+    PendingRequest pendingDetail; // may be requested while the player waits for another reply
     std::uint64_t DstAnimaCode = 0;
     // counted before the request, since the inventory update may come before the answer or after it
     std::uint32_t ownedBeforeTake = 0;

@@ -46,7 +46,7 @@ void EquipSmithingModel::SendRequestEquipmentProduct(const Products& list, std::
 
 void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
 {
-    Sender().Send(C2A_request_active_equipment_product{});
+    pendingState.Send(C2A_request_active_equipment_product{});
 }
 
 void EquipSmithingModel::SendRequestGetEquipmentProduct(bool isCheckInventory)
@@ -75,6 +75,7 @@ void EquipSmithingModel::ResponseEquipmentProduct(const A2C_response_push_equipm
 
 void EquipSmithingModel::ResponseActiveEquipmentProduct(const A2C_response_active_equipment_product& reply)
 {
+    pendingState.End();
     UpdateActiveSmithingInProgress(!reply.productqueue.empty(), reply.startat, reply.endat);
 }
 

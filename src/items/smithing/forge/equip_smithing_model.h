@@ -83,6 +83,7 @@ private:
     void EndSmithing();
 
     PendingRequest pending;
+    PendingRequest pendingState; // may be requested while the player waits for another reply
     std::map<std::uint64_t, std::uint32_t> reserved; // by item code
     std::map<std::uint64_t, MaterialTypeRarityInfo> SmithingMaterialTypeFilter;
 };

@@ -198,15 +198,13 @@ void FacilityUses::UseFirst(const FacilityObjectData& facility)
 /// before this callback does.
 template <class Answer> void FacilityUses::UseWhenAnswered(const FacilityObjectData& facility)
 {
-    Forget();
+    EndHearing();
     BeginHearing();
     Hear<Answer>([this, serial = facility.SerialCode](const Answer&) {
-        pending.End();
         const FacilityObjectData* selected = editor.SelectedFacilityObject();
         if (selected && selected->SerialCode == serial) UseWorkplace(*selected);
         EndHearing();
     });
-    pending.Begin();
     FacilityWork::Request(facility.EffectType(), facility.SerialCode);
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "yondel/facilities/floor/facility_object_data.h"
 
@@ -21,11 +20,7 @@ public:
     static std::optional<Button> ButtonOf(const FacilityObjectData& facility, std::size_t index);
     void Use(const FacilityObjectData& facility, std::size_t index);
     /// Ignores an answer that is still expected.
-    void Forget()
-    {
-        EndHearing();
-        pending.End();
-    }
+    void Forget() { EndHearing(); }
 
 private:
     void UseWorldMap(std::size_t index);
@@ -34,7 +29,6 @@ private:
     void UseWorkplace(const FacilityObjectData& facility);
 
     UIYondelFacilityEdit& editor;
-    PendingRequest pending;
 };
 
 } // namespace yondel
