@@ -55,8 +55,7 @@ void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
     if (!NetworkManager::ExistSender()) return;
     // An unanswered request must not be matched with the answers to later ones.
     const TimeSpan now = DeviceUptime();
-    std::erase_if(
-        askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= answerTimeLimit; });
+    std::erase_if(askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= readTimeLimit; });
     askers.push_back({now, std::move(onAnswer)});
     Sender().Send(C2A_request_open_shop{shopCode});
 }

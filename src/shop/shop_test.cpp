@@ -14,6 +14,8 @@
 #include "shop/ui_shop_window.h"
 #include "ui/widgets.h"
 
+#include "engine/device_clock.h"
+
 namespace yondel {
 
 namespace {
@@ -135,6 +137,15 @@ TEST_F(ShopTest, EachAnswerWithOffersGoesToItsRequester)
     Tap("OnClickCancelButton");
     ASSERT_EQ(opened.size(), 2u);
     EXPECT_EQ(opened[1].shopcode, shopCode);
+}
+
+TEST_F(ShopTest, AShopShowsItsOffersAlthoughARequestForOthersHasTimedOut)
+{
+    ManualClock clock;
+    ShopModel::Get().RequestOpenShop(8);
+    clock.Pass({10'000});
+    OpenShop(general);
+    EXPECT_EQ(Listed(), (Codes{locked, limited}));
 }
 
 TEST_F(ShopTest, APurchaseSendsTheConfirmedCountAndIsCountedInAllTabs)
