@@ -177,20 +177,15 @@ TEST_F(PartyTest, ARefusedOrTimedOutChangeLeavesThePartyAsItWasAndUnlocksItsWind
     EXPECT_EQ(DialogKey(), "") << "the player has turned off calls to battles";
 }
 
-TEST_F(PartyTest, OnlyTheLeaderCanChangeTheSettingsAndOthersCanRequestThem)
+TEST_F(PartyTest, TheUpdateOfAMemberWhoIsNotTheLeaderOnlyRequestsTheSettings)
 {
     const auto& requests = Watch<C2A_request_party_data>();
+    const auto& changes = Watch<C2A_request_change_party_param>();
     own = Party(5, {bob, self});
     OpenWindow();
-    const auto isEditable = [&] {
-        Tap("partyNameInput");
-        Tap("partyPurposePopList");
-        const bool opens = Get<UIPopupList>("partyPurposePopList").IsOpen();
-        Tap("partyNameInput");
-        EXPECT_EQ(Get<UIInput>("partyNameInput").IsSelected(), opens);
-        return opens;
-    };
-    EXPECT_FALSE(isEditable());
+    Tap("OnClickPublic");
+    EXPECT_TRUE(Shows("publicMark"));
+    Get<UIInput>("partyNameInput").SetValue("Rovers");
     own.name = "Wolves";
     const std::size_t before = requests.size();
     Tap("OnClickUpdate");
@@ -199,7 +194,10 @@ TEST_F(PartyTest, OnlyTheLeaderCanChangeTheSettingsAndOthersCanRequestThem)
     EXPECT_FALSE(Shows("frontFilterObj"));
     own.leaderid = self;
     Become(own);
-    EXPECT_TRUE(isEditable());
+    Tap("OnClickPublic");
+    EXPECT_FALSE(Shows("publicMark"));
+    Tap("OnClickUpdate");
+    EXPECT_EQ(changes.size(), 1u);
 }
 
 TEST_F(PartyTest, OnlyAMemberInAnotherAreaHasAWarpButton)

@@ -29,13 +29,9 @@ void FieldPartyForm::ShowChoices()
     UIUtility::SetActive(inviteOnlyMark, (optionFlag & FieldPartyInfo::INVIETONLY) != 0);
 }
 
-void FieldPartyForm::SetEditable(bool isEditable)
+void FieldPartyForm::EnableOptions(bool enable)
 {
-    for (const auto& button : optionButtons) UIUtility::EnableButton(button, isEditable);
-    for (const Ref<Component>& field : {Ref<Component>(partyNameInput), Ref<Component>(partyPurposePopList)}) {
-        field->SetEnabled(isEditable);
-        if (auto* look = field->object.Get<UIWidget>()) look->SetAlpha(isEditable ? 1 : 0.4f);
-    }
+    for (const auto& button : optionButtons) UIUtility::EnableButton(button, enable);
 }
 
 void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)

@@ -19,8 +19,7 @@ protected:
     /// Called after each change by the player.
     virtual void OnEdited() {}
     void ShowChoices();
-    /// Whether the player may change the form, or only read it.
-    void SetEditable(bool isEditable);
+    void EnableOptions(bool enable);
     /// The typed name; if that is empty, one with the player's name. None if the name isn't allowed: then a dialog has
     /// told the player.
     std::optional<std::string> CheckedName();

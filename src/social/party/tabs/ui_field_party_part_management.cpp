@@ -44,7 +44,7 @@ void UIFieldPartyPartManagement::ActionUpdatePartyInfo(const std::shared_ptr<con
     if (!isLeader) settings = {};
     settings.Take({party->PartyName, party->OptionFlag, party->PartyPurposeType});
     ShowSettings();
-    SetEditable(isLeader);
+    EnableOptions(isLeader);
     UIUtility::SetActive(updateBtnObj, isLeader);
     UIUtility::SetActive(refreshBtnObj, !isLeader);
     UIUtility::SetLabelText(partyMemberCountLabel, std::to_string(party->GetPartyMemberCount()));
