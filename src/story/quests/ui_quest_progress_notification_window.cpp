@@ -1,6 +1,5 @@
 #include "story/quests/ui_quest_progress_notification_window.h"
 
-#include "battle/battle_manager.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "menus/notices/sliding_notice.h"
@@ -19,9 +18,6 @@ std::string KindOf(const enigma_order_struct& order)
     if (order.state == cleared) return TextOf("DIC_ENIGMA_ORDER_CLEAR");
     return order.state == activated ? TextOf("DIC_ENIGMA_ORDER_AVTIVATE") : "";
 }
-
-/// No banner is shown meanwhile, since it would cover the result.
-bool IsResultShown() { return FieldScene::IsInBattle() && BattleManager::IsShowingResult(); }
 
 } // namespace
 
@@ -62,14 +58,8 @@ Routine UIQuestProgressNotificationWindow::ShowBanner(std::string kind, std::str
 {
     achievedTypeLabel->SetText(kind);
     achievedQuestNameLabel->SetText(name);
-    for (;;) {
-        while (FieldScene::IsPlayingSpecialScene() || IsResultShown()) co_await Seconds(UIStateCheckInterval);
-        Running banner = StartRoutine(SlideInAndOut(achievedGo, 2));
-        co_await Until([&banner] { return banner.Done() || IsResultShown(); });
-        if (banner.Done()) co_return;
-        banner.Stop(); // shown again after the result
-        UIUtility::SetActive(achievedGo, false);
-    }
+    while (FieldScene::IsPlayingSpecialScene()) co_await Seconds(UIStateCheckInterval);
+    co_await SlideInAndOut(achievedGo, 2);
 }
 
 } // namespace yondel
