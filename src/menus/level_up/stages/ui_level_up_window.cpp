@@ -154,18 +154,12 @@ void UILevelUpWindow::Init(const std::vector<result_character_param_struct>& res
     BattlePowerNotificationModel::Instance().NotifyTeamForBattleResult();
 }
 
-/// Puts the gauges in one line if the characters differ little in height, and spreads the gauges if the characters
-/// stand closer together than a gauge is wide.
+/// Spreads the gauges if the characters stand closer together than a gauge is wide.
 void UILevelUpWindow::PutSideBySide()
 {
     std::vector<Transform*> gauges;
     for (const auto& gauge : levelUpGaugeList)
         if (gauge->object.Active()) gauges.push_back(&gauge->transform);
-    if (gauges.empty()) return;
-    const auto y = [](const Transform* gauge) { return gauge->LocalPosition().y; };
-    const auto [lowest, highest] = std::ranges::minmax(gauges, {}, y);
-    if (const float line = y(highest); line - y(lowest) < gaugeHeight)
-        for (Transform* gauge : gauges) gauge->SetLocalPosition({gauge->LocalPosition().x, line, 0});
     const auto x = [](const Transform* gauge) { return gauge->LocalPosition().x; };
     std::ranges::sort(gauges, {}, x);
     const auto isCovered = [&](const Transform* left, const Transform* right) {

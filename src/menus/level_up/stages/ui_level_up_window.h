@@ -50,7 +50,7 @@ private:
 
     Field<std::vector<Ref<UILevelUpCharacterGauge>>> levelUpGaugeList{"levelUpGaugeList"};
     Field<Ref<SceneObject>> noStaminaObject{"noStaminaObject"};
-    Field<float> levelEffectY{"levelEffectY", 0.8f}, gaugeWidth{"gaugeWidth", 290}, gaugeHeight{"gaugeHeight", 150};
+    Field<float> levelEffectY{"levelEffectY", 0.8f}, gaugeWidth{"gaugeWidth", 290};
     std::vector<EffectHandle> effectObjList;
 };
 
