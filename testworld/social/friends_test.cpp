@@ -1,4 +1,3 @@
-#include "battle/formations/battle_power_utility.h"
 #include "characters/cells/character_cells.h"
 #include "characters/panels/character_stats.h"
 #include "player/user_info_model.h"
@@ -6,8 +5,6 @@
 #include "social/chat/ui_chat_message.h"
 #include "social/chat/ui_chat_window.h"
 #include "social/friends/friend_model.h"
-#include "testworld/characters/characters_world.h"
-#include "testworld/items/purse.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/texts_seen.h"
 
@@ -116,16 +113,9 @@ TEST_F(PlayingFriends, AProfileInWhichNoHeroMatchesTheFilterShowsNoHeroOfThePrev
     EXPECT_TRUE(HasStats());
 }
 
-TEST_F(PlayingFriends, TheirOwnProfileShowsTheirBestTeamsPresentPowerAndTheirDecks)
+TEST_F(PlayingFriends, TheirOwnProfileShowsTheirDecks)
 {
-    const auto best = BattlePowerUtility::GetPartyBattlePowerForProfile;
-    const std::uint32_t atArrival = best();
-    auto member = *world.Piece<Purse>().Character(tove);
-    member.level.level = 20;
-    world.Piece<Purse>().Put(member);
-    ASSERT_TRUE(Until([&] { return best() > atArrival; }, 5));
     OpenFromOthers("OnClickProfile", UserInformation);
-    EXPECT_EQ(stage->Text("pbpLabel"), std::to_string(best()));
     Press(UserInformation, "OnClickColosseumDeck");
     ASSERT_TRUE(Opens(UserInformationTeamWindow));
     EXPECT_EQ(Texts(UserInformationTeamWindow, "nameLabel", 1), "Brenna") << "the first of their own deck";

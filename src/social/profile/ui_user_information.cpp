@@ -9,7 +9,6 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
 #include "field/objects/own_player.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -63,9 +62,6 @@ void UIUserInformation::GuildRequestTemporarily(std::uint32_t accountId) { Reque
 void UIUserInformation::Request(std::uint32_t accountId, Options options, bool isGuildTemporarily)
 {
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
-    // The servers know only the battle power that the client reports.
-    if (const auto& field = FieldManager::GetInstance(); field && accountId == UserInfoModel::Get().AccountId)
-        field->UpdateBattlePower();
     PlayerInformation::Get().Request(accountId, [=](const target_field_player_information_struct& answer) {
         const Player player = std::make_shared<target_field_player_information_struct>(answer);
         WindowManager::PerformedToCreateAndWindow<UIUserInformation>([=](UIUserInformation& window) {
