@@ -19,11 +19,8 @@
 #include "modes/war_models.h"
 #include "net/messages.h"
 #include "protocol/battle.h"
-#include "social/chat/ui_message_balloon.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
-
-#include "engine/scene.h"
 
 namespace yondel {
 namespace {
@@ -277,8 +274,6 @@ void BattleManager::MakeRecovery(int recovery, Vec3 point, BattleObjectData& btl
 void BattleManager::DeleteUIBeforeBattleResult()
 {
     if (HeadUps) HeadUps->DeleteUIBeforeBattleResult();
-    // the names of skills
-    for (UIMessageBalloon* balloon : Scene::Current().All<UIMessageBalloon>()) balloon->Dormancy();
 }
 
 } // namespace yondel

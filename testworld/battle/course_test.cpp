@@ -12,7 +12,6 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
-#include "social/chat/ui_message_balloon.h"
 #include "testworld/battle/playing_battle.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
@@ -149,20 +148,6 @@ TEST_F(BattleCourseTest, ADefeatedMonsterCanJoinInPlaceOfAnOwnedOneIfThereIsNoRo
     ASSERT_EQ(answers[0].discharge.size(), 1u);
     const auto gone = ItemInventoryModel::Get().GetCharacterFromSerial(answers[0].discharge[0]);
     EXPECT_EQ(leaving, Format("{0}\nLv{1}", gone->Data()->name, gone->Level));
-}
-
-TEST_F(BattleCourseTest, TheNameOfTheLastSkillIsGoneWhenTheVictoryIsShown)
-{
-    EnterField();
-    A2C_battle_initialize start = world.Piece<W>().Start();
-    start.battle_base.objects.characters[0].activeskill = {{.skillcode = W::sweep}};
-    ASSERT_TRUE(Fights(start));
-    Hit(W::hero, W::sweep, W::imp, 0);
-    const auto skillNames = [this] { return stage->scene.All<UIMessageBalloon>().size(); };
-    EXPECT_EQ(skillNames(), 1u);
-    world.area.Send(A2C_battle_result_win{});
-    ASSERT_TRUE(Comes("banner"));
-    EXPECT_EQ(skillNames(), 0u);
 }
 
 TEST_F(BattleCourseTest, HastyTapsDontSendAwayAMonsterThatWantsToJoin)
