@@ -51,12 +51,14 @@ TEST(Device, OpensOnlyAddressesOfWebPagesMailAndTheAppStore)
 {
     ScriptedPlatform platform;
     for (const char* refused :
-        {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
+        {"file:///etc/passwd", "javascript:alert(1)", "java\nscript:alert(1)", "/bin/sh", "--help", "", "https"})
         EXPECT_FALSE(Platform::Current().device->OpenUrl(refused)) << refused;
     for (const char* opened :
         {"https://a.example/?b=1", "HTTP://a.example", "mailto:a@b.example", "market://details?id=1"})
         EXPECT_TRUE(Platform::Current().device->OpenUrl(opened)) << opened;
     EXPECT_EQ(platform.device.opened.size(), 4u);
+    EXPECT_TRUE(Platform::Current().device->OpenUrl(" https://a.example/the news\r\n"));
+    EXPECT_EQ(platform.device.opened.back(), "https://a.example/the%20news");
 }
 
 TEST(ScriptedStore, RestoreDeliversAPurchaseAgainUntilItIsConsumed)
