@@ -26,10 +26,13 @@ Running shareRoutine;
 
 std::string ServerUrl() { return GameMainObject::SelectedWorld() ? GameMainObject::SelectedWorld()->ReplaySvrUrl : ""; }
 
+// Unencrypted connections will do: replays are public, and each is checked before it is stored.
+
 HttpCall Fetch(const std::string& fileName)
 {
-    return Platform::Current().http.Start(
-        {.url = ServerUrl() + "/fileupload/upload/" + UrlEncoded(fileName) + ".gz", .maxBytes = largestFile});
+    return Platform::Current().http.Start({.url = ServerUrl() + "/fileupload/upload/" + UrlEncoded(fileName) + ".gz",
+        .maxBytes = largestFile,
+        .allowPlain = true});
 }
 
 RoutineOf<Ref<Progress>> OpenProgress(std::string message)
@@ -53,7 +56,8 @@ Routine Share(std::uint32_t historyId, std::string fileName, float pause)
     auto bytes = ReadFile(Replay::GetPath(fileName));
     if (!bytes) co_return Tell("DIC_COLOSSEUM_REPLAY_FILE_NOT_FOUND");
     const HttpCall call = Platform::Current().http.Start({.url = ServerUrl() + "/fileupload/upload.php",
-        .form = {{"replaydata", std::move(*bytes), fileName + ".gz", "text/plain"}}});
+        .form = {{"replaydata", std::move(*bytes), fileName + ".gz", "text/plain"}},
+        .allowPlain = true});
     const ScopeExit closes(CloseProgress);
     co_await OpenProgress(TextOf("DIC_COLOSSEUMREPLAY_START_SHARE"));
     co_await Seconds(pause);
