@@ -241,6 +241,23 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "all events are over";
 }
 
+TEST_F(RewardsTest, ALoginStampThatComesLateIsShownAtTheNextArrival)
+{
+    Rewards().Fill();
+    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day, when the client is new
+    world.Ignore<C2A_request_get_event_bonus>();
+    const auto& requests = Watch<C2A_request_get_event_bonus>();
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !requests.empty(); }, 10));
+    Wait(15);
+    world.area.Send(A2C_response_get_event_bonus{.next = 86'400, .info_list = {{.code = 60, .arrival_number = 1}}});
+    Wait(1);
+    EXPECT_FALSE(IsOpen(EventBonusWindow)) << "the player has gone on";
+    world.SendArea();
+    EXPECT_TRUE(Until([&] { return stage->Shows("OnScreenTapped"); }, 10));
+    EXPECT_EQ(requests.size(), 1u);
+}
+
 TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)
 {
     using enum EventBannerType;

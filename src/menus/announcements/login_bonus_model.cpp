@@ -117,14 +117,16 @@ Routine LoginBonusModel::GetLoginBonus()
     // can end.
     if (taking.Done() && GameTime::Now().time >= nextLoginBonusUnixtime)
         taking = GameMainObject::StartCoroutineFromOutside(TakeStamps());
-    co_await Running(taking);
+    // Stamps that come later are shown at the next arrival.
+    co_await WaitAtMost(readTimeLimit, [request = taking] { return request.Done(); });
     if (const auto stamps = Get().unseen) co_await PopEventBonusWindow(*stamps, true);
     Get().unseen.reset();
 }
 
 Routine LoginBonusModel::TakeStamps()
 {
-    const auto reply = co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{});
+    const auto reply =
+        co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{}, {}, answerTimeLimit);
     if (!reply) co_return;
     Get().nextLoginBonusUnixtime = GameTime::Now().time + reply->next * 1000;
     if (reply->result == enum_result_state::success) Get().unseen = reply->info_list;
