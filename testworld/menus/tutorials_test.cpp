@@ -382,11 +382,11 @@ TEST_F(Tutorials, TheTutorialOfTheFirstFacilitiesPlacesTwoFacilitiesEvenIfTheMap
     const auto isAsked = std::make_shared<std::atomic<bool>>(), isSent = std::make_shared<std::atomic<bool>>();
     world.content.Answer(file, [=, body = PackContent(world.Content()).files.at(file)](const ServedRequest&) {
         *isAsked = true;
-        for (int i = 0; i < 5000 && !*isSent; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        for (int i = 0; i < 60000 && !*isSent; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return ServedAnswer{.body = body};
     });
     FieldScene::GetInstance()->UpdateAction.Add(world, [=, waited = 0.0f]() mutable {
-        if (*isAsked && (waited += Scene::Current().time.delta) > 2) *isSent = true;
+        if (*isAsked && (waited += Scene::Current().time.delta) > 20) *isSent = true;
     });
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     EXPECT_EQ(Play(Type::YondelFacility, "facility"), "0 1 * 2 * * * * * * * * 3 * * * * * 4 * * * ");

@@ -8,6 +8,7 @@
 #include "masterdata/lookup.h"
 #include "protocol/colosseum.h"
 #include "protocol/frame.h"
+#include "resources/wait_for_content.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
@@ -19,8 +20,7 @@ namespace yondel {
 
 namespace {
 
-// seconds for which the replay waits for the game at most: downloads take their time
-constexpr float longestHold = 120;
+constexpr float longestHold = 120; // seconds for which the replay waits for the game at most, besides downloads
 constexpr std::uint64_t longestSilence = 600'000; // greatest accepted time between two records, in milliseconds
 
 std::optional<std::uint32_t> CountOf(const RecordData& record)
@@ -63,7 +63,7 @@ void ColosseumReplayController::ReplayUpdate(float deltaTime)
             return;
         }
         replayTime = heldTime;
-        if ((heldSeconds += deltaTime) > longestHold) Crash("it waits for what never comes");
+        if (!IsContentComing() && (heldSeconds += deltaTime) > longestHold) Crash("it waits for what never comes");
     } catch (const Error& error) {
         Crash(error.what());
     }

@@ -14,6 +14,7 @@
 #include "resources/resources_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
+#include "ui/window/window_routines.h"
 #include "yondel/battle/camera/yondel_battle_camera_control.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
@@ -163,15 +164,12 @@ private:
         co_await applied;
     }
 
-    /// Returns null if the window can't be shown.
+    /// Returns null if the window can't be made. Its first download may take long.
     static RoutineOf<YondelBattleFieldMenu*> OpenHud()
     {
-        constexpr float longestLoad = 20;
-        const auto opened = std::make_shared<Ref<YondelBattleFieldMenu>>();
-        WindowManager::CreateAndOpen<YondelBattleFieldMenu>(
-            [opened](YondelBattleFieldMenu& window) { *opened = &window; });
-        co_await WaitAtMost(longestLoad, [opened] { return static_cast<bool>(*opened); });
-        co_return opened->Get();
+        const auto hud = co_await MakeWindow<YondelBattleFieldMenu>();
+        if (hud) WindowManager::CreateAndOpen<YondelBattleFieldMenu>();
+        co_return hud.Get();
     }
 
     /// Shows the progress while the fighters are loaded.

@@ -55,6 +55,7 @@ void UIEventBonusWindow::OnAppear()
 void UIEventBonusWindow::OnDisappear()
 {
     isPlay = false;
+    decoration.Stop();
     todayEffect.Release();
     reserveEffect.Release();
     if (avatarComponent) avatarComponent->UnloadAvatar();
@@ -83,7 +84,9 @@ Routine UIEventBonusWindow::PlayResult(Row<EventBonusData> bonus, Row<EventBonus
     UIUtility::SetLabelText(titleLabel, std::string(bonus->name));
     messageLabel->SetText("");
     ShowWeek(WeekOf(noArrivalNumber), !isGive);
-    co_await LoadDecoration(bonus->code);
+    constexpr float longestLoad = 15; // the screen is dark meanwhile
+    decoration = StartRoutine(LoadDecoration(bonus->code));
+    co_await WaitAtMost(longestLoad, [this] { return decoration.Done(); });
     co_await UpdateAvatar(today);
     co_await FadeManager::FadeInAndWait();
 

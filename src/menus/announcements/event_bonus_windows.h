@@ -71,7 +71,7 @@ private:
     List<EventBonusItemData> nowEventItemDatas;
     std::uint32_t noArrivalNumber = 0, nowWeek = 0;
     bool isTap = false, isSkip = false, isTabPlay = false, isPlay = false;
-    Running motion;
+    Running motion, decoration;
     EffectHandle todayEffect, reserveEffect;
 };
 

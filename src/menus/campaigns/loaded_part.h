@@ -1,7 +1,7 @@
 #pragma once
-#include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "resources/resources_manager.h"
+#include "resources/wait_for_content.h"
 
 namespace yondel {
 
@@ -13,7 +13,7 @@ inline RoutineOf<Ref<SceneObject>> LoadPart(
     constexpr float longestLoad = 15;
     Answer<std::shared_ptr<const ObjectTemplate>> loading;
     load(ResourcesManager::GetInstance(), loading.Callback());
-    if (!loading.Ready()) co_await WaitAtMost(longestLoad, [&loading] { return loading.Ready(); });
+    if (!loading.Ready()) co_await WaitForContent(longestLoad, [&loading] { return loading.Ready(); });
     if (!loading.Ready()) co_return nullptr;
     const auto loaded = co_await loading;
     co_return loaded&& parent ? UIUtility::Instantiate(parent, Template<SceneObject>(loaded)) : nullptr;

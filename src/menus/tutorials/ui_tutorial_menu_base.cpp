@@ -9,6 +9,7 @@
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/ui_tutorial_overlay.h"
 #include "player/surroundings.h"
+#include "resources/wait_for_content.h"
 #include "social/chat/chat_log_model.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -156,7 +157,7 @@ Routine UITutorialMenuBase::AwaitTap(Area lit, Area tapped)
     const auto& time = object.GetScene().time;
     for (double lastSeen = time.realNow; !overlay->TakeTap(); co_await NextFrame()) {
         const auto area = tapped();
-        if (area) lastSeen = time.realNow;
+        if (area || IsContentComing()) lastSeen = time.realNow;
         if (time.realNow - lastSeen > stepTimeLimit) throw Error(ErrorKind::None, "the control to tap is out of sight");
         overlay->Light(lit());
         overlay->Point(area);
@@ -235,7 +236,8 @@ Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
 {
     const auto& time = object.GetScene().time;
     for (double start = time.realNow; !condition(); co_await NextFrame()) {
-        if (CommunicationWaiting::IsWaiting()) start = time.realNow; // a slow server has its own time limit
+        // A slow server has its own time limit, and so has a slow download.
+        if (CommunicationWaiting::IsWaiting() || IsContentComing()) start = time.realNow;
         if (time.realNow - start > stepTimeLimit) throw Error(ErrorKind::None, "a step has timed out");
     }
 }
@@ -248,7 +250,7 @@ Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpend();
     };
-    if (!co_await WaitAtMost(stepTimeLimit, isOpen))
+    if (!co_await WaitForContent(stepTimeLimit, isOpen))
         throw Error(ErrorKind::None, Format("window {0} has not opened", int(index)));
 }
 

@@ -244,7 +244,8 @@ Routine UIExpandMap::ShowAreaMap(std::uint32_t regionCode, bool isOpening)
 Routine UIExpandMap::ShowEventMap(std::optional<std::uint32_t> eventCode)
 {
     constexpr float longestLoad = 15;
-    if (eventMapPages->IsLoading()) co_await WaitAtMost(longestLoad, [this] { return !eventMapPages->IsLoading(); });
+    if (eventMapPages->IsLoading())
+        co_await WaitForContent(longestLoad, [this] { return !eventMapPages->IsLoading(); });
     UIEventMap* first = eventMapPages->FirstMap(); // the fade works with any event's page
     if (!first) co_return;
     StartMapTransition(first, first->Scale(), true);
