@@ -152,8 +152,6 @@ TEST_F(NetworkManagerTest, ShowsOneErrorForEachFailureAndSkipsDamagedMessages)
     unknown[10] ^= 1;
     auto damaged = Message(3);
     damaged.back() = 0xc1;
-    auto withoutId = Message(3);
-    withoutId[9] = 0xce;
     const auto whole = Message(2);
     const std::span start = std::span(whole).first(12), rest = std::span(whole).subspan(12);
     // The server neither reads nor writes for a minute, while the client sends more than the sockets can buffer.
@@ -179,7 +177,6 @@ TEST_F(NetworkManagerTest, ShowsOneErrorForEachFailureAndSkipsDamagedMessages)
         {"sends something else", Bytes({'H', 'T', 'T', 'P', '/', '1', '.', '1', ' ', '4', '0', '0'})},
         {"sends a huge length", Bytes({4, 0, 0, 1, 0, 0, 0, 0})},
         {"sends a negative length", Bytes({0xff, 0xff, 0xff, 0xf0, 0, 0, 0, 0})},
-        {"sends a frame too short for an id", Bytes({0, 0, 0, 1, 0, 0, 0, 0, 0x90})},
         {"sends something else and closes", Bytes({'H', 'T', 'T', 'P', '/', '1', '.', '1'}),
             [](auto& server) {
                 server.HangUp();
@@ -209,7 +206,7 @@ TEST_F(NetworkManagerTest, ShowsOneErrorForEachFailureAndSkipsDamagedMessages)
             {"DIC_ERROR_SV_SEND"}, {"Default"}},
         {"sends an unknown message", unknown, {}, {}, {}},
         {"sends a damaged message", damaged, {}, {}, {}},
-        {"sends a frame without an id", withoutId, {}, {}, {}},
+        {"sends a frame too short for an id", Bytes({0, 0, 0, 1, 0, 0, 0, 0, 0x90}), {}, {}, {}},
         {"sends an empty frame", Bytes({0, 0, 0, 0, 0, 0, 0, 0}), {}, {}, {}},
     };
     for (const auto& failure : cases) {

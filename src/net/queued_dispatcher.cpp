@@ -10,7 +10,6 @@ namespace yondel {
 namespace {
 using protocol::frameHeaderSize;
 
-constexpr std::size_t smallestFrame = protocol::argumentsStart + 1; // with an empty list of arguments
 constexpr std::size_t largestFrame = frameHeaderSize + (64 << 20);
 constexpr std::size_t leastRoom = 16 << 10;
 constexpr std::size_t lookAhead = 1 << 10;
@@ -107,16 +106,16 @@ QueuedDispatcher::Bytes QueuedDispatcher::HandleWholeFrames(Bytes bytes)
         // the data aren't in this core's cache: the io thread has written them
         __builtin_prefetch(bytes.data() + std::min(bytes.size(), lookAhead));
         const std::size_t size = FrameSize(bytes, peer);
-        if (size >= smallestFrame && size <= largestFrame) [[likely]] {
-            if (size > bytes.size()) break;
-            const Bytes frame = bytes.first(size);
-            if (dispatcher.Dispatch(frame) && recorder) recorder->Encode(frame);
-        } else if (size != frameHeaderSize) { // a header with length 0 is valid and ignored
+        if (size > largestFrame) [[unlikely]] {
             broken = true;
             if (onBroken) onBroken();
             return {};
         }
+        if (size > bytes.size()) break;
+        const Bytes frame = bytes.first(size);
         bytes = bytes.subspan(size);
+        if (size == frameHeaderSize) continue; // a header with length 0 is valid and ignored
+        if (dispatcher.Dispatch(frame) && recorder) recorder->Encode(frame);
     }
     return bytes;
 }

@@ -57,8 +57,9 @@ Bytes operator+(Bytes first, const Bytes& second)
 
 TEST(QueuedDispatcher, SplitsFramesCorrectlyForEveryReadSize)
 {
-    const Bytes emptyFrame(8), tooShort{0, 0, 0, 10, 0, 0, 0, 0};
-    const Bytes stream = Text("one") + emptyFrame + Text("") + Text("three") + tooShort + Text("never") + tooShort;
+    const Bytes emptyFrame(8), withoutId{0, 0, 0, 3, 0, 0, 0, 0, 1, 2, 3}, tooLong{4, 0, 0, 1, 0, 0, 0, 0};
+    const Bytes stream =
+        Text("one") + emptyFrame + Text("") + withoutId + Text("three") + tooLong + Text("never") + tooLong;
     for (std::size_t readSize = 1; readSize <= stream.size(); ++readSize) {
         Link link;
         link.Receive(stream, readSize, 2);
