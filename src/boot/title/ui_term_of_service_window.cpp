@@ -32,14 +32,12 @@ std::string GetLicenseTextKey(SystemKind system)
 /// Empty if the text can't be loaded; the player isn't told.
 RoutineOf<std::string> FetchLicenseText(std::string key)
 {
-    const auto& application = GameMainObject::GetInstance();
-    if (!application || GameMainObject::CdnUrl().empty()) co_return "";
-    Answer<std::string> text;
-    application->SimpleWebRequest(
-        Format("{0}/licences/{1}.txt", GameMainObject::CdnUrl(), key),
-        [answer = text.Callback()](const HttpResponse& response) { answer(ValidText(response.body)); },
-        [answer = text.Callback()](const std::string&) { answer(""); });
-    co_return co_await text;
+    if (GameMainObject::CdnUrl().empty()) co_return "";
+    // The content server's address isn't always encrypted.
+    const HttpCall call = Platform::Current().http.Start(
+        {.url = Format("{0}/licences/{1}.txt", GameMainObject::CdnUrl(), key), .allowPlain = true});
+    co_await Until([&call] { return call.Done(); });
+    co_return call.Response().Ok() ? ValidText(call.Response().body) : "";
 }
 
 } // namespace
