@@ -147,7 +147,8 @@ void _DeveloperSandboxScene::Debug_Btn_2()
         UIUtility::DeleteObject(info.Model);
         info.Model = nullptr;
         const auto code = Parse<std::uint64_t>(info.CharacterCode);
-        if (code) loader->LoadPlayer(static_cast<std::uint32_t>(info.Index), *code);
+        const AvatarPreview preview{{.addActionPath = info.AddActionPath}};
+        if (code) loader->LoadPlayer(static_cast<std::uint32_t>(info.Index), *code, preview);
     }
 }
 

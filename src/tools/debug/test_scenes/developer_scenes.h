@@ -55,6 +55,7 @@ public:
         Field<int> Index{"Index"};
         Field<Vec3> Position{"Position"};
         Field<std::string> CharacterCode{"CharacterCode", "60102000203"};
+        Field<std::string> AddActionPath{"AddActionPath"}; // a further action file, or empty
         Ref<SceneObject> Model;
     };
     Field<GameMainObject::AccessPointType> selectAccessPoint{
