@@ -80,7 +80,7 @@ void UIShopWindow::OnBought(const ShopModel::Result& result)
                 if (offer.Data == bought ||
                     (bought->shopHistoryCode != 0 && offer.Data->shopHistoryCode == bought->shopHistoryCode))
                     offer.BuyCount = result.shopitem.buy_count;
-        ShowItems(true);
+        ShowItems();
     }
     ShowCurrency();
     if ((KindOf(*bought) == Token::yondel_parts && currentShopCategory == SHOP_CATEGORY::YONDEL_PARTS) ||
