@@ -1,6 +1,5 @@
 #include "testworld/field/objects_world.h"
 
-#include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/characters/characters_world.h"
@@ -15,13 +14,14 @@ namespace {
 
 const WorldPiece::Joins<ObjectsWorld> joins;
 
-constexpr std::uint64_t yondelBody = 20000000001;
-constexpr std::uint32_t yondelSerial = 9001;
+constexpr item_struct firstBody{.serial = 9001, .itemcode = 20000000001};
 constexpr vector3_struct travellersRound[] = {{-6, 0, 10}, {-1, 0, 12}, {4, 0, 10}, {0, 0, 9}};
+
+const Purse::Stock stock([](Purse& purse) { purse.Put(firstBody); });
 
 } // namespace
 
-ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in), body{.serial = yondelSerial, .itemcode = yondelBody}
+ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in), body(firstBody)
 {
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid == npc && !world.Piece<QuestsWorld>().Talk())
@@ -109,21 +109,16 @@ void ObjectsWorld::OnEnter()
 {
     constexpr std::uint64_t story = 1, yondelStatus = 27;
     world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelStatus, .value = 2}}});
-    A2C_update_inventory first;
-    first.changeitems.flag = ItemInventoryModel::Others;
-    first.changeitems.another.items = {{.serial = yondelSerial, .itemcode = yondelBody}};
-    world.area.Send(first);
 }
 
 void ObjectsWorld::Keep(Memory& memory) { memory.Keep("body", body, cover); }
 
 void ObjectsWorld::ChangeBody(std::uint64_t serialOrCode)
 {
-    std::vector<item_struct> bodies = world.Piece<Purse>().Owned().another.items;
-    bodies.push_back({.serial = yondelSerial, .itemcode = yondelBody});
+    const auto& owned = world.Piece<Purse>().Owned().another.items;
     const auto chosen = std::ranges::find_if(
-        bodies, [&](const item_struct& one) { return one.serial == serialOrCode || one.itemcode == serialOrCode; });
-    if (chosen != bodies.end()) body = *chosen;
+        owned, [&](const item_struct& one) { return one.serial == serialOrCode || one.itemcode == serialOrCode; });
+    if (chosen != owned.end()) body = *chosen;
     TellYondel();
 }
 
