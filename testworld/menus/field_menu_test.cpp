@@ -107,6 +107,15 @@ TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
     }
 }
 
+TEST_F(FieldMenuTest, ThePlayerArrivesWithTheYondelEvenIfTheInventoryComesLate)
+{
+    world.delay = {4000};
+    EnterField();
+    EXPECT_TRUE(FieldManager::GetInstance()->SelfYondelFieldData());
+    OpenBar();
+    EXPECT_TRUE(IsOpen(WindowIndex::YondelFacilityEdit));
+}
+
 TEST_F(FieldMenuTest, APlayerWithoutABrowserIsToldWhyNoPageOpens)
 {
     EnterField();

@@ -113,6 +113,7 @@ private:
         Progress(0.25f);
         if (scene.IsAreaScene() || scene.IsYondelBattleScene()) AutopilotManager::GetInstance()->DeactivateAutopilot();
         if (scene.IsYondelBattleScene()) co_await ReloadInventory();
+        co_await AwaitYondel(self.yondelinfo.main_body_serial);
         Progress(0.3f);
 
         if (const auto& clock = GameDateTimeManager::GetInstance())
@@ -206,6 +207,16 @@ private:
         constexpr std::uint32_t stackItems = 2;
         ItemInventoryModel::Get().RequestItemInventory(stackItems);
         co_await WaitAtMost(readTimeLimit, [] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; });
+    }
+
+    /// After a login the area may arrive before the inventory. Without their yondel's body the player would arrive
+    /// without the yondel, and without the rooms, buttons and warps that belong to it.
+    static Routine AwaitYondel(std::uint32_t body)
+    {
+        co_await WaitAtMost(readTimeLimit, [body] {
+            const ItemInventoryModel& inventory = ItemInventoryModel::Get();
+            return body == 0 || inventory.FindYondelBody(body) || !inventory.IsProcessingResponseInventory;
+        });
     }
 
     static Routine OpenFieldMenu()
