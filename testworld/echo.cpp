@@ -27,6 +27,7 @@ bool OnlyAsks(std::string_view request)
     constexpr std::string_view words[] = {"list", "data", "info", "enigma_formation", "packs", "history"},
                                others[] = {"add_", "remove", "buy", "renew", "change", "connect", "favorite", "delete",
                                    "share", "update", "initialize", "feed",
+                                   "prepare_information", // begins a duel
                                    "item_request_history"}; // hands out the gifts that it lists
     const auto has = [&](std::string_view word) { return request.find(word) != request.npos; };
     return std::ranges::any_of(words, has) && std::ranges::none_of(others, has);
