@@ -63,7 +63,7 @@ void UIEventInfoButton::Setup(std::uint32_t code)
 {
     eventCode = code;
     if (!labelCount) return;
-    if (buttonType != EventQuest && buttonType != Story) return labelCount->SetText("");
+    if ((buttonType != EventQuest && buttonType != Story) || checkIds.empty()) return labelCount->SetText("");
     const auto checkIdsList = ExpandCheckIds(checkIds);
     SetTextKey(labelCount, "DIC_CMN_FRACTION_FORMAT5", CountCleared(checkIdsList), checkIdsList.size());
 }
