@@ -127,6 +127,8 @@ TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild
     WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateSingleView(server.battles.at(0));
     Wait(0.5f);
     EXPECT_EQ(Texts(ColosseumBattleReplay, "PlayerNameLabel"), "Mira, Garrick");
+    EXPECT_EQ(stage->Get<UISprite>("leftBgSprite").SpriteName(), "replay_win_bg");
+    EXPECT_EQ(stage->Get<UISprite>("rightBgSprite").SpriteName(), "replay_lose_bg");
     EXPECT_TRUE(Seen(ColosseumBattleReplay, "playButton").empty());
 }
 

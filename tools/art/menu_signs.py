@@ -83,4 +83,7 @@ if __name__ == "__main__":
         sheet.draw(name, layers, 2 + i * 144, 2, 140, 220)
     for i, (name, sign) in enumerate(SIGNS.items()):
         sheet.draw(name, outlined(*sign), 2 + i % 10 * 100, 228 + i // 10 * 100, 96, 96)
+    # The backgrounds of the result of a replay's winner and loser.
+    for i, (name, color) in enumerate({"replay_win_bg": AMBER, "replay_lose_bg": (70, 101, 159)}.items()):
+        sheet.draw(name, [(box(0, 0, 100, 10, 2), color, 0.6)], 2 + i * 304, 728, 300, 30)
     sheet.save("UI/Signs")

@@ -67,7 +67,14 @@ void UIColosseumReplayMenuCell::SetData(const ReplayEntry& entry, ReplayMenuType
     };
     show(*leftTeamFormation, entry.left);
     show(*rightTeamFormation, entry.right);
-    ShowResult(entry.left.player.state);
+    const std::uint32_t leftState = entry.left.player.state;
+    ShowResult(leftState);
+    // After a draw, both sides look like the winner's.
+    const auto paint = [](const Ref<UISprite>& side, bool hasLost) {
+        UIUtility::SetSprite(side, hasLost ? "replay_lose_bg" : "replay_win_bg", true);
+    };
+    paint(leftBgSprite, leftState == enum_colosseum_result_state::lose);
+    paint(rightBgSprite, leftState == enum_colosseum_result_state::win);
     UIUtility::SetLabelText(dateLabel,
         Calendar(ColosseumManager::BeganAt(history.starttime), Zone::Local).Text(TextOf("DIC_COLOSSEUM_REPLAY_DATE")));
     UIUtility::SetLabelText(coolCountLabel, type == WorldHistory ? Format("★ {0}", history.favorite) : "");

@@ -39,6 +39,7 @@ private:
     void OnReplayStarted() override { SafeInvoke(closeAction); }
 
     Field<Ref<ReplaySideView>> leftTeamFormation{"leftTeamFormation"}, rightTeamFormation{"rightTeamFormation"};
+    Field<Ref<UISprite>> leftBgSprite{"leftBgSprite"}, rightBgSprite{"rightBgSprite"};
     Field<Ref<UILabel>> dateLabel{"dateLabel"}, coolCountLabel{"coolCountLabel"};
     ReplayMenuType menuType = ReplayMenuType::MineHistory;
     std::function<void()> closeAction;
