@@ -10,8 +10,8 @@ namespace yondel {
 
 /// Seconds after which a request times out. A connection to a server that can't be reached any more ends after 35.
 constexpr float answerTimeLimit = 30;
-/// Seconds after which a request that only reads data times out. The limit is short, since the player often can't walk
-/// until the request has ended.
+/// Seconds after which the player's arrival in an area goes on without the reply to a request that only reads data. The
+/// limit is short, since the player often can't walk until then.
 constexpr float readTimeLimit = 10;
 
 /// Changes with each connection. Requests sent over an earlier connection are never answered.

@@ -158,7 +158,7 @@ private:
     {
         if (UIAvatarSetup* window = SetupWindow()) window->SetWaitingCreateAccount(true);
         const auto hasLeft = [] { return !IsWaiting(); };
-        const auto reply = co_await AnswerTo<Reply>(std::move(request), hasLeft, answerTimeLimit);
+        const auto reply = co_await AnswerTo<Reply>(std::move(request), hasLeft);
         if (!reply && !hasLeft()) CommonDialogTemplate::TellSilence();
         EndWaiting();
         const bool isDone = reply && reply->result == 0;

@@ -43,7 +43,7 @@ public:
     /// Waits only for the reply. Without one, shows an error dialog, unless the inventory shows the change.
     template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerOf(Request request) const
     {
-        auto answer = co_await AnswerTo<Reply>(std::move(request), [this] { return IsOver(); }, answerTimeLimit);
+        auto answer = co_await AnswerTo<Reply>(std::move(request), [this] { return IsOver(); });
         if (!answer) TellSilence();
         co_return answer;
     }

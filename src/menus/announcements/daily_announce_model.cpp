@@ -53,7 +53,7 @@ bool AreMenusOpen()
 Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
 {
     nextExecuteTime = now;
-    const auto reply = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
+    const auto reply = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{}, {}, readTimeLimit);
     if (!reply || reply->result != enum_result_state::success) co_return;
     Get().nextExecuteTime = now + reply->next * 1000;
 
@@ -72,8 +72,8 @@ Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
 Routine DailyAnnounceModel::AnnounceFlagGacha()
 {
     isCheckedFlagGacha = true;
-    const auto reply =
-        co_await WaitForAnswerTo<A2C_response_preparation_lottery_packs>(C2A_request_preparation_lottery_packs{});
+    const auto reply = co_await WaitForAnswerTo<A2C_response_preparation_lottery_packs>(
+        C2A_request_preparation_lottery_packs{}, readTimeLimit);
     const bool knowsLotteries =
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(UserFlagKey::IndexTutorialLottery);
     if (!reply || !knowsLotteries || !AreMenusOpen()) co_return;

@@ -125,8 +125,7 @@ Routine LoginBonusModel::GetLoginBonus()
 
 Routine LoginBonusModel::TakeStamps()
 {
-    const auto reply =
-        co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{}, {}, answerTimeLimit);
+    const auto reply = co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{});
     if (!reply) co_return;
     Get().nextLoginBonusUnixtime = GameTime::Now().time + reply->next * 1000;
     if (reply->result == enum_result_state::success) Get().unseen = reply->info_list;

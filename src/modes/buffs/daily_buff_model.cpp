@@ -25,7 +25,7 @@ Routine DailyBuffModel::UpdateDailyBuffDataProcessor()
 {
     if (!NetworkManager::ExistSender()) co_return;
     RequestHasntGottenDailypresentCharacters();
-    co_await WaitForAnswerTo<A2C_response_dailybuff_data>(C2A_request_dailybuff_data{});
+    co_await WaitForAnswerTo<A2C_response_dailybuff_data>(C2A_request_dailybuff_data{}, readTimeLimit);
 }
 
 void DailyBuffModel::OnResponseDailyBuffData(const A2C_response_dailybuff_data& reply)

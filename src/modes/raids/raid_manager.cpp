@@ -191,8 +191,7 @@ Row<RaidData> RaidManager::RaidHistoryDetailData() const
 
 RoutineOf<bool> RaidManager::SendRequestRaidGetReward(std::uint32_t raidId)
 {
-    const auto reply =
-        co_await WaitForAnswerTo<A2C_response_raid_reward>(C2A_request_raid_reward{raidId}, answerTimeLimit);
+    const auto reply = co_await WaitForAnswerTo<A2C_response_raid_reward>(C2A_request_raid_reward{raidId});
     co_return CommonDialogTemplate::IsGranted(reply);
 }
 

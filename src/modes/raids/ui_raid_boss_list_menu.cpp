@@ -135,8 +135,8 @@ void UIRaidBossWeeklyCell::OnClickReward() { WindowManager::CreateAndOpen<&UIRai
 
 Routine UIRaidBossWeeklyCell::Collect()
 {
-    const auto reply = co_await WaitForAnswerTo<A2C_response_raid_event_reward>(
-        C2A_request_raid_event_reward{scheduleCode}, answerTimeLimit);
+    const auto reply =
+        co_await WaitForAnswerTo<A2C_response_raid_event_reward>(C2A_request_raid_event_reward{scheduleCode});
     if (!CommonDialogTemplate::IsGranted(reply)) co_return;
     const std::uint32_t order = std::exchange(bountyOrder, std::nullopt).value_or(0);
     ShowButton();

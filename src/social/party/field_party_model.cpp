@@ -195,7 +195,7 @@ void FieldPartyModel::ChangeFieldIcon()
 
 bool FieldPartyModel::SendRequestGetSelfPartyInfo(Outcome then)
 {
-    return Send(C2A_request_party_data{1}, {Process::Requesting, std::move(then), {}, readTimeLimit});
+    return Send(C2A_request_party_data{1}, {Process::Requesting, std::move(then)});
 }
 
 bool FieldPartyModel::SendRequestCreateParty(
@@ -262,7 +262,7 @@ bool FieldPartyModel::SendRequestGetPartyList(std::uint64_t count, Outcome then)
         if (!success) fieldPartyInfoList.clear();
         SafeInvoke(then, success);
     };
-    return Send(C2A_request_party_list{count}, {Process::Searching, end, {}, readTimeLimit});
+    return Send(C2A_request_party_list{count}, {Process::Searching, end});
 }
 
 void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& reply)
@@ -277,7 +277,7 @@ void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& rep
 void FieldPartyModel::SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse)
 {
     const auto end = [this, onResponse](bool success) { SafeInvoke(onResponse, success ? otherParty : nullptr); };
-    Send(C2A_request_party_detail{partyId}, {Process::Viewing, end, {}, readTimeLimit});
+    Send(C2A_request_party_detail{partyId}, {Process::Viewing, end});
 }
 
 bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then)

@@ -9,11 +9,11 @@
 namespace yondel {
 
 /// Sends a request and returns its reply. There is none without a connection, after the connection is lost, if `isOver`
-/// returns true, or after `timeLimit` seconds: pass answerTimeLimit for a request that changes something, unless it
-/// delays the player's arrival in an area.
-///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
+/// returns true, or after `timeLimit` seconds: pass readTimeLimit for a request that delays the player's arrival in an
+/// area.
+///     const auto answer = co_await AnswerTo<A2C_response_gps_give_list>(C2A_request_gps_give_list{});
 template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(
-    Request request, std::function<bool()> isOver = {}, float timeLimit = readTimeLimit)
+    Request request, std::function<bool()> isOver = {}, float timeLimit = answerTimeLimit)
 {
     constexpr float limitAfterOtherAnswer = 2;
     if (!NetworkManager::ExistSender()) co_return std::nullopt;
@@ -33,7 +33,7 @@ template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(
 
 /// Sends the request and returns the server's reply, with the "connecting..." window open meanwhile.
 template <class Reply, class Request>
-RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request, float timeLimit = readTimeLimit)
+RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request, float timeLimit = answerTimeLimit)
 {
     const Waiting waiting;
     co_return co_await AnswerTo<Reply>(std::move(request), {}, timeLimit);

@@ -75,7 +75,7 @@ void Detail::OnClickSellItem()
 Routine Detail::RequestFavorite(Shared<AccessoryInventoryInfo> accessory)
 {
     const auto reply = co_await WaitForAnswerTo<A2C_response_favorite_inventory_accessory>(
-        C2A_request_favorite_inventory_accessory{accessory->Serial, !accessory->favorite}, answerTimeLimit);
+        C2A_request_favorite_inventory_accessory{accessory->Serial, !accessory->favorite});
     if (!reply || reply->baseinventoryslotid != accessory->Serial) co_return;
     if (reply->result != enum_result_state::success) co_return CommonDialogTemplate::TellRefusal(reply->result);
     accessory->favorite = reply->mode != 0;

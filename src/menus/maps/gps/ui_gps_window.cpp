@@ -137,8 +137,8 @@ void UIGpsWindow::OnConfirm()
 
 Routine UIGpsWindow::AskForBonus(Location::Position at)
 {
-    const auto answer = co_await WaitForAnswerTo<A2C_response_gps_get_bonus>(
-        C2A_request_gps_get_bonus{at.latitude, at.longitude}, answerTimeLimit);
+    const auto answer =
+        co_await WaitForAnswerTo<A2C_response_gps_get_bonus>(C2A_request_gps_get_bonus{at.latitude, at.longitude});
     const bool isFound = answer && (answer->result == enum_result_state::success ||
                                        answer->result == enum_result_state::error_gps_gave_bonus);
     if (!isFound || (answer->give_list.empty() && answer->gave_list.empty())) {
