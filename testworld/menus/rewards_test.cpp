@@ -19,6 +19,8 @@
 #include "protocol/social.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/playing_mode.h"
+#include "testworld/shop/lottery_world.h"
+#include "testworld/social/feed_world.h"
 
 namespace yondel {
 
@@ -256,6 +258,28 @@ TEST_F(RewardsTest, ALoginStampThatComesLateIsShownAtTheNextArrival)
     world.SendArea();
     EXPECT_TRUE(Until([&] { return stage->Shows("OnScreenTapped"); }, 10));
     EXPECT_EQ(requests.size(), 1u);
+}
+
+TEST_F(RewardsTest, PrizesAndHelpOfWhichASlowServerTellsLateAreShownAtTheNextArrival)
+{
+    world.Piece<LotteryWorld>().hasDailyDraw = true;
+    world.Piece<FeedWorld>().helpReceived = {
+        {.leader_character = {60134000303, 0, 12}, .name = "Ilse", .type = 2, .category = 1, .helptime = 3600}};
+    UserInfoModel::Get().OnLogined();
+    const auto& draws = Watch<C2A_request_get_login_bonus>();
+    const auto& questions = Watch<C2A_request_support_history>();
+    world.delay = {15'000};
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !questions.empty(); }, 60));
+    Wait(30);
+    EXPECT_FALSE(IsOpen(LotteryResult) || IsOpen(SupportResultWindow)) << "the player has gone on";
+    world.delay = {};
+    world.SendArea();
+    Tap("OnClickAllSkipButton");
+    Tap("OnTapReturnButton");
+    EXPECT_TRUE(Until([] { return IsOpen(SupportResultWindow); }, 10));
+    EXPECT_EQ(draws.size(), 1u);
+    EXPECT_EQ(questions.size(), 1u);
 }
 
 TEST_F(RewardsTest, BannersOfEachKindOpenTheirWindow)

@@ -67,15 +67,29 @@ template <class M> Routine Daily(Routine routine)
     return ExcuteDailyLoginProcess([] { M::Get().StepNextProcess(); }, std::move(routine));
 }
 
+Running takingHelp;
+std::vector<support_history_struct> unseenHelp; // from friends and the guild, since the last login
+
+Routine TakeHelp()
+{
+    const auto reply = co_await AnswerTo<A2C_response_support_history>(C2A_request_support_history{});
+    if (reply) unseenHelp = reply->history_data;
+}
+
 Routine WaitSupportNotification()
 {
-    if (std::exchange(UserInfoModel::Get().SupportNotified, true) || !NetworkManager::ExistSender()) co_return;
-    const auto reply = co_await AnswerTo<A2C_response_support_history>(C2A_request_support_history{});
-    if (!reply || reply->history_data.empty()) co_return;
+    if (!std::exchange(UserInfoModel::Get().SupportNotified, true)) {
+        unseenHelp.clear();
+        takingHelp.Stop();
+        takingHelp = GameMainObject::StartCoroutineFromOutside(TakeHelp());
+    }
+    // Help that the server tells of later is shown at the next arrival.
+    co_await WaitAtMost(readTimeLimit, [] { return takingHelp.Done(); });
+    if (unseenHelp.empty()) co_return;
     const auto window = co_await MakeWindow<UISupportResultWindow>(WindowIndex::SupportResultWindow);
     if (!window) co_return;
     window->Open();
-    window->SetUp(reply->history_data);
+    window->SetUp(std::exchange(unseenHelp, {}));
     co_await WaitForClose(window);
 }
 

@@ -60,9 +60,13 @@ private:
     void RequestBuyLotteryPack(const Purchase& purchase);
     void OnResponseBuyLotteryPack(const A2C_response_buy_lottery_pack& reply);
 
+    static Routine TakeDailyPrizes();
+
     std::map<LOTTERY_CATEGORY, std::vector<LotteryInfo>> LotteryCategoryDict;
     std::optional<Purchase> bought;
     PurchaseWait draw;
+    Running takingDailyPrizes;
+    std::shared_ptr<const A2C_response_get_login_bonus> unseenPrizes; // of the daily draw
 };
 
 } // namespace yondel
