@@ -89,7 +89,7 @@ protected:
             const std::pair part(drama->PlayingCode, drama->PlayingIndex);
             if (std::exchange(lastPart, part) != part) steps += std::to_string(part.second) + " ";
             drama->OnTouch();
-        } else if (stage->Shows("litButton")) {
+        } else if (stage->Shows("litButton") && !CommunicationWaiting::IsWaiting()) {
             steps += "* ";
             Wait(0.3f);
             if (!pictures.empty())
@@ -359,6 +359,15 @@ TEST_F(Tutorials, TutorialsOfItemsStaminaAndSkillsCanBePlayedToTheirEnd)
     EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::TeamFormation);
     EXPECT_EQ(Play(Type::SkillStrengthening), "0 ");
     EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::Skill);
+}
+
+TEST_F(Tutorials, ASlowServerEndsNoTutorial)
+{
+    world.delay = {20'000};
+    EXPECT_EQ(Play(Type::Kibidango), "* * * * * * * 0 ");
+    TakeOtherHeroes();
+    Forget(Key::IndexTutorialMenuCharaStatus);
+    EXPECT_EQ(Play(Type::FieldMenu), "0 * * * * * * * 1 * * * 2 ");
 }
 
 TEST_F(Tutorials, TutorialsOfShopsAndTheLotteryCanBePlayedToTheirEnd)

@@ -8,6 +8,7 @@
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/ui_tutorial_overlay.h"
+#include "net/answers.h"
 #include "player/surroundings.h"
 #include "resources/wait_for_content.h"
 #include "social/chat/chat_log_model.h"
@@ -25,7 +26,7 @@ namespace yondel {
 namespace {
 
 using Level = UITutorialOverlay::Level;
-constexpr double stepTimeLimit = 15; // seconds
+constexpr double stepTimeLimit = 15 + answerTimeLimit; // in seconds; a step may show a reply of a slow server
 
 void Switch(bool TutorialManager::* flag, bool on)
 {

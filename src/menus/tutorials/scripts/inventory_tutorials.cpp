@@ -5,6 +5,7 @@
 #include "items/inventory_windows/cells/ui_inventory_item_cell.h"
 #include "items/inventory_windows/details/ui_consumable_item_detail.h"
 #include "items/inventory_windows/ui_inventory_window.h"
+#include "net/answers.h"
 #include "resources/resources_manager.h"
 #include "ui/widgets.h"
 
@@ -53,7 +54,6 @@ class UITutorialKibidango final : public UITutorialScript {
 
     Routine UseItem()
     {
-        constexpr float longestUse = 5;
         const auto detail = co_await WaitFor<UIConsumableItemDetail>();
         co_await Spotlight(detail->GetYesButton());
         detail->OnClickOk();
@@ -66,7 +66,7 @@ class UITutorialKibidango final : public UITutorialScript {
         }
         const Ref<UIConsumableItemUseResult> result = detail->GetResultDialog();
         // The result comes with the server's reply. An item without a result closes its window.
-        co_await WaitAtMost(longestUse, [=] { return !detail->IsOpen() || result->IsOpen(); });
+        co_await WaitAtMost(answerTimeLimit, [=] { return !detail->IsOpen() || result->IsOpen(); });
         if (!result->IsOpen()) co_return;
         co_await Spotlight(result->GetCloseButton());
         result->OnClickClose();
