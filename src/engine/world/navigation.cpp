@@ -15,17 +15,28 @@ template <auto Free> struct Freeing {
 template <class T, auto Free> using Owned = std::unique_ptr<T, Freeing<Free>>;
 
 constexpr float cellHeight = 0.2f;
-constexpr int mostCells = 2048, mostPolygons = 512;
+constexpr int mostCells = 2048; // on each side; a map that would need more gets larger ones
+constexpr int mostPolygons = 512;
 
 void Check(bool good, const char* what)
 {
     if (!good) throw Error(ErrorKind::Format, what);
 }
 
+BoundingBox BoxOf(const NavMeshData& data) { return data.mesh->Bounds().Widened(cellHeight); }
+
+float CellSizeFor(const NavMeshData& data)
+{
+    constexpr float finest = 0.1f;
+    const Vec3 size = BoxOf(data).Size();
+    return std::max({float{data.cellSize}, finest, size.x / (mostCells - 1), size.z / (mostCells - 1)});
+}
+
 /// The size of the walkers, measured in cells.
 struct Cells {
     explicit Cells(const NavMeshData& data)
-        : size(data.cellSize), height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
+        : size(CellSizeFor(data)),
+          height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
           climb(std::clamp(TruncateTo<int>(data.stepHeight / cellHeight + 0.01f), 0, 250)),
           radius(std::clamp(TruncateTo<int>(std::ceil(data.agentRadius / size)), 0, 100))
     {
@@ -39,9 +50,9 @@ Owned<rcCompactHeightfield, rcFreeCompactHeightfield> OpenSpace(
     rcContext& context, const NavMeshData& data, const Cells& cells)
 {
     const Mesh& mesh = *data.mesh;
-    const BoundingBox box = mesh.Bounds().Widened(cellHeight);
+    const BoundingBox box = BoxOf(data);
     const Vec3 extent = box.Size() / cells.size;
-    Check(cells.size > 0 && extent.x < mostCells && extent.z < mostCells, "its cells are too small for its size");
+    Check(extent.x < mostCells && extent.z < mostCells, "its size is no number");
     const Owned<rcHeightfield, rcFreeHeightField> solid(rcAllocHeightfield());
     Check(rcCreateHeightfield(&context, *solid, static_cast<int>(extent.x) + 1, static_cast<int>(extent.z) + 1,
               &box.low.x, &box.high.x, cells.size, cellHeight),

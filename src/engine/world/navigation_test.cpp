@@ -43,5 +43,18 @@ TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToAnUnreachablePlace)
     EXPECT_TRUE(std::isinf(agent.Remaining()));
 }
 
+TEST(Navigation, APathLeadsAcrossAMapOfAKilometre)
+{
+    Scene scene;
+    NavMeshData data;
+    data.mesh = std::make_shared<Mesh>();
+    AddBlock(*data.mesh, {0, -0.5f, 0}, {1000, 1, 10});
+    ASSERT_TRUE(NavigationOf(scene).Use(data));
+    const Vec3 goal(490, 0, 0);
+    const auto path = NavigationOf(scene).FindWay(-goal, goal);
+    ASSERT_FALSE(path.empty());
+    EXPECT_LT(HorizontalDistance(path.back(), goal), 1);
+}
+
 } // namespace
 } // namespace engine
