@@ -11,6 +11,7 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/structs.h"
+#include "resources/wait_for_content.h"
 #include "social/feed/cells/ui_active_quest_feed.h"
 #include "social/feed/feed_banner_strip.h"
 #include "social/feed/feed_kinds.h"
@@ -102,7 +103,7 @@ Routine UpdateWarBadge()
     const auto menu = [] { return WindowManager::GetWindow<UIColosseumPopupMenuWindow>(); };
     if (hasReward && !menu()) {
         WindowManager::Create(WindowIndex::ColosseumPopupMenuWindow);
-        co_await WaitAtMost(longestLoad, [menu] { return menu() != nullptr; });
+        co_await WaitForContent(longestLoad, [menu] { return menu() != nullptr; });
     }
     if (menu()) menu()->SetupWarReward(hasReward);
 }

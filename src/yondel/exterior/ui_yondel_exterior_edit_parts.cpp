@@ -10,6 +10,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/tutorials/scripts/ui_tutorial_yondel_exterior.h"
+#include "resources/wait_for_content.h"
 #include "shop/ui_purchase_yondel_parts_info.h"
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/message_windows.h"
@@ -76,7 +77,7 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
 {
     constexpr float longestLoad = 30;
     if (SelectedParts) OnClickCancel();
-    co_await WaitAtMost(longestLoad, [this] { return bool(uiYondel->YondelModel); });
+    co_await WaitForContent(longestLoad, [this] { return bool(uiYondel->YondelModel); });
     if (isJustBought) co_await ShopBuyProduction(item->ItemCode);
     const auto owned = ItemInventoryModel::Get().FindEquipYondelPartBySerial(item->Serial);
     if (!owned) co_return;
