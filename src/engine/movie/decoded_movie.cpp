@@ -195,7 +195,7 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     AVDictionary* options = nullptr;
     av_dict_set(&options, "protocol_whitelist", remote ? "http,https,tcp,tls" : "file", 0);
     if (remote) {
-        av_dict_set(&options, "rw_timeout", "15000000", 0); // microseconds
+        av_dict_set(&options, "rw_timeout", "30000000", 0); // microseconds
         av_dict_set(&options, "tls_verify", "1", 0);        // by default the library trusts any certificate
     }
     const int result = avformat_open_input(&opened, place.c_str(), nullptr, &options);

@@ -40,7 +40,7 @@ struct HttpRequest {
     std::optional<std::string> body{};
     std::vector<HttpFormPart> form{};
     std::size_t maxBytes = 64u << 20; // a longer response is an error
-    std::chrono::milliseconds connectLimit{15'000};
+    std::chrono::milliseconds connectLimit{30'000};
     std::chrono::milliseconds stallLimit{30'000}; // time without a byte in either direction
     /// Allows unencrypted addresses outside of this machine. For public content only, whose integrity is checked by
     /// other means.
