@@ -1,6 +1,8 @@
 #include "engine/world/navigation.h"
 
+#include "engine/background.h"
 #include "engine/log.h"
+#include "engine/main_queue.h"
 
 #include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
@@ -34,12 +36,18 @@ float CellSizeFor(const NavMeshData& data)
 
 /// The size of the walkers, measured in cells.
 struct Cells {
-    explicit Cells(const NavMeshData& data)
-        : size(CellSizeFor(data)),
-          height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
-          climb(std::clamp(TruncateTo<int>(data.stepHeight / cellHeight + 0.01f), 0, 250)),
+    Cells(const NavMeshData& data, float size)
+        : size(size), height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
+          climb(std::clamp(std::max(TruncateTo<int>(data.stepHeight / cellHeight + 0.01f), Rise(data)), 0, 250)),
           radius(std::clamp(TruncateTo<int>(std::ceil(data.agentRadius / size)), 0, 100))
     {
+    }
+    /// How much higher the next cell can be on a slope that can be walked up.
+    int Rise(const NavMeshData& data) const
+    {
+        constexpr float steepest = 80;
+        const float rise = size * std::tan(glm::radians(std::clamp<float>(data.slopeLimit, 0, steepest)));
+        return TruncateTo<int>(std::ceil(rise / cellHeight));
     }
     const float size;
     const int height, climb, radius;
@@ -79,20 +87,38 @@ Owned<rcCompactHeightfield, rcFreeCompactHeightfield> OpenSpace(
     return open;
 }
 
-Owned<dtNavMesh, dtFreeNavMesh> Bake(const NavMeshData& data)
+/// The outlines of the places that can be walked on.
+Owned<rcContourSet, rcFreeContourSet> Outlines(rcContext& context, rcCompactHeightfield& open)
 {
-    Check(data.mesh && !data.mesh->corners.empty() && data.mesh->Fault().empty(), "it has no sound mesh");
+    constexpr float largestDeviation = 1.3f; // cells
+    constexpr int longestEdge = 40;
+    Owned<rcContourSet, rcFreeContourSet> outlines(rcAllocContourSet());
+    Check(rcBuildContours(&context, open, largestDeviation, longestEdge, *outlines) && outlines->nconts > 0,
+        "nothing of it can be walked on");
+    return outlines;
+}
+
+/// The library numbers the corners of a map with 16 bits.
+bool HasTooManyCorners(const rcContourSet& outlines)
+{
+    constexpr int most = 65'000;
+    int corners = 0;
+    for (int i = 0; i < outlines.nconts; ++i) corners += outlines.conts[i].nverts;
+    return corners > most;
+}
+
+Owned<dtNavMesh, dtFreeNavMesh> Bake(const NavMeshData& data, float cellSize)
+{
     rcContext context(false);
-    const Cells cells(data);
+    const Cells cells(data, cellSize);
     const auto open = OpenSpace(context, data, cells);
-    const Owned<rcContourSet, rcFreeContourSet> outlines(rcAllocContourSet());
+    const auto outlines = Outlines(context, *open);
+    if (HasTooManyCorners(*outlines)) return Bake(data, cellSize * 2);
     const Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
     const Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> heights(rcAllocPolyMeshDetail());
-    constexpr float largestDeviation = 1.3f; // cells
-    constexpr int longestEdge = 40, heightSampling = 6;
-    Check(rcBuildContours(&context, *open, largestDeviation, longestEdge, *outlines) && outlines->nconts > 0 &&
-              rcBuildPolyMesh(&context, *outlines, DT_VERTS_PER_POLYGON, *polygons) &&
-              rcBuildPolyMeshDetail(&context, *polygons, *open, cells.size * heightSampling, cellHeight, *heights),
+    constexpr int heightSampling = 12; // cells; a finer one takes most of the time
+    Check(rcBuildPolyMesh(&context, *outlines, DT_VERTS_PER_POLYGON, *polygons) &&
+              rcBuildPolyMeshDetail(&context, *polygons, *open, cells.size * heightSampling, 2 * cellHeight, *heights),
         "nothing of it can be walked on");
     std::fill_n(polygons->flags, polygons->npolys, 1);
 
@@ -145,16 +171,41 @@ struct Navigation::Baked {
 
 Navigation::Navigation(Scene&) {}
 Navigation::~Navigation() = default;
-void Navigation::Clear() { baked.reset(); }
+void Navigation::Clear()
+{
+    baked.reset();
+    awaited.reset();
+}
+
+std::unique_ptr<Navigation::Baked> Navigation::Make(const NavMeshData& data)
+{
+    auto made = std::make_unique<Baked>();
+    const bool good = Guard(data.path, [&] {
+        Check(data.mesh && !data.mesh->corners.empty() && data.mesh->Fault().empty(), "it has no sound mesh");
+        made->mesh = Bake(data, CellSizeFor(data));
+        Check(dtStatusSucceed(made->query.init(made->mesh.get(), 4 * mostPolygons)), "no room for a search");
+    });
+    return good ? std::move(made) : nullptr;
+}
 
 bool Navigation::Use(const NavMeshData& data)
 {
     Clear();
-    return Guard(data.path, [&] {
-        auto made = std::make_unique<Baked>();
-        made->mesh = Bake(data);
-        Check(dtStatusSucceed(made->query.init(made->mesh.get(), 4 * mostPolygons)), "no room for a search");
-        baked = std::move(made);
+    baked = Make(data);
+    return baked != nullptr;
+}
+
+void Navigation::UseLater(std::shared_ptr<const NavMeshData> data, std::function<void()> done)
+{
+    Clear();
+    if (data->mesh) data->mesh->Bounds(); // the mesh keeps its bounds from now on, so the other thread only reads it
+    awaited = std::make_shared<bool>();
+    RunInBackground([this, data = std::move(data), done = std::move(done), wanted = std::weak_ptr(awaited)]() mutable {
+        const auto made = std::make_shared<std::unique_ptr<Baked>>(Make(*data));
+        PostToMain([this, made, done = std::move(done), wanted] {
+            if (!wanted.expired()) baked = std::move(*made);
+            done();
+        });
     });
 }
 

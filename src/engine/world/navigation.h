@@ -2,6 +2,7 @@
 #include "engine/graphics/mesh.h"
 #include "engine/scene.h"
 
+#include <functional>
 #include <limits>
 
 namespace engine {
@@ -23,6 +24,9 @@ public:
     /// Makes the navigation mesh, which replaces the one before. False, with a log line, when nothing of the map can be
     /// walked on.
     bool Use(const NavMeshData& data);
+    /// Does the same on another thread, since a large map takes seconds, and then calls `done`. Until then there is no
+    /// mesh.
+    void UseLater(std::shared_ptr<const NavMeshData> data, std::function<void()> done);
     void Clear();
 
     /// The nearest place on the mesh, within a few steps.
@@ -33,7 +37,9 @@ public:
 
 private:
     struct Baked;
+    static std::unique_ptr<Baked> Make(const NavMeshData& data);
     std::unique_ptr<Baked> baked;
+    std::shared_ptr<const void> awaited; // stands for the mesh that another thread is making
 };
 
 inline Navigation& NavigationOf(Scene& scene) { return scene.Service<Navigation>(); }

@@ -1,5 +1,8 @@
 #include "engine/world/navigation.h"
 
+#include "engine/background.h"
+#include "engine/main_queue.h"
+
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -54,6 +57,25 @@ TEST(Navigation, APathLeadsAcrossAMapOfAKilometre)
     const auto path = NavigationOf(scene).FindWay(-goal, goal);
     ASSERT_FALSE(path.empty());
     EXPECT_LT(HorizontalDistance(path.back(), goal), 1);
+}
+
+TEST(Navigation, AWideMapCanHaveHillsAndIsMadeOnAnotherThread)
+{
+    Scene scene;
+    const auto data = std::make_shared<NavMeshData>();
+    const auto hill = std::make_shared<Mesh>();
+    hill->points = {{-1000, 0, -5}, {-1000, 0, 5}, {1000, 1000, 5}, {1000, 1000, -5}};
+    hill->corners = {0, 1, 2, 0, 2, 3};
+    data->mesh = hill;
+    bool done = false;
+    NavigationOf(scene).UseLater(data, [&] { done = true; });
+    ASSERT_TRUE(WaitForBackground(testPatience));
+    scene.Frames(1);
+    ASSERT_TRUE(done);
+    const Vec3 top(990, 995, 0);
+    const auto path = NavigationOf(scene).FindWay({-990, 5, 0}, top);
+    ASSERT_FALSE(path.empty());
+    EXPECT_LT(HorizontalDistance(path.back(), top), 1);
 }
 
 } // namespace

@@ -11,8 +11,8 @@ void NavMeshModel::ApplyNavMeshData(std::uint32_t id, std::function<void()> onLo
 {
     ResourceStore::Instance().LoadResourceAsync<NavMeshData>(ResourcesPath::GetNavMeshPath(id),
         WhileAlive(*this, [onLoadFinish = std::move(onLoadFinish)](const std::shared_ptr<NavMeshData>& data) {
-            if (data) NavigationOf(Scene::Current()).Use(*data);
-            SafeInvoke(onLoadFinish);
+            if (!data) return SafeInvoke(onLoadFinish);
+            NavigationOf(Scene::Current()).UseLater(data, [onLoadFinish] { SafeInvoke(onLoadFinish); });
         }));
 }
 
