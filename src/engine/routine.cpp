@@ -48,9 +48,10 @@ void RoutineScheduler::StopAll(const Component& owner)
 
 void RoutineScheduler::Forget(const Component& owner)
 {
-    for (std::size_t i = 0; i < running.size(); ++i) {
+    // Most components have none, and a map has thousands that are destroyed together.
+    for (std::size_t i = 0; i < running.size() && owner.object.runningRoutines > 0; ++i) {
+        if (running[i]->owner != &owner) continue;
         const auto state = running[i];
-        if (state->owner != &owner) continue;
         Running(state).Stop();
         --state->owner->object.runningRoutines;
         state->owner = nullptr;
