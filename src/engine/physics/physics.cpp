@@ -297,14 +297,16 @@ void Physics::FindContacts()
         const bool contactOnly = body->collider.contactOnly;
         if (std::exchange(body->wasContactOnly, contactOnly) != contactOnly) body->changed = true;
     }
-    // Between two colliders that haven't changed, a contact stays as it was.
-    std::vector<Contact> now = world->contacts;
-    std::erase_if(now, [](const Contact& contact) {
-        const auto isNews = [](const Ref<Collider>& collider) {
-            return !collider || !collider->body || collider->body->changed;
-        };
-        return isNews(contact.first) || isNews(contact.second);
-    });
+    // Between two colliders that haven't changed, a contact stays as it was. A map has many of these, so only the
+    // others are compared with each other.
+    const auto isNews = [](const Ref<Collider>& collider) {
+        return !collider || !collider->body || collider->body->changed;
+    };
+    const auto firstOld = std::stable_partition(world->contacts.begin(), world->contacts.end(),
+        [&](const Contact& contact) { return !isNews(contact.first) && !isNews(contact.second); });
+    const std::vector<Contact> before(firstOld, world->contacts.end());
+    world->contacts.erase(firstOld, world->contacts.end());
+    std::vector<Contact> now;
     for (ColliderBody* body : world->bodies) {
         if (!body->collider.contactOnly) continue;
         world->Overlaps(*body->shape->shape, body->object.getWorldTransform(),
@@ -314,7 +316,8 @@ void Physics::FindContacts()
             });
     }
     for (ColliderBody* body : world->bodies) body->changed = false;
-    const auto before = std::exchange(world->contacts, now);
+    const std::vector<Contact> unchanged = world->contacts;
+    world->contacts.insert(world->contacts.end(), now.begin(), now.end());
     const auto tell = [](const auto& pair, void (Component::*notice)(Collider&)) {
         for (const auto& [self, other] : {pair, std::pair(pair.second, pair.first)}) {
             if (!self || !other) continue;
@@ -328,6 +331,7 @@ void Physics::FindContacts()
     for (const auto& pair : before) {
         if (!Holds(now, pair)) tell(pair, &Component::OnContactExit);
     }
+    for (const auto& pair : unchanged) tell(pair, &Component::OnContactStay);
     for (const auto& pair : now)
         tell(pair, Holds(before, pair) ? &Component::OnContactStay : &Component::OnContactEnter);
 }
