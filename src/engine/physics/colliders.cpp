@@ -29,7 +29,9 @@ std::shared_ptr<TriangleTree> TreeOf(const std::shared_ptr<const Mesh>& mesh)
     const auto point = [&](std::size_t corner) { return ToBullet(mesh->points[mesh->corners[corner]]); };
     for (std::size_t i = 0; i + 2 < mesh->corners.size(); i += 3)
         tree->triangles.addTriangle(point(i), point(i + 1), point(i + 2));
-    tree->shape = std::make_unique<btBvhTriangleMeshShape>(&tree->triangles, true);
+    // A compressed tree has room for triangle numbers of 21 bits; beyond that it would read outside of the mesh.
+    const bool compressed = tree->triangles.getNumTriangles() <= 1 << 21;
+    tree->shape = std::make_unique<btBvhTriangleMeshShape>(&tree->triangles, compressed);
     trees[mesh.get()] = tree;
     return tree;
 }
