@@ -1,6 +1,7 @@
 #include "engine/sound/audio_clip.h"
 
 #include "engine/error.h"
+#include "engine/numbers.h"
 
 #include <sndfile.h>
 
@@ -57,17 +58,21 @@ struct Sound {
             throw Error(ErrorKind::Format, place + ": a sound has one or two channels and a usual sample rate");
         if (info.frames > longestSeconds * info.samplerate)
             throw Error(ErrorKind::Format, place + ": too long a sound");
-        sf_command(file.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE);
     }
     Sound(const Sound&) = delete;
+    /// Appends up to `count` samples of each channel. Returns their number.
     int Read(std::vector<std::int16_t>& samples, int count)
     {
-        const std::size_t before = samples.size();
-        samples.resize(before + static_cast<std::size_t>(count) * info.channels);
-        const auto got = std::max<sf_count_t>(sf_readf_short(file.get(), samples.data() + before, count), 0);
-        samples.resize(before + static_cast<std::size_t>(got) * info.channels);
+        // The library reads floating-point files as silence when it is asked for integers.
+        numbers.resize(static_cast<std::size_t>(count) * info.channels);
+        const auto got = std::max<sf_count_t>(sf_readf_float(file.get(), numbers.data(), count), 0);
+        numbers.resize(static_cast<std::size_t>(got) * info.channels);
+        for (const float number : numbers) samples.push_back(TruncateTo<std::int16_t>(std::round(number * 32768)));
         return static_cast<int>(got);
     }
+
+private:
+    std::vector<float> numbers;
 };
 
 std::vector<std::int16_t> DecodeSamples(Sound& sound, const std::string& place)

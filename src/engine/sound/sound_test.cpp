@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include <bit>
 #include <cstring>
 
 namespace engine {
@@ -199,20 +200,23 @@ TEST_F(AudioScene, PansSoundsByTheListenersDirectionAndAppliesTheMixersVolume)
     EXPECT_FALSE(heard.Hears(1000));
 }
 
-/// A WAV file with a tone of 500 Hz.
-std::vector<std::byte> WaveFile(int channels, int samples)
+/// A WAV file with a tone of 500 Hz. With 32 bits it has floating-point numbers.
+std::vector<std::byte> WaveFile(int channels, int samples, int bits = 16)
 {
+    const int width = bits / 8;
     constexpr int rate = 22000;
     std::string text = "RIFF____WAVEfmt ";
     const auto number = [&](std::uint32_t value, int bytes) {
         text.append(reinterpret_cast<const char*>(&value), bytes);
     };
-    number(16, 4), number(1, 2), number(channels, 2), number(rate, 4), number(rate * channels * 2, 4);
-    number(channels * 2, 2), number(16, 2);
+    number(16, 4), number(bits == 16 ? 1 : 3, 2), number(channels, 2), number(rate, 4);
+    number(rate * channels * width, 4), number(channels * width, 2), number(bits, 2);
     text += "data";
-    number(samples * channels * 2, 4);
+    number(samples * channels * width, 4);
+    const std::uint32_t high = bits == 16 ? 0x2000 : std::bit_cast<std::uint32_t>(0.25f),
+                        low = bits == 16 ? 0xe000 : std::bit_cast<std::uint32_t>(-0.25f);
     for (int i = 0; i < samples; ++i) {
-        for (int channel = 0; channel < channels; ++channel) number(i / 22 % 2 ? 0xe000 : 0x2000, 2);
+        for (int channel = 0; channel < channels; ++channel) number(i / 22 % 2 ? low : high, width);
     }
     const auto bytes = std::as_bytes(std::span(text));
     return {bytes.begin(), bytes.end()};
@@ -245,6 +249,22 @@ TEST(AudioOutput, LongClipsAreDecodedWhileTheyPlay)
     output.Advance(0.2f);
     output.Advance(0.2f);
     EXPECT_FALSE(voice->Alive());
+}
+
+TEST(AudioOutput, PlaysFilesOfFloatingPointNumbersAsLoudAsOthers)
+{
+    const auto power = [](int bits) {
+        AudioOutput output(AudioOutput::Target::Memory);
+        float sum = 0;
+        output.onMixed = [&](std::span<const float> mixed) {
+            for (const float sample : mixed) sum += sample * sample;
+        };
+        const auto voice = AudioVoice::Play(output, AudioClip::Decode(WaveFile(2, 2200, bits), "a.wav"), {});
+        output.Advance(0.05f);
+        return sum;
+    };
+    EXPECT_GT(power(16), 0);
+    EXPECT_FLOAT_EQ(power(32), power(16));
 }
 
 TEST(AudioClip, DecodesSoundFilesAndRejectsUnreadableOnes)
