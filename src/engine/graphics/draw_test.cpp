@@ -1,3 +1,4 @@
+#include "engine/base64.h"
 #include "engine/graphics/display.h"
 #include "engine/graphics/recording_graphics.h"
 #include "engine/graphics/sprite.h"
@@ -92,6 +93,12 @@ TEST(Image, EncodesAndDecodesItsPixelsAndRejectsDamagedFiles)
     EXPECT_THROW(DecodeImage({}, "nothing"), Error);
     const std::uint8_t jpeg[] = {0xff, 0xd8, 0xff, 0xe0, 0, 16};
     EXPECT_THROW(DecodeImage(jpeg, "start of a photo"), Error);
+
+    // One grey pixel with 16 bits and no statement of its brightness.
+    const std::string deep = *FromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABEAAAAABq7kcWAAAAC0lEQVR42mNoaAAAAYMBAYuRVfIA"
+                                         "AAAASUVORK5CYII=");
+    EXPECT_EQ(DecodeImage({reinterpret_cast<const std::uint8_t*>(deep.data()), deep.size()}, "deep").pixels,
+        (std::vector<std::uint8_t>{128, 128, 128, 255}));
 }
 
 } // namespace

@@ -36,6 +36,7 @@ Image DecodePng(std::span<const std::uint8_t> file, std::string_view place)
     const std::unique_ptr<png_image, decltype(&png_image_free)> freed(&png, png_image_free);
     if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) Fail(place, png.message);
     png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // as in pictures with 8 bits, unless the file says otherwise
     Image image = Sized(png.width, png.height, place);
     // A negative row length fills the rows from below.
     if (!png_image_finish_read(&png, nullptr, image.pixels.data(), -image.width * 4, nullptr)) Fail(place, png.message);
