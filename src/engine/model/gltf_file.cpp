@@ -96,7 +96,10 @@ GltfFile::GltfFile(std::string_view bytes, std::string from) : path(std::move(fr
     if (!reader.LoadBinaryFromMemory(&model, &error, &warning, reinterpret_cast<const unsigned char*>(bytes.data()),
             static_cast<unsigned>(bytes.size())))
         Fail(error.substr(0, error.find('\n')));
-    if (!model.extensionsRequired.empty()) Fail("it needs the extension " + model.extensionsRequired.front());
+    for (const std::string& extension : model.extensionsRequired) {
+        // This one only allows integers in more lists, which are read anyway.
+        if (extension != "KHR_mesh_quantization") Fail("it needs the extension " + extension);
+    }
     paths.resize(model.nodes.size());
     roots = At(model.scenes, std::max(model.defaultScene, 0), "scene").nodes;
     for (const int root : roots) Enter(root, "", 0);

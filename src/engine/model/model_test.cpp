@@ -109,6 +109,12 @@ TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
         const std::string said = complaint(one.path, ModelFile(Replace(description, one.sound, one.damaged)));
         EXPECT_TRUE(said.starts_with(one.path) && said.find(one.said) != said.npos) << one.damaged << ": " << said;
     }
+    const auto needing = [](std::string_view extension) {
+        return ModelFile(Replace(
+            description, R"("scenes")", R"("extensionsRequired": [")" + std::string(extension) + R"("], "scenes")"));
+    };
+    EXPECT_EQ(complaint("a.glb", needing("KHR_mesh_quantization")), "none");
+    EXPECT_EQ(complaint("a.glb", needing("X_shrunk")), "a.glb: it needs the extension X_shrunk");
     // A small file that would fill the memory when it is read.
     std::string pieces;
     for (int i = 0; i < 100; ++i) pieces += R"({"attributes": {"POSITION": 6}}, )";
