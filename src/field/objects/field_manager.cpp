@@ -63,6 +63,13 @@ template <class T> void DestroyFollower(FieldManager::ById<T>& list, std::uint32
     if (const auto entry = list.extract(ownerId)) Destroy(entry.mapped());
 }
 
+/// The effects that stay on characters.
+std::vector<EffectTransformController*> LastingEffects()
+{
+    const EffectRootController* root = EffectRootController::FindEffectRoot();
+    return root ? root->GetTransformEnchantEffects() : std::vector<EffectTransformController*>();
+}
+
 NpcFieldData* AsYondelPost(const Ref<FieldObjectData>& character)
 {
     auto* npc = dynamic_cast<NpcFieldData*>(character.Get());
@@ -314,7 +321,7 @@ void FieldManager::AddCharacterList(std::uint32_t objectId, FieldObjectData& dat
             Format("FieldManager : AddCharacterList : 既にCharacterListに存在しますが中身はnullです. : (objectID){0}",
                 objectId));
     OnAddObject(data);
-    if (Self && data.IsPlayer() && !data.IsSelf()) UpdateViewOf(data);
+    if (Self && data.IsPlayer() && !data.IsSelf()) UpdateViewOf(data, LastingEffects());
 }
 
 void FieldManager::AddYondelList(std::uint32_t ownerId, YondelFieldData& data)
@@ -446,23 +453,22 @@ void FieldManager::UpdateStackCheck(float delta)
 void FieldManager::UpdateCharacterView()
 {
     framesSinceViewUpdate = 0;
+    const auto effects = LastingEffects();
     for (const auto& [id, character] : CharacterList)
-        if (character && character->IsPlayer() && !character->IsSelf()) UpdateViewOf(*character);
+        if (character && character->IsPlayer() && !character->IsSelf()) UpdateViewOf(*character, effects);
     FishingMode::UpdateOtherFishCharacter();
 }
 
 /// Hides other players beyond the distance that the player has chosen.
-void FieldManager::UpdateViewOf(FieldObjectData& player)
+void FieldManager::UpdateViewOf(FieldObjectData& player, std::span<EffectTransformController* const> effects)
 {
     if (UISnsPhotoModeWindow::IsPhotoMode()) return;
     const float limit = GraphicsConfig::GetViewLimitAnotherPlayer();
     const bool visible = SquaredDistance(Self->Position(), player.Position()) <= limit * limit;
     for (Renderer* renderer : player.object.Below<Renderer>(true)) renderer->SetEnabled(visible);
-    if (const EffectRootController* effects = EffectRootController::FindEffectRoot()) {
-        for (EffectTransformController* effect : effects->GetTransformEnchantEffects())
-            if (effect->attachedObjectData && effect->attachedObjectData->ObjectID == player.ObjectID)
-                effect->SetTemporaryHide(!visible);
-    }
+    for (EffectTransformController* effect : effects)
+        if (effect->attachedObjectData && effect->attachedObjectData->ObjectID == player.ObjectID)
+            effect->SetTemporaryHide(!visible);
     player.IsVisibleInField = visible;
 }
 

@@ -13,6 +13,7 @@
 #include <any>
 #include <map>
 #include <set>
+#include <span>
 
 namespace engine {
 class SceneObject;
@@ -24,6 +25,7 @@ class AutoMoveWatch;
 class CharacterInventoryInfo;
 class CharacterObjectCache;
 class CharacterObjectRootController;
+class EffectTransformController;
 class FieldBattles;
 class FieldInput;
 class FieldLabels;
@@ -270,7 +272,7 @@ private:
     void ClearTrashObjects();
     void UpdateStackCheck(float delta);
     void UpdateCharacterView();
-    void UpdateViewOf(FieldObjectData& player);
+    void UpdateViewOf(FieldObjectData& player, std::span<EffectTransformController* const> effects);
     void DeleteFieldEffect();
     void OnWarpPostAddNotify(const WarpPointData& data);
 
