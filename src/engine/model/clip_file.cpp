@@ -26,7 +26,12 @@ struct Track {
             from.out = to.in =
                 steps ? std::numeric_limits<float>::infinity() : (to.value - from.value) / (to.time - from.time);
         }
-        return curve;
+        // Tools write a key for each frame, even for a bone that only turns: its other numbers need one key each.
+        const CurveKey first = curve.keys.front();
+        const bool stays = std::ranges::all_of(curve.keys, [&](const CurveKey& key) {
+            return std::fabs(key.value - first.value) < 1e-6f && (!cubic || (key.in == 0 && key.out == 0));
+        });
+        return stays ? Curve::Constant(first.value) : curve;
     }
 
     /// A quaternion and its negative are the same rotation. Picks the one nearer to the key before, so that the way

@@ -63,7 +63,9 @@ TEST(ModelFile, LoadsAsATemplateInTheEnginesCoordinatesAndPlaysItsClips)
     EXPECT_EQ(skin.Own(0).shader, "Unlit");
 
     auto& player = *hero.Get<AnimationPlayer>();
-    player.Add(std::dynamic_pointer_cast<AnimationClip>(ReadAssetFile("wave.anim", ModelFile(), {})), "wave");
+    const auto wave = std::dynamic_pointer_cast<AnimationClip>(ReadAssetFile("wave.anim", ModelFile(), {}));
+    EXPECT_EQ(wave->channels.at(0).curves.at(1).keys.size(), 1u) << "a number that never changes needs one key";
+    player.Add(wave, "wave");
     player.Play("wave");
     scene.Frames(5, 0.25f);
     EXPECT_TRUE(Near(arm.Position(), {-0.25f, 0, 0}));
