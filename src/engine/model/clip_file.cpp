@@ -79,11 +79,10 @@ void AddChannel(AnimationClip& clip, const GltfFile& file, const tinygltf::Anima
         track = ReadTrack(file, sampler, 3, 3);
         add("scale", {1, 1, 1});
     } else if (channel.target_path == "weights") {
-        const Json extras =
-            ToJson(file.At(file.model.meshes, file.model.nodes[channel.target_node].mesh, "mesh").extras);
-        const Json::Array& names = extras["targetNames"].Items();
+        const auto names =
+            GltfFile::ShapesOf(file.At(file.model.meshes, file.model.nodes[channel.target_node].mesh, "mesh"));
         track = ReadTrack(file, sampler, 1, names.size());
-        for (std::size_t i = 0; i < names.size(); ++i) add("blendShape." + names[i].Text(), {100}, i);
+        for (std::size_t i = 0; i < names.size(); ++i) add("blendShape." + names[i], {100}, i);
     }
 }
 

@@ -113,6 +113,17 @@ std::string GltfFile::NameOf(int node) const
     return name.empty() ? "Node" + std::to_string(node) : name;
 }
 
+std::vector<std::string> GltfFile::ShapesOf(const tinygltf::Mesh& mesh)
+{
+    std::vector<std::string> names;
+    const Json extras = ToJson(mesh.extras);
+    for (const Json& name : extras["targetNames"].Items()) names.push_back(name.Text());
+    for (const tinygltf::Primitive& piece : mesh.primitives) {
+        while (names.size() < piece.targets.size()) names.push_back(std::to_string(names.size()));
+    }
+    return names;
+}
+
 void GltfFile::Enter(int node, const std::string& above, int depth)
 {
     const std::string name = NameOf(node);

@@ -34,6 +34,8 @@ public:
     /// The node's path, such as "Root/Hips"; empty for a node that is not in the file's scene.
     const std::string& PathOf(int node) const { return At(paths, node, "bone"); }
     std::string NameOf(int node) const;
+    /// The names of the mesh's blend shapes. One without a name is called by its number.
+    static std::vector<std::string> ShapesOf(const tinygltf::Mesh& mesh);
 
 private:
     void Enter(int node, const std::string& above, int depth);

@@ -48,8 +48,7 @@ public:
     {
         mesh.name = source.name;
         mesh.path = file.path;
-        const Json extras = ToJson(source.extras);
-        for (const Json& name : extras["targetNames"].Items()) mesh.blendShapes.push_back({name.Text()});
+        for (std::string& name : GltfFile::ShapesOf(source)) mesh.blendShapes.push_back({std::move(name)});
         for (const tinygltf::Primitive& piece : source.primitives) Add(piece);
         if (mesh.normals.empty()) mesh.MakeNormals();
     }

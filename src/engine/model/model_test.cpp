@@ -1,6 +1,7 @@
 #include "engine/animation/animation_player.h"
 #include "engine/asset_file.h"
 #include "engine/camera.h"
+#include "engine/model/model_file.h"
 #include "engine/scene.h"
 #include "engine/text.h"
 #include "engine/world/renderer.h"
@@ -77,6 +78,14 @@ TEST(ModelFile, LoadsAsATemplateInTheEnginesCoordinatesAndPlaysItsClips)
     scene.Create("camera").Add<Camera>().transform.SetPosition({0, 0, -5});
     scene.Frame(0.25f);
     EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 75);
+}
+
+TEST(ModelFile, BlendShapesWithoutNamesAreCalledByTheirNumbers)
+{
+    const std::string file = ModelFile(Replace(description, R"("extras": {"targetNames": ["eye"]}, )", ""));
+    const auto clip = std::dynamic_pointer_cast<AnimationClip>(ReadAssetFile("wave.anim", file, {}));
+    EXPECT_EQ(clip->channels.at(1).field, "blendShape.0");
+    EXPECT_EQ(ReadMeshFile(file, "hero.glb")->FindBlendShape("0"), 0);
 }
 
 TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
