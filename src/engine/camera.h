@@ -41,7 +41,7 @@ public:
     /// this layer up to `overDepth`. By default it is behind them all.
     Field<int> overLayer{"overLayer", -1};
     Field<int> overDepth{"overDepth", std::numeric_limits<int>::max()};
-    std::array<float, 32> layerDistances{}; // distance from which on a layer is not drawn; 0: as in RenderSettings
+    std::array<float, 32> layerDistances{}; // distance from which on a layer is not drawn; 0: no limit
     bool invertCulling = false;             // for a mirrored view
     std::shared_ptr<Texture> target;        // none: the screen
     Vec2 targetSize{0};                     // pixels of the target; 0: the screen's

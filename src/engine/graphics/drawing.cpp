@@ -43,15 +43,13 @@ float ResolutionShare(const Camera& camera)
 void Collect(DrawQueue& queue, const Camera& camera, Vec3 eye)
 {
     const std::array<Vec4, 6> planes = camera.FrustumPlanes();
-    const float farthest =
-        camera.orthographic ? std::numeric_limits<float>::infinity() : RenderSettings::Current().farthest;
     for (Renderer* renderer : Renderer::All()) {
         const int layer = renderer->object.layer & 31;
         if (!(camera.layers & Bit(layer))) continue;
         const BoundingBox box = renderer->Bounds();
         if (!std::ranges::all_of(planes, [&](const Vec4& plane) { return box.Reaches(plane); })) continue;
-        const float own = camera.layerDistances[layer];
-        if (glm::distance(box.ClosestPoint(eye), eye) <= (own > 0 ? own : farthest)) renderer->AddDraws(queue, camera);
+        const float farthest = camera.layerDistances[layer];
+        if (farthest <= 0 || glm::distance(box.ClosestPoint(eye), eye) <= farthest) renderer->AddDraws(queue, camera);
     }
 }
 

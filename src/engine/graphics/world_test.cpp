@@ -242,11 +242,12 @@ TEST_F(WorldPicture, ObjectsOutOfSightAreNotDrawn)
     RecordingDisplay recording({64, 64});
     drawing.SetDisplay(&recording);
     camera.orthographic = false;
+    camera.farPlane = 2000;
     camera.layerDistances[3] = 20;
-    for (const Vec3 place : {Vec3(0, 0, -5), Vec3(30, 0, 10), Vec3(0, 0, 600)}) Add(place, red);
+    for (const Vec3 place : {Vec3(0, 0, -5), Vec3(30, 0, 10), Vec3(0, 0, 2100)}) Add(place, red);
     Add({0, 0, 30}, red).object.layer = 3;
     Add({0, 0, 30}, red).SetEnabled(false);
-    const auto& seen = Add({0, 0, 30}, red);
+    const auto& seen = Add({0, 0, 1500}, red);
     scene.Frames(1);
     const auto& calls = static_cast<RecordingGraphics&>(recording.Device()).calls;
     const auto call = std::ranges::find(calls, RecordingGraphics::Call::Kind::Meshes, &RecordingGraphics::Call::kind);

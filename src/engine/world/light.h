@@ -52,7 +52,6 @@ struct RenderSettings {
     float reflectionIntensity = 1;
 
     std::shared_ptr<Material> sky;
-    float farthest = 500; // beyond this, perspective cameras draw only layers that have a distance of their own
     static RenderSettings& Current();
 };
 
