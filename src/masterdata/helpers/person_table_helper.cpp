@@ -1,9 +1,23 @@
 #include "masterdata/helpers/person_table_helper.h"
 
+#include "masterdata/derived.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/data_utility.h"
 
+#include <unordered_map>
+
 namespace yondel {
+namespace {
+
+using Costumes = std::vector<Row<CostumeTableData>>;
+
+const Derived<std::unordered_map<std::uint64_t, Costumes>> costumesOfCharacters{[] {
+    std::unordered_map<std::uint64_t, Costumes> costumes;
+    for (const auto& [code, costume] : Master().CostumeTable) costumes[costume.baseCharacterCode].push_back(&costume);
+    return costumes;
+}};
+
+} // namespace
 
 Row<PersonTableData> PersonTableHelper::GetPersonDataByCostumeCode(std::uint64_t costumeCode)
 {
@@ -70,6 +84,13 @@ bool PersonTableHelper::IsDifferentPartCategoryDisplaySetting(std::uint32_t pers
             row.showPartCategory14, row.showPartCategory30, row.showPartCategory31);
     };
     return shown(*a) != shown(*b);
+}
+
+const Costumes& CostumeTableHelper::GetDataListFromBaseCode(std::uint64_t baseCode)
+{
+    static const Costumes none;
+    const auto found = costumesOfCharacters->find(baseCode);
+    return found == costumesOfCharacters->end() ? none : found->second;
 }
 
 std::vector<std::uint32_t> CostumeTableHelper::GetAbility(Row<CostumeTableData> data)

@@ -49,10 +49,8 @@ struct PersonTableHelper {
 struct CostumeTableHelper {
     static const auto& CostumeTable() { return Master().CostumeTable; }
     static Row<CostumeTableData> GetData(std::uint64_t code) { return Find(CostumeTable(), code); }
-    static std::vector<Row<CostumeTableData>> GetDataListFromBaseCode(std::uint64_t baseCode)
-    {
-        return All(CostumeTable(), Is(&CostumeTableData::baseCharacterCode, baseCode));
-    }
+    /// The costumes of a base character. They raise its stats, so this is called for every owned character.
+    static const std::vector<Row<CostumeTableData>>& GetDataListFromBaseCode(std::uint64_t baseCode);
     static Row<CostumeTableData> GetDataFromModelId(std::uint32_t modelId)
     {
         return First(CostumeTable(), Is(&CostumeTableData::modelId, modelId));
