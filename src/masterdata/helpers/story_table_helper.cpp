@@ -2,7 +2,21 @@
 
 #include "masterdata/derived.h"
 
+#include <unordered_map>
+
 namespace yondel {
+
+Row<CharacterStoryData> CharacterStoryTableHelper::GetCharacterStory(std::uint64_t code)
+{
+    static const Derived<std::unordered_map<std::uint64_t, Row<CharacterStoryData>>> episodes{[] {
+        std::unordered_map<std::uint64_t, Row<CharacterStoryData>> byCode;
+        ForEach(Master().CharacterStoryTable,
+            [&](const CharacterStoryData& episode) { byCode.try_emplace(episode.code, &episode); });
+        return byCode;
+    }};
+    const auto found = episodes->find(code);
+    return found == episodes->end() ? nullptr : found->second;
+}
 
 const std::map<std::uint32_t, std::vector<Row<CharacterStoryData>>>&
 CharacterStoryTableHelper::SortedCharacterNormalStoryTable()

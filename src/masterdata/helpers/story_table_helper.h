@@ -14,10 +14,7 @@ struct CharacterStoryTableHelper {
     {
         return All(Master().CharacterStoryTable, Is(&CharacterStoryData::type, static_cast<int>(storyType)));
     }
-    static Row<CharacterStoryData> GetCharacterStory(std::uint64_t code)
-    {
-        return First(Master().CharacterStoryTable, Is(&CharacterStoryData::code, code));
-    }
+    static Row<CharacterStoryData> GetCharacterStory(std::uint64_t code);
     static Row<CharacterStoryData> GetCharacterStoryByRewardCode(std::uint32_t storyRewardCode)
     {
         return First(Master().CharacterStoryTable, Is(&CharacterStoryData::storyRewardCode, storyRewardCode));

@@ -85,10 +85,10 @@ Characters ChooseQuestCharacter(NpcCast& cast, const Characters& heroes)
         const auto talk = YondelFacilityTalkTableHelper::GetYondelFacilityTalkData(
             static_cast<std::uint32_t>(quest->QuestData->clearParam2));
         if (!talk || !IsValidTalkData(*talk)) continue;
+        const auto persons = All(Master().PersonTable, Is(&PersonTableData::series, talk->baseCharacterSeries));
         const auto hero = std::ranges::find_if(heroes, [&](Row<CharacterData> one) {
-            return !Shows(cast, *one) &&
-                   Any(Master().PersonTable, Is(&PersonTableData::series, talk->baseCharacterSeries),
-                       Is(&PersonTableData::characterCode, one->code));
+            const auto isHero = [&](Row<PersonTableData> person) { return person->characterCode == one->code; };
+            return !Shows(cast, *one) && std::ranges::any_of(persons, isHero);
         });
         if (hero == heroes.end()) continue;
         cast.questCharaTalkList.push_back(talk);
