@@ -3,6 +3,7 @@
 #include "field/objects/data/npc_field_data.h"
 #include "field/objects/testing/field_stage.h"
 #include "input_sound/input/input_control.h"
+#include "items/inventory/item_inventory_model.h"
 #include "modes/raids/raid_manager.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
@@ -144,6 +145,18 @@ TEST_F(FieldManagerTest, UpdatesOfTheYondelAreStoredInThePlayersData)
     field.OnInitializeBattleImmediatelyFollowing();
     Receive(A2C_update_yondel_experience{13, 20});
     EXPECT_EQ(Self().YondelExp(), 13u) << "the field ignores updates during a battle";
+}
+
+TEST_F(FieldManagerTest, AWarehouseDoesntTurnAVeryHighGoldLimitIntoALowOne)
+{
+    constexpr std::uint64_t warehouse = DataUtility::TokenToCode(enum_item_code_token::yondel_facilities) + 1;
+    master.Settings({{"DEFAULT_LIMIT_GOLD", "4294967000"}});
+    master.Set(&YondelDatabase::YondelFacilityTable,
+        {{warehouse, {.effectType = enum_yondelfacility_effect_type::gold_warehouse_expansion, .effectValue = 1000}}});
+    ItemInventoryModel::Get().OnSetupReceiver();
+    Receive(A2C_update_inventory{{.flag = 0x20, .another = {.items = {{.serial = 7, .itemcode = warehouse}}}}});
+    Receive(A2C_update_self_yondel{99, {.main_body_serial = 3, .facilities = {{.serial = 7}}}});
+    EXPECT_EQ(ItemInventoryModel::GoldLimit(), 4'294'967'295u);
 }
 
 TEST_F(FieldManagerTest, AnEmotionDuringTheCooldownIsntSent)

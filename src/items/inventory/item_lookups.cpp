@@ -25,23 +25,29 @@ StackItemInfos SortedByIndex(StackItemInfos items)
     return items;
 }
 
+/// Stops at the greatest number instead of beginning again at 0.
+std::uint32_t Sum(std::uint32_t limit, std::uint32_t expansion)
+{
+    return limit + std::min(expansion, std::numeric_limits<std::uint32_t>::max() - limit);
+}
+
 } // namespace
 
 std::uint32_t ItemInventoryModel::EquipmentLimit()
 {
-    return GameSettingsHelper::DefaultLimitWeapon + YondelFacilityInstallModel::Get().WeaponWarehousExpansion();
+    return Sum(GameSettingsHelper::DefaultLimitWeapon, YondelFacilityInstallModel::Get().WeaponWarehousExpansion());
 }
 std::uint32_t ItemInventoryModel::GoldLimit()
 {
-    return GameSettingsHelper::DefaultLmitGold + YondelFacilityInstallModel::Get().GoldWarehousExpansion();
+    return Sum(GameSettingsHelper::DefaultLmitGold, YondelFacilityInstallModel::Get().GoldWarehousExpansion());
 }
 std::uint32_t ItemInventoryModel::CrystalLimit()
 {
-    return GameSettingsHelper::DefaultLimitCrystal + YondelFacilityInstallModel::Get().CrystalWarehousExpansion();
+    return Sum(GameSettingsHelper::DefaultLimitCrystal, YondelFacilityInstallModel::Get().CrystalWarehousExpansion());
 }
 std::uint32_t ItemInventoryModel::MaterialLimit()
 {
-    return GameSettingsHelper::DefaultLimitMaterial + YondelFacilityInstallModel::Get().MaterialWarehousExpansion();
+    return Sum(GameSettingsHelper::DefaultLimitMaterial, YondelFacilityInstallModel::Get().MaterialWarehousExpansion());
 }
 
 std::uint32_t ItemInventoryModel::EquipmentCount() const
