@@ -1,7 +1,7 @@
 #pragma once
 #include "core/shared.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 
 #include <map>
 

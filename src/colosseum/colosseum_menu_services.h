@@ -1,8 +1,8 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
 #include "colosseum/teams/colosseum_formation.h"
+#include "protocol/colosseum_forward.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
 
 #include "net/draft.h"
 #include "net/hearing.h"

@@ -2,7 +2,8 @@
 #include "core/yondel_behaviour.h"
 #include "field/scene/dummy_records.h"
 #include "field/scene/whereabouts.h"
-#include "protocol/forward.h"
+#include "protocol/session_forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/object_template.h"
 #include "engine/routine.h"

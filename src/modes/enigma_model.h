@@ -5,7 +5,7 @@
 #include "modes/shared/pending_request.h"
 #include "net/draft.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/dungeons_forward.h"
 #include "protocol/structs.h"
 
 #include <deque>

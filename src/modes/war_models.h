@@ -8,6 +8,7 @@
 #include "net/hearing.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"
+#include "protocol/war_forward.h"
 
 namespace yondel {
 

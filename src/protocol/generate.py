@@ -14,7 +14,8 @@ L the login server, A the area server, B the battle server of the colosseum, T t
 server.
 Fields are sent without their names, in this order. The client ignores additional fields at the end, but rejects a
 message or struct that lacks one. So add a new field at the end, and not before all servers send it.
-Each file of messages becomes a header of its name: items.txt is "protocol/items.h".
+Each file of messages becomes a header of its name: items.txt is "protocol/items.h". Other headers include
+"protocol/items_forward.h", which only declares the messages, so that a new one recompiles few sources.
 """
 import pathlib
 import re
@@ -92,6 +93,9 @@ class Writer:
             return name + "::type"
         return "std::string" if name == "string" else NUMBERS.get(name, name)
 
+    def declare(self, d):
+        yield f"struct {d.name};"
+
     def definition(self, d):
         yield f"struct {d.name} {{"
         if d.id:
@@ -144,17 +148,16 @@ def main(schema, output):
     out.file("enums.h", ["<cstdint>"], [
         f"namespace {d.name} {{ enum type : std::int32_t {{ {', '.join(map('='.join, d.items))} }}; }}" for d in enums])
     out.file("structs.h", ["<cstdint>", "<string>", "<vector>"], lines(out.definition, structs))
+    out.file("structs_forward.h", [], lines(out.declare, structs))
     out.file("struct_codecs.h", ['"protocol/codec.h"', '"protocol/structs.h"'], lines(out.declare_codec, structs))
     out.file("structs.cpp", ['"protocol/struct_codecs.h"'], lines(out.codec, structs))
 
-    forward = [f"struct {d.name};" for d in structs]
     for family in sorted({d.family for d in messages}):
         members = [d for d in messages if d.family == family]
         out.file(f"{family}.h", ['"protocol/enums.h"', '"protocol/message.h"', '"protocol/structs.h"'],
                  lines(out.definition, members) + lines(out.declare_codec, members))
+        out.file(f"{family}_forward.h", [], lines(out.declare, members))
         out.file(f"{family}.cpp", [f'"protocol/{family}.h"', '"protocol/struct_codecs.h"'], lines(out.codec, members))
-        forward += [f"// protocol/{family}.h"] + [f"struct {d.name};" for d in members]
-    out.file("forward.h", [], forward)
 
     out.file("messages.cpp", ['"protocol/message.h"', "<algorithm>", "<iterator>"], [
         "static constexpr MessageInfo messages[] = {",

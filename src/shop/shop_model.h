@@ -1,6 +1,6 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "protocol/structs.h"
 #include "shop/purchase_wait.h"
 #include "shop/shop_tab_line_up_item_info.h"

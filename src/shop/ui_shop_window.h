@@ -1,5 +1,6 @@
 #pragma once
 #include "modes/shared/phase_timer.h"
+#include "protocol/items_forward.h"
 #include "shop/shop_tab_line_up_item_info.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"

@@ -3,7 +3,6 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "protocol/items.h"
-#include "protocol/quests.h"
 #include "testworld/clock.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include <cstdint>
 #include <vector>

@@ -1,5 +1,7 @@
 #pragma once
 #include "protocol/enums.h"
+#include "protocol/items_forward.h"
+#include "protocol/structs_forward.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {

@@ -2,7 +2,7 @@
 #include "core/yondel_behaviour.h"
 #include "field/effects/effect_handle.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/event.h"
 

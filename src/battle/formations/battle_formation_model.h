@@ -2,6 +2,7 @@
 #include "battle/formations/battle_formation.h"
 #include "net/draft.h"
 #include "net/hearing.h"
+#include "protocol/battle_forward.h"
 
 namespace yondel {
 

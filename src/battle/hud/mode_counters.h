@@ -1,6 +1,6 @@
 #pragma once
 #include "core/ui_utility.h"
-#include "protocol/forward.h"
+#include "protocol/raids_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/ui_view.h"

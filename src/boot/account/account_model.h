@@ -5,7 +5,10 @@
 #include "engine/event.h"
 #include "engine/routine.h"
 #include "net/message_handlers.h"
-#include "protocol/forward.h"
+#include "protocol/colosseum_forward.h"
+#include "protocol/session_forward.h"
+#include "protocol/structs_forward.h"
+#include "protocol/yondel_battle_forward.h"
 
 #include <functional>
 #include <memory>

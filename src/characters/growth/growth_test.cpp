@@ -2,7 +2,7 @@
 #include "characters/growth/ui_character_evolution.h"
 #include "characters/menu/character_window.h"
 #include "characters/testing/character_stage.h"
-#include "protocol/quests.h"
+#include "protocol/items.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "characters/growth/growth_panel.h"
-#include "protocol/forward.h"
 
 namespace yondel {
 

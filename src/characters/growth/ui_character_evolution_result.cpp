@@ -12,7 +12,6 @@
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "protocol/items.h"
-#include "protocol/quests.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/shared.h"
 #include "core/ui_utility.h"
-#include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/ui_view.h"
 

@@ -5,7 +5,7 @@
 #include "core/ui_utility.h"
 #include "items/inventory/character_inventory.h"
 #include "items/inventory/character_sorting.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/shared.h"
-#include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/ui_view.h"
 

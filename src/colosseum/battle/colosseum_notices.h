@@ -1,6 +1,6 @@
 #pragma once
 #include "core/common.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include <span>
 

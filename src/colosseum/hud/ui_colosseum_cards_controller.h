@@ -1,7 +1,7 @@
 #pragma once
 #include "colosseum/hud/colosseum_placement_area.h"
 #include "colosseum/hud/ui_colosseum_card.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
 #include "masterdata/records.h"
+#include "protocol/colosseum_forward.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 

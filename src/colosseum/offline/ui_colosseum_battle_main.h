@@ -1,6 +1,6 @@
 #pragma once
 #include "colosseum/battle/colosseum_timer.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "colosseum/replays/replay_cell.h"
 #include "colosseum/replays/replay_entry.h"
-#include "protocol/forward.h"
+#include "protocol/colosseum_forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 

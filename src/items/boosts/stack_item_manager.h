@@ -2,7 +2,9 @@
 #include "core/shared.h"
 #include "items/boosts/boost_item_effect_state.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/quests_forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/event.h"
 

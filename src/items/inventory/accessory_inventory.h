@@ -3,6 +3,7 @@
 #include "core/records.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/anima_accessories/anima_inventory_info.h"
+#include "protocol/items_forward.h"
 
 namespace yondel {
 

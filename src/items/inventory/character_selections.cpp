@@ -5,7 +5,6 @@
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/items.h"
-#include "protocol/quests.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"

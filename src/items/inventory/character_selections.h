@@ -1,5 +1,6 @@
 #pragma once
 #include "items/inventory/character_inventory.h"
+#include "protocol/items_forward.h"
 
 #include <optional>
 #include <vector>

@@ -2,7 +2,7 @@
 #include "core/shared.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/item_data.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 namespace yondel {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/notices.h"
 #include "core/records.h"
+#include "protocol/items_forward.h"
 #include "yondel/parts/yondel_inventory_info.h"
 
 #include <functional>

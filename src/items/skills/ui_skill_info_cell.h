@@ -1,6 +1,5 @@
 #pragma once
 #include "items/skills/any_skill.h"
-#include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"

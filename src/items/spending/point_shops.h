@@ -1,7 +1,8 @@
 #pragma once
 #include "core/common.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/scene_object.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/routine.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include <unordered_map>
 
 namespace yondel {

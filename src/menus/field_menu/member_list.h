@@ -1,7 +1,7 @@
 #pragma once
 #include "core/shared.h"
 #include "menus/area_kind.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/window_base.h"

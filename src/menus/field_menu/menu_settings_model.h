@@ -1,7 +1,7 @@
 #pragma once
 #include "net/hearing.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "protocol/structs.h"
 #include "ui/ui_view.h"
 

@@ -2,7 +2,7 @@
 #include "core/shared.h"
 #include "masterdata/records.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 
 namespace yondel {
 

@@ -4,7 +4,8 @@
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/structs_forward.h"
 #include <map>
 
 namespace yondel {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "core/yondel_behaviour.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 
 namespace yondel {

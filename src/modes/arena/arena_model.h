@@ -5,6 +5,7 @@
 #include "modes/shared/ranking_row.h"
 #include "net/draft.h"
 #include "net/hearing.h"
+#include "protocol/battle_forward.h"
 
 namespace yondel {
 

@@ -1,14 +1,10 @@
 #pragma once
 #include "modes/bosses/boss_info.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/battle_forward.h"
+#include "protocol/structs_forward.h"
 
 #include <map>
-
-namespace protocol {
-struct battle_condition_damage_struct;
-struct battle_damage_struct;
-} // namespace protocol
 
 namespace yondel {
 

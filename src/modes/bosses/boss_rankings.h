@@ -1,6 +1,7 @@
 #pragma once
 #include "modes/shared/ranking_requests.h"
 #include "net/hearing.h"
+#include "protocol/raids_forward.h"
 
 namespace yondel {
 

@@ -4,6 +4,7 @@
 #include "modes/bosses/legendary/legendary_party.h"
 #include "modes/shared/mode_team.h"
 #include "modes/shared/pending_request.h"
+#include "protocol/raids_forward.h"
 
 namespace yondel {
 

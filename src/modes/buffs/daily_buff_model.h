@@ -2,7 +2,8 @@
 #include "masterdata/records.h"
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/raids_forward.h"
 #include "protocol/structs.h"
 
 namespace yondel {

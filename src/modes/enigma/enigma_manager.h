@@ -1,7 +1,7 @@
 #pragma once
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/dungeons_forward.h"
 
 namespace yondel {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/common.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 
 #include "engine/tracked.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "field/effects/effect_handle.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
 

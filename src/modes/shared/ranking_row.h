@@ -1,14 +1,10 @@
 #pragma once
 #include "core/common.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include <optional>
 #include <string>
 #include <vector>
-
-namespace protocol {
-struct guild_display_information_struct;
-}
 
 namespace yondel {
 

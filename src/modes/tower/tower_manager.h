@@ -4,6 +4,7 @@
 #include "modes/shared/ranking_requests.h"
 #include "modes/tower/tower_data.h"
 #include "net/hearing.h"
+#include "protocol/raids_forward.h"
 
 #include <map>
 

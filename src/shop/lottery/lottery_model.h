@@ -1,6 +1,7 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/structs_forward.h"
 #include "shop/lottery/lottery_info.h"
 #include "shop/purchase_wait.h"
 

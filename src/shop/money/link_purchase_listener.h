@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "core/yondel_behaviour.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "ui/ui_view.h"
 
 #include "engine/event.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "shop/shop_tab_line_up_item_info.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"

@@ -1,6 +1,9 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/battle_forward.h"
+#include "protocol/field_forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 #include "social/chat/battle_chat_summary.h"
 #include "social/chat/chat_log_model_info.h"
 #include "social/chat/settings/chat_setting.h"

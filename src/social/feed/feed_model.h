@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records.h"
 #include "net/hearing.h"
+#include "protocol/social_forward.h"
 #include "social/feed/feed_info.h"
 #include "social/feed/feed_open_state.h"
 

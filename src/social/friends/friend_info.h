@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/date_time.h"
 

@@ -2,6 +2,8 @@
 #include "core/records.h"
 #include "items/filters/inventory_filter_model.h"
 #include "net/hearing.h"
+#include "protocol/field_forward.h"
+#include "protocol/social_forward.h"
 #include "social/friends/friend_info.h"
 
 #include "engine/event.h"

@@ -2,7 +2,10 @@
 #include "core/common.h"
 #include "core/records.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/dungeons_forward.h"
+#include "protocol/field_forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 #include "social/guild/guild_records.h"
 #include "ui/forward.h"
 

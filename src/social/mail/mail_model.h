@@ -1,7 +1,8 @@
 #pragma once
 #include "core/shared.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/date_time.h"
 #include "engine/event.h"

@@ -1,6 +1,8 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/battle_forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 #include "social/party/field_party_info.h"
 
 #include "engine/event.h"

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/common.h"
 #include "modes/shared/pending_request.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
+#include "protocol/structs_forward.h"
 
 #include <deque>
 #include <functional>

@@ -1,6 +1,8 @@
 #pragma once
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/quests_forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "boot/avatar/ui_avatar_component.h"
 #include "items/inventory/character_inventory.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include "protocol/structs.h"
 
 #include "engine/routine.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "masterdata/records.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include "protocol/structs.h"
 
 #include <map>

@@ -1,7 +1,7 @@
 #pragma once
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include "protocol/structs.h"
 #include "story/quests/quest_guidance.h"
 #include "story/quests/quest_info.h"

@@ -3,7 +3,7 @@
 
 #include "engine/event.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "protocol/structs.h"
 
 namespace yondel {

@@ -6,7 +6,7 @@
 #include "engine/event.h"
 #include "masterdata/records.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "protocol/structs.h"
 
 #include <map>

@@ -2,7 +2,7 @@
 #include "core/common.h"
 #include "core/shared.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/math.h"
 

@@ -5,8 +5,8 @@
 #include "masterdata/records.h"
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
 #include "protocol/structs.h"
+#include "protocol/yondel_battle_forward.h"
 
 #include "engine/event.h"
 

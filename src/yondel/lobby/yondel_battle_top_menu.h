@@ -1,5 +1,6 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
+#include "protocol/yondel_battle_forward.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 #include "yondel/lobby/yondel_battle_model.h"

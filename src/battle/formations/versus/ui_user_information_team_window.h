@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/formations/views/paging.h"
 #include "core/shared.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {

@@ -4,7 +4,7 @@
 #include "input_sound/input/input_control.h"
 #include "menus/tutorials/ui_tutorial_contents_base.h"
 #include "player/user_flag_model.h"
-#include "protocol/forward.h"
+#include "protocol/battle_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/window/window_base.h"

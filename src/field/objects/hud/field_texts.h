@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "ui/forward.h"
 
 namespace engine {

@@ -1,7 +1,8 @@
 #pragma once
 #include "input_sound/input/key_input.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
+#include "protocol/items_forward.h"
 
 namespace yondel {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "modes/shared/pending_request.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "yondel/facilities/facility_work.h"
 
 namespace yondel {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/shared.h"
 #include "items/libraries/character_library_model.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include "ui/forward.h"
 #include "ui/ui_view.h"
 #include "ui/widget/carousel_list.h"

@@ -2,7 +2,7 @@
 #include "core/common.h"
 #include "masterdata/item_data.h"
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
 
 namespace yondel {
 

@@ -2,7 +2,7 @@
 #include "core/common.h"
 #include "masterdata/records.h"
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 
 #include "engine/event.h"
 

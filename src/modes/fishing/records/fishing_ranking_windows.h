@@ -1,6 +1,6 @@
 #pragma once
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/widget/carousel_list.h"

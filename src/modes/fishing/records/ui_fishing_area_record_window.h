@@ -1,7 +1,7 @@
 #pragma once
 #include "masterdata/records.h"
 #include "modes/shared/pending_request.h"
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/widget/carousel_list.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "masterdata/records.h"
 #include "modes/shared/ranking_row.h"
-#include "protocol/forward.h"
 #include "protocol/raids.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"

@@ -3,8 +3,8 @@
 #include "modes/war/young_answers.h"
 #include "net/hearing.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
 #include "protocol/structs.h"
+#include "protocol/war_forward.h"
 
 namespace yondel {
 

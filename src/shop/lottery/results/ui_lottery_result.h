@@ -1,5 +1,6 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
+#include "protocol/structs_forward.h"
 #include "shop/lottery/lottery_info.h"
 #include "shop/lottery/results/lottery_result_base.h"
 #include "ui/layout/cell_list.h"

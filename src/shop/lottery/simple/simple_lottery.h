@@ -2,7 +2,7 @@
 #include "field/effects/effect_handle.h"
 #include "masterdata/item_data.h"
 #include "modes/shared/pending_request.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"

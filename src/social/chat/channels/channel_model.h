@@ -1,6 +1,7 @@
 #pragma once
 #include "net/hearing.h"
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/event.h"
 

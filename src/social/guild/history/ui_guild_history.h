@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
 #include "social/guild/guild_model.h"
 #include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"

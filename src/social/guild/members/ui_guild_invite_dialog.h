@@ -1,6 +1,6 @@
 #pragma once
 #include "core/shared.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/draft.h"
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 #include "social/guild/guild_choices.h"
 #include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"

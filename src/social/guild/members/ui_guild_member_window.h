@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
 #include "social/guild/members/ui_guild_member_cell.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/window/field_window.h"

@@ -1,5 +1,6 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
+#include "protocol/social_forward.h"
 #include "social/guild/members/ui_guild_member_cell.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"

@@ -2,7 +2,7 @@
 #include "masterdata/records.h"
 #include "modes/shared/pending_request.h"
 #include "modes/shared/ranking_row.h"
-#include "protocol/forward.h"
+#include "protocol/quests_forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/widget/tabs.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "masterdata/records.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 

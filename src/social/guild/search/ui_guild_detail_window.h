@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
 #include "social/guild/guild_records.h"
 #include "ui/forward.h"
 #include "ui/widget/tabs.h"

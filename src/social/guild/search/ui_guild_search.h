@@ -1,6 +1,7 @@
 #pragma once
 #include "core/shared.h"
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
+#include "protocol/structs_forward.h"
 #include "social/guild/guild_choices.h"
 #include "ui/ui_view.h"
 #include "ui/widget/carousel_list.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/social_forward.h"
 #include "social/guild/support/guild_item_support_data.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"

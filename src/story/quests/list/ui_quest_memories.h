@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/date_time.h"
-#include "protocol/forward.h"
+#include "protocol/battle_forward.h"
+#include "protocol/structs_forward.h"
 #include "story/quests/list/memories_cells.h"
 #include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/field_forward.h"
 #include "tools/ui_prepro_debug.h"
 
 namespace yondel {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
+#include "protocol/yondel_battle_forward.h"
 
 #include "engine/math.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "field/effects/effect_handle.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
 
 #include "engine/math.h"
 

@@ -2,7 +2,7 @@
 #include "core/game_time.h"
 #include "field/effects/effect_handle.h"
 #include "items/inventory/character_inventory.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "yondel/facilities/figures/floor_figure.h"
 #include "yondel/facilities/model_loads.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/game_time.h"
-#include "protocol/forward.h"
 #include "yondel/facilities/figures/floor_figure.h"
 #include "yondel/facilities/figures/npc_cast.h"
 #include "yondel/facilities/model_loads.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "protocol/structs.h"
 #include "yondel/facilities/figures/floor_figure.h"
 #include "yondel/facilities/model_loads.h"

@@ -2,7 +2,8 @@
 #include "modes/shared/countdown_label.h"
 #include "modes/shared/pending_request.h"
 #include "protocol/enums.h"
-#include "protocol/forward.h"
+#include "protocol/structs_forward.h"
+#include "protocol/yondel_battle_forward.h"
 #include "ui/window/window_base.h"
 #include "yondel/lobby/rooms/room_views.h"
 

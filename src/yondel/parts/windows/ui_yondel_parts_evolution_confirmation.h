@@ -1,6 +1,6 @@
 #pragma once
 #include "items/spending/requirement_cells.h"
-#include "protocol/forward.h"
+#include "protocol/items_forward.h"
 #include "ui/window/field_window.h"
 #include "yondel/parts/windows/item_sheet.h"
 
