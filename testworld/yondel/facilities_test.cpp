@@ -480,7 +480,9 @@ TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
     Wait(1);
     tapFirstSlot("changeButton");
     EXPECT_TRUE(shows(1) && worn.empty());
+    auto& preset = *stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1];
     Tap("OnClickSaveCancel");
+    preset.OnClickPreviewButton(); // a tap while the panel slides out
     EXPECT_TRUE(shows(0));
     Tap("OnClickSaveExterior");
     Tap("OnClickLoadYondelSlotInfo");
