@@ -42,8 +42,8 @@ struct HttpRequest {
     std::size_t maxBytes = 64u << 20; // a longer response is an error
     std::chrono::milliseconds connectLimit{30'000};
     std::chrono::milliseconds stallLimit{30'000}; // time without a byte in either direction
-    /// Allows unencrypted addresses outside of this machine. For public content only, whose integrity is checked by
-    /// other means.
+    /// Allows unencrypted addresses outside of this machine. For public content only, which is checked by other means
+    /// or does no harm if somebody has changed it on its way.
     bool allowPlain = false;
     /// Checks, unpacks or stores a large response in the background, before the main thread gets it. An exception
     /// becomes the response's error.
