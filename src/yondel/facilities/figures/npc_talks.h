@@ -15,7 +15,8 @@ class NpcTalks {
 public:
     explicit NpcTalks(UIYondelFacilityEdit& editor) : editor(editor) {}
 
-    // Both methods return whether they have handled the tap. A talk about an anniversary returns false.
+    // Both methods return whether a talk begins, which ends the selection of a facility. A choice of talks and an
+    // anniversary's present return false.
     bool OnScreenTappedForNpc(const Collider& collider);
     bool OnScreenTappedForScholarRazuz(const Collider& collider);
     /// With `isRequestRemake`, new characters are chosen afterwards.
