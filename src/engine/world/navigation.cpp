@@ -202,7 +202,8 @@ void Navigation::UseLater(std::shared_ptr<const NavMeshData> data, std::function
     awaited = std::make_shared<bool>();
     RunInBackground([this, data = std::move(data), done = std::move(done), wanted = std::weak_ptr(awaited)]() mutable {
         const auto made = std::make_shared<std::unique_ptr<Baked>>(Make(*data));
-        PostToMain([this, made, done = std::move(done), wanted] {
+        // The data go back as well: if nobody else uses them any more, they must be destroyed on the main thread.
+        PostToMain([this, made, data = std::move(data), done = std::move(done), wanted] {
             if (!wanted.expired()) baked = std::move(*made);
             done();
         });
