@@ -80,7 +80,6 @@ private:
         Append(mesh.colors, lists, "COLOR_0", Color{}, Shown);
         Append(mesh.texturePlaces, lists, "TEXCOORD_0", Vec2(0), [](Vec4 item) { return Vec2(item.x, 1 - item.y); });
         AddWeights(lists);
-        mesh.blendShapes.resize(std::max(mesh.blendShapes.size(), piece.targets.size()));
         for (std::size_t i = 0; i < mesh.blendShapes.size(); ++i) {
             if (i < piece.targets.size())
                 Append(mesh.blendShapes[i].moves, piece.targets[i], "POSITION", Vec3(0), Mirrored);
