@@ -491,6 +491,25 @@ TEST_F(Tutorials, ATutorialEndsWhenItsWindowNeverOpens)
     EXPECT_FALSE(TutorialManager::IsTutorialEnd(Key::IndexTutorialHighRarityEquipStrengthening));
 }
 
+TEST_F(Tutorials, ATutorialFollowsAFacilitysMenuThatIsOpenedAnew)
+{
+    TakeOtherHeroes(); // so that the smith makes equipment for Tove
+    ASSERT_TRUE(OpenEditor());
+    Editor().ChangeFloorToFacilityExist(SampleSmithing::smithy);
+    ASSERT_TRUE(IsFloorShown());
+    Forget(Key::IndexTutorialSmithing);
+    YondelFacilityInstallModel::Get().OnSmithingFacilityInstalled();
+    ASSERT_TRUE(Until([this] {
+        if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+        return stage->Shows("litButton");
+    }));
+    // While something is being built up, each change of the inventory opens the menu anew.
+    world.Piece<Purse>().Put(
+        item_struct{.serial = 9000, .itemcode = 22'000'470'101, .count = 1, .evolution_expird_at = 2'000'000'000'000});
+    Wait(1);
+    EXPECT_EQ(Play(TutorialSmithing), "* * * * * * * 1 ");
+}
+
 TEST_F(Tutorials, TheSmithsTutorialOrdersNothingWithoutMaterials)
 {
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();

@@ -187,10 +187,10 @@ Routine UITutorialMenuBase::SpotlightIn(Control cell, Control button, std::strin
     co_await AwaitTap([cell] { return AreaOf(cell); }, [button] { return AreaOf(button); });
 }
 
-Routine UITutorialMenuBase::SpotlightFound(std::function<Control()> find, std::string textKey)
+Routine UITutorialMenuBase::SpotlightFound(std::function<Control()> find, std::string textKey, float delay)
 {
     Explain(TextOrNone(textKey), 0, BackgroundAlpha);
-    co_await Seconds(2 * WaitSecond);
+    co_await Seconds(delay);
     const Area area = [find] { return AreaOf(find()); };
     co_await AwaitTap(area, area);
 }
@@ -246,7 +246,7 @@ Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
 Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
 {
     const Waiting waiting;
-    if (delay > 0) co_await Seconds(delay);
+    co_await Seconds(delay);
     const auto isOpen = [index] {
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpend();

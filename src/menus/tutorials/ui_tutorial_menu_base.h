@@ -60,8 +60,9 @@ protected:
     Routine SpotlightWithText(Control control, std::string text, float height, float alpha = BackgroundAlpha);
     /// Leaves the whole cell unshaded, but only its button takes the tap.
     Routine SpotlightIn(Control cell, Control button, std::string textKey, float height = 0);
-    /// For a control that is rebuilt now and then: it is looked up again in each frame.
-    Routine SpotlightFound(std::function<Control()> find, std::string textKey);
+    /// For a control that is rebuilt or replaced now and then: it is looked up again in each frame. The text is shown
+    /// for `delay` seconds before the control is pointed at.
+    Routine SpotlightFound(std::function<Control()> find, std::string textKey = {}, float delay = 0);
     /// For a position in the interface, without a shade. `place` returns none while it is out of sight.
     Routine TapAt(std::function<std::optional<Vec3>()> place, std::string textKey, float height);
     /// Points at the common dialog's OK button, and presses it after the tap.

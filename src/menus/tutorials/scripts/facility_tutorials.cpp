@@ -80,7 +80,8 @@ class UITutorialYondelFacility final : public UITutorialScript {
         if (bought != mapItemCode) co_return;
         co_await ConfirmPlace("DIC_TUTORIAL_YONDEL_FACILITY_90");
         co_await TalkAlone(4);
-        co_await Spotlight(Editor().selection->GetSelectedMenuUseButton(0), "DIC_TUTORIAL_YONDEL_FACILITY_100");
+        co_await SpotlightFound(
+            [] { return Editor().selection->GetSelectedMenuUseButton(0); }, "DIC_TUTORIAL_YONDEL_FACILITY_100");
         Editor().selection->OnSelectedMenuClickUse();
         co_await FindWarpPoint();
     }
@@ -110,7 +111,8 @@ class UITutorialYondelFacility final : public UITutorialScript {
     /// Puts the crystal aside; the player's tap moves it back.
     Routine MoveCrystal()
     {
-        co_await Spotlight(Editor().selection->GetSelectedMenuMoveButton(), "DIC_TUTORIAL_YONDEL_FACILITY_60");
+        co_await SpotlightFound(
+            [] { return Editor().selection->GetSelectedMenuMoveButton(); }, "DIC_TUTORIAL_YONDEL_FACILITY_60");
         Editor().selection->OnSelectedMenuClickMove();
         co_await Pause();
         const Ref<FacilityObjectData> crystal = Editor().SelectedFacilityObject();
@@ -172,8 +174,8 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
             facility->FacilityObject->transform.Position(), "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_20", -400);
         Editor().SetSelectedFacilityObject(facility.Get());
         co_await Pause();
-        co_await Spotlight(
-            Editor().selection->GetSelectedMenuBuildUpButton(), "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
+        co_await SpotlightFound([] { return Editor().selection->GetSelectedMenuBuildUpButton(); },
+            "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
         Editor().selection->OnSelectedMenuClickBuildUp();
         const auto sheet = co_await WaitFor<UIYondelPartsEvolutionConfirmation>();
         if (!sheet->GetConfirmButton()->Enabled()) co_return co_await Talk(3);
@@ -229,7 +231,7 @@ class UITutorialWarpFaclityLevelUp final : public UITutorialAutopilot {
     Routine Script() override
     {
         co_await UITutorialAutopilot::Script();
-        co_await Spotlight(Editor().selection->GetSelectedMenuUseButton(1));
+        co_await SpotlightFound([] { return Editor().selection->GetSelectedMenuUseButton(1); });
         Editor().selection->OnSelectedMenuClickUse(1);
         const auto map = co_await WaitFor<UIExpandMap>();
         co_await Talk(10);

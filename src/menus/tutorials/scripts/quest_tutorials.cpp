@@ -21,7 +21,7 @@ class UITutorialQuestAuto final : public UITutorialScript {
         FieldMenu().object.SetActive(true);
         FieldManager::GetInstance()->ResetDraggedMoveInfo(true);
         co_await SpotlightFound(
-            [] { return FirstFeed() ? FirstFeed()->GetAutoButton() : nullptr; }, "DIC_TUTORIAL_QUEST_AUTO_10");
+            [] { return FirstFeed() ? FirstFeed()->GetAutoButton() : nullptr; }, "DIC_TUTORIAL_QUEST_AUTO_10", 1);
         Ref(FirstFeed())->OnClickActiveFeedButton();
     }
 

@@ -149,7 +149,7 @@ class UITutorialLottery final : public UITutorialScript {
         co_await LetPlayerClose(WindowIndex::YondelFacilityFirstInstalledWindow);
         co_await Talk(0);
         co_await Pause();
-        co_await Spotlight(Editor().selection->GetSelectedMenuUseButton(0));
+        co_await SpotlightFound([] { return Editor().selection->GetSelectedMenuUseButton(0); });
         Editor().selection->OnSelectedMenuClickUse();
         const auto lottery = co_await WaitFor<UILotteryWindow>();
         co_await WaitUntil([lottery] { return lottery->GetBuyButton(); });

@@ -35,7 +35,8 @@ class UITutorialSmithing final : public UITutorialScript {
             Editor().SelectFacility(smithy);
         co_await Talk(0);
         co_await Pause();
-        co_await Spotlight(Editor().selection->GetSelectedMenuUseButton(0), "DIC_TUTORIAL_YONDEL_SMITHING_10");
+        co_await SpotlightFound(
+            [] { return Editor().selection->GetSelectedMenuUseButton(0); }, "DIC_TUTORIAL_YONDEL_SMITHING_10");
         Editor().selection->OnSelectedMenuClickUse();
         Finally([] { CloseWindows(); });
         co_await ChooseHero();
