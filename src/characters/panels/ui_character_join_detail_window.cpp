@@ -136,12 +136,11 @@ Routine UICharacterJoinDetailWindow::SlideIn()
     constexpr float way = 1500;
     characterParamsView->object.SetActive(true);
     characterParamsView->SetUp(character);
-    Transform& panel = characterParamsView->transform;
-    if (!panelPlace) panelPlace = panel.LocalPosition();
+    if (!panelPlace) panelPlace = characterParamsView->transform.LocalPosition();
     for (float time = 0;; time += object.GetScene().time.delta) {
         const float share = glm::smoothstep(0.0f, std::max<float>(charaMoveSec, 0.01f), time);
         avatarDisplay->UpdateCameraShift(glm::mix(Vec2(cameraShiftFrom), Vec2(cameraShiftTo), share));
-        panel.SetLocalPosition(*panelPlace + Vec3(way * (1 - share), 0, 0));
+        characterParamsView->transform.SetLocalPosition(*panelPlace + Vec3(way * (1 - share), 0, 0));
         if (share >= 1) break;
         co_await NextFrame();
     }
