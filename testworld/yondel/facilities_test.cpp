@@ -419,16 +419,23 @@ TEST_F(FacilitiesTest, TheFacilityEditorAlsoOpensForAnotherYondelBody)
     EXPECT_TRUE(OpenEditor());
 }
 
-TEST_F(FacilitiesTest, TheMenuOfASelectedFacilitySlidesIn)
+TEST_F(FacilitiesTest, TheMenuOfASelectedFacilitySlidesInWhileThatOfTheLastOneSlidesOutAndTakesNoTaps)
 {
     EnterField();
     ASSERT_TRUE(OpenEditor());
-    Editor().SetSelectedFacilityObject(Editor().floor->ObjectInstallList.front());
+    const auto& facilities = Editor().floor->ObjectInstallList;
+    Editor().SetSelectedFacilityObject(facilities.front());
     stage->Frames(2);
     const auto height = [this] { return stage->Find("OnSelectedMenuClickMove").transform.Position().y; };
     const float atFirst = height();
     Wait(1);
     EXPECT_GT(height(), atFirst);
+
+    SceneObject& store = stage->Find("OnSelectedMenuClickStore");
+    Editor().SetSelectedFacilityObject(facilities.back());
+    stage->Frames();
+    TapQuickly(store);
+    EXPECT_EQ(Dialog(), "") << "the tap was meant for the first facility";
 }
 
 TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
@@ -480,9 +487,9 @@ TEST_F(FacilitiesTest, AnExteriorPresetCanBeSavedPreviewedAppliedAndRenamed)
     Wait(1);
     tapFirstSlot("changeButton");
     EXPECT_TRUE(shows(1) && worn.empty());
-    auto& preset = *stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1];
+    SceneObject& preset = stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object;
     Tap("OnClickSaveCancel");
-    preset.OnClickPreviewButton(); // a tap while the panel slides out
+    TapQuickly(*Utility::FindSceneObject(preset, "changeButton"));
     EXPECT_TRUE(shows(0));
     Tap("OnClickSaveExterior");
     Tap("OnClickLoadYondelSlotInfo");

@@ -68,6 +68,15 @@ protected:
         Wait(0.5f);
     }
 
+    /// Taps at once after what has just happened, before the player can have seen its result.
+    void TapQuickly(SceneObject& widget)
+    {
+        const Vec2 place = stage->PointOn(widget);
+        stage->Down(place);
+        stage->Up(place);
+        Wait(0.5f);
+    }
+
     /// Taps where this widget is shown, whatever takes the touch there.
     void TapOver(const std::string& name)
     {

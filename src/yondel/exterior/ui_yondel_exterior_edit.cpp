@@ -153,7 +153,12 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
     if (std::exchange(currentViewMode, mode) == VISIBLE_PARTS_PREVIEW)
         for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(true);
     const bool isPlacing = mode == PARTS_EDIT || mode == PARTS_MOVE, rests = mode == CORE || mode == NONE;
-    for (SlidingPanel* panel : Panels()) panel->SlideOut();
+    selectedMenu.SlideOut();
+    reinforcedMenu.SlideOut();
+    coreMenu.Slide(coreMenuPanel, rests);
+    presets.Slide(presetsPanel, mode == SWITCH_BODY);
+    saveBar.Slide(savePanel, mode == SWITCH_BODY);
+    visiblePreview.Slide(visiblePreviewPanel, mode == VISIBLE_PARTS_PREVIEW);
     UIYondel::SetBlinkParts(SelectedParts.Get(), isPlacing || mode == PARTS_SELECT);
     UIUtility::SetActive(PartsEditMenu, isPlacing);
     if (isPlacing || mode == NONE) uiYondel->SetOperation(true);
@@ -161,13 +166,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
         UIUtility::SetActive(warningMessage, false);
         UIUtility::SetLabelText(selectedPartsLabel, "");
     }
-    if (rests) coreMenu.SlideIn(coreMenuPanel);
     if (mode == CORE) OnUpdateNewYondelParts();
-    if (mode == SWITCH_BODY) {
-        presets.SlideIn(presetsPanel);
-        saveBar.SlideIn(savePanel);
-    }
-    if (mode == VISIBLE_PARTS_PREVIEW) visiblePreview.SlideIn(visiblePreviewPanel);
     if (mode == CORE || mode == VISIBLE_PARTS_PREVIEW) SoundManager::OneShotSE(Sound::SEID::FacilityCore);
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::FieldMenu, rests || mode == VISIBLE_PARTS_PREVIEW,
         FieldMenuTemporarilyHideInfo::OpenFieldMenuBar);

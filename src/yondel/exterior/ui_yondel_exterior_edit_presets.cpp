@@ -60,7 +60,6 @@ void Editor::MarkPanels()
 
 void Editor::OnExteriorPreview(const YondelExteriorSlotInfo& slot)
 {
-    if (currentViewMode != VIEW_MODE::SWITCH_BODY) return; // the panels are sliding out
     previewSlot = slot.SlotNo;
     SetTextKey(selectedPartsLabel, "DIC_YONDEL_PREVIEW_MESSAGE", slot.Description);
     uiYondel->ResetUIModel(slot.EquipBodyCode, slot.EquipCoverCode, slot.EquipYondelParts);

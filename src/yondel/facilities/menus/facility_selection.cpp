@@ -69,7 +69,6 @@ void FacilitySelection::OpenSelectedMenu()
     if (editor.IsClosed() || !selected || selected->IsEdited()) return;
     if (prevSelectedFacility) prevSelectedFacility->PartsUI->SetVisibleRouletteDisplay(false);
     prevSelectedFacility = selected;
-    Menu().SwitchButtonStatus(false); // they would apply to the facility that is selected now
     menus[selectedWindowID].SlideOut();
     if (IsBuilding()) return ShowReinforcedEditMenu();
     reinforcedMenu.SlideOut();

@@ -1,5 +1,7 @@
 #include "yondel/facilities/menus/sliding_panel.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 void SlidingPanel::SlideIn(const Ref<SceneObject>& object)
@@ -8,6 +10,11 @@ void SlidingPanel::SlideIn(const Ref<SceneObject>& object)
     if (!std::exchange(panel, object)) home = panel->transform.LocalPosition();
     isOutside = false;
     Show(shown);
+}
+
+void SlidingPanel::SlideOut()
+{
+    if (!std::exchange(isOutside, true) && panel) TouchInput::Get().IgnoreQuickTaps(*panel);
 }
 
 void SlidingPanel::SnapOut()
