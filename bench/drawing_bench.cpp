@@ -1,12 +1,19 @@
 // A scrolled list of 500 cells: placing one of its texts, making the whole list anew, and a frame in which nothing
-// changed, against an empty frame.
+// changed, against an empty frame. Also the first drawing of a picture from a file, with the memory that it takes
+// before and after (a software driver's copy counts), and a film.
+#include "engine/asset_file.h"
 #include "engine/graphics/display.h"
 #include "engine/graphics/graphics.h"
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/text_layout.h"
 #include "engine/graphics/texture.h"
+#include "engine/movie/movie.h"
+#include "engine/platform/files.h"
+#include "engine/sound/audio_output.h"
 
 #include <benchmark/benchmark.h>
+#include <filesystem>
+#include <malloc.h>
 
 namespace engine {
 namespace {
@@ -60,6 +67,71 @@ void DrawFrame(benchmark::State& state)
     }
 }
 BENCHMARK(DrawFrame)->ArgName("list")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// Soft colours with a little noise, as a photograph has them.
+std::string PictureFile(int side)
+{
+    Image image(side, side);
+    std::uint32_t noise = 1;
+    for (std::size_t i = 0; i < image.pixels.size(); ++i) {
+        noise = noise * 1664525 + 1013904223;
+        image.pixels[i] = i % 4 == 3 ? 255 : static_cast<std::uint8_t>((i >> 12) % 200 + (noise >> 29));
+    }
+    const auto png = EncodePng(image);
+    return {png.begin(), png.end()};
+}
+
+void DrawPictureFirst(benchmark::State& state)
+{
+    const auto display = OpenPicture(16, 16);
+    Graphics& graphics = display->Device();
+    const std::string file = PictureFile(static_cast<int>(state.range(0)));
+    const auto heap = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); };
+    for (auto _ : state) {
+        state.PauseTiming();
+        const double before = heap();
+        const auto texture = std::dynamic_pointer_cast<Texture>(ReadAssetFile("map.png", file, {}));
+        state.counters["loaded_MB"] = (heap() - before) / 1e6;
+        DrawList list;
+        list.Add({.texture = texture}, Rect{0, 0, 16, 16});
+        const Layer layer{&list};
+        state.ResumeTiming();
+        graphics.Draw(*graphics.Screen(), {0, 0, 16, 16}, {&layer, 1});
+        benchmark::DoNotOptimize(graphics.Pixels(*graphics.Screen()));
+        state.PauseTiming();
+        state.counters["drawn_MB"] = (heap() - before) / 1e6;
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(DrawPictureFirst)->Arg(512)->Arg(1024)->Arg(4096)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// What a film of 1920 x 1080 costs the main thread for each picture.
+void DrawFilm(benchmark::State& state)
+{
+    constexpr int width = 1920, height = 1080, pictures = 30;
+    const auto file = std::filesystem::temp_directory_path() / "yondel_drawing_bench.y4m";
+    std::string film = "YUV4MPEG2 W1920 H1080 F30:1 Ip A1:1 C420\n";
+    for (int i = 0; i < pictures; ++i)
+        film += "FRAME\n" + std::string(width * height * 3 / 2, static_cast<char>(i * 8));
+    WriteFile(file, film);
+    const auto display = OpenPicture(width, height);
+    Graphics& graphics = display->Device();
+    AudioOutput output(AudioOutput::Target::Memory);
+    const auto movie = OpenMovie(file, output);
+    while (!movie->Picture()) movie->Advance(0);
+    for (auto _ : state) {
+        movie->Advance(1.0f / 30);
+        DrawList list;
+        list.Add({.texture = movie->Picture()}, Rect{0, 0, width, height});
+        const Layer layer{&list};
+        graphics.Draw(*graphics.Screen(), {0, 0, width, height}, {&layer, 1});
+        state.PauseTiming();
+        benchmark::DoNotOptimize(graphics.Pixels(*graphics.Screen()));
+        state.ResumeTiming();
+    }
+    std::filesystem::remove(file);
+}
+BENCHMARK(DrawFilm)->Iterations(25)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace engine

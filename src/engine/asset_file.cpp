@@ -5,8 +5,8 @@
 #include "engine/graphics/font.h"
 #include "engine/graphics/material_file.h"
 #include "engine/graphics/mesh.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/graphics/sprite.h"
-#include "engine/graphics/texture.h"
 #include "engine/log.h"
 #include "engine/model/model_file.h"
 #include "engine/object_template.h"
@@ -100,8 +100,7 @@ std::shared_ptr<Asset> ReadAssetFile(const std::string& path, std::string bytes,
     if (IsStructured(ending)) {
         asset = ReadStructured(ending, path, bytes, others);
     } else if (IsOneOf(ending, {"png", "jpg", "tga"})) {
-        asset = std::make_shared<Texture>(
-            DecodeImage({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()}, path));
+        asset = TextureFromFile(bytes, path);
     } else if (ending == "anim") {
         asset = IsModelFile(bytes) ? ReadClipFile(bytes, path) : AnimationClip::Parse(bytes, path);
     } else if (ending == "glb") {

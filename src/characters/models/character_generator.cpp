@@ -6,7 +6,7 @@
 #include "engine/graphics/image.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/mesh.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 #include "engine/world/renderer.h"
@@ -109,13 +109,14 @@ TexturePtr Pack(const std::vector<CombineInstance>& instances, PropertyId proper
     for (std::size_t i = 0; i < instances.size(); ++i) {
         const auto texture = instances[i].material.Get<TexturePtr>(property);
         if (!texture || texture->kind != Texture::Kind::Picture) continue;
+        const std::vector<std::uint8_t> pixels = PixelsOf(*texture);
         const glm::ivec2 corner = cells.Corner(i);
         for (int y = 0; y < cells.Size(); ++y) {
             for (int x = 0; x < cells.Size(); ++x) {
                 const int from =
                     y * texture->height / cells.Size() * texture->width + x * texture->width / cells.Size();
                 const int to = (corner.y + y) * atlasSize + corner.x + x;
-                std::copy_n(texture->Pixels().begin() + from * 4, 4, atlas.pixels.begin() + to * 4);
+                std::copy_n(pixels.begin() + from * 4, 4, atlas.pixels.begin() + to * 4);
             }
         }
     }

@@ -1,5 +1,6 @@
 #include "engine/base64.h"
 #include "engine/graphics/display.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/graphics/recording_graphics.h"
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/text_layout.h"
@@ -80,6 +81,31 @@ TEST(Draw, ALayerIsDrawnWithItsOffsetOpacityAndClipRegion)
     EXPECT_EQ(drawn.corners[0].place, (Vec2{5, 18})); // the lowest depth first, on a whole pixel
     EXPECT_EQ(drawn.corners[0].color, 0x80ffffffu);
     EXPECT_EQ(drawn.all.size(), 1u);
+}
+
+TEST(Draw, APictureFromAFileCanBeReadAndDrawnOnAnotherDeviceThoughItsPixelsWereFreed)
+{
+    Image image(2, 2, {1, 0, 0, 1});
+    image.Set(1, 1, {0, 1, 0, 0.5f});
+    const std::vector<std::uint8_t> png = EncodePng(image, true);
+    const auto texture = TextureFromFile({reinterpret_cast<const char*>(png.data()), png.size()}, "a.png");
+    DrawList list;
+    list.Add({.texture = texture}, Rect{0, 0, 4, 4});
+    const auto drawn = [&] {
+        const auto display = OpenPicture(4, 4);
+        Graphics& graphics = display->Device();
+        const Layer layer{&list};
+        for (int frame = 0; frame < 2; ++frame) {
+            graphics.Clear(*graphics.Screen(), {0, 0, 1, 1});
+            graphics.Draw(*graphics.Screen(), {0, 0, 4, 4}, {&layer, 1});
+        }
+        EXPECT_TRUE(StoredPicture::Of(*texture)->file->pixels.empty());
+        return graphics.Pixels(*graphics.Screen());
+    };
+    const Image before = drawn();
+    EXPECT_EQ(before.At(0, 0), (Color{1, 0, 0, 1}));
+    EXPECT_TRUE(PixelsOf(*texture) == image.pixels);
+    EXPECT_TRUE(drawn().pixels == before.pixels);
 }
 
 TEST(Image, EncodesAndDecodesItsPixelsAndRejectsDamagedFiles)

@@ -2,8 +2,8 @@
 
 #include "engine/graphics/material_file.h"
 #include "engine/graphics/mesh.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/graphics/shader.h"
-#include "engine/graphics/texture.h"
 #include "engine/model/gltf_file.h"
 #include "engine/object_template.h"
 
@@ -259,8 +259,7 @@ private:
         if (texture) return texture;
         const tinygltf::Texture& source = file.At(file.model.textures, index, "texture");
         const std::string_view bytes = file.Bytes(file.At(file.model.images, source.source, "picture").bufferView);
-        texture = std::make_shared<Texture>(
-            DecodeImage({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()}, file.path), file.path);
+        texture = TextureFromFile(bytes, file.path);
         const tinygltf::Sampler sampler =
             source.sampler < 0 ? tinygltf::Sampler() : file.At(file.model.samplers, source.sampler, "sampler");
         texture->repeat = sampler.wrapS != TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;

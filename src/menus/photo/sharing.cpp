@@ -7,7 +7,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/json.h"
 #include "engine/platform/gallery.h"
 #include "engine/platform/platform.h"
@@ -52,7 +52,7 @@ std::string Sharing::PhotoFileName()
 std::string Sharing::PngOf(const Texture& picture)
 {
     Image image(picture.width, picture.height);
-    image.pixels.assign(picture.Pixels().begin(), picture.Pixels().end());
+    image.pixels = PixelsOf(picture);
     const auto png = EncodePng(image);
     return {png.begin(), png.end()};
 }

@@ -3,7 +3,7 @@
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/bundles/bundle_cache.h"
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/picture_file.h"
 #include "engine/object_template.h"
 #include "engine/platform/files.h"
 #include "engine/text.h"
@@ -99,7 +99,7 @@ TEST_F(BundlesTest, ARegionGetsItsOwnVariantAndTheCommonFiles)
     ASSERT_TRUE(Choose());
     const auto green = [&](const char* path) {
         const auto texture = std::dynamic_pointer_cast<Texture>(Load(path));
-        return texture && texture->Pixels()[1] == 255;
+        return texture && PixelsOf(*texture)[1] == 255;
     };
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Taiwan);
     EXPECT_EQ(AssetBundleManager::RemapVariantName("ui/icon_texture/icon_common"), "ui/icon_texture/icon_common.tw");

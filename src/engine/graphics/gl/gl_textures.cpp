@@ -1,6 +1,7 @@
 #include "engine/graphics/gl/gl_textures.h"
 
 #include "engine/error.h"
+#include "engine/graphics/picture_file.h"
 
 #include <GLES3/gl3.h>
 
@@ -10,25 +11,25 @@ namespace engine {
 namespace {
 
 /// Keeps smoothed edges from taking colour from transparent pixels.
-std::vector<std::uint8_t> MultipliedByAlpha(std::span<const std::uint8_t> pixels)
+std::vector<std::uint8_t> MultipliedByAlpha(std::vector<std::uint8_t> pixels)
 {
-    std::vector<std::uint8_t> result(pixels.begin(), pixels.end());
-    for (std::size_t i = 0; i < result.size(); i += 4) {
-        const unsigned alpha = result[i + 3];
+    for (std::size_t i = 0; i < pixels.size(); i += 4) {
+        const unsigned alpha = pixels[i + 3];
         if (alpha == 255) continue;
         for (std::size_t part = i; part < i + 3; ++part)
-            result[part] = static_cast<std::uint8_t>((result[part] * alpha + 127) / 255);
+            pixels[part] = static_cast<std::uint8_t>((pixels[part] * alpha + 127) / 255);
     }
-    return result;
+    return pixels;
 }
 
-void Upload(const Texture& texture)
+void Upload(const Texture& texture, const StoredPicture& stored)
 {
     const auto upload = [&](GLint format, GLenum parts, const std::uint8_t* bytes) {
         glTexImage2D(GL_TEXTURE_2D, 0, format, texture.width, texture.height, 0, parts, GL_UNSIGNED_BYTE, bytes);
     };
     if (texture.kind == Texture::Kind::Picture)
-        return upload(GL_RGBA8, GL_RGBA, MultipliedByAlpha(texture.Pixels()).data());
+        return upload(
+            GL_RGBA8, GL_RGBA, MultipliedByAlpha(stored.file ? stored.file->TakePixels() : PixelsOf(texture)).data());
     upload(GL_R8, GL_RED, texture.Pixels().data());
     for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
         glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
@@ -36,15 +37,18 @@ void Upload(const Texture& texture)
 
 } // namespace
 
-struct GlTextures::Held final : Texture::OnDevice {
-    explicit Held(std::weak_ptr<const void> context) : context(std::move(context)) { glGenTextures(1, &id); }
+struct GlTextures::Held final : StoredPicture {
+    explicit Held(std::weak_ptr<const void> ofContext)
+    {
+        context = std::move(ofContext);
+        glGenTextures(1, &id);
+    }
     ~Held() override
     {
         if (context.expired()) return; // the texture has gone with its context
         glDeleteTextures(1, &id);
         if (frame) glDeleteFramebuffers(1, &frame);
     }
-    const std::weak_ptr<const void> context;
     GLuint id = 0, frame = 0;
     std::shared_ptr<Texture> depth; // the depth texture that is attached to `frame` now
     unsigned version = 0, shrunkVersion = 0;
@@ -62,10 +66,11 @@ GlTextures::GlTextures()
 
 GlTextures::Held& GlTextures::HeldFor(const Texture& texture)
 {
-    auto* held = static_cast<Held*>(texture.onDevice.get());
-    if (held && held->context.lock() == unused) return *held;
-    texture.onDevice = std::make_shared<Held>(unused);
-    held = static_cast<Held*>(texture.onDevice.get());
+    const StoredPicture* stored = StoredPicture::Of(texture);
+    if (stored && stored->context.lock() == unused) return static_cast<Held&>(*texture.onDevice);
+    const auto held = std::make_shared<Held>(unused);
+    if (stored) held->file = stored->file;
+    texture.onDevice = held;
     if (texture.kind == Texture::Kind::Target || texture.kind == Texture::Kind::Depth) {
         const GLenum color = HoldsFloats(texture) ? GL_RGBA16F : GL_RGBA8;
         glBindTexture(GL_TEXTURE_2D, held->id);
@@ -109,8 +114,9 @@ void GlTextures::Bind(const Texture& texture, bool shrunk)
 {
     Held& held = HeldFor(texture);
     glBindTexture(GL_TEXTURE_2D, held.id);
-    const bool hasPixels = !texture.Pixels().empty(), smooth = texture.smooth && texture.kind != Texture::Kind::Depth;
-    if (hasPixels && std::exchange(held.version, texture.Version()) != texture.Version()) Upload(texture);
+    const bool hasPixels = held.file || !texture.Pixels().empty(),
+               smooth = texture.smooth && texture.kind != Texture::Kind::Depth;
+    if (hasPixels && std::exchange(held.version, texture.Version()) != texture.Version()) Upload(texture, held);
     shrunk = shrunk && hasPixels && smooth && texture.width * texture.height > 1;
     if (shrunk && std::exchange(held.shrunkVersion, held.version) != held.version) glGenerateMipmap(GL_TEXTURE_2D);
 
