@@ -2,6 +2,7 @@
 // opens and closes each window, again and again.
 //   build/client/long_play_bench [ROUNDS] [NAME...]    only these modes and windows
 #include "testworld/every_window.h"
+#include "testworld/story/scenes_world.h"
 #include "testworld/traveller.h"
 #include "ui/window/communication_waiting.h"
 
@@ -30,6 +31,17 @@ public:
                 Begins(mode);
                 Wait(1);
                 ReturnToField();
+            });
+        }
+        const auto& ends = Watch<C2A_end_eventscene>();
+        for (const auto& [name, code] :
+            {std::pair("EventScene", ScenesWorld::greatRace), {"Cutscene", ScenesWorld::turnipThief}}) {
+            if (!isAskedFor(name)) continue;
+            Measure(name, rounds, [&, code] {
+                const std::size_t before = ends.size();
+                world.area.Send(A2C_play_eventscene{.scenecode = code});
+                if (!Until([&] { return ends.size() > before && IsInField(); }, 100)) std::puts("(it doesn't end)");
+                Wait(1);
             });
         }
         const auto excused = WindowsInNeedOfOthers();
