@@ -46,8 +46,9 @@ bool HasLowDots(std::string_view text)
 bool MayEndBetween(char32_t before, char32_t after)
 {
     constexpr std::u32string_view neverFirst =
-        U"、。，．・：；？！」』）】〕〉》”’ー〜～々ゝゞぁぃぅぇぉっゃゅょァィゥェォッャュョヵヶ…％,.:;?!)]}%";
-    constexpr std::u32string_view neverLast = U"「『（【〔〈《“‘([{";
+        U"、。，．・：；？！」』）】〕〉》”’ー〜～々ゝゞぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…％,.:;?!)]}%"
+        U"｡､｣･ｧｨｩｪｫｬｭｮｯｰﾞﾟ"; // half as wide
+    constexpr std::u32string_view neverLast = U"「『（【〔〈《“‘([{｢";
     if (IsSpace(after)) return false;
     if (IsSpace(before)) return true;
     if (!IsEastAsian(before) && !IsEastAsian(after)) return before == '-';

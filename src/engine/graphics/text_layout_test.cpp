@@ -46,6 +46,7 @@ TEST(TextLayout, BreaksLinesByTheRulesOfJapaneseAndEnglish)
         {"あいう。えお", 3, 0, "あい|う。え|お"},     // a full stop never begins a line
         {"あい「うえ」お", 3, 0, "あい|「う|え」お"}, // an opening bracket never ends a line
         {"最大の％増", 3, 0, "最大|の％増"},
+        {"ﾊﾞﾝｶﾞ", 2, 0, "ﾊﾞﾝ|ｶﾞ"}, // the mark of a voiced sound stays with its letter
         {"strong hero", 4, 0, "strong |hero"},
         {"unbreakable", 3, 0, "unbre|akabl|e"},
         {"a\n\nb\n", 9, 0, "a\n|\n|b\n|"},
