@@ -2,6 +2,7 @@
 
 #include "core/settings/chat_shortcut_words.h"
 #include "input_sound/components.h"
+#include "masterdata/database_asset.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
@@ -61,6 +62,7 @@ void RegisterLooks()
     PlainWithout({"m_animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
     PlainCellsHave("CarouselTableVerticalCell", "CarouselTableHorizontalCell");
     UICaption::textOf = [](std::string_view key) { return StringTableHelper::Get(key, key.starts_with("DIC_")); };
+    UICaption::textsVersion = [] { return DatabaseAsset::GetInstance().Version(); };
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "engine/ui/plain_template.h"
 
+#include "engine/ui/layout/layout_helpers.h"
 #include "engine/ui/layout/thing.h"
 
 namespace engine {
@@ -8,8 +9,10 @@ namespace {
 std::map<const ComponentType*, std::shared_ptr<const ObjectTemplate>>& Made()
 {
     static auto& made = *new std::map<const ComponentType*, std::shared_ptr<const ObjectTemplate>>;
-    static std::pair madeFor(0, 0.0f);
-    if (const std::pair now(LayoutsVersion(), theme::RoomAcross()); std::exchange(madeFor, now) != now) made.clear();
+    static std::tuple madeFor(0, 0.0f, 0u);
+    const std::tuple now(
+        LayoutsVersion(), theme::RoomAcross(), UICaption::textsVersion ? UICaption::textsVersion() : 0);
+    if (std::exchange(madeFor, now) != now) made.clear();
     return made;
 }
 

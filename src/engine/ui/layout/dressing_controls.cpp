@@ -1,6 +1,8 @@
 #include "engine/ui/layout/dresser.h"
 
+#include "engine/graphics/text_layout.h"
 #include "engine/text.h"
+#include "engine/ui/layout/layout_helpers.h"
 
 #include <cmath>
 
@@ -37,6 +39,11 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
     label.least = {
         text.empty() ? theme::labelWidth * style.font / theme::sizes[0].font : std::min(length, theme::longestCaption),
         std::max(lines, float(Split(text, "\n").size())) * style.font * theme::lineHeight};
+    // A translation may be longer than the caption.
+    if (const std::string shown = isOwn && UICaption::textOf ? UICaption::textOf(text) : ""; !shown.empty()) {
+        const TextLayout whole(shown, {.size = style.font, .overflow = TextOverflow::Grow}, {});
+        label.wanted = std::min(whole.Size().x, theme::longestCaption);
+    }
     label.fills[0] = label.fills[1] = true;
     if (isOwn && (type || !thing.caption)) label.grow.x = 1;
     if (isOwn) label.pivot.y = scrolls ? 1 : Side("bottom", "top").value_or(0.5f);

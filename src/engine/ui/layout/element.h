@@ -40,6 +40,7 @@ struct Element {
     int columns = 0;       // number of columns of a table; 0: one in a list, as many as have room in a grid
     bool isGrid = false;   // the object lies in the middle of the first cell
     Vec2 least{0};         // smallest size, even if the children need less
+    float wanted = 0;      // width in which a caption's translation is whole; it gets this only in a row with free room
     Vec2 fixed{0};         // exact size; 0: as the content needs
     float grownHeight = 0; // smallest height if the element or a child grows
     Vec2 grow{0};          // the element's share of the free room

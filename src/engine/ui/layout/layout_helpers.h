@@ -57,6 +57,8 @@ private:
 class UICaption final : public Component {
 public:
     static inline std::function<std::string(std::string_view key)> textOf;
+    /// Changes whenever keys may have got other texts.
+    static inline std::function<unsigned()> textsVersion;
     void OnEnable() override;
 
 private:

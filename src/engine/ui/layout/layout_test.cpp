@@ -1,5 +1,6 @@
 #include "engine/screen.h"
 #include "engine/ui/layout/declared.h"
+#include "engine/ui/layout/layout_helpers.h"
 #include "engine/ui/layout/layout_text.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/ui_button.h"
@@ -147,6 +148,25 @@ TEST_F(LayoutTest, ABoardShrunkForATabletIsAsHighAsTheScreenAndItsContentIsNotSh
     EXPECT_NEAR(Place("board").Height(), 1010, 5);
     EXPECT_NEAR(Place("inner/board").Width(), 1100, 5);
     EXPECT_NEAR(Place("inner/shade").Width(), 1440, 5);
+}
+
+TEST_F(LayoutTest, ACaptionThatIsLongerInAnotherLanguageTakesFreeRoomBesideIt)
+{
+    const auto width = [&](std::string_view end) {
+        Stall& stall = Open(R"(board modeless
+          row: "Price", note
+          row: "Owner" width=90, titleLabel)");
+        for (const UILabel* caption : stall.object.Below<UILabel>())
+            if (caption->Text().ends_with(end)) return caption->Width();
+        return 0;
+    };
+    const int price = width("Price"), owner = width("Owner");
+    UICaption::textOf = [](std::string_view key) { return "Recommended " + std::string(key); };
+    UICaption::textsVersion = [] { return 1u; };
+    EXPECT_GT(width("Price"), 2 * price);
+    EXPECT_EQ(width("Owner"), owner) << "the layout sets this one's width";
+    UICaption::textOf = {};
+    UICaption::textsVersion = {};
 }
 
 TEST_F(LayoutTest, AListShowsItsPlaceholderTextOnlyWhileItIsEmpty)

@@ -117,20 +117,36 @@ private:
         return Rect::At(slot.At(child.align) - size * child.align, size);
     }
 
+    float MissingWidth(const Element& caption)
+    {
+        const Wish& wish = WishOf(caption);
+        return caption.fixed.x > 0 || wish.grow.x > 0 ? 0 : std::max(caption.wanted - wish.size.x, 0.0f);
+    }
+
     /// The lengths of the children of a row or column.
     std::vector<float> Share(const Element& element, int axis, float room)
     {
         std::vector<float> lengths, weights;
+        float missing = 0; // room that translated captions lack
         for (const Element& child : element.children) {
             if (!TakesRoom(child)) continue;
             lengths.push_back(WishOf(child).size[axis]);
             weights.push_back(WishOf(child).grow[axis]);
+            if (axis == 0) missing += MissingWidth(child);
         }
         if (lengths.empty()) return lengths;
         if (element.isEven) std::ranges::fill(lengths, std::ranges::max(lengths));
         room -= element.gap * float(lengths.size() - 1);
-        const float needed = std::accumulate(lengths.begin(), lengths.end(), 0.0f),
-                    weight = std::accumulate(weights.begin(), weights.end(), 0.0f);
+        const float weight = std::accumulate(weights.begin(), weights.end(), 0.0f);
+        float needed = std::accumulate(lengths.begin(), lengths.end(), 0.0f);
+        if (missing > 0 && needed < room) {
+            // Elements that grow keep half of the free room.
+            const float given = std::min(missing, (room - needed) * (weight > 0 ? 0.5f : 1));
+            auto length = lengths.begin();
+            for (const Element& child : element.children)
+                if (TakesRoom(child)) *length++ += MissingWidth(child) * given / missing;
+            needed += given;
+        }
         // In a column that is too long, lists give way first: they scroll.
         float yielding = 0;
         for (std::size_t i = 0; i < lengths.size(); ++i)
