@@ -57,6 +57,27 @@ TEST(Content, LoadsTheMasterDataOfTheNewWorldEvenIfThePreviousOnesAreCached)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
+TEST(Content, IconsThatNothingShowsAnyMoreLeaveTheMemory)
+{
+    ContentStage stage;
+    const auto folder = stage.platform.device.DataFolder();
+    const std::vector<std::uint8_t> png = EncodePng(Image(1, 1));
+    const std::string shown = "UI/Icon_Texture/1/1_1.png", idle = "UI/Icon_Texture/1/1_2.png", other = "A.txt";
+    for (const std::string& path : {shown, idle, other})
+        WriteFile(folder / path, {reinterpret_cast<const char*>(png.data()), png.size()});
+    ResourceStore::Instance().Serve(folder);
+    const auto texture = stage.Load(shown);
+    for (const std::string& path : {idle, other}) EXPECT_TRUE(stage.Load(path));
+    const auto isLoaded = [](const std::string& path) { return ResourceStore::Instance().IsValidCache(path); };
+    for (int minute = 0; minute < 3; ++minute) {
+        EXPECT_TRUE(isLoaded(shown) && isLoaded(other));
+        EXPECT_EQ(isLoaded(idle), minute < 2);
+        stage.scene.Frames(30, 2);
+        stage.Load("B.txt");
+    }
+    EXPECT_TRUE(stage.Load(idle));
+}
+
 TEST(Content, FindsBuiltInFilesWithoutTheirExtensionAndInTheVariantOfTheRegion)
 {
     ContentStage stage;

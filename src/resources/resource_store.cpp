@@ -17,6 +17,7 @@
 #include "engine/ui/ui_plate.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace yondel {
 namespace {
@@ -45,6 +46,34 @@ void KeepForAMoment(const BundleHold& bundle)
 {
     if (Scene* scene = Scene::CurrentOrNone(); scene && bundle) scene->Service<RecentBundles>().Keep(bundle);
 }
+
+/// Drops icons and portraits that nothing has shown for a while. A player who owns much scrolls past thousands of them,
+/// which would fill the memory until the next area. They are always loaded asynchronously, so one that is shown again is
+/// simply read from its bundle again.
+class IdleIcons final : public SceneService {
+public:
+    explicit IdleIcons(Scene& scene) : scene(scene) {}
+    void Drop(std::unordered_map<std::string, std::shared_ptr<Asset>>& cache)
+    {
+        constexpr double patience = 10;
+        if (scene.time.realNow < nextLook) return;
+        nextLook = scene.time.realNow + patience;
+        std::unordered_set<std::string> nowIdle;
+        std::erase_if(cache, [&](const auto& entry) {
+            const auto& [path, asset] = entry;
+            if (asset.use_count() != 1 || !path.starts_with("UI/Icon_Texture/")) return false;
+            if (idle.contains(path)) return true;
+            nowIdle.insert(path);
+            return false;
+        });
+        idle = std::move(nowIdle);
+    }
+
+private:
+    Scene& scene;
+    std::unordered_set<std::string> idle; // at the last look
+    double nextLook = 0;
+};
 
 std::string WithoutEnding(const std::string& path)
 {
@@ -190,6 +219,7 @@ std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
 
 void ResourceStore::Load(const std::string& path, Loaded loaded)
 {
+    if (Scene* scene = Scene::CurrentOrNone()) scene->Service<IdleIcons>().Drop(Caches);
     std::shared_ptr<Asset> known;
     if (TryLoadResourceFromCache(path, known)) return loaded(known);
     Waiting& others = loading[path];
