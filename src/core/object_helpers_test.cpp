@@ -4,6 +4,7 @@
 #include "core/objects/object_pool.h"
 #include "core/objects/schedule_component.h"
 #include "core/objects/small_components.h"
+#include "core/once_per_frame.h"
 #include "core/remaining_time_control.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
@@ -51,6 +52,26 @@ TEST_F(ObjectHelpers, DelayedCallsAreMadeWhenDueAndCancelledWhenTheObjectIsDeact
     root.SetActive(true);
     scene.Frames(2);
     EXPECT_EQ(said, "now next two half waited ");
+}
+
+TEST_F(ObjectHelpers, AReactionOncePerFrameRunsOnceForAllCallsAndNotAfterItsOwnersEnd)
+{
+    int runs = 0;
+    std::function<void()> react;
+    {
+        const struct : Tracked {
+        } owner;
+        react = OncePerFrame(owner, [&] {
+            if (++runs == 1) react(); // what it does may call for it again
+        });
+        for (int call = 0; call < 100; ++call) react();
+        EXPECT_EQ(runs, 0);
+        scene.Frames(4);
+        EXPECT_EQ(runs, 2);
+        react();
+    }
+    scene.Frames(2);
+    EXPECT_EQ(runs, 2);
 }
 
 Routine Ask(const bool* isAnswered, std::string* said)

@@ -2,6 +2,7 @@
 
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "core/object_helpers.h"
+#include "core/once_per_frame.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_ids.h"
@@ -86,6 +87,7 @@ void UIInventoryWindowBase::OnAppear()
 
 void UIInventoryWindowBase::FollowInventory()
 {
+    relist = OncePerFrame(WhileOpen(), [this] { UpdateCurrentTabDisplay(false); });
     ItemInventoryModel& inventory = ItemInventoryModel::Get();
     const auto follow = [this](TabType tab, auto&... events) { (Hear(events, [this, tab] { OnChanged(tab); }), ...); };
     follow(TabType::Equipment, inventory.OnUpdateEquipmentInventoryInfo, inventory.OnDeleteEquipmentInventoryInfo);
@@ -101,7 +103,7 @@ void UIInventoryWindowBase::FollowInventory()
 
 void UIInventoryWindowBase::OnChanged(TabType tab)
 {
-    if (tab == CurrentTabType() && CanUpdateInventoryInfo()) UpdateCurrentTabDisplay(false);
+    if (tab == CurrentTabType() && CanUpdateInventoryInfo()) relist();
 }
 
 void UIInventoryWindowBase::OnOtherItemsChanged()

@@ -117,6 +117,7 @@ private:
 
     Tabs<InventoryTabType> tabs;
     bool isToggleSilent = false;
+    std::function<void()> relist; // refreshes the list in the next frame
     // the tab whose list is shown; None until this opening has shown one
     InventoryTabType listedTab = InventoryTabType::None;
     InventoryTabType sortedTab = InventoryTabType::None; // the tab for which the sort button was set up

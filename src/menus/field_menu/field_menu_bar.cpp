@@ -1,5 +1,6 @@
 #include "menus/field_menu/field_menu_bar.h"
 
+#include "core/once_per_frame.h"
 #include "field/objects/field_manager.h"
 #include "menus/achievements/achievement_model.h"
 #include "menus/badges/badge_manager.h"
@@ -61,9 +62,10 @@ void FieldMenuBar::OnAppear()
     Hear<&FieldMenuBar::OnUpdateMenu>(MenuSettingsModel::Get().OnUpdateMenu);
     OnUpdateMenu();
     if (const auto& badges = BadgeManager::GetInstance()) {
+        const auto update = OncePerFrame(WhileHearing(), [this] { OnUpdateMenuBadge(); });
         for (auto* changed : {&badges->OnUpdateNewCharacters, &badges->OnUpdateCharacters, &badges->OnUpdateEquipments,
                  &badges->OnUpdateGuildInfo, &badges->OnUpdateUnReceipt, &badges->OnUpdateFlagGacha})
-            Hear<&FieldMenuBar::OnUpdateMenuBadge>(*changed);
+            Hear(*changed, update);
     }
     OnUpdateMenuBadge();
     RequestGuildNews();

@@ -1,5 +1,6 @@
 #include "items/anima_accessories/accessories/accessory_picker_windows.h"
 
+#include "core/once_per_frame.h"
 #include "items/anima_accessories/accessories/accessory_rules.h"
 #include "items/anima_accessories/accessories/accessory_views.h"
 #include "items/anima_accessories/accessories/ui_accessory_filter_window.h"
@@ -63,8 +64,9 @@ void Window::OnAppear()
     AccessoryPickerWindow::OnAppear();
     HideWhileOpen({WindowIndex::InventoryWindow, WindowIndex::AdvancedInventoryWindow});
     baseAccessory = nullptr;
-    Hear<&Window::OnAccessoriesChanged>(ItemInventoryModel::Get().OnUpdateAccessoryInventoryInfo);
-    Hear<&Window::OnAccessoriesChanged>(ItemInventoryModel::Get().OnDeleteAccessoryInventoryInfo);
+    const auto follow = OncePerFrame(WhileOpen(), [this] { OnAccessoriesChanged(); });
+    Hear(ItemInventoryModel::Get().OnUpdateAccessoryInventoryInfo, follow);
+    Hear(ItemInventoryModel::Get().OnDeleteAccessoryInventoryInfo, follow);
 }
 
 void Window::Setup(const Accessory& base)
