@@ -148,6 +148,16 @@ TEST_F(ShopTest, AShopShowsItsOffersAlthoughARequestForOthersHasTimedOut)
     EXPECT_EQ(Listed(), (Codes{locked, limited}));
 }
 
+TEST_F(ShopTest, ARecommendedOfferFarDownTheListIsInSight)
+{
+    UIShopWindow::OpenShopWindow(shopCode, general, potion);
+    Exchange();
+    std::vector<shopitem_struct> offers(40, {.shopitemcode = twin});
+    offers.push_back({.shopitemcode = limited});
+    Receive(A2C_response_open_shop{.lineup = {{{general, offers}}}});
+    EXPECT_TRUE(Shop().GetItemCell(limited));
+}
+
 TEST_F(ShopTest, APurchaseSendsTheConfirmedCountAndIsCountedInAllTabs)
 {
     OpenShop(0, potion);

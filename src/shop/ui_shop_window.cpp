@@ -226,6 +226,7 @@ void UIShopWindow::ShowCategory(std::optional<SHOP_CATEGORY> category)
     UIUtility::SetActive(yondelLevelLabel, category == YONDEL_PARTS || category == YONDEL_FACILITY);
     SetTextKey(yondelLevelLabel, "DIC_SHOP_UNLOCK_YONDEL_LEVEL_FORMAT", yondelLevel);
     ShowItems(isSame);
+    if (!isSame) ScrollToRecommended();
     if (category == MEMORIES && !isSame &&
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetValue(UserFlagKey::IndexTutorialMulti) != 0)
         Tell("DIC_MEMORIES_SHOP_TAB_DONT_GAME");
@@ -312,6 +313,16 @@ void UIShopWindow::ShowItems(bool retainScroll)
     else
         itemCells.Fill(tableView, baseShopItemCell, ShownItems(), setUp);
     UIUtility::SetActive(itemEmptyObj, itemCells.Entries().empty());
+}
+
+/// The offer to which the window points may be far down the list.
+void UIShopWindow::ScrollToRecommended()
+{
+    const LineUp& shown = itemCells.Entries();
+    const auto found = std::ranges::find_if(
+        shown, [this](const auto& offer) { return SystemRecommendedItemCode == offer.Data->itemCode; });
+    if (found != shown.end())
+        tableView->FocusScrollPosition(itemsScroll.Get(), static_cast<int>(found - shown.begin()));
 }
 
 void UIShopWindow::SetUpCell(UIShopItemCell& cell, const ShopTabLineUpItemInfo& info)

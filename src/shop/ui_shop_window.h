@@ -97,6 +97,7 @@ private:
     LineUp GetSortedShopItems() const;
     LineUp ShownItems() const;
     void ShowItems(bool retainScroll = false);
+    void ScrollToRecommended();
     void SetUpCell(UIShopItemCell& cell, const ShopTabLineUpItemInfo& info);
 
     Routine WaitShowPurchaseConfirmDialog(std::uint64_t itemCode);
