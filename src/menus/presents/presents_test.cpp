@@ -46,6 +46,21 @@ TEST_F(PresentsTest, LoadingPresentsEndsAtAnEmptyPageAfterATimeoutOrWhenTheWindo
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
+TEST_F(PresentsTest, EachPageOfALongListMayTakeAsLongAsAReply)
+{
+    master.Settings({{"PRESENT_REQUEST_LIST_COUNT", "1"}});
+    Open<UIPresentBoxWindow>().SetUp();
+    for (std::uint64_t id = 1; id <= 3; ++id) {
+        Seconds(20);
+        EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "after " << id - 1 << " pages";
+        Receive(A2C_response_presentbox_get_chunk{
+            .status = enum_present_request_status::receivable, .data = {{.mailid = id, .count = 1}}});
+    }
+    Receive(A2C_response_presentbox_get_chunk{.status = enum_present_request_status::receivable});
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(DialogKey(), "");
+}
+
 TEST_F(PresentsTest, ALateListOfRewardsShowsALoadingIndicatorButThePlayerCanGoOn)
 {
     auto& window = Open<UIContentsRewardWindow>();

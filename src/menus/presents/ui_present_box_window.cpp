@@ -4,6 +4,7 @@
 #include "core/game_time.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "protocol/items.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -97,20 +98,29 @@ void UIPresentBoxWindow::OnAppear()
     CoverMenus();
     Hear<&UIPresentBoxWindow::OnPresentListUpdated>(PresentModel::Get().PresentListUpdated);
     Hear<&UIPresentBoxWindow::OnPresentReceived>(PresentModel::Get().PresentReceived);
+    Hear<A2C_response_presentbox_get_chunk>(
+        [this](const auto& page) { hasNewPage |= page.status == enum_present_request_status::receivable; });
 }
 
 void UIPresentBoxWindow::SetUp()
 {
-    const auto giveUp = [this] {
-        CommonDialogTemplate::TellSilence();
-        listing.End();
-        RefleshList();
-    };
-    if (listing.Begin(giveUp)) {
+    if (AwaitPages()) {
         PresentModel::Get().RequestReceivableList();
         PresentModel::Get().RequestLogList();
     }
     tabs.Select(ListMode::ALL);
+}
+
+/// A long list comes in many pages. Each may take as long as any reply.
+bool UIPresentBoxWindow::AwaitPages()
+{
+    hasNewPage = false;
+    return listing.Begin([this] {
+        if (hasNewPage && AwaitPages()) return;
+        CommonDialogTemplate::TellSilence();
+        listing.End();
+        RefleshList();
+    });
 }
 
 void UIPresentBoxWindow::OnPresentListUpdated(std::uint32_t list)

@@ -58,6 +58,8 @@ private:
     void OnCreate() override;
     void OnAppear() override;
     void OnDisappear() override { listing.End(); }
+    /// Returns false without a connection.
+    bool AwaitPages();
     void OnPresentListUpdated(std::uint32_t list);
     void OnPresentReceived(std::uint32_t result, const std::vector<PresentInfo>& presents);
     Routine ShowReceived(PresentInfo present, Running earlier);
@@ -78,7 +80,8 @@ private:
     Tabs<ListMode> tabs;
     CarouselList<UIPresentItemCell, PresentInfo> rows;
     PendingRequest listing;
-    Running showing; // the window for the latest received present
+    bool hasNewPage = false; // a page has come since the wait began
+    Running showing;         // the window for the latest received present
 };
 
 } // namespace yondel
