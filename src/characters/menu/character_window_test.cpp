@@ -161,6 +161,26 @@ TEST_F(CharacterWindowTest, KeepsTheScrollPositionWhenTheSameHeroIsUpdated)
     EXPECT_NEAR(scroll.DragAmount().y, 0, 0.01f) << "the page of another hero starts at its top";
 }
 
+TEST_F(CharacterWindowTest, ALongListOfLevelUpItemsStaysWhereItIsWhenSomeAreUsed)
+{
+    constexpr std::uint64_t first = 2'000'000'002;
+    const StackItem book{.effectType = enum_stackeditem_effect_type::character_exp, .effectParam = 10};
+    master.Set(&YondelDatabase::StackedItemTable,
+        {{first, book}, {first + 1, book}, {first + 2, book}, {first + 3, book}, {first + 4, book}, {first + 5, book},
+            {first + 6, book}, {first + 7, book}, {first + 8, book}, {first + 9, book}});
+    for (std::uint64_t i = 0; i < 10; ++i) Own({{first + i, 50}});
+    auto& window = OpenOn(1);
+    window.ToggleToLevelUpTab(false);
+    Frames(3);
+    auto& scroll = *Find("CharacterWindow").FirstBelow<UILevelUpMaterialInfoCell>()->object.Above<UIScrollView>();
+    scroll.SetDragAmount(0, 0.5f, true);
+    Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Characters | ItemInventoryModel::Stacked,
+        .stackitem = {.stackitems = {{first + 5, 49}}},
+        .character = {.characters = {Character(1, ann, 2, 1)}}}});
+    Frames(3);
+    EXPECT_NEAR(scroll.DragAmount().y, 0.5f, 0.05f);
+}
+
 TEST_F(CharacterWindowTest, LibraryPreviewsDontChangeTheCharacter)
 {
     auto& stats = Open<CharacterStats>();

@@ -114,7 +114,7 @@ void UILevelUp::SetUp(const Shared<CharacterInventoryInfo>& character, bool inPa
     if (isSame && !listedCounts.empty() && CountsOf(OfferedItems()) == listedCounts)
         UpdateChoosedMaterialCount();
     else
-        SetupMaterialScroll(true);
+        SetupMaterialScroll(!isSame || listedCounts.empty());
 }
 
 bool UILevelUp::IsAtMaxLevel() const { return characterInfo->Level >= characterInfo->MaxLevel(); }
