@@ -99,6 +99,16 @@ void UISlider::OnDrag(Vec2)
     if (Enabled() && touch && touch->First()) SetValue(ValueAt(Touched()));
 }
 
+/// The handle's share of the track. In a long list it stays big enough to be seen and held.
+static float HandleSize(const UIScrollBar& bar)
+{
+    const UIWidget* track = bar.background ? bar.background.Get() : bar.foreground.Get();
+    if (!track) return bar.BarSize();
+    const Vec2 extent = track->LocalRect().Size();
+    const float length = std::max(extent.x, extent.y), thickness = std::min(extent.x, extent.y);
+    return std::max(bar.BarSize(), length > 0 ? std::min(3 * thickness / length, 0.5f) : 0);
+}
+
 void UIScrollBar::SetBarSize(float newSize)
 {
     newSize = std::clamp(newSize, 0.0f, 1.0f);
@@ -109,14 +119,15 @@ void UIScrollBar::SetBarSize(float newSize)
 
 void UIScrollBar::ForceUpdate()
 {
-    const float from = (1 - size) * Value();
-    ShowRange(from, from + size, from + size / 2);
+    const float handle = HandleSize(*this), from = (1 - handle) * Value();
+    ShowRange(from, from + handle, from + handle / 2);
 }
 
 float UIScrollBar::ValueAt(float share) const
 {
     // The finger holds the bar's handle in its middle.
-    return size < 1 ? std::clamp((share - size / 2) / (1 - size), 0.0f, 1.0f) : Value();
+    const float handle = HandleSize(*this);
+    return handle < 1 ? std::clamp((share - handle / 2) / (1 - handle), 0.0f, 1.0f) : Value();
 }
 
 } // namespace engine

@@ -90,6 +90,16 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
     EXPECT_NEAR(Top(0), 125, 1) << "the list springs back also when its window is closed meanwhile";
 }
 
+TEST_F(ScrollTest, TheHandleOfAVeryLongListsBarCanBeHeld)
+{
+    bar.SetBarSize(0.0001f);
+    const Vec2 top = stage.scene.Service<UIScreen>().ToPixels({200, 115});
+    stage.Down(top);
+    stage.Frames(2);
+    EXPECT_EQ(bar.Value(), 0) << "the list doesn't move until the finger does";
+    stage.Up(top);
+}
+
 TEST_F(ScrollTest, AFlickedListKeepsScrollingAndACentringListStopsWithARowInTheMiddle)
 {
     stage.Drag("row1", {0, 120}, 3);
