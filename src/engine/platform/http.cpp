@@ -79,10 +79,15 @@ struct HttpCall::State {
     std::string refusal;
     curl_off_t moved = 0;
     Clock::time_point lastMove = Clock::time_point::max(); // before there is a connection, the request can't stall
+    Clock::time_point firstAttempt = Clock::now();
+    std::optional<Clock::time_point> nextAttempt; // while there is no network
 
     bool IsUnwanted() const { return cancelled || (isOwned && owner.expired()); }
     void Prepare();
+    /// Whether to try again later, since there is no network now.
+    bool Waits(CURLcode result) const;
     void Finish(CURLcode result);
+    void AddToBegun(bool isWhole);
     static std::size_t OnBody(char* bytes, std::size_t, std::size_t count, void* self);
     static std::size_t OnHeader(char* bytes, std::size_t, std::size_t count, void* self);
     static int OnProgress(void* self, curl_off_t total, curl_off_t down, curl_off_t, curl_off_t up);
@@ -125,6 +130,7 @@ void HttpCall::State::Prepare()
         if (BreaksLine(name) || BreaksLine(value)) refusal = "a header holds a line break";
         add(value.empty() ? name + ";" : name + ": " + value);
     }
+    if (request.begun && !request.begun->empty()) add("Range: bytes=" + std::to_string(request.begun->size()) + "-");
     set(CURLOPT_HTTPHEADER, headers.get());
 
     if (!request.form.empty()) {
@@ -200,13 +206,38 @@ int HttpCall::State::OnBeforeRequest(void* self, char*, char*, int, int)
     return CURL_PREREQFUNC_ABORT;
 }
 
+bool HttpCall::State::Waits(CURLcode result) const
+{
+    const bool hasNoNetwork = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
+    return hasNoNetwork && request.begun && Clock::now() - firstAttempt < request.connectLimit;
+}
+
+/// Joins the response with what earlier requests have brought. An incomplete one is kept for the next request.
+void HttpCall::State::AddToBegun(bool isWhole)
+{
+    std::string& begun = *request.begun;
+    const bool isRest = response.status == 206 &&
+                        response.Header("Content-Range").starts_with("bytes " + std::to_string(begun.size()) + "-");
+    if (isRest)
+        begun += response.body;
+    else if (response.status == 200 && (isWhole || response.body.size() > begun.size()))
+        begun = std::move(response.body);
+    else if (response.status == 416) // there is no rest: what was kept is wrong
+        begun.clear();
+    if (!isWhole || !(isRest || response.status == 200)) return;
+    response.status = 200;
+    response.body = std::exchange(begun, {});
+}
+
 void HttpCall::State::Finish(CURLcode result)
 {
-    if (result == CURLE_OK && refusal.empty()) {
+    if (refusal.empty()) {
         long status = 0;
         curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
         response.status = static_cast<int>(status);
-    } else {
+        if (request.begun) AddToBegun(result == CURLE_OK);
+    }
+    if (result != CURLE_OK || !refusal.empty()) {
         // A part of a response must not be taken for a complete one.
         response = {};
         response.error = !refusal.empty() ? refusal : *errorText ? errorText : curl_easy_strerror(result);
@@ -305,6 +336,11 @@ private:
             HttpCall::State* finished = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &finished);
             const CURLcode result = message->data.result; // the message goes with its handle
+            if (finished->Waits(result)) {
+                curl_multi_remove_handle(multi, finished->easy.get());
+                finished->nextAttempt = Clock::now() + std::chrono::milliseconds(500);
+                continue;
+            }
             const auto found = std::ranges::find(running, finished, &StatePtr::get);
             Deliver(Remove(found), result);
         }
@@ -314,10 +350,18 @@ private:
         for (std::size_t i = running.size(); i-- > 0;) {
             HttpCall::State& state = *running[i];
             const auto place = running.begin() + static_cast<std::ptrdiff_t>(i);
-            if (Clock::now() - state.lastMove > state.request.stallLimit)
-                state.refusal = "the server has stopped answering";
-            if (state.IsUnwanted() || !state.refusal.empty()) Deliver(Remove(place), CURLE_OK);
+            if (state.IsUnwanted() || !state.refusal.empty())
+                Deliver(Remove(place), CURLE_OK);
+            else if (Clock::now() - state.lastMove > state.request.stallLimit)
+                Deliver(Remove(place), CURLE_OPERATION_TIMEDOUT);
+            else if (state.nextAttempt && Clock::now() > state.nextAttempt)
+                TryAgain(state);
         }
+    }
+    void TryAgain(HttpCall::State& state)
+    {
+        state.nextAttempt.reset();
+        curl_multi_add_handle(multi, state.easy.get());
     }
     StatePtr Remove(std::vector<StatePtr>::iterator place)
     {

@@ -45,6 +45,9 @@ struct HttpRequest {
     /// Allows unencrypted addresses outside of this machine. For public content only, which is checked by other means
     /// or does no harm if somebody has changed it on its way.
     bool allowPlain = false;
+    /// For large content that never changes. What has arrived when the connection breaks is kept here, and the next
+    /// request with the same object asks only for the rest. Without a network, such a request waits for one.
+    std::shared_ptr<std::string> begun{};
     /// Checks, unpacks or stores a large response in the background, before the main thread gets it. An exception
     /// becomes the response's error.
     std::function<void(HttpResponse&)> prepare{};

@@ -1,6 +1,7 @@
 #include "engine/platform/http.h"
 
 #include "engine/log.h"
+#include "engine/numbers.h"
 #include "engine/platform/impostor.h"
 #include "engine/platform/loopback_http.h"
 
@@ -78,6 +79,44 @@ TEST_F(HttpTest, ReportsBrokenResponsesAsErrorsWithoutABodyOrSecrets)
     EXPECT_EQ(Get({.url = "http://example.invalid/"}).error, "the address is not https");
     HttpRequest split{.url = server.Url("/missing"), .headers = {{"Authorization", "a\r\nCookie: b"}}};
     EXPECT_NE(Get(std::move(split)).error, "");
+}
+
+TEST_F(HttpTest, ContinuesABrokenDownloadWhereItStopped)
+{
+    std::string whole;
+    for (int i = 0; i < 20'000; ++i) whole += std::to_string(i);
+    const std::string half = whole.substr(0, whole.size() / 2);
+    for (const bool knowsRanges : {true, false}) {
+        server.Answer("/large", [&](const ServedRequest& request) {
+            const std::string_view range = request.Header("Range");
+            if (range.empty()) return ServedAnswer{.body = whole, .fault = ServedAnswer::Fault::Cut};
+            if (!knowsRanges) return ServedAnswer{.body = whole};
+            EXPECT_EQ(range, "bytes=" + std::to_string(half.size()) + "-");
+            const std::string part = "bytes " + std::to_string(half.size()) + "-" + std::to_string(whole.size() - 1);
+            return ServedAnswer{.status = 206,
+                .body = whole.substr(half.size()),
+                .headers = {{"Content-Range", part + "/" + std::to_string(whole.size())}}};
+        });
+        const auto begun = std::make_shared<std::string>();
+        EXPECT_NE(Get({.url = server.Url("/large"), .begun = begun}).error, "");
+        EXPECT_TRUE(*begun == half);
+        const HttpResponse response = Get({.url = server.Url("/large"), .begun = begun});
+        EXPECT_EQ(response.status, 200);
+        EXPECT_TRUE(response.body == whole);
+    }
+}
+
+TEST_F(HttpTest, ADownloadWaitsForTheNetwork)
+{
+    auto away = std::make_unique<LoopbackHttp>();
+    const std::string url = away->Url();
+    away.reset();
+    const HttpCall download = client.Start({.url = url, .begun = std::make_shared<std::string>()});
+    EXPECT_NE(Get({.url = url}).error, "") << "other requests fail at once";
+    away = std::make_unique<LoopbackHttp>(Parse<int>(url.substr(url.rfind(':') + 1)).value());
+    away->Answer("/", {.body = "ok"});
+    EXPECT_TRUE(RunPostedUntil([&] { return download.Done(); }));
+    EXPECT_EQ(download.Response().body, "ok");
 }
 
 TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerIsDestroyedOrItsRequestIsReplaced)

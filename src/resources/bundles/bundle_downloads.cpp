@@ -29,8 +29,8 @@ BundleDownloads::~BundleDownloads() { Pause(false); }
 void BundleDownloads::Add(const AssetBundleManifest::Bundle& bundle)
 {
     if (Contains(bundle.name)) return;
-    errors.erase(bundle.name);
     const Place added = queue.insert(queue.end(), {bundle.name, bundle.hash, bundle.size});
+    if (const auto failedBefore = errors.extract(bundle.name)) added->begun = failedBefore.mapped();
     places.emplace(bundle.name, added);
     if (next == queue.end()) next = added;
     StartNext();
@@ -50,6 +50,7 @@ void BundleDownloads::Start(Place download)
 {
     // an unencrypted connection will do, since the hash is checked
     HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true};
+    request.begun = download->begun;
     if (download->size) request.maxBytes = download->size;
     request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {
         if (response.status != 200) return;
@@ -67,20 +68,22 @@ void BundleDownloads::OnAnswer(Place download, const HttpResponse& response)
     if (response.Ok() && response.status == 200) {
         const std::string name = download->name;
         Remove(download);
-        finished(name, true);
-    } else if (download->retries++ < AssetBundleManager::RetryLimitCount) {
-        Start(download);
-    } else {
-        Fail(download, response.error.empty() ? "status " + std::to_string(response.status) : response.error);
+        return finished(name, true);
     }
+    // On a slow network a large bundle may take many connections. Each brings it further.
+    if (download->begun->size() > download->arrived) download->retries = 0;
+    download->arrived = std::max(download->arrived, download->begun->size());
+    if (download->retries++ < AssetBundleManager::RetryLimitCount && cache->CanStore())
+        Start(download);
+    else
+        Fail(download, response.error.empty() ? "status " + std::to_string(response.status) : response.error);
 }
 
 void BundleDownloads::Fail(Place download, const std::string& why)
 {
     const std::string name = download->name;
-    std::string text = Format("Failed downloading bundle {0} from {1}: {2}", name, baseUrl + name, why);
-    Log(LogKind::Error, text);
-    errors.insert_or_assign(name, std::move(text));
+    Log(LogKind::Error, Format("Failed downloading bundle {0} from {1}: {2}", name, baseUrl + name, why));
+    errors.insert_or_assign(name, download->begun);
     if (failed.empty()) {
         PostToMain(WhileAlive(*this, [this] { AssetBundleManager::OnDownloadError(std::exchange(failed, {})); }));
     }

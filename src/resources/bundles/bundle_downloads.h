@@ -6,8 +6,8 @@
 
 #include <functional>
 #include <list>
-#include <map>
 #include <memory>
+#include <unordered_map>
 
 namespace yondel {
 
@@ -34,10 +34,13 @@ public:
     float ProgressOfFirst() const { return queue.empty() ? 1 : queue.front().call.Progress(); }
 
 private:
+    using Begun = std::shared_ptr<std::string>; // what has arrived of a bundle before the connection broke
     struct Download {
         std::string name, hash;
         std::uint64_t size = 0;
-        int retries = 0;
+        int retries = 0; // since something new has arrived
+        Begun begun = std::make_shared<std::string>();
+        std::size_t arrived = 0;
         engine::HttpCall call; // none until the request starts
     };
     using Place = std::list<Download>::iterator;
@@ -55,8 +58,8 @@ private:
     std::size_t started = 0;
     std::uint64_t startedBytes = 0;
     std::unordered_map<std::string, Place> places;
-    std::map<std::string, std::string> errors;
-    std::vector<std::string> failed; // failures that OnDownloadError hasn't reported yet
+    std::unordered_map<std::string, Begun> errors; // failed downloads
+    std::vector<std::string> failed;               // failures that OnDownloadError hasn't reported yet
     bool pausing = false;
 };
 

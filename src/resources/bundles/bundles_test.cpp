@@ -4,6 +4,7 @@
 #include "resources/bundles/bundle_cache.h"
 
 #include "engine/graphics/picture_file.h"
+#include "engine/numbers.h"
 #include "engine/object_template.h"
 #include "engine/platform/files.h"
 #include "engine/text.h"
@@ -133,6 +134,26 @@ TEST_F(BundlesTest, ReportsDamagedDownloadsAndRetriesThemLater)
     server.Answer(name, {.body = good});
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(Load("UI/Icon_Texture/1/1_99.png"), nullptr);
+}
+
+TEST_F(BundlesTest, ADownloadIsFinishedHoweverOftenTheConnectionBreaks)
+{
+    const std::string name = "masters/yondeldata.common";
+    const PackedContent content = PackContent(Sample());
+    server.Publish(content);
+    ASSERT_TRUE(Choose());
+    const auto breaks = std::make_shared<int>(0);
+    server.Answer(name, [whole = content.files.at(name), breaks](const ServedRequest& request) {
+        const std::string_view range = request.Header("Range"); // such as "bytes=100-"
+        const std::size_t from = range.empty() ? 0 : Parse<std::size_t>(range.substr(6, range.size() - 7)).value();
+        return ServedAnswer{.status = range.empty() ? 200 : 206,
+            .body = whole.substr(from),
+            .headers = {{"Content-Range", Format("bytes {0}-{1}/{2}", from, whole.size() - 1, whole.size())}},
+            .fault = ++*breaks < 7 ? Fault::Cut : Fault::None};
+    });
+    EXPECT_EQ(Text(master), "first");
+    EXPECT_EQ(server.Count(name), 7);
+    EXPECT_EQ(failed, std::vector<std::string>());
 }
 
 TEST_F(BundlesTest, LoadsEndWithoutAResultWhenNoBundlesArePublishedOrTheWorldChanges)
