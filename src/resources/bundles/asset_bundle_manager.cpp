@@ -147,10 +147,10 @@ std::vector<LoadedAssetBundle::Part> PartsOf(const std::string& assetBundleName)
     const AssetBundleManifest& manifest = The().build->manifest;
     const std::string name = AssetBundleManager::RemapVariantName(assetBundleName);
     std::vector<LoadedAssetBundle::Part> parts{{name}};
+    std::unordered_set<std::string> known{name};
     for (const std::string& dependency : manifest.AllDependencies(name)) {
         const std::string remapped = AssetBundleManager::RemapVariantName(dependency);
-        if (std::ranges::find(parts, remapped, &LoadedAssetBundle::Part::name) == parts.end())
-            parts.push_back({remapped});
+        if (known.insert(remapped).second) parts.push_back({remapped});
     }
     for (LoadedAssetBundle::Part& part : parts)
         if (const auto* bundle = manifest.Find(part.name)) part.hash = bundle->hash;

@@ -4,7 +4,7 @@
 #include "engine/error.h"
 #include "engine/json.h"
 
-#include <algorithm>
+#include <unordered_set>
 
 namespace yondel {
 
@@ -51,11 +51,12 @@ const AssetBundleManifest::Bundle* AssetBundleManifest::Find(const std::string& 
 std::vector<std::string> AssetBundleManifest::AllDependencies(const std::string& name) const
 {
     std::vector<std::string> all{name};
+    std::unordered_set<std::string_view> known{name};
     for (std::size_t i = 0; i < all.size(); ++i) {
         const Bundle* bundle = Find(all[i]);
         if (!bundle) continue;
         for (const std::string& dependency : bundle->dependencies)
-            if (std::ranges::find(all, dependency) == all.end()) all.push_back(dependency);
+            if (known.insert(dependency).second) all.push_back(dependency);
     }
     all.erase(all.begin());
     return all;

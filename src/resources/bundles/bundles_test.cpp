@@ -283,6 +283,19 @@ TEST(AssetBundleAdditionalInfo, InvalidSizesDontOverflowTheTotal)
     EXPECT_EQ(read.GetAssetSize("c"), 0);
 }
 
+TEST(AssetBundle, ThousandsCanBeInUseAlthoughADeviceLetsTheGameOpenFewFiles)
+{
+    ScriptedPlatform platform;
+    const auto file = platform.device.CacheFolder() / "bundle";
+    WriteFile(file, AssetBundle::Pack({{"a.txt", "text"}}));
+    const auto openFiles = [] { return std::ranges::distance(std::filesystem::directory_iterator("/proc/self/fd")); };
+    const auto before = openFiles();
+    std::vector<std::shared_ptr<const AssetBundle>> bundles;
+    while (bundles.size() < 100) bundles.push_back(AssetBundle::Open(file));
+    EXPECT_LT(openFiles(), before + 20);
+    EXPECT_EQ(bundles.back()->Read("a.txt"), "text");
+}
+
 TEST(BundleCache, DeletesTheLeastRecentlyUsedBundles)
 {
     ScriptedPlatform platform;
