@@ -57,7 +57,7 @@ void BundleCache::MarkAsUsed(const std::vector<std::string>& hashes)
     }
 }
 
-fs::path BundleCache::WriteAside(std::string_view bytes)
+fs::path BundleCache::WriteAside(std::string_view bytes) const
 {
     // Written without fsync, which would take minutes for 20,000 small files. A file cut off by a loss of power no
     // longer opens as a bundle and is downloaded again.
@@ -70,30 +70,40 @@ fs::path BundleCache::WriteAside(std::string_view bytes)
     file.close();
     if (file) return aside;
     fs::remove(aside, error);
-    refused = bytes.size();
-    throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
+    return {};
 }
 
 bool BundleCache::CanStore()
 {
     if (refused == 0) return true;
-    try {
-        fs::remove(WriteAside(std::string(refused, '\0')));
-        refused = 0;
-        return true;
-    } catch (const std::exception&) {
-        return false;
-    }
+    const fs::path trial = WriteAside(std::string(refused, '\0'));
+    if (trial.empty()) return false;
+    std::error_code ignored;
+    fs::remove(trial, ignored);
+    refused = 0;
+    return true;
 }
 
 void BundleCache::Store(const std::string& hash, std::string_view bytes)
 {
-    fs::rename(WriteAside(bytes), folder / hash);
+    fs::path written = WriteAside(bytes);
+    if (written.empty()) { // mostly because the device is full
+        {
+            const std::lock_guard lock(mutex);
+            MakeRoom(total - std::min<std::uint64_t>(total, bytes.size()), opened);
+        }
+        written = WriteAside(bytes);
+    }
+    if (written.empty()) {
+        refused = bytes.size();
+        throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
+    }
+    fs::rename(written, folder / hash);
     const std::lock_guard lock(mutex);
     Entry& entry = entries[hash];
     total += bytes.size() - entry.size;
     entry = {bytes.size(), fs::file_time_type::clock::now()};
-    MakeRoom();
+    KeepLimit();
 }
 
 void BundleCache::Drop(const std::string& hash)
@@ -121,21 +131,25 @@ void BundleCache::SetLimit(std::uint64_t bytes)
 {
     const std::lock_guard lock(mutex);
     limit = bytes;
-    MakeRoom();
+    KeepLimit();
 }
 
-void BundleCache::MakeRoom()
+void BundleCache::KeepLimit()
 {
-    if (total <= limit) return;
     // Bundles stored or used within the last minute are probably about to be opened.
-    const auto spared = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+    MakeRoom(limit, fs::file_time_type::clock::now() - std::chrono::minutes(1));
+}
+
+void BundleCache::MakeRoom(std::uint64_t most, fs::file_time_type spared)
+{
+    if (total <= most) return;
     std::vector<std::pair<fs::file_time_type, const std::string*>> oldestFirst;
     for (const auto& [hash, entry] : entries) {
         if (entry.used < spared) oldestFirst.emplace_back(entry.used, &hash);
     }
     std::ranges::sort(oldestFirst);
     for (const auto& [used, hash] : oldestFirst) {
-        if (total <= limit - limit / 20) break; // frees a little more than needed, so that this is rare
+        if (total <= most - most / 20) break; // frees a little more than needed, so that this is rare
         const auto entry = entries.find(*hash);
         std::error_code ignored;
         fs::remove(folder / *hash, ignored);

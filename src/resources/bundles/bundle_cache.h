@@ -11,7 +11,8 @@
 namespace yondel {
 
 /// Downloaded bundles on this device, by the hash of their content. Above the size limit, the least recently used ones
-/// are deleted; the times of use survive a restart. Thread-safe.
+/// are deleted, and on a full device those that weren't used since its start; the times of use survive a restart.
+/// Thread-safe.
 class BundleCache {
 public:
     /// Scans the folder, which takes a moment when there are many files.
@@ -37,10 +38,13 @@ private:
         std::filesystem::file_time_type used;
     };
     void Touch(const std::string& hash, Entry& entry, std::filesystem::file_time_type now);
-    void MakeRoom();
-    /// Writes the bytes to a temporary file and returns its path. Throws Error when it can't be written.
-    std::filesystem::path WriteAside(std::string_view bytes);
+    /// Deletes the least recently used bundles until the rest has at most this size, except those used after `spared`.
+    void MakeRoom(std::uint64_t most, std::filesystem::file_time_type spared);
+    void KeepLimit();
+    /// Writes the bytes to a temporary file and returns its path; an empty one when it can't be written.
+    std::filesystem::path WriteAside(std::string_view bytes) const;
     const std::filesystem::path folder;
+    const std::filesystem::file_time_type opened = std::filesystem::file_time_type::clock::now();
     std::atomic<std::size_t> refused = 0; // the size of the last bundle that could not be written
     mutable std::mutex mutex;
     std::unordered_map<std::string, Entry> entries;

@@ -3,6 +3,7 @@
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/bundles/bundle_cache.h"
 
+#include "core/scope_exit.h"
 #include "engine/graphics/picture_file.h"
 #include "engine/numbers.h"
 #include "engine/object_template.h"
@@ -12,6 +13,7 @@
 #include <gtest/gtest.h>
 
 #include <cstring>
+#include <sys/mount.h>
 
 namespace yondel {
 namespace {
@@ -321,6 +323,30 @@ TEST(BundleCache, DeletesTheLeastRecentlyUsedBundles)
     EXPECT_FALSE(std::filesystem::exists(folder / hash('b')));
     EXPECT_TRUE(cache.Clear());
     EXPECT_FALSE(cache.Has(hash('a')));
+}
+
+TEST(BundleCache, OnAFullDeviceBundlesOfEarlierBuildsMakeRoomForNewOnes)
+{
+    ScriptedPlatform platform;
+    const auto folder = platform.device.CacheFolder() / "bundles";
+    std::filesystem::create_directories(folder);
+    if (mount("none", folder.c_str(), "tmpfs", 0, "size=256k") != 0) GTEST_SKIP() << "only root can make a small disk";
+    const ScopeExit unmounts([&] { umount2(folder.c_str(), MNT_DETACH); });
+    const auto hash = [](char c) { return std::string(32, c); };
+    const std::string bytes(60'000, 'x');
+    {
+        BundleCache before(folder);
+        for (const char c : {'a', 'b', 'c'}) before.Store(hash(c), bytes);
+    }
+    BundleCache cache(folder);
+    cache.MarkAsUsed({hash('a')});
+    cache.Store(hash('d'), bytes);
+    cache.Store(hash('e'), bytes);
+    cache.Store(hash('f'), bytes);
+    EXPECT_FALSE(cache.Has(hash('b')) || cache.Has(hash('c')));
+    EXPECT_THROW(cache.Store(hash('g'), bytes), Error) << "what this build needs isn't deleted";
+    EXPECT_FALSE(cache.CanStore());
+    for (const char c : {'a', 'd', 'e', 'f'}) EXPECT_TRUE(cache.Has(hash(c))) << c;
 }
 
 TEST(BundleCache, CanStoreAgainAsSoonAsItsFolderCanBeWritten)
