@@ -230,17 +230,25 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
     // Without a list of bundles, or after a failed download, a later attempt may succeed.
     const bool isListed = name && AssetBundleManager::Contains(*name);
     if (!isListed) return Finish(path, waiting, nullptr, !name || AssetBundleManager::IsInitialized());
-    AssetBundleManager::LoadAssetBundleAsync(*name, [this, path, waiting](const BundleHold& bundle) {
+    LoadFromBundle(path, *name, waiting, true);
+}
+
+void ResourceStore::LoadFromBundle(
+    const std::string& path, const std::string& name, const Waiting& waiting, bool mayRepeat)
+{
+    AssetBundleManager::LoadAssetBundleAsync(name, [this, path, name, waiting, mayRepeat](const BundleHold& bundle) {
         if (!bundle) return Finish(path, waiting, nullptr, false);
-        RunInBackground([this, path, waiting, bundle = bundle]() mutable {
+        // The callbacks and the bundle are handed back, so that the main thread destroys them.
+        RunInBackground([this, path, name, mayRepeat, waiting = waiting, bundle = bundle]() mutable {
             std::shared_ptr<Asset> asset;
             Guard("content", [&] { asset = bundle->Load(path); });
-            PostToMain(
-                [this, path, waiting = std::move(waiting), bundle = std::move(bundle), asset = std::move(asset)] {
-                    const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
-                    if (!isSpoilt) KeepForAMoment(bundle);
-                    Finish(path, waiting, asset, !isSpoilt);
-                });
+            PostToMain([this, path, name, mayRepeat, waiting = std::move(waiting), bundle = std::move(bundle),
+                           asset = std::move(asset)] {
+                const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
+                if (isSpoilt && mayRepeat) return LoadFromBundle(path, name, waiting, false); // downloads it again
+                if (!isSpoilt) KeepForAMoment(bundle);
+                Finish(path, waiting, asset, !isSpoilt);
+            });
         });
     });
 }

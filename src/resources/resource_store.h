@@ -76,6 +76,7 @@ private:
     std::pair<std::filesystem::path, std::string> FindBuiltIn(const std::string& path) const;
     using Waiting = std::shared_ptr<std::vector<Loaded>>;
     void Load(const std::string& path, Loaded loaded);
+    void LoadFromBundle(const std::string& path, const std::string& name, const Waiting& waiting, bool mayRepeat);
     void Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure);
     void OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened);
 

@@ -269,7 +269,6 @@ TEST_F(BundlesTest, DamagedFilesOnTheDeviceAreDownloadedAgain)
             bytes[bytes.find(before) + before.size() + distance] ^= 0x40;
             WriteFile(file, bytes);
         });
-        EXPECT_EQ(Text(master), "none");
         EXPECT_EQ(Text(master), "first");
         EXPECT_EQ(server.Count("masters/yondeldata.common"), ++fetched);
     }
