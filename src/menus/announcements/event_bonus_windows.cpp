@@ -3,6 +3,7 @@
 #include "characters/character_model.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "characters/models/actions/motion_controller.h"
+#include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "engine/ui/ui_typewriter.h"
 #include "field/effects/effect_id.h"

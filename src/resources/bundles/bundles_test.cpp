@@ -2,6 +2,7 @@
 
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/bundles/bundle_cache.h"
+#include "resources/wait_for_content.h"
 
 #include "core/scope_exit.h"
 #include "engine/graphics/picture_file.h"
@@ -156,6 +157,21 @@ TEST_F(BundlesTest, ADownloadIsFinishedHoweverOftenTheConnectionBreaks)
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count(name), 7);
     EXPECT_EQ(failed, std::vector<std::string>());
+}
+
+TEST_F(BundlesTest, ATimeLimitForContentBeginsAfterTheLastDownload)
+{
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    server.Answer("masters/yondeldata.common", {.body = "0123456789", .fault = Fault::Stall});
+    ResourceStore::Instance().LoadResourceAsync<TextAsset>(master, [](const auto&) {});
+    const auto hasCome = Start(WaitForContent(1, [] { return false; }));
+    scene.Frames(60);
+    AssetBundleManager::ClearDownloadQueue();
+    scene.Frames(25);
+    EXPECT_FALSE(hasCome->has_value());
+    scene.Frames(10);
+    EXPECT_EQ(*hasCome, false);
 }
 
 TEST_F(BundlesTest, LoadsEndWithoutAResultWhenNoBundlesArePublishedOrTheWorldChanges)
