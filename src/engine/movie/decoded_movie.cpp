@@ -197,6 +197,8 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     if (remote) {
         av_dict_set(&options, "rw_timeout", "30000000", 0); // microseconds
         av_dict_set(&options, "tls_verify", "1", 0);        // by default the library trusts any certificate
+        av_dict_set(&options, "reconnect", "1", 0);         // otherwise the movie ends when the connection breaks
+        av_dict_set(&options, "reconnect_delay_max", "10", 0);
     }
     const int result = avformat_open_input(&opened, place.c_str(), nullptr, &options);
     av_dict_free(&options);

@@ -1,6 +1,7 @@
 #include "engine/movie/movie_player.h"
 
 #include "engine/graphics/texture.h"
+#include "engine/numbers.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/impostor.h"
@@ -60,7 +61,11 @@ struct MovieTest : testing::Test {
     {
         const auto file = Platform::Current().device->CacheFolder() / name;
         WriteFile(file, content);
-        player.Open(file);
+        Watch(file, look);
+    }
+    void Watch(const std::string& place, const std::function<void()>& look)
+    {
+        player.Open(place);
         EXPECT_TRUE(RunPostedUntil([&] {
             scene.Frame(frame);
             look();
@@ -69,15 +74,20 @@ struct MovieTest : testing::Test {
     }
 };
 
-TEST_F(MovieTest, ShowsEachFrameForItsDuration)
+/// Three pictures, half a second each; the upper half is always black.
+std::string Pictures()
 {
-    // Three pictures, half a second each; the upper half is always black.
     std::string movie = "YUV4MPEG2 W16 H16 F2:1 Ip A1:1 C420\n";
     for (const int light : {60, 120, 235})
         movie += "FRAME\n" + std::string(128, '\x10') + std::string(128, static_cast<char>(light)) +
                  std::string(128, '\x80');
+    return movie;
+}
+
+TEST_F(MovieTest, ShowsEachFrameForItsDuration)
+{
     std::map<int, int> framesOfLight;
-    Watch("pictures.y4m", movie, [&] {
+    Watch("pictures.y4m", Pictures(), [&] {
         if (!player.Picture()) return;
         ++framesOfLight[player.Picture()->Pixels()[0]];
         EXPECT_EQ(player.Picture()->Pixels()[16 * 15 * 4], 0) << "rows count from the bottom";
@@ -87,6 +97,26 @@ TEST_F(MovieTest, ShowsEachFrameForItsDuration)
     EXPECT_NEAR(framesOfLight.rbegin()->first, 255, 2);
     for (const auto& [light, frames] : framesOfLight) EXPECT_GE(frames, 4) << light;
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Ended);
+}
+
+TEST_F(MovieTest, GoesOnAfterTheConnectionWasBroken)
+{
+    int breaks = 0;
+    LoopbackHttp server;
+    server.Answer("/pictures.y4m", [movie = Pictures(), &breaks](const ServedRequest& request) {
+        const std::string_view range = request.Header("Range"); // such as "bytes=100-"
+        const auto from = range.empty() ? 0 : Parse<std::size_t>(range.substr(6, range.size() - 7)).value();
+        const std::string part = std::to_string(from) + "-" + std::to_string(movie.size() - 1);
+        return ServedAnswer{.status = 206,
+            .body = movie.substr(from),
+            .headers = {{"Content-Range", "bytes " + part + "/" + std::to_string(movie.size())}},
+            .fault = ++breaks < 3 ? ServedAnswer::Fault::Cut : ServedAnswer::Fault::None};
+    });
+    std::set<int> lights;
+    Watch(server.Url("/pictures.y4m"), [&] {
+        if (player.Picture()) lights.insert(player.Picture()->Pixels()[0]);
+    });
+    EXPECT_EQ(lights.size(), 3u);
 }
 
 TEST_F(MovieTest, PlaysItsSound)
