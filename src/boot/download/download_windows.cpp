@@ -212,8 +212,9 @@ void UIAssetDownloadProgressWindow::OpenGameStartDialog()
 
 void UIAssetDownloadProgressWindow::OnDownloadError(const std::vector<std::string>& assetBundleNames)
 {
-    // Downloads that are still running may fail as well while the player is being asked.
     failed.insert(failed.end(), assetBundleNames.begin(), assetBundleNames.end());
+    // Downloads that are still running may fail as well while the player is being asked.
+    if (AssetBundleManager::IsPausingDownload()) return;
     AssetBundleManager::SetPausingDownload(true);
     const auto cancel = WhileAlive(*this, [this] {
         AssetBundleManager::ClearDownloadQueue();
