@@ -38,6 +38,8 @@ std::string PlatformName()
     }
 }
 
+std::filesystem::path CacheFolder() { return Platform::Current().device->CacheFolder() / "bundles"; }
+
 using BundlePtr = std::shared_ptr<const AssetBundle>;
 using BundleAction = std::function<void(const BundlePtr&)>;
 
@@ -241,8 +243,10 @@ RoutineOf<bool> AssetBundleManager::Initialize()
 
     const auto manifest = std::make_shared<AssetBundleManifest>();
     Answer<std::shared_ptr<BundleCache>> cache;
-    RunInBackground([folder = Platform::Current().device->CacheFolder() / "bundles", done = cache.Callback()] {
-        PostToMain([done, cache = std::make_shared<BundleCache>(folder)] { done(cache); });
+    RunInBackground([folder = CacheFolder(), done = cache.Callback()] {
+        const auto cache = std::make_shared<BundleCache>(folder);
+        PostToMain([done, cache] { done(cache); });
+        cache->DeleteCleared();
     });
     const bool isThere = co_await Fetch(PlatformName(), 1 + RetryLimitCount, [manifest](const std::string& file) {
         *manifest =
@@ -452,15 +456,18 @@ std::int64_t AssetBundleManager::CachingDiskSpace(std::int64_t totalAssetSize)
 void AssetBundleManager::SetAssetBundleCachingDiskSpace()
 {
     if (!IsInitialized() || The().info.IsDummyData()) return;
-    The().build->cache->SetLimit(static_cast<std::uint64_t>(CachingDiskSpace(The().info.GetTotalAssetSize())));
+    const auto limit = static_cast<std::uint64_t>(CachingDiskSpace(The().info.GetTotalAssetSize()));
+    RunInBackground([cache = The().build->cache, limit] { cache->SetLimit(limit); });
 }
 
 bool AssetBundleManager::ClearAllDownloadedAssetBundle()
 {
     ClearLatestManifestMd5();
     The().open.clear();
-    if (IsInitialized()) return The().build->cache->Clear();
-    return BundleCache(Platform::Current().device->CacheFolder() / "bundles").Clear();
+    const auto cache = IsInitialized() ? The().build->cache : std::make_shared<BundleCache>(CacheFolder());
+    const bool isCleared = cache->Clear();
+    RunInBackground([cache] { cache->DeleteCleared(); });
+    return isCleared;
 }
 
 } // namespace yondel

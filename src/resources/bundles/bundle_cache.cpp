@@ -88,10 +88,7 @@ void BundleCache::Store(const std::string& hash, std::string_view bytes)
 {
     fs::path written = WriteAside(bytes);
     if (written.empty()) { // mostly because the device is full
-        {
-            const std::lock_guard lock(mutex);
-            MakeRoom(total - std::min<std::uint64_t>(total, bytes.size()), opened);
-        }
+        MakeRoom(std::max<std::uint64_t>(total, bytes.size()) - bytes.size(), opened);
         written = WriteAside(bytes);
     }
     if (written.empty()) {
@@ -99,10 +96,12 @@ void BundleCache::Store(const std::string& hash, std::string_view bytes)
         throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
     }
     fs::rename(written, folder / hash);
-    const std::lock_guard lock(mutex);
-    Entry& entry = entries[hash];
-    total += bytes.size() - entry.size;
-    entry = {bytes.size(), fs::file_time_type::clock::now()};
+    {
+        const std::lock_guard lock(mutex);
+        Entry& entry = entries[hash];
+        total += bytes.size() - entry.size;
+        entry = {bytes.size(), fs::file_time_type::clock::now()};
+    }
     KeepLimit();
 }
 
@@ -123,13 +122,22 @@ bool BundleCache::Clear()
     entries.clear();
     total = 0;
     std::error_code error;
-    fs::remove_all(folder, error);
+    fs::rename(folder, Cleared(), error);
+    if (error) fs::remove_all(folder, error); // the files cleared before are still being deleted
     return !error;
 }
 
+/// Also deletes what is left from a game that was closed meanwhile.
+void BundleCache::DeleteCleared() const
+{
+    std::error_code ignored;
+    fs::remove_all(Cleared(), ignored);
+}
+
+fs::path BundleCache::Cleared() const { return folder.string() + ".cleared"; }
+
 void BundleCache::SetLimit(std::uint64_t bytes)
 {
-    const std::lock_guard lock(mutex);
     limit = bytes;
     KeepLimit();
 }
@@ -143,6 +151,8 @@ void BundleCache::KeepLimit()
 void BundleCache::MakeRoom(std::uint64_t most, fs::file_time_type spared)
 {
     if (total <= most) return;
+    std::vector<fs::path> dropped;
+    std::unique_lock lock(mutex);
     std::vector<std::pair<fs::file_time_type, const std::string*>> oldestFirst;
     for (const auto& [hash, entry] : entries) {
         if (entry.used < spared) oldestFirst.emplace_back(entry.used, &hash);
@@ -151,11 +161,13 @@ void BundleCache::MakeRoom(std::uint64_t most, fs::file_time_type spared)
     for (const auto& [used, hash] : oldestFirst) {
         if (total <= most - most / 20) break; // frees a little more than needed, so that this is rare
         const auto entry = entries.find(*hash);
-        std::error_code ignored;
-        fs::remove(folder / *hash, ignored);
+        dropped.push_back(folder / *hash);
         total -= entry->second.size;
         entries.erase(entry);
     }
+    lock.unlock(); // deleting takes its time, and the main thread asks for other bundles meanwhile
+    std::error_code ignored;
+    for (const fs::path& file : dropped) fs::remove(file, ignored);
 }
 
 } // namespace yondel

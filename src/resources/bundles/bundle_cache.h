@@ -28,8 +28,10 @@ public:
     bool CanStore();
     /// Deletes a bundle that has turned out to be damaged.
     void Drop(const std::string& hash);
-    /// Deletes all bundles. Returns false when a file can't be deleted.
+    /// Empties the cache. Returns false when that fails. DeleteCleared then deletes the files, which can take seconds.
     bool Clear();
+    void DeleteCleared() const;
+    /// Deletes what is above the limit, which can take seconds.
     void SetLimit(std::uint64_t bytes);
 
 private:
@@ -43,13 +45,13 @@ private:
     void KeepLimit();
     /// Writes the bytes to a temporary file and returns its path; an empty one when it can't be written.
     std::filesystem::path WriteAside(std::string_view bytes) const;
+    std::filesystem::path Cleared() const;
     const std::filesystem::path folder;
     const std::filesystem::file_time_type opened = std::filesystem::file_time_type::clock::now();
     std::atomic<std::size_t> refused = 0; // the size of the last bundle that could not be written
     mutable std::mutex mutex;
     std::unordered_map<std::string, Entry> entries;
-    std::uint64_t total = 0;
-    std::uint64_t limit = std::uint64_t{4} << 30;
+    std::atomic<std::uint64_t> total = 0, limit = std::uint64_t{4} << 30;
 };
 
 } // namespace yondel
