@@ -1,6 +1,7 @@
 #include "characters/menu/ui_character_popup_menu_window.h"
 
 #include "characters/menu/character_window.h"
+#include "core/once_per_frame.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/ui_character_library_window.h"
@@ -14,7 +15,7 @@ namespace yondel {
 void UICharacterPopupMenuWindow::OnAppear()
 {
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
-    Hear(ItemInventoryModel::Get().OnUpdateAnimaDic, [this] { UpdateTabBadges(); });
+    Hear(ItemInventoryModel::Get().OnUpdateAnimaDic, OncePerFrame(WhileOpen(), [this] { UpdateTabBadges(); }));
     if (const auto& badges = BadgeManager::GetInstance()) badges->CheckUnnecessaryNewBadgeCharacter();
     UpdateTabBadges();
     UIUtility::SetActive(evolutionLock, IsEvolutionLocked());

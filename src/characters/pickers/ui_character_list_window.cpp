@@ -1,6 +1,7 @@
 #include "characters/pickers/ui_character_list_window.h"
 
 #include "core/object_helpers.h"
+#include "core/once_per_frame.h"
 #include "field/camera/camera_util.h"
 #include "items/equipment/limit_break/equipment_limit_break_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -40,7 +41,7 @@ void UICharacterListWindow::OnAppear()
         {WindowIndex::EquipSmithingTopMenu, {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
             {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     CameraUtil::SetCameraEnableInteractive(false);
-    Hear(ItemInventoryModel::Get().OnInventoryUpdated, [this] { DrawTable(true); });
+    Hear(ItemInventoryModel::Get().OnInventoryUpdated, OncePerFrame(WhileOpen(), [this] { DrawTable(true); }));
     ShowTabs();
     // Sets the texts of the badges, which are created after the cells.
     DelayNextFrame(*this, [this] { cells.Refresh(); });
