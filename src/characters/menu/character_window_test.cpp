@@ -117,6 +117,19 @@ TEST_F(CharacterWindowTest, ReportsRejectedFavouritesNamesAndOutfits)
     EXPECT_EQ(DialogKey(), "DIC_REFUSED");
 }
 
+TEST_F(CharacterWindowTest, ScrollsToTheCostumeThatIsTriedOn)
+{
+    const auto costume = [](std::uint64_t number) {
+        const std::uint64_t code = 41'000'000'000 + number;
+        return Entry<std::uint64_t, CostumeTableData>{code, {.code = code, .baseCharacterCode = 1}};
+    };
+    master.Set(&YondelDatabase::CostumeTable, {costume(1), costume(2), costume(3), costume(4), costume(5), costume(6),
+                                                  costume(7), costume(8), costume(9), costume(10)});
+    OpenOn(1).ShowCharacterOutfitView(Owned(1), costume(10).key, 2);
+    Frames(5);
+    EXPECT_GT(Get<UIScrollView>("costumeScrollView").DragAmount().y, 0.5f);
+}
+
 TEST_F(CharacterWindowTest, KeepsTheChosenAmountOfLevelUpItemsWhenTheHeroIsUpdated)
 {
     constexpr std::uint64_t book = 2'000'000'002;

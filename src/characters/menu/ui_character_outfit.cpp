@@ -13,6 +13,8 @@
 #include "ui/layout/cell_list.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/into_sight.h"
+
 namespace yondel {
 
 void UICharacterOutfit::SetUp(const Character& charaInfo, Dress onChangeCharacterModelView)
@@ -91,8 +93,11 @@ void UICharacterOutfit::OnChangedCostume(std::uint64_t costumeCode)
 
 void UICharacterOutfit::SelectPremiumCostumeCell(std::uint64_t itemCode)
 {
-    for (const auto& cell : cells)
-        if (cell->CostumeCode() == itemCode) return cell->OnClickSelected();
+    for (const auto& cell : cells) {
+        if (cell->CostumeCode() != itemCode) continue;
+        BringIntoSight(cell->object);
+        return cell->OnClickSelected();
+    }
 }
 
 std::string UICharacterOutfit::GetConfirmWearText(std::uint32_t serial)
