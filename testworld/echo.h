@@ -5,6 +5,10 @@
 #include <map>
 #include <string>
 
+namespace engine {
+class Scene;
+}
+
 namespace yondel {
 
 /// Makes the servers repeat their latest answers, as if the client had asked twice or the answers were late. The player

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "protocol/structs_forward.h"
 
 #include <cstdint>

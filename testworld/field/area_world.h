@@ -1,7 +1,7 @@
 #pragma once
-#include "testworld/test_world.h"
-
+#include "masterdata/records.h"
 #include "protocol/field.h"
+#include "testworld/test_world.h"
 
 namespace yondel {
 

@@ -2,6 +2,8 @@
 #include "items/filters/inventory_filter_model.h"
 #include "ui/window/field_window.h"
 
+#include "engine/object_template.h"
+
 #include <map>
 
 namespace yondel {

@@ -4,6 +4,8 @@
 #include "ui/forward.h"
 #include "ui/ui_view.h"
 
+#include "engine/object_template.h"
+
 namespace engine {
 class BoxCollider;
 }

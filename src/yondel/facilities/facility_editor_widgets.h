@@ -1,8 +1,9 @@
 #pragma once
 #include "core/common.h"
+#include "ui/forward.h"
 
 #include "engine/field.h"
-#include "ui/forward.h"
+#include "engine/object_template.h"
 
 namespace yondel {
 

@@ -6,6 +6,8 @@
 #include "items/equipment/equipment_inventory_info.h"
 #include "ui/window/field_window.h"
 
+#include "engine/object_template.h"
+
 #include <map>
 
 namespace yondel {
