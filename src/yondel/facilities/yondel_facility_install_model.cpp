@@ -154,9 +154,9 @@ std::optional<std::uint32_t> InstallModel::ValueOf(Effect effect) const
 
 std::uint32_t InstallModel::SumOf(Effect effect) const
 {
-    std::uint32_t sum = 0;
+    std::uint64_t sum = 0;
     for (const auto& data : With(effect)) sum += data->effectValue;
-    return sum;
+    return static_cast<std::uint32_t>(std::min<std::uint64_t>(sum, std::numeric_limits<std::uint32_t>::max()));
 }
 
 InstallModel::Production InstallModel::ProductionOf(Effect digging, Effect warehouse) const
