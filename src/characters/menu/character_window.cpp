@@ -13,6 +13,7 @@
 #include "colosseum/teams/ui_colosseum_team_formation.h"
 #include "colosseum/teams/ui_colosseum_team_formation_character_list.h"
 #include "core/object_helpers.h"
+#include "core/once_per_frame.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/equipment/board/ui_equipment_board.h"
@@ -89,12 +90,13 @@ void CharacterWindow::OnAppear()
     auto& inventory = ItemInventoryModel::Get();
     Hear(BattleFormationModel::Get().OnReceiveInfo, [this] { SetupCharacterLists(false); });
     Hear<&yondel::CharacterWindow::UpdateCharacterInfo>(inventory.OnUpdateCharacterInventoryInfo);
-    Hear<&yondel::CharacterWindow::UpdateBadgeAll>(inventory.OnUpdateAnimaDic);
-    Hear<&yondel::CharacterWindow::SetUpUpperCurrencyMenu>(inventory.OnInventoryUpdated);
+    Hear(inventory.OnInventoryUpdated, OncePerFrame(WhileHearing(), [this] { SetUpUpperCurrencyMenu(); }));
+    const auto updateBadges = OncePerFrame(WhileHearing(), [this] { UpdateBadgeAll(); });
+    Hear(inventory.OnUpdateAnimaDic, updateBadges);
     Hear<&yondel::CharacterWindow::OnResponseChangeCharacterFavorite>();
     if (const auto& badges = BadgeManager::GetInstance()) {
-        Hear<&yondel::CharacterWindow::UpdateBadgeAll>(badges->OnUpdateNewCharacters);
-        Hear<&yondel::CharacterWindow::UpdateBadgeAll>(badges->OnUpdateEquipments);
+        Hear(badges->OnUpdateNewCharacters, updateBadges);
+        Hear(badges->OnUpdateEquipments, updateBadges);
     }
 
     SetActive(tabContainer, true);

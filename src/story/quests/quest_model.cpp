@@ -199,8 +199,9 @@ Shared<QuestInfo> QuestModel::GetQuestInfo(std::uint32_t questCode) const
 
 QuestInfos QuestModel::GetInfoByCategories(const QuestCategories& categories) const
 {
-    QuestInfos found = infos;
-    std::erase_if(found, [&](const auto& info) { return std::ranges::count(categories, info->Category()) == 0; });
+    QuestInfos found;
+    std::ranges::copy_if(infos, std::back_inserter(found),
+        [&](const auto& info) { return std::ranges::count(categories, info->Category()) != 0; });
     return found;
 }
 

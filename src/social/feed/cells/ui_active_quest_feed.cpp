@@ -1,5 +1,6 @@
 #include "social/feed/cells/ui_active_quest_feed.h"
 
+#include "core/once_per_frame.h"
 #include "core/platform/platform_configs.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
@@ -61,10 +62,11 @@ const char* IconOf(Category category)
 void QuestKindFeed::OnAppear()
 {
     QuestModel& quests = QuestModel::Get();
+    const auto updateBadge = OncePerFrame(WhileHearing(), [this] { UpdateBadge(); });
     for (auto* event : {&quests.OnUpdateReceivableRewardMainQuest, &quests.OnUpdateReceivableRewardQuest,
              &quests.OnUpdateReceivableRewardMission, &quests.OnUpdateReceivableRewardDaily})
-        Hear<&QuestKindFeed::UpdateBadge>(*event);
-    Hear<&QuestKindFeed::UpdateBadge>(quests.OnUpdateAchievedQuest);
+        Hear(*event, updateBadge);
+    Hear(quests.OnUpdateAchievedQuest, updateBadge);
     UpdateBadge();
 }
 

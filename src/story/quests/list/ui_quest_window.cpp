@@ -1,6 +1,7 @@
 #include "story/quests/list/ui_quest_window.h"
 
 #include "core/object_helpers.h"
+#include "core/once_per_frame.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -95,9 +96,10 @@ void UIQuestWindow::OnAppear()
         {WindowIndex::FieldMenu, Menu::HideFieldUIElements}, {WindowIndex::FieldMenu, Menu::ForceCloseFieldMenuBar},
         WindowIndex::ChatWindow, WindowIndex::JoinEliteDungeonWindow});
     QuestModel& model = QuestModel::Get();
-    Hear<&UIQuestWindow::Refresh>(model.OnUpdateQuestInfos);
-    Hear<&UIQuestWindow::Refresh>(model.OnUpdateAchievedQuest);
-    Hear<&UIQuestWindow::Refresh>(model.OnResponseQuestClear);
+    const auto refresh = OncePerFrame(WhileHearing(), [this] { Refresh(); });
+    Hear(model.OnUpdateQuestInfos, refresh);
+    Hear(model.OnUpdateAchievedQuest, refresh);
+    Hear(model.OnResponseQuestClear, refresh);
     Hear(model.OnRcvOverflowReward,
         [this] { UIOverflowPopup::CreateOverflowPopup(object, UIOverflowPopup::Type::ITEM_GET); });
     Hear(WindowManager::GetInstance()->OnFieldMenuOpen, [this] { Close(); });
