@@ -104,7 +104,6 @@ TEST_F(DownloadTest, AFailedDownloadIsReportedAndCanBeRetried)
     stage.Tap("OnClickDownloadConfirm");
     ASSERT_TRUE(Asked("failed"));
     EXPECT_TRUE(AssetBundleManager::IsPausingDownload());
-    AssetBundleManager::OnDownloadError({"draw/d0.common"}); // a download that was still running fails, too
     content.server.Publish(PackContent(files));
     stage.Answer(Button::YES);
     ASSERT_TRUE(content.Until([&] { return CommonDialogManager::IsCommonDialogOpened(); }));

@@ -212,9 +212,8 @@ void UIAssetDownloadProgressWindow::OpenGameStartDialog()
 
 void UIAssetDownloadProgressWindow::OnDownloadError(const std::vector<std::string>& assetBundleNames)
 {
-    failed.insert(failed.end(), assetBundleNames.begin(), assetBundleNames.end());
     // Downloads that are still running may fail as well while the player is being asked.
-    if (AssetBundleManager::IsPausingDownload()) return;
+    failed.insert(failed.end(), assetBundleNames.begin(), assetBundleNames.end());
     AssetBundleManager::SetPausingDownload(true);
     const auto cancel = WhileAlive(*this, [this] {
         AssetBundleManager::ClearDownloadQueue();
