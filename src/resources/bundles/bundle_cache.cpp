@@ -144,7 +144,8 @@ void BundleCache::SetLimit(std::uint64_t bytes)
 
 void BundleCache::KeepLimit()
 {
-    // Bundles stored or used within the last minute are probably about to be opened.
+    // Bundles stored or used within the last minute are probably about to be opened. Those that are open for longer are
+    // safe, too: the limit has room for nearly two builds, and the files of earlier builds are older.
     MakeRoom(limit, fs::file_time_type::clock::now() - std::chrono::minutes(1));
 }
 
