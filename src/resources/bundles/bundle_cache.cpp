@@ -1,6 +1,7 @@
 #include "resources/bundles/bundle_cache.h"
 
 #include "engine/error.h"
+#include "engine/platform/files.h"
 
 #include <algorithm>
 #include <atomic>
@@ -20,7 +21,7 @@ BundleCache::BundleCache(fs::path folder) : folder(std::move(folder))
         const std::string name = file->path().filename();
         const Entry entry{file->file_size(gone), file->last_write_time(gone)};
         if (gone) continue;
-        if (name.size() == 32) {
+        if (name.size() == 32 || name.ends_with(beginning)) {
             total += entry.size;
             entries.emplace(name, entry);
         } else {
@@ -103,6 +104,15 @@ void BundleCache::Store(const std::string& hash, std::string_view bytes)
         entry = {bytes.size(), fs::file_time_type::clock::now()};
     }
     KeepLimit();
+}
+
+std::string BundleCache::TakeBeginning(const std::string& hash)
+{
+    const std::string name = hash + beginning;
+    if (!Has(name)) return {};
+    std::string bytes = engine::ReadFile(folder / name).value_or("");
+    Drop(name);
+    return bytes;
 }
 
 void BundleCache::Drop(const std::string& hash)

@@ -24,6 +24,9 @@ public:
     void MarkAsUsed(const std::vector<std::string>& hashes);
     /// Throws Error when the file can't be written.
     void Store(const std::string& hash, std::string_view bytes);
+    /// Keeps what has arrived of a bundle, for a later download.
+    void StoreBeginning(const std::string& hash, std::string_view bytes) { Store(hash + beginning, bytes); }
+    std::string TakeBeginning(const std::string& hash);
     /// Returns false when a bundle could not be written and there still is no room for it.
     bool CanStore();
     /// Deletes a bundle that has turned out to be damaged.
@@ -35,6 +38,7 @@ public:
     void SetLimit(std::uint64_t bytes);
 
 private:
+    static constexpr const char* beginning = ".begun";
     struct Entry {
         std::uint64_t size = 0;
         std::filesystem::file_time_type used;

@@ -3,6 +3,7 @@
 #include "resources/bundles/asset_bundle.h"
 #include "resources/bundles/asset_bundle_manager.h"
 
+#include "engine/background.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
 #include "engine/platform/platform.h"
@@ -29,8 +30,8 @@ BundleDownloads::~BundleDownloads() { Pause(false); }
 void BundleDownloads::Add(const AssetBundleManifest::Bundle& bundle)
 {
     if (Contains(bundle.name)) return;
+    errors.erase(bundle.name);
     const Place added = queue.insert(queue.end(), {bundle.name, bundle.hash, bundle.size});
-    if (const auto failedBefore = errors.extract(bundle.name)) added->begun = failedBefore.mapped();
     places.emplace(bundle.name, added);
     if (next == queue.end()) next = added;
     StartNext();
@@ -50,6 +51,7 @@ void BundleDownloads::Start(Place download)
 {
     // an unencrypted connection will do, since the hash is checked
     HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true};
+    if (!download->begun) download->begun = std::make_shared<std::string>(cache->TakeBeginning(download->hash));
     request.begun = download->begun;
     if (download->size) request.maxBytes = download->size;
     request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {
@@ -83,7 +85,11 @@ void BundleDownloads::Fail(Place download, const std::string& why)
 {
     const std::string name = download->name;
     Log(LogKind::Error, Format("Failed downloading bundle {0} from {1}: {2}", name, baseUrl + name, why));
-    errors.insert_or_assign(name, download->begun);
+    errors.insert(name);
+    if (!download->begun->empty()) {
+        RunInBackground(
+            [cache = cache, hash = download->hash, begun = download->begun] { cache->StoreBeginning(hash, *begun); });
+    }
     if (failed.empty()) {
         PostToMain(WhileAlive(*this, [this] { AssetBundleManager::OnDownloadError(std::exchange(failed, {})); }));
     }

@@ -8,6 +8,7 @@
 #include <list>
 #include <memory>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace yondel {
 
@@ -34,12 +35,11 @@ public:
     float ProgressOfFirst() const { return queue.empty() ? 1 : queue.front().call.Progress(); }
 
 private:
-    using Begun = std::shared_ptr<std::string>; // what has arrived of a bundle before the connection broke
     struct Download {
         std::string name, hash;
         std::uint64_t size = 0;
-        int retries = 0; // since something new has arrived
-        Begun begun = std::make_shared<std::string>();
+        int retries = 0;                    // since something new has arrived
+        std::shared_ptr<std::string> begun; // what has arrived before the connection broke
         std::size_t arrived = 0;
         engine::HttpCall call; // none until the request starts
     };
@@ -58,8 +58,8 @@ private:
     std::size_t started = 0;
     std::uint64_t startedBytes = 0;
     std::unordered_map<std::string, Place> places;
-    std::unordered_map<std::string, Begun> errors; // failed downloads
-    std::vector<std::string> failed;               // failures that OnDownloadError hasn't reported yet
+    std::unordered_set<std::string> errors;
+    std::vector<std::string> failed; // failures that OnDownloadError hasn't reported yet
     bool pausing = false;
 };
 

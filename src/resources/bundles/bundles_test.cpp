@@ -5,6 +5,7 @@
 #include "resources/wait_for_content.h"
 
 #include "core/scope_exit.h"
+#include "engine/background.h"
 #include "engine/graphics/picture_file.h"
 #include "engine/numbers.h"
 #include "engine/object_template.h"
@@ -157,6 +158,23 @@ TEST_F(BundlesTest, ADownloadIsFinishedHoweverOftenTheConnectionBreaks)
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count(name), 7);
     EXPECT_EQ(failed, std::vector<std::string>());
+}
+
+TEST_F(BundlesTest, AFailedDownloadContinuesWhereItStoppedAlsoAfterARestart)
+{
+    const std::string name = "masters/yondeldata.common";
+    const PackedContent content = PackContent(Sample());
+    const std::string whole = content.files.at(name);
+    server.Publish(content);
+    ASSERT_TRUE(Choose());
+    server.Answer(name, {.body = whole, .fault = Fault::Cut});
+    EXPECT_EQ(Text(master), "none");
+    ASSERT_TRUE(WaitForBackground(std::chrono::seconds(60)));
+    ASSERT_TRUE(Choose());
+    const std::size_t half = whole.size() / 2;
+    server.Answer(
+        name, {.status = 206, .body = whole.substr(half), .headers = {{"Content-Range", Format("bytes {0}-", half)}}});
+    EXPECT_EQ(Text(master), "first");
 }
 
 TEST_F(BundlesTest, ATimeLimitForContentBeginsAfterTheLastDownload)
