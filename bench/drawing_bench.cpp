@@ -85,25 +85,29 @@ void DrawPictureFirst(benchmark::State& state)
 {
     const auto display = OpenPicture(16, 16);
     Graphics& graphics = display->Device();
-    const std::string file = PictureFile(static_cast<int>(state.range(0)));
-    const auto heap = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); };
-    for (auto _ : state) {
-        state.PauseTiming();
-        const double before = heap();
-        const auto texture = std::dynamic_pointer_cast<Texture>(ReadAssetFile("map.png", file, {}));
-        state.counters["loaded_MB"] = (heap() - before) / 1e6;
+    const auto draw = [&](const std::shared_ptr<Texture>& texture) {
         DrawList list;
         list.Add({.texture = texture}, Rect{0, 0, 16, 16});
         const Layer layer{&list};
-        state.ResumeTiming();
         graphics.Draw(*graphics.Screen(), {0, 0, 16, 16}, {&layer, 1});
         benchmark::DoNotOptimize(graphics.Pixels(*graphics.Screen()));
+    };
+    const auto heap = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); };
+    const std::string file = PictureFile(static_cast<int>(state.range(0)));
+    for (auto _ : state) {
+        state.PauseTiming();
+        draw(Texture::White()); // so that the device frees the last picture
+        const double before = heap();
+        const auto texture = std::dynamic_pointer_cast<Texture>(ReadAssetFile("map.png", file, {}));
+        state.counters["loaded_MB"] = (heap() - before) / 1e6;
+        state.ResumeTiming();
+        draw(texture);
         state.PauseTiming();
         state.counters["drawn_MB"] = (heap() - before) / 1e6;
         state.ResumeTiming();
     }
 }
-BENCHMARK(DrawPictureFirst)->Arg(512)->Arg(1024)->Arg(4096)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawPictureFirst)->Arg(512)->Arg(1024)->Arg(4096)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /// What a film of 1920 x 1080 costs the main thread for each picture.
 void DrawFilm(benchmark::State& state)
