@@ -57,21 +57,23 @@ TEST(Content, LoadsTheMasterDataOfTheNewWorldEvenIfThePreviousOnesAreCached)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(Content, IconsThatNothingShowsAnyMoreLeaveTheMemory)
+TEST(Content, IconsAndSpokenLinesThatNobodyUsesAnyMoreLeaveTheMemory)
 {
     ContentStage stage;
     const auto folder = stage.platform.device.DataFolder();
     const std::vector<std::uint8_t> png = EncodePng(Image(1, 1));
-    const std::string shown = "UI/Icon_Texture/1/1_1.png", idle = "UI/Icon_Texture/1/1_2.png", other = "A.txt";
-    for (const std::string& path : {shown, idle, other})
+    const std::string shown = "UI/Icon_Texture/1/1_1.png", idle = "UI/Icon_Texture/1/1_2.png",
+                      line = "Sound/Voice/1.txt", other = "A.txt";
+    for (const std::string& path : {shown, idle, line, other})
         WriteFile(folder / path, {reinterpret_cast<const char*>(png.data()), png.size()});
     ResourceStore::Instance().Serve(folder);
     const auto texture = stage.Load(shown);
-    for (const std::string& path : {idle, other}) EXPECT_TRUE(stage.Load(path));
+    for (const std::string& path : {idle, line, other}) EXPECT_TRUE(stage.Load(path));
     const auto isLoaded = [](const std::string& path) { return ResourceStore::Instance().IsValidCache(path); };
     for (int minute = 0; minute < 3; ++minute) {
         EXPECT_TRUE(isLoaded(shown) && isLoaded(other));
         EXPECT_EQ(isLoaded(idle), minute < 2);
+        EXPECT_EQ(isLoaded(line), minute < 2);
         stage.scene.Frames(30, 2);
         stage.Load("B.txt");
     }

@@ -47,12 +47,12 @@ void KeepForAMoment(const BundleHold& bundle)
     if (Scene* scene = Scene::CurrentOrNone(); scene && bundle) scene->Service<RecentBundles>().Keep(bundle);
 }
 
-/// Drops icons and portraits that nothing has shown for a while. A player who owns much scrolls past thousands of them,
-/// which would fill the memory until the next area. They are always loaded asynchronously, so one that is shown again is
-/// simply read from its bundle again.
-class IdleIcons final : public SceneService {
+/// Drops the interface's pictures and spoken lines that nobody has used for a while. Players scroll past thousands of
+/// icons, see many loading pictures and hear hundreds of lines, which would fill the memory until the next area. They are
+/// always loaded asynchronously, so one that is used again is simply read from its bundle again.
+class IdleAssets final : public SceneService {
 public:
-    explicit IdleIcons(Scene& scene) : scene(scene) {}
+    explicit IdleAssets(Scene& scene) : scene(scene) {}
     void Drop(std::unordered_map<std::string, std::shared_ptr<Asset>>& cache)
     {
         constexpr double patience = 10;
@@ -61,7 +61,9 @@ public:
         std::unordered_set<std::string> nowIdle;
         std::erase_if(cache, [&](const auto& entry) {
             const auto& [path, asset] = entry;
-            if (asset.use_count() != 1 || !path.starts_with("UI/Icon_Texture/")) return false;
+            if (asset.use_count() != 1) return false;
+            const bool isPicture = path.starts_with("UI/") && path.ends_with(".png");
+            if (!isPicture && !path.starts_with("Sound/Voice/")) return false;
             if (idle.contains(path)) return true;
             nowIdle.insert(path);
             return false;
@@ -219,7 +221,7 @@ std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
 
 void ResourceStore::Load(const std::string& path, Loaded loaded)
 {
-    if (Scene* scene = Scene::CurrentOrNone()) scene->Service<IdleIcons>().Drop(Caches);
+    if (Scene* scene = Scene::CurrentOrNone()) scene->Service<IdleAssets>().Drop(Caches);
     std::shared_ptr<Asset> known;
     if (TryLoadResourceFromCache(path, known)) return loaded(known);
     Waiting& others = loading[path];
@@ -303,6 +305,7 @@ namespace {
 struct Preload : std::enable_shared_from_this<Preload> {
     std::vector<std::string> paths;
     std::function<void()> loaded;
+    std::vector<std::shared_ptr<Asset>> assets; // kept until all are there, which may take long
     std::size_t next = 0;
     int running = 0;
     bool starting = false;
@@ -313,7 +316,8 @@ struct Preload : std::enable_shared_from_this<Preload> {
         starting = true;
         while (running < 5 && next < paths.size()) {
             ++running;
-            LoadAssetAsync(paths[next++], [self = shared_from_this()](const auto&) {
+            LoadAssetAsync(paths[next++], [self = shared_from_this()](const auto& asset) {
+                self->assets.push_back(asset);
                 --self->running;
                 self->Go();
             });

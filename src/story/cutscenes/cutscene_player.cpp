@@ -81,7 +81,9 @@ Routine CutscenePlayer::Setup(bool canSkip)
     // screen, and again when the actors are ready.
     isLoading = true;
     co_await CreateCutsceneMenu(canSkip);
-    co_await ResourceStore::Instance().PreloadMultipleAsyncCoroutine(GetPreloadFileList());
+    const std::vector<std::string> files = GetPreloadFileList();
+    co_await ResourceStore::Instance().PreloadMultipleAsyncCoroutine(files);
+    for (const std::string& file : files) sounds.push_back(LoadAsset(file));
     for (const Ref<CutsceneActor>& actor : Actors)
         if (actor) co_await Guarded("cutscene actor", actor->PreloadModel());
     CollectAnimations();

@@ -89,6 +89,7 @@ private:
     };
     std::vector<Animation> Animations;
     std::vector<Ref<CutsceneActor>> Actors;
+    std::vector<std::shared_ptr<Asset>> sounds; // kept until the end, so that each line begins in time
     std::optional<WorldTime> timeBefore;
     Ref<UICutsceneMenu> MenuUI;
     Ref<SceneObject> UIRoot_FieldScene; // hidden while the frames are being recorded
