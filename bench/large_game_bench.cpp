@@ -37,7 +37,7 @@ public:
         file = grown.File();
         std::printf("%.1f MB of master data, %u more heroes and quests, bursts of %u messages\n%-45s %8s %8s",
             double(file.size()) / 1e6, heroes, messages, "", "slowest", "usual");
-        for (const Burst& burst : bursts) std::printf(" %8s", burst.name);
+        for (const Burst& burst : bursts) std::printf(" %9s", burst.name);
         world.content.Publish(PackContent(files));
         files.clear();
         Measure("from the title into the field", [this] { EnterField(); });
@@ -107,7 +107,7 @@ private:
             for (std::uint32_t i = 0; i < messages; ++i) burst.send(*this, i);
             frames.clear();
             Guard(burst.name, [this] { Wait(0.3f); });
-            std::printf(" %8.1f", std::ranges::max(frames).count());
+            std::printf(" %9.1f", std::ranges::max(frames).count());
             std::fflush(stdout);
         }
     }
@@ -214,6 +214,7 @@ const std::vector<LargeGame::Burst> LargeGame::bursts = {
             const vector3_struct from{static_cast<float>(i % 10) - 5, 0, 4}, to{static_cast<float>(i % 9) - 5, 0, 6};
             game.world.area.Send(A2C_block_move_notfiy{{{300 + game.messages - 1 - i % 25, arrival, {from, to}}}});
         }},
+    {"all kinds", [](LargeGame& game, std::uint32_t i) { bursts[i % 7].send(game, i / 7); }},
 };
 
 } // namespace
