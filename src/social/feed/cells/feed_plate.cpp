@@ -19,7 +19,9 @@ void FeedPlate::Fold(eFeedOpenState state, bool isAnimated)
     UIUtility::SetActiveObjects(HideOnMiddleList, state == Open);
     UIUtility::SetActiveObjects(HideOnClosedList, state != Close);
     if (backgroundSprite) TweenWidth::Begin(backgroundSprite->object, seconds, width);
-    if (rightEnd) TweenPosition::Begin(*rightEnd, seconds, openRightEnd + Vec3(width - openWidth, 0, 0));
+    // A hidden end doesn't move by itself.
+    if (rightEnd)
+        TweenPosition::Begin(*rightEnd, rightEnd->Active() ? seconds : 0, openRightEnd + Vec3(width - openWidth, 0, 0));
 }
 
 } // namespace yondel
