@@ -185,6 +185,8 @@ TEST_F(PartyTest, TheUpdateOfAMemberWhoIsNotTheLeaderOnlyRequestsTheSettings)
     OpenWindow();
     Tap("OnClickPublic");
     EXPECT_TRUE(Shows("publicMark"));
+    Tap("partyNameInput");
+    EXPECT_TRUE(Get<UIInput>("partyNameInput").IsSelected());
     Get<UIInput>("partyNameInput").SetValue("Rovers");
     own.name = "Wolves";
     const std::size_t before = requests.size();
