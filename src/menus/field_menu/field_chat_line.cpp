@@ -15,8 +15,7 @@ namespace {
 
 bool IsWantedInField(enum_chattype::type type)
 {
-    ChatSetting master = ChatLogModel::MasterChatSetting();
-    const ChatSetting::Category* standard = master.GetCategory(ChatSetting::LINE);
+    const ChatSetting::Category* standard = ChatLogModel::MasterChatSetting().GetCategory(ChatSetting::LINE);
     const auto& categories = Config::GetGameConfig().ChatSetting.Value().Categories;
     const auto chosen = std::ranges::find(categories, ChatSetting::LINE, &ChatSetting::Category::Type);
     if (!standard || standard->ActiveFixed || chosen == categories.end()) return true;

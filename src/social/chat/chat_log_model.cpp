@@ -5,6 +5,7 @@
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
+#include "masterdata/derived.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -113,6 +114,12 @@ void ChatLogModel::SetSelfIcon(const IconData& icon)
     SelfIconData = icon;
 }
 
+const ChatSetting& ChatLogModel::MasterChatSetting()
+{
+    static const Derived<ChatSetting> setting;
+    return *setting;
+}
+
 int ChatLogModel::SpcChatLogModelInfoLifeTime() { return GameSettingsHelper::ChatCoolTimePartyRecruit; }
 std::string ChatLogModel::EmptyNameText() { return TextOf("DIC_DRAMA_HISTORY_EMPTY_NAME"); }
 
@@ -211,8 +218,7 @@ ChatLines ChatLogModel::GetDirectChatInfo(std::uint32_t accountId) const
 
 ChatLines ChatLogModel::WisperLines(std::uint32_t accountId, const IconData& selfIcon, bool fromServer) const
 {
-    DirectChatSavedInfo wispers = Config::GetGameConfig().DirectChatHistory.Value();
-    const DirectChatSavedInfo::ChatUserInfo* partner = wispers.GetUser(accountId);
+    const auto* partner = Config::GetGameConfig().DirectChatHistory.Value().GetUser(accountId);
     ChatLines lines;
     if (!partner) return lines;
     const UserInfoModel& player = UserInfoModel::Get();

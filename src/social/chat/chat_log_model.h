@@ -61,7 +61,7 @@ public:
     void ConfirmWisperUser(std::uint32_t accountId);
 
     /// The tabs from the master data, without the player's changes.
-    static ChatSetting MasterChatSetting() { return {}; }
+    static const ChatSetting& MasterChatSetting();
     /// Shown as the name of a speaker whom the drama doesn't name.
     static std::string EmptyNameText();
 
@@ -102,8 +102,7 @@ public:
     bool HasNewWisper(std::uint32_t accountId) const;
     int GetNewWisperUserCount() const;
     int GetWisperUserCount() const;
-    /// The party's two tabs share a chat type: one shows the recruitments that the player looks for, the other all
-    /// lines but recruitments.
+    /// Without the lines that this tab doesn't show: the party's two tabs share a chat type.
     ChatLines GetSortedPartyLogList(const ChatLines& lines, ChatSetting::CategoryType categoryType) const;
 
     // The summary of a battle for the battle log.

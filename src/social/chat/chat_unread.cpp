@@ -5,26 +5,37 @@
 #include "social/chat/direct_chat_saved_info.h"
 #include "social/party/field_party_model.h"
 
+#include <ranges>
+
 namespace yondel {
 namespace {
 
-ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
-DirectChatSavedInfo Wispers() { return Config::GetGameConfig().DirectChatHistory.Value(); }
+// Each new line updates a dozen badges, so these records aren't copied.
+const ChatSetting& Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
+const DirectChatSavedInfo& Wispers() { return Config::GetGameConfig().DirectChatHistory.Value(); }
 
 /// A category that is missing in the player's settings shows badges.
 bool ShowsBadge(ChatSetting::CategoryType categoryType)
 {
-    ChatSetting setting = Setting();
-    const ChatSetting::Category* category = setting.GetCategory(categoryType);
+    const ChatSetting::Category* category = Setting().GetCategory(categoryType);
     return !category || category->ShowBadge;
+}
+
+/// Whether the tab shows this line, which is of one of its types. Of the party's two tabs, one shows the recruitments
+/// that the player looks for, the other all lines but recruitments.
+bool IsShown(const ChatLogModelInfo& line, ChatSetting::CategoryType categoryType)
+{
+    const bool isRecruitment = line.SpcMsgType == SpecialChatMessageType::Recruit;
+    if (categoryType == ChatSetting::PARTY) return !isRecruitment;
+    return categoryType != ChatSetting::PARTY_RECRUITMENT ||
+           (isRecruitment && FieldPartyModel::Get().IsExistPartyPurpose(line.partyPurposeType));
 }
 
 } // namespace
 
 void ChatLogModel::ConfirmChatCategory(ChatSetting::CategoryType categoryType)
 {
-    ChatSetting setting = Setting();
-    if (const auto* category = setting.GetCategory(categoryType)) ConfirmChattype(category->ChatTypes, categoryType);
+    if (const auto* category = Setting().GetCategory(categoryType)) ConfirmChattype(category->ChatTypes, categoryType);
 }
 void ChatLogModel::ConfirmChattype(std::span<const enum_chattype::type> types, ChatSetting::CategoryType categoryType)
 {
@@ -44,17 +55,17 @@ void ChatLogModel::ConfirmChattype(std::span<const enum_chattype::type> types, C
 
 bool ChatLogModel::HasUnconfirmedLog(ChatSetting::CategoryType categoryType) const
 {
-    ChatSetting setting = Setting();
-    const ChatSetting::Category* category = setting.GetCategory(categoryType);
+    const ChatSetting::Category* category = Setting().GetCategory(categoryType);
     if (!category) return false;
-    const ChatConfirmationSetting marks = Config::GetGameConfig().ChatConfirmation.Value();
+    const ChatConfirmationSetting& marks = Config::GetGameConfig().ChatConfirmation.Value();
     return std::ranges::any_of(category->ChatTypes, [&](enum_chattype::type type) {
         const auto kept = ChatLogModelInfoDic.find(type);
         if (kept == ChatLogModelInfoDic.end()) return false;
-        const ChatLines lines = GetSortedPartyLogList(kept->second, categoryType);
-        if (lines.empty()) return false;
+        const auto newest = std::ranges::find_if(
+            kept->second | std::views::reverse, [=](const ChatLine& line) { return IsShown(*line, categoryType); });
+        if (newest == kept->second.rend()) return false;
         const auto seen = marks.GetLastConfirmDateTime(type, categoryType);
-        return !seen || lines.back()->Date >= *seen;
+        return !seen || (*newest)->Date >= *seen;
     });
 }
 bool ChatLogModel::HasUnconfirmedLog(std::optional<std::vector<ChatSetting::CategoryType>> categories) const
@@ -85,27 +96,20 @@ bool ChatLogModel::ShouldShowBadgeWhisper() const
 
 bool ChatLogModel::HasNewWisper(std::uint32_t accountId) const
 {
-    DirectChatSavedInfo wispers = Wispers();
-    const auto* partner = wispers.GetUser(accountId);
+    const auto* partner = Wispers().GetUser(accountId);
     return partner && !partner->Confirmed();
 }
 int ChatLogModel::GetNewWisperUserCount() const
 {
-    const DirectChatSavedInfo wispers = Wispers();
-    return static_cast<int>(std::ranges::count(wispers.Users, false, &DirectChatSavedInfo::ChatUserInfo::Confirmed));
+    return static_cast<int>(std::ranges::count(Wispers().Users, false, &DirectChatSavedInfo::ChatUserInfo::Confirmed));
 }
 int ChatLogModel::GetWisperUserCount() const { return static_cast<int>(Wispers().Users.size()); }
 
 ChatLines ChatLogModel::GetSortedPartyLogList(const ChatLines& lines, ChatSetting::CategoryType categoryType) const
 {
-    const bool recruitments = categoryType == ChatSetting::PARTY_RECRUITMENT;
-    if (!recruitments && categoryType != ChatSetting::PARTY) return lines;
     ChatLines shown;
-    std::ranges::copy_if(lines, std::back_inserter(shown), [&](const ChatLine& line) {
-        const bool isRecruitment = line->SpcMsgType == SpecialChatMessageType::Recruit;
-        if (!recruitments) return !isRecruitment;
-        return isRecruitment && FieldPartyModel::Get().IsExistPartyPurpose(line->partyPurposeType);
-    });
+    std::ranges::copy_if(
+        lines, std::back_inserter(shown), [=](const ChatLine& line) { return IsShown(*line, categoryType); });
     return shown;
 }
 

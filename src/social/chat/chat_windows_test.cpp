@@ -123,11 +123,24 @@ TEST_F(ChatWindowsTest, ScrollingUpLoadsOlderLinesWithoutMovingTheVisibleOnes)
     Seconds(0.5f);
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 100u) << "one page, and no more";
     EXPECT_TRUE(isSeen("72")) << "the list stays where the player has scrolled to";
-    Say(enum_chattype::shut, "New");
+    const auto comeAtOnce = [this](int lines, const std::string& text) {
+        A2C_recv_chat_messsage news;
+        for (int line = 1; line <= lines; ++line)
+            news.messagedata.push_back(
+                {.chattype = enum_chattype::shut, .tolkerid = 7, .message = text + std::to_string(line)});
+        Receive(news);
+    };
+    comeAtOnce(20, "New ");
     EXPECT_TRUE(isSeen("72"));
     view.SetDragAmount(0, 0);
     Seconds(0.5f);
     EXPECT_TRUE(Texts("message").starts_with("1, 2, 3,"));
+    EXPECT_TRUE(Texts("message").ends_with("New 19, New 20"));
+
+    view.SetDragAmount(0, 1);
+    comeAtOnce(400, "Last ");
+    EXPECT_TRUE(isSeen("Last 400"));
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 50u) << "only the newest of hundreds get rows";
 }
 
 TEST_F(ChatWindowsTest, AWhisperIsSentToThePlayerWhoseConversationIsOpen)

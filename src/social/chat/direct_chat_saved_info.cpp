@@ -15,6 +15,13 @@ template <class T> void RemoveOldest(std::vector<T>& list, int limit)
     if (list.size() > kept) list.erase(list.begin(), list.end() - static_cast<std::ptrdiff_t>(kept));
 }
 
+/// A pointer to the user in a constant or a changeable list.
+auto* Find(auto& users, std::uint32_t accountId)
+{
+    const auto found = std::ranges::find(users, accountId, &DirectChatSavedInfo::ChatUserInfo::Id);
+    return found == users.end() ? nullptr : &*found;
+}
+
 } // namespace
 
 std::string DirectChatSavedInfo::ErrorName() { return TextOf("DIC_CHAT_WISPER_ERROR_NAME"); }
@@ -25,16 +32,15 @@ void DirectChatSavedInfo::ChatUserInfo::AddLog(ChatLog log)
     Log.push_back(std::move(log));
 }
 
-DirectChatSavedInfo::ChatUserInfo* DirectChatSavedInfo::GetUser(std::uint32_t accountId)
+const DirectChatSavedInfo::ChatUserInfo* DirectChatSavedInfo::GetUser(std::uint32_t accountId) const
 {
-    const auto found = std::ranges::find(Users, accountId, &ChatUserInfo::Id);
-    return found == Users.end() ? nullptr : &*found;
+    return Find(Users, accountId);
 }
 
 void DirectChatSavedInfo::ConfirmUser(std::uint32_t accountId)
 {
     // The client's clock is slightly behind the server's, so the newest line can be later than "now".
-    if (ChatUserInfo* user = GetUser(accountId))
+    if (ChatUserInfo* user = Find(Users, accountId))
         user->ConfirmationTime = std::max(UnixTime::Convert(GameTime::DateNow()), user->Time);
 }
 
@@ -43,7 +49,7 @@ void DirectChatSavedInfo::AddLog(const ChatLogModelInfo& line)
     if (line.ChatType != enum_chattype::wisper) return;
     const bool isError = !line.FromActionServer; // not by the name, which a player could choose
     const std::uint64_t time = UnixTime::Convert(line.Date);
-    ChatUserInfo* user = GetUser(line.AccountId);
+    ChatUserInfo* user = Find(Users, line.AccountId);
     if (!user) {
         RemoveOverLimitedUser();
         user = &Users.emplace_back(ChatUserInfo{.Id = line.AccountId, .Name = line.NickName});
@@ -59,7 +65,7 @@ void DirectChatSavedInfo::AddDerivedLog(
     const ChatLogModelInfo& line, std::uint32_t targetAccountId, const std::string& targetName)
 {
     const std::uint64_t time = UnixTime::Convert(line.Date);
-    ChatUserInfo* user = GetUser(targetAccountId);
+    ChatUserInfo* user = Find(Users, targetAccountId);
     if (!user) user = &Users.emplace_back(ChatUserInfo{.Id = targetAccountId, .Time = time});
     user->Name = targetName;
     user->AddLog({line.AccountId, time, line.Message});

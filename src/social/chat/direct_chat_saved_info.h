@@ -35,7 +35,7 @@ struct DirectChatSavedInfo {
     void Fields(auto& f) { f("Users", Users); }
 
     /// None if there are no whispers with the account. The pointer is valid until the next change.
-    ChatUserInfo* GetUser(std::uint32_t accountId);
+    const ChatUserInfo* GetUser(std::uint32_t accountId) const;
     void ConfirmUser(std::uint32_t accountId);
     /// Adds a partner's line, or the error for a whisper that wasn't delivered.
     void AddLog(const ChatLogModelInfo& line);

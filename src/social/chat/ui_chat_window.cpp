@@ -36,6 +36,7 @@ constexpr float atEnd = 0.98f; // scrolled beyond this, the list follows new lin
 constexpr std::size_t page = 50;
 
 ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
+bool IsOwn(const ChatLine& line) { return line->AccountId == UserInfoModel::Get().AccountId; }
 std::string TypeName(enum_chattype::type type)
 {
     return StringTableHelper::Get("DIC_CHAT_TYPE_" + std::to_string(static_cast<int>(type)));
@@ -284,6 +285,7 @@ ChatLines UIChatWindow::Shown(const ChatLines& all) const
 
 void UIChatWindow::RefleshList()
 {
+    newLines.clear();
     for (const auto& row : std::exchange(rows, {})) UIUtility::DeleteObject(&row->object);
     lines = Shown(
         ChatLogModel::GetChatLog().GetChatLogList(ShownTypes(), GameSettingsHelper::ChatViewLimit, wisperAccountId));
@@ -333,21 +335,32 @@ void UIChatWindow::AddChatMessage(const ChatLine& line)
 {
     if (chatWindowSizeSetting && chatWindowSizeSetting->object.Active()) return;
     const auto types = ShownTypes();
-    const bool isOwn = line->AccountId == UserInfoModel::Get().AccountId;
     if (std::ranges::find(types, line->ChatType) == types.end() || Shown({line}).empty()) return;
-    if (line->ChatType == enum_chattype::wisper && !isOwn && line->AccountId != wisperAccountId) return;
+    if (line->ChatType == enum_chattype::wisper && !IsOwn(line) && line->AccountId != wisperAccountId) return;
+    newLines.push_back(line);
+}
+
+/// Called once per frame, because hundreds of lines can arrive together.
+void UIChatWindow::ShowNewLines()
+{
+    if (newLines.empty()) return;
     ConfirmShown();
-    const bool follows = isOwn || !chatScroll->Overflows() || chatScroll->DragAmount().y >= atEnd;
-    const auto kept = static_cast<std::size_t>(std::max(GameSettingsHelper::ChatViewLimit.Value(), 1)) - 1;
-    lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(std::min(lines.size(), kept)));
-    const std::size_t most = follows ? std::min(lines.size(), 2 * page) : lines.size();
-    while (rows.size() > most) {
+    const bool follows =
+        !chatScroll->Overflows() || chatScroll->DragAmount().y >= atEnd || std::ranges::any_of(newLines, IsOwn);
+    lines.insert(lines.end(), newLines.begin(), newLines.end());
+    const auto limit = static_cast<std::size_t>(std::max(GameSettingsHelper::ChatViewLimit.Value(), 1));
+    if (lines.size() > limit) lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(limit));
+    const std::size_t added = std::min({newLines.size(), lines.size(), follows ? page : lines.size()}),
+                      most = follows ? std::min(lines.size(), 2 * page) : lines.size();
+    const std::size_t kept = added < newLines.size() ? 0 : most - added;
+    newLines.clear();
+    while (rows.size() > kept) {
         UIUtility::DeleteObject(&rows.front()->object);
         rows.erase(rows.begin());
     }
     const Ref<UIChatMessage> seen = rows.empty() ? nullptr : rows.back();
-    lines.push_back(line);
-    CreateChatMessage(line, Setting(), rows.size());
+    const ChatSetting setting = Setting();
+    for (std::size_t i = lines.size() - added; i < lines.size(); ++i) CreateChatMessage(lines[i], setting, rows.size());
     if (follows)
         ScrollToEnd();
     else

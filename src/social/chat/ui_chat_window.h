@@ -81,6 +81,7 @@ private:
     std::vector<ChatType> ShownTypes() const;
     void ConfirmShown();
     void AddChatMessage(const ChatLine& line);
+    void ShowNewLines();
     void CreateChatMessage(const ChatLine& line, const ChatSetting& setting, std::size_t place);
     /// Creates rows for one more page of older lines, above the current rows.
     void CreateOlderMessages();
@@ -139,6 +140,7 @@ private:
 
     Tabs<std::size_t> tabs;
     ChatLines lines;                      // oldest first
+    ChatLines newLines;                   // to be added in this frame
     std::vector<Ref<UIChatMessage>> rows; // the rows of the newest entries of `lines`
     float sinceOlderMessages = 0;         // seconds since the last page was added
     CategoryType selectedCategoryType = ChatSetting::WORLD;

@@ -144,6 +144,7 @@ void UIChatWindow::OnUpdate()
     timeElapsed += object.GetScene().time.delta;
     if (timeElapsed >= 0.2f) CheckInput();
     FollowKeyboard();
+    ShowNewLines();
     ShowOlderMessages();
 }
 

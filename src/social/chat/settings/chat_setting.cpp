@@ -32,7 +32,7 @@ ChatSetting::ChatSetting()
     }
 }
 
-ChatSetting::Category* ChatSetting::GetCategory(CategoryType type)
+const ChatSetting::Category* ChatSetting::GetCategory(CategoryType type) const
 {
     const auto found = std::ranges::find(Categories, type, &Category::Type);
     return found == Categories.end() ? nullptr : &*found;

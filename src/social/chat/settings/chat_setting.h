@@ -6,6 +6,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace yondel {
@@ -67,7 +68,11 @@ struct ChatSetting {
     /// Has the categories of the master data; none if that isn't loaded yet.
     ChatSetting();
     /// None if there is no such category.
-    Category* GetCategory(CategoryType type);
+    const Category* GetCategory(CategoryType type) const;
+    Category* GetCategory(CategoryType type)
+    {
+        return const_cast<Category*>(std::as_const(*this).GetCategory(type));
+    }
 };
 
 /// When the logged-in account last saw the lines of each chat type.
