@@ -112,7 +112,9 @@ void UIWebImageViewerWindow::Open()
 void UIWebImageViewerWindow::LoadImage(const std::string& url, std::function<void()> onfinished)
 {
     OnFinished = std::move(onfinished);
-    download = Platform::Current().http.Start({.url = url}, [this](const HttpResponse& response) { Show(response); });
+    // A public picture: like the movies beside it, it may come from a server without encryption.
+    download = Platform::Current().http.Start(
+        {.url = url, .allowPlain = true}, [this](const HttpResponse& response) { Show(response); });
 }
 
 void UIWebImageViewerWindow::Show(const HttpResponse& response)
