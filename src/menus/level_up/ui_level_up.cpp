@@ -5,6 +5,7 @@
 #include "characters/menu/character_window.h"
 #include "core/names.h"
 #include "core/object_helpers.h"
+#include "core/once_per_frame.h"
 #include "core/scope_exit.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_handle.h"
@@ -92,7 +93,8 @@ bool UILevelUp::IsExpItem(std::uint32_t effectType)
 void UILevelUp::OnAppear()
 {
     listedCounts = {};
-    Hear<&UILevelUp::OnStackItemsUpdated>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
+    Hear(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo,
+        OncePerFrame(WhileHearing(), [this] { OnStackItemsUpdated(); }));
 }
 
 void UILevelUp::OnStackItemsUpdated()
