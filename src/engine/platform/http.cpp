@@ -79,7 +79,7 @@ struct HttpCall::State {
     std::string refusal;
     curl_off_t moved = 0;
     Clock::time_point lastMove = Clock::time_point::max(); // before there is a connection, the request can't stall
-    Clock::time_point firstAttempt = Clock::now();
+    Clock::time_point firstAttempt;
     std::optional<Clock::time_point> nextAttempt; // while there is no network
 
     bool IsUnwanted() const { return cancelled || (isOwned && owner.expired()); }
@@ -96,6 +96,7 @@ struct HttpCall::State {
 
 void HttpCall::State::Prepare()
 {
+    firstAttempt = Clock::now();
     easy.reset(curl_easy_init());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy.get(), option, value); };
     set(CURLOPT_URL, request.url.c_str());
