@@ -260,11 +260,13 @@ TEST_F(RewardsTest, ALoginStampThatComesLateIsShownAtTheNextArrival)
     EXPECT_EQ(requests.size(), 1u);
 }
 
-TEST_F(RewardsTest, PrizesAndHelpOfWhichASlowServerTellsLateAreShownAtTheNextArrival)
+TEST_F(RewardsTest, PrizesNewsAndHelpOfWhichASlowServerTellsLateAreShownAtTheNextArrival)
 {
     world.Piece<LotteryWorld>().hasDailyDraw = true;
     world.Piece<FeedWorld>().helpReceived = {
         {.leader_character = {60134000303, 0, 12}, .name = "Ilse", .type = 2, .category = 1, .helptime = 3600}};
+    Rewards().hasNews = true;
+    Database::GetInstance().DeleteModel("DailyAnnounceModel"); // as on the next day, when the client is new
     UserInfoModel::Get().OnLogined();
     const auto& draws = Watch<C2A_request_get_login_bonus>();
     const auto& questions = Watch<C2A_request_support_history>();
@@ -272,11 +274,13 @@ TEST_F(RewardsTest, PrizesAndHelpOfWhichASlowServerTellsLateAreShownAtTheNextArr
     world.SendArea();
     ASSERT_TRUE(Until([&] { return !questions.empty(); }, 60));
     Wait(30);
-    EXPECT_FALSE(IsOpen(LotteryResult) || IsOpen(SupportResultWindow)) << "the player has gone on";
+    for (const WindowIndex window : {LotteryResult, DailyAnnounceWindow, SupportResultWindow})
+        EXPECT_FALSE(IsOpen(window)) << "the player has gone on";
     world.delay = {};
     world.SendArea();
     Tap("OnClickAllSkipButton");
     Tap("OnTapReturnButton");
+    Tap("OnClickAnnounceOk");
     EXPECT_TRUE(Until([] { return IsOpen(SupportResultWindow); }, 10));
     EXPECT_EQ(draws.size(), 1u);
     EXPECT_EQ(questions.size(), 1u);

@@ -42,6 +42,7 @@ public:
 
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // the server's answer to requests for rewards and bounties; 0: success
+    bool hasNews = false;      // for the next daily announcement
     bool hasFestival = false;  // the festival and a world challenge, each with its banner
     std::uint64_t leaves = 0;  // the player's score in the world challenge
 
@@ -56,7 +57,7 @@ private:
 
     std::vector<achievement_struct> achievements;
     std::map<std::uint32_t, std::uint32_t> counts; // the deeds of each achievement that takes several
-    bool countsWins = false, greets = false, hasNews = false;
+    bool countsWins = false, greets = false;
     std::set<std::uint64_t> titles;     // those that the player has earned
     std::vector<std::uint32_t> seasons; // the player's status in the seasons of the duels, the colosseum and the tower
     std::uint32_t daysInARow = 0, wins = 0;

@@ -19,6 +19,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/announcements/daily_announce_model.h"
 #include "menus/announcements/login_bonus_model.h"
+#include "menus/announcements/news.h"
 #include "menus/notices/field_notification_model.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/ui_tutorial_control.h"
@@ -67,29 +68,21 @@ template <class M> Routine Daily(Routine routine)
     return ExcuteDailyLoginProcess([] { M::Get().StepNextProcess(); }, std::move(routine));
 }
 
-Running takingHelp;
-std::vector<support_history_struct> unseenHelp; // from friends and the guild, since the last login
-
-Routine TakeHelp()
-{
-    const auto reply = co_await AnswerTo<A2C_response_support_history>(C2A_request_support_history{});
-    if (reply) unseenHelp = reply->history_data;
-}
+News<A2C_response_support_history> help; // from friends and the guild, since the last login
 
 Routine WaitSupportNotification()
 {
     if (!std::exchange(UserInfoModel::Get().SupportNotified, true)) {
-        unseenHelp.clear();
-        takingHelp.Stop();
-        takingHelp = GameMainObject::StartCoroutineFromOutside(TakeHelp());
+        help = {}; // the last account's
+        help.Ask(AnswerTo<A2C_response_support_history>(C2A_request_support_history{}));
     }
-    // Help that the server tells of later is shown at the next arrival.
-    co_await WaitAtMost(readTimeLimit, [] { return takingHelp.Done(); });
-    if (unseenHelp.empty()) co_return;
+    const auto reply = co_await help.Unseen();
+    if (!reply || reply->history_data.empty()) co_return;
     const auto window = co_await MakeWindow<UISupportResultWindow>(WindowIndex::SupportResultWindow);
     if (!window) co_return;
     window->Open();
-    window->SetUp(std::exchange(unseenHelp, {}));
+    window->SetUp(reply->history_data);
+    help.MarkSeen();
     co_await WaitForClose(window);
 }
 
@@ -125,8 +118,7 @@ RoutineOf<bool> PlayNewsOfTheDay()
     using Announce = DailyAnnounceModel;
     co_await Daily<LoginBonusModel>(LoginBonusModel::Get().GetLoginBonus());
     co_await Daily<LotteryModel>(LotteryModel::Get().DrawDailyLottery());
-    if (const std::uint64_t now = GameTime::Now().time; Announce::Get().IsNextExecuteTimePassed(now))
-        co_await Daily<Announce>(Announce::Get().ShowDailyAnnounceRoutine(now));
+    co_await Daily<Announce>(Announce::Get().ShowDailyAnnounceRoutine(GameTime::Now().time));
     co_await WaitSupportNotification();
     const bool toldOfWar = co_await WaitWarNotification();
     co_await WaitRaidNotification();

@@ -52,13 +52,17 @@ bool AreMenusOpen()
 
 Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
 {
-    nextExecuteTime = now;
-    const auto reply = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{}, {}, readTimeLimit);
-    if (!reply || reply->result != enum_result_state::success) co_return;
-    Get().nextExecuteTime = now + reply->next * 1000;
-
+    if (IsNextExecuteTimePassed(now)) {
+        nextExecuteTime = now;
+        announces.Ask(AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{}),
+            [now](const A2C_response_daily_announce& reply) {
+                if (reply.result == enum_result_state::success) Get().nextExecuteTime = now + reply.next * 1000;
+            });
+    }
+    const auto reply = co_await announces.Unseen();
     DailyAnnounce news;
-    for (const auto& info : reply->announce_info_list) news.Add(info);
+    if (reply && reply->result == enum_result_state::success)
+        for (const auto& info : reply->announce_info_list) news.Add(info);
     using Window = UIDailyAnnounceWindow;
     if (!news.text.empty())
         co_await ShowUntilClosed<Window>([&](Window& window) { window.SetInformationText(news.text); });
@@ -66,6 +70,7 @@ Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
         co_await ShowUntilClosed<Window>([&](Window& window) { window.SetItemAnnouncement(news.items); });
         WindowManager::Delete(WindowIndex::DailyAnnounceWindow);
     }
+    Get().announces.MarkSeen();
     if (!news.text.empty() && StoryModel::Get().IsExistNewStoryQuest()) co_await QuestModel::OpenStoryWindow();
 }
 

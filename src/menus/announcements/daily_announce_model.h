@@ -1,6 +1,6 @@
 #pragma once
-#include "core/common.h"
-#include "engine/routine.h"
+#include "menus/announcements/news.h"
+#include "protocol/quests_forward.h"
 
 namespace yondel {
 
@@ -10,6 +10,7 @@ public:
     static DailyAnnounceModel& Get() { return GetModel<DailyAnnounceModel>(); }
 
     bool IsNextExecuteTimePassed(std::uint64_t now) const { return now >= nextExecuteTime; }
+    /// Requests the day's news if they are due, and shows what the player hasn't seen.
     Routine ShowDailyAnnounceRoutine(std::uint64_t now);
     Routine AnnounceFlagGacha();
     Routine AnnounceFlagShop();
@@ -22,6 +23,7 @@ public:
 
 private:
     std::uint64_t nextExecuteTime = 0;
+    News<A2C_response_daily_announce> announces;
 };
 
 } // namespace yondel

@@ -1,6 +1,5 @@
 #include "menus/announcements/login_bonus_model.h"
 
-#include "boot/game_main_object.h"
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
@@ -113,22 +112,14 @@ std::shared_ptr<const void> LoginBonusModel::BeginViewing()
 Routine LoginBonusModel::GetLoginBonus()
 {
     const auto whileRunning = BeginViewing();
-    // The server gives the stamps only once, so this request outlives the calling routine, which a battle or a scene
-    // can end.
-    if (taking.Done() && GameTime::Now().time >= nextLoginBonusUnixtime)
-        taking = GameMainObject::StartCoroutineFromOutside(TakeStamps());
-    // Stamps that come later are shown at the next arrival.
-    co_await WaitAtMost(readTimeLimit, [request = taking] { return request.Done(); });
-    if (const auto stamps = Get().unseen) co_await PopEventBonusWindow(*stamps, true);
-    Get().unseen.reset();
-}
-
-Routine LoginBonusModel::TakeStamps()
-{
-    const auto reply = co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{});
-    if (!reply) co_return;
-    Get().nextLoginBonusUnixtime = GameTime::Now().time + reply->next * 1000;
-    if (reply->result == enum_result_state::success) Get().unseen = reply->info_list;
+    if (GameTime::Now().time >= nextLoginBonusUnixtime)
+        stamps.Ask(AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{}),
+            [](const A2C_response_get_event_bonus& reply) {
+                Get().nextLoginBonusUnixtime = GameTime::Now().time + reply.next * 1000;
+            });
+    if (const auto reply = co_await stamps.Unseen(); reply && reply->result == enum_result_state::success)
+        co_await PopEventBonusWindow(reply->info_list, true);
+    Get().stamps.MarkSeen();
 }
 
 Routine LoginBonusModel::ViewLoginBonus()

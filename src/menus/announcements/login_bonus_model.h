@@ -1,8 +1,8 @@
 #pragma once
 #include "core/common.h"
-#include "engine/routine.h"
 #include "masterdata/records.h"
-#include "protocol/structs.h"
+#include "menus/announcements/news.h"
+#include "protocol/items_forward.h"
 
 namespace yondel {
 
@@ -29,12 +29,10 @@ public:
 
 private:
     std::shared_ptr<const void> BeginViewing();
-    static Routine TakeStamps();
 
     std::weak_ptr<const void> viewing;
     std::uint64_t nextLoginBonusUnixtime = 0;
-    Running taking;
-    std::optional<std::vector<event_bonus_info>> unseen; // received stamps that the player hasn't seen to the end
+    News<A2C_response_get_event_bonus> stamps;
 };
 
 } // namespace yondel

@@ -1,6 +1,5 @@
 #include "shop/lottery/lottery_model.h"
 
-#include "boot/game_main_object.h"
 #include "core/game_time.h"
 #include "core/platform/attribution_handler.h"
 #include "core/settings/game_config.h"
@@ -121,29 +120,20 @@ void LotteryModel::OnResponseBuyLotteryPack(const A2C_response_buy_lottery_pack&
 
 Routine LotteryModel::DrawDailyLottery()
 {
-    // The server draws only once a day, so this request outlives the calling routine, which a battle or a scene can
-    // end.
-    const auto nextDraw = Parse<std::uint64_t>(Config::GetGameConfig().NextDailyLotteryDate.Value()).value_or(0);
-    if (takingDailyPrizes.Done() && GameTime::Now().time >= nextDraw)
-        takingDailyPrizes = GameMainObject::StartCoroutineFromOutside(TakeDailyPrizes());
-    // Prizes that come later are shown at the next arrival.
-    co_await WaitAtMost(readTimeLimit, [request = takingDailyPrizes] { return request.Done(); });
-    if (const auto prizes = Get().unseenPrizes) {
+    const std::uint64_t now = GameTime::Now().time; // in milliseconds
+    if (now >= Parse<std::uint64_t>(Config::GetGameConfig().NextDailyLotteryDate.Value()).value_or(0))
+        dailyPrizes.Ask(AnswerTo<A2C_response_get_login_bonus>(C2A_request_get_login_bonus{}),
+            [now](const A2C_response_get_login_bonus& reply) {
+                if (reply.result == enum_result_state::success)
+                    Config::GetGameConfig().NextDailyLotteryDate = std::to_string(now + reply.next * 1000);
+            });
+    if (const auto reply = co_await dailyPrizes.Unseen(); reply && reply->result == enum_result_state::success) {
         co_await ShowUntilClosed<UILotteryResult>([&](UILotteryResult& result) {
-            result.Play({prizes->code, LOTTERY_CATEGORY::LOGIN, prizes->items, prizes->exclude_items,
+            result.Play({reply->code, LOTTERY_CATEGORY::LOGIN, reply->items, reply->exclude_items,
                 TextOf("DIC_LOGIN_BONUS_RESULT_TITLE")});
         });
     }
-    Get().unseenPrizes.reset();
-}
-
-Routine LotteryModel::TakeDailyPrizes()
-{
-    const std::uint64_t now = GameTime::Now().time; // in milliseconds
-    const auto reply = co_await AnswerTo<A2C_response_get_login_bonus>(C2A_request_get_login_bonus{});
-    if (!reply || reply->result != enum_result_state::success) co_return;
-    Config::GetGameConfig().NextDailyLotteryDate = std::to_string(now + reply->next * 1000);
-    Get().unseenPrizes = std::make_shared<A2C_response_get_login_bonus>(*reply);
+    Get().dailyPrizes.MarkSeen();
 }
 
 void LotteryModel::StepNextProcess()

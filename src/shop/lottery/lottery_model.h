@@ -1,11 +1,10 @@
 #pragma once
+#include "menus/announcements/news.h"
 #include "net/hearing.h"
 #include "protocol/items_forward.h"
 #include "protocol/structs_forward.h"
 #include "shop/lottery/lottery_info.h"
 #include "shop/purchase_wait.h"
-
-#include "engine/routine.h"
 
 namespace yondel {
 
@@ -61,13 +60,10 @@ private:
     void RequestBuyLotteryPack(const Purchase& purchase);
     void OnResponseBuyLotteryPack(const A2C_response_buy_lottery_pack& reply);
 
-    static Routine TakeDailyPrizes();
-
     std::map<LOTTERY_CATEGORY, std::vector<LotteryInfo>> LotteryCategoryDict;
     std::optional<Purchase> bought;
     PurchaseWait draw;
-    Running takingDailyPrizes;
-    std::shared_ptr<const A2C_response_get_login_bonus> unseenPrizes; // of the daily draw
+    News<A2C_response_get_login_bonus> dailyPrizes;
 };
 
 } // namespace yondel
