@@ -148,6 +148,34 @@ TEST_P(LostConnection, LeadsToTheTitleWhereThePlayerCanLogInAgain)
 }
 INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::end(modes)), NameOfMode);
 
+class Tunnel : public InMode {
+protected:
+    ErrorLog errors;
+};
+/// Nothing arrives at either side for ten seconds.
+TEST_P(Tunnel, KeepsThePlayerFromNothing)
+{
+    EnterField();
+    for (const float after : {0.4f, 30.0f}) { // on the way into the mode, and in the mode
+        SCOPED_TRACE(after);
+        GetParam().begin(*this);
+        if (Until(GetParam().isThere, after)) Wait(1);
+        errors.Take();
+        world.isInTunnel = true;
+        Wait(10);
+        world.isInTunnel = false;
+        EXPECT_TRUE(Until(GetParam().isThere, 30));
+        Wait(1);
+        EXPECT_EQ(Dialog(), "");
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        EXPECT_EQ(errors.Take(), "");
+        world.SendArea();
+        Arrive();
+        EXPECT_EQ(Hindrances(), "");
+    }
+}
+INSTANTIATE_TEST_SUITE_P(In, Tunnel, testing::ValuesIn(modes), NameOfMode);
+
 class OtherAccount : public HostileServer {
 protected:
     /// The texts that each window shows.

@@ -42,6 +42,8 @@ void ListClasses()
         if (type->make) file << (type->declared ? "made " : "never ") << type->name << '\n';
 }
 
+constexpr float frame = 1.0f / 15; // in seconds
+
 /// How late the servers answer if LATE is set, in milliseconds.
 std::int64_t Lateness()
 {
@@ -180,21 +182,28 @@ void Playing::Frame(float seconds)
 
 bool Playing::Until(const std::function<bool()>& condition, float limit)
 {
-    constexpr float frame = 1.0f / 15;
+    constexpr int answers = 3; // a condition may need several answers, each to a request that follows the last answer
+    const float end = limit + answers * static_cast<float>(Lateness()) / 1000;
     for (float played = 0; !condition(); played += frame) {
-        if (played > limit) return false;
+        if (played > end) return false;
         Frame(frame);
     }
     return true;
 }
 
+void Playing::Play(float seconds, float step)
+{
+    for (float played = 0; played <= seconds; played += step) Frame(step);
+}
+
 void Playing::Wait(float seconds)
 {
-    Until([] { return false; }, seconds);
+    Play(seconds, frame);
     if (Lateness() == 0) return;
     // A test that waits before it looks at a result expects all answers, and those to what the client asks next.
     const float answerSeconds = static_cast<float>(Lateness()) / 1000 + 0.3f;
-    for (int answers = 0; world.IsAnswering() && answers < 5; ++answers) Until([] { return false; }, answerSeconds);
+    constexpr float coarse = 0.2f; // the test looks at nothing meanwhile
+    for (int answers = 0; world.IsAnswering() && answers < 5; ++answers) Play(answerSeconds, coarse);
 }
 
 void Playing::LeaveFor(TimeSpan span)
@@ -256,7 +265,7 @@ void Playing::Tap(const std::string& name)
         }
         return true;
     };
-    Until([] { return false; }, 0.5f); // the player doesn't wait for late answers
+    Play(0.5f, frame); // the player doesn't wait for late answers
     HearEcho(name);
     if (Until(tap)) return;
     for (const WindowBase* window : stage->scene.All<WindowBase>())

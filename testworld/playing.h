@@ -91,6 +91,7 @@ protected:
     void Print();
 
 private:
+    void Play(float seconds, float step);
     void FinishOtherThreads();
     void HearEcho(const std::string& next);
     bool isRequestUnanswered = false;

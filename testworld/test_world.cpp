@@ -85,7 +85,7 @@ TestWorld::TestWorld(const std::filesystem::path& folder)
     gate.Answer("/android/version.json",
         {.body = Json(Json::Object{{"master_version",
                           Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
-                .Dump()});
+                     .Dump()});
     gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
     gate.Answer("/", &WebPage);
     PublishWorlds({World(1, "Brackenward"), World(2, "Tallowmere")});
@@ -227,6 +227,7 @@ TestWorld::Player& TestWorld::PlayerOf(const std::string& sessionToken)
 
 void TestWorld::Update()
 {
+    if (isInTunnel) return;
     login.Update();
     area.Update();
     while (!waiting.empty() && waiting.front().due <= DeviceNow()) {
