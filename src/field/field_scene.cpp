@@ -48,7 +48,6 @@
 #include "modes/raids/raid_manager.h"
 #include "modes/tower/tower_manager.h"
 #include "modes/war/history/war_history_model.h"
-#include "modes/war/menu/war_ranking_model.h"
 #include "modes/war_models.h"
 #include "net/network_manager.h"
 #include "player/surroundings.h"
@@ -122,7 +121,6 @@ void ForEachModel(auto visit)
     visit(AnimaConverterModel::Get());
     visit(WarModel::Get());
     visit(WarHistoryModel::Get());
-    visit(WarRankingModel::Get());
     visit(ShopModel::Get());
     visit(AdventurerGuideModel::Get());
     visit(SynthesisModel::Get());

@@ -1,7 +1,10 @@
 #pragma once
 #include "net/message_handlers.h"
 
+#include "engine/scene.h"
+
 #include <algorithm>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -22,8 +25,10 @@ int ConnectionNumber();
 /// the reply to the next request.
 template <class Reply> class OwnAnswer {
 public:
-    /// Create this object before sending the request.
-    OwnAnswer()
+    using Fits = std::function<bool(const Reply&)>;
+    /// Create this object before sending the request. `fits` says whether a reply can belong to the request, for
+    /// replies that tell what they contain.
+    explicit OwnAnswer(Fits fits = {}) : own(std::make_shared<Request>(std::move(fits)))
     {
         static const Listener listener;
         std::erase_if(open, [this](const auto& other) { return other->connection != own->connection; });
@@ -34,32 +39,51 @@ public:
     bool HasCome() const { return own->hasCome; }
     /// The last reply since the request was sent, even if it belongs to an earlier request.
     const std::optional<Reply>& Newest() const { return own->newest; }
-    /// Call this if no reply to this request is expected any more, nor to any earlier one.
-    void Close()
+    /// How many seconds after the newest reply this request's own reply may come, if the server takes as long for both.
+    /// 0 if the earlier request has timed out. Limited, since the server may have skipped the earlier request.
+    float DueAfterNewest() const { return own->dueAfterNewest; }
+    /// Call this if the server has done what was requested without a reply.
+    void GiveUp() { std::erase(open, own); }
+    /// Takes the newest reply for this request's own: the server has skipped the earlier requests.
+    void TakeNewest()
     {
         const auto turn = std::ranges::find(open, own);
-        if (turn != open.end()) open.erase(open.begin(), turn + 1);
+        if (turn == open.end()) return; // its own reply has come
+        const auto isOver = [this](const auto& request) { return request->CanGet(*own->newest); };
+        open.erase(std::remove_if(open.begin(), turn + 1, isOver), turn + 1);
     }
 
 private:
     struct Request {
-        int connection = ConnectionNumber();
+        explicit Request(Fits fits) : fits(std::move(fits)) {}
+        bool CanGet(const Reply& reply) const { return !fits || fits(reply); }
+
+        const Fits fits;
+        const int connection = ConnectionNumber();
+        const double sentAt = Scene::Current().time.realNow;
         bool hasCome = false;
-        std::optional<Reply> newest{};
+        std::optional<Reply> newest;
+        float dueAfterNewest = 0;
     };
     struct Listener : Tracked {
         Listener() { Receiver().On<Reply>(*this, &Hear); }
     };
     static void Hear(const Reply& reply)
     {
-        for (const auto& request : open) request->newest = reply;
-        if (open.empty()) return;
-        open.front()->hasCome = true;
-        open.erase(open.begin());
+        const auto answered = std::ranges::find_if(open, [&](const auto& request) { return request->CanGet(reply); });
+        if (answered == open.end()) return;
+        for (auto request = answered; request != open.end(); ++request) {
+            if (!(*request)->CanGet(reply)) continue;
+            (*request)->newest = reply;
+            const auto between = static_cast<float>((*request)->sentAt - (*answered)->sentAt);
+            (*request)->dueAfterNewest = between < answerTimeLimit ? std::min(between, readTimeLimit) : 0;
+        }
+        (*answered)->hasCome = true;
+        open.erase(answered);
     }
 
     static inline std::vector<std::shared_ptr<Request>> open; // oldest first
-    const std::shared_ptr<Request> own = std::make_shared<Request>();
+    const std::shared_ptr<Request> own;
 };
 
 } // namespace yondel

@@ -1,8 +1,8 @@
 #include "shop/shop_model.h"
 
+#include "boot/game_main_object.h"
 #include "characters/menu/character_window.h"
 #include "core/game_time.h"
-#include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -16,11 +16,9 @@
 #include "protocol/items.h"
 #include "shop/lottery/ui_pack_item_detail_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/waiting.h"
+#include "ui/window/awaited_answer.h"
 #include "ui/window/window_manager.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
-
-#include "engine/device_clock.h"
 
 #include <algorithm>
 
@@ -41,47 +39,32 @@ Row<ListingShopData> ListingShopInfo::MasterData() const { return ListingShopTab
 
 void ShopModel::Listen()
 {
-    askers.clear();
-    Hear<&ShopModel::OnReceivedResponceOpenShop, &ShopModel::OnReceivedResponseBuyShopItems,
-        &ShopModel::OnReceivedResponseOpenListingShop, &ShopModel::OnReceivedResponeceBuyListingShopItem>();
-    // A new connection won't answer the requests of the last one.
-    if (const auto& network = NetworkManager::GetInstance())
-        Hear(network->OnDisconnectedActionServer, [this] { askers.clear(); });
+    Hear<&ShopModel::OnReceivedResponseBuyShopItems, &ShopModel::OnReceivedResponseOpenListingShop,
+        &ShopModel::OnReceivedResponeceBuyListingShopItem>();
 }
 
 void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
 {
-    CurrentShopCode = shopCode;
-    if (!NetworkManager::ExistSender()) return;
-    // An unanswered request must not be matched with the answers to later ones.
-    const TimeSpan now = DeviceUptime();
-    std::erase_if(askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= readTimeLimit; });
-    askers.push_back({now, std::move(onAnswer)});
-    Sender().Send(C2A_request_open_shop{shopCode});
+    GameMainObject::StartCoroutineFromOutside(Ask(shopCode, std::move(onAnswer)));
+}
+
+Routine ShopModel::Ask(std::uint32_t shopCode, OnLineUp onAnswer)
+{
+    Get().CurrentShopCode = shopCode;
+    if (const auto reply = co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}))
+        SafeInvoke(onAnswer, *reply);
 }
 
 RoutineOf<std::optional<shop_struct>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
 {
-    const Waiting waiting;
-    Answer<A2C_response_open_shop> answer;
-    Get().RequestOpenShop(shopCode, answer.Callback());
-    co_await WaitAtMost(readTimeLimit, [&] { return answer.Ready() || !NetworkManager::ExistSender(); });
-    if (!answer.Ready()) co_return std::nullopt;
-    const A2C_response_open_shop reply = co_await answer;
-    co_return reply.result == enum_result_state::success ? std::optional(reply.lineup) : std::nullopt;
+    Get().CurrentShopCode = shopCode;
+    const auto reply = co_await WaitForAnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}, readTimeLimit);
+    co_return reply && reply->result == enum_result_state::success ? std::optional(reply->lineup) : std::nullopt;
 }
 
 void ShopModel::SyncShop(std::uint32_t shopCode, OnLineUp onAnswer)
 {
     if (shopCode != CurrentShopCode) RequestOpenShop(shopCode, std::move(onAnswer));
-}
-
-void ShopModel::OnReceivedResponceOpenShop(const A2C_response_open_shop& reply)
-{
-    if (askers.empty()) return;
-    const OnLineUp onAnswer = std::move(askers.front().onAnswer);
-    askers.pop_front();
-    SafeInvoke(onAnswer, reply);
 }
 
 template <class Request>

@@ -5,10 +5,6 @@
 #include "shop/purchase_wait.h"
 #include "shop/shop_tab_line_up_item_info.h"
 
-#include "engine/date_time.h"
-
-#include <deque>
-
 namespace yondel {
 
 class WindowBase;
@@ -23,8 +19,8 @@ struct ListingShopInfo {
     Row<ListingShopData> MasterData() const;
 };
 
-/// Requests the offers of shops and buys them. The server's answers don't name their requests, so they are matched by
-/// order: each callback gets only the answer to its own request. If no answer comes, no callback is called.
+/// Requests the offers of shops and buys them. Each callback gets only the answer to its own request. If no answer
+/// comes, no callback is called.
 class ShopModel : public ListeningModel {
 public:
     static ShopModel& Get() { return GetModel<ShopModel>(); }
@@ -74,19 +70,14 @@ public:
     static void OpenCharacterOutfitView(const ShopTabLineUpItemData& item, WindowBase* window);
 
 private:
+    static Routine Ask(std::uint32_t shopCode, OnLineUp onAnswer);
     void Listen() override;
-    void OnReceivedResponceOpenShop(const A2C_response_open_shop& reply);
     void OnReceivedResponseBuyShopItems(const A2C_response_buy_shopitems& reply);
     void OnReceivedResponseOpenListingShop(const A2C_response_open_listingshop& reply);
     void OnReceivedResponeceBuyListingShopItem(const A2C_response_buy_listingshop& reply);
     template <class Request> void Buy(const Request& request, std::uint32_t shopItemCode, OnPackageBought onAnswer);
     void AnswerBuyer(const std::vector<Result>& results);
 
-    struct Asker {
-        TimeSpan askedAt;
-        OnLineUp onAnswer;
-    };
-    std::deque<Asker> askers; // in the order of their requests
     PurchaseWait purchase;
     OnPackageBought buyer;
 };

@@ -14,8 +14,6 @@
 #include "shop/ui_shop_window.h"
 #include "ui/widgets.h"
 
-#include "engine/device_clock.h"
-
 namespace yondel {
 
 namespace {
@@ -139,12 +137,25 @@ TEST_F(ShopTest, EachAnswerWithOffersGoesToItsRequester)
     EXPECT_EQ(opened[1].shopcode, shopCode);
 }
 
-TEST_F(ShopTest, AShopShowsItsOffersAlthoughARequestForOthersHasTimedOut)
+TEST_F(ShopTest, AShopWaitsForItsOwnOffersWhenTheServerIsSlow)
 {
-    ManualClock clock;
     ShopModel::Get().RequestOpenShop(8);
-    clock.Pass({10'000});
+    Seconds(11);
+    UIShopWindow::OpenShopWindow(shopCode, general);
+    Exchange();
+    Receive(A2C_response_open_shop{.lineup = {{{general, {{twin}}}}}});
+    Seconds(11);
+    EXPECT_EQ(Listed(), Codes{});
+    Receive(A2C_response_open_shop{.lineup = LineUp()});
+    EXPECT_EQ(Listed(), (Codes{locked, limited}));
+}
+
+TEST_F(ShopTest, AShopShowsItsOffersAlthoughTheServerHasSkippedAnEarlierRequest)
+{
+    ShopModel::Get().RequestOpenShop(8);
+    Seconds(3);
     OpenShop(general);
+    Seconds(6);
     EXPECT_EQ(Listed(), (Codes{locked, limited}));
 }
 

@@ -43,9 +43,16 @@ public:
     /// Waits only for the reply. Without one, shows an error dialog, unless the inventory shows the change.
     template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerOf(Request request) const
     {
-        auto answer = co_await AnswerTo<Reply>(std::move(request), [this] { return IsOver(); });
-        if (!answer) TellSilence();
-        co_return answer;
+        std::optional<Reply> reply;
+        if (NetworkManager::ExistSender()) {
+            OwnAnswer<Reply> answer;
+            Sender().Send(request);
+            reply = co_await Await(
+                answer, [this] { return IsOver(); }, answerTimeLimit);
+            if (!reply && HasChanged() && !HasMovedOn()) answer.GiveUp();
+        }
+        if (!reply) TellSilence();
+        co_return reply;
     }
 
     /// `replyLimit`: how many seconds the reply may still take after the inventory's update.

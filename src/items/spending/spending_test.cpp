@@ -177,6 +177,13 @@ TEST_F(SpendingTest, AReplyIsAcceptedEvenIfAnEarlierRequestGotNoReply)
     Receive(A2C_response_use_stackeditem{});
     Seconds(4);
     EXPECT_EQ(shownWithoutReply, 1) << "a handler shows the result of the second request";
+
+    request();
+    Own({{gold, 3}});
+    Seconds(20);
+    request();
+    Receive(A2C_response_use_stackeditem{.result = 40});
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the refusal isn't taken for a late reply to the request before";
 }
 
 /// Stands for a window that uses an item and waits for the result.
@@ -235,14 +242,13 @@ TEST_F(SpendingTest, ALateReplyIsNotTakenForTheReplyToTheNextRequest)
     for (const auto& [isFirstAnswered, hasClosed] : {std::pair(true, true), {false, true}, {true, false}}) {
         auto& first = scene.Create("earlier window").Add<Asker>();
         first.StartRoutine(first.Ask());
-        if (hasClosed)
-            first.object.SetActive(false);
-        else
-            Seconds(31); // until the request has timed out
+        if (hasClosed) first.object.SetActive(false);
+        Seconds(hasClosed ? 6 : 31); // the request times out after 30
         auto& asker = scene.Create("asker").Add<Asker>();
         asker.StartRoutine(asker.Ask());
         Exchange();
         Receive(A2C_response_use_stackeditem{.result = 40});
+        if (hasClosed) Seconds(6); // a slow server replies at the intervals of the requests
         EXPECT_FALSE(asker.result);
         if (isFirstAnswered) Receive(A2C_response_use_stackeditem{});
         Seconds(8); // the client waits for a second reply, since the server may have skipped the first request

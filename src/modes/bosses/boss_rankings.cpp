@@ -1,5 +1,7 @@
 #include "modes/bosses/boss_rankings.h"
 
+#include "boot/game_main_object.h"
+#include "modes/shared/ranking_source.h"
 #include "protocol/raids.h"
 
 namespace yondel {
@@ -25,6 +27,16 @@ RankingRows OnlyRanked(RankingRows rows)
     return rows;
 }
 
+RankingRows RankedPlayersOf(const A2C_response_legendaryboss_user_ranking& reply)
+{
+    return OnlyRanked(PlayersOf(reply));
+}
+
+RankingRows RankedGuildsOf(const A2C_response_legendaryboss_guild_ranking& reply)
+{
+    return OnlyRanked(GuildsOf(reply));
+}
+
 std::optional<BossRankings::Team> TeamOf(const legendaryboss_ranking_teamdata_struct& line)
 {
     if (line.rank == 0) return std::nullopt;
@@ -33,47 +45,35 @@ std::optional<BossRankings::Team> TeamOf(const legendaryboss_ranking_teamdata_st
     return team;
 }
 
+Routine AskForTeams(C2A_request_legendaryboss_team_ranking_range request, BossRankings::OnTeams onTeams)
+{
+    const auto reply = co_await AnswerTo<A2C_response_legendaryboss_team_ranking_range>(request);
+    if (!reply) co_return;
+    std::vector<BossRankings::Team> teams;
+    for (const auto& line : reply->rankdata)
+        if (auto team = TeamOf(line)) teams.push_back(std::move(*team));
+    std::ranges::stable_sort(teams, {}, &BossRankings::Team::Rank);
+    SafeInvoke(onTeams, teams, TeamOf(reply->selfrank));
+}
+
 } // namespace
 
 BossRankings::BossRankings()
-    : daily(RankingSender::Of<C2A_request_dailyboss_user_ranking_range, C2A_request_dailyboss_user_ranking_select>(),
-          RankingSender::Of<C2A_request_dailyboss_guild_ranking_range, C2A_request_dailyboss_guild_ranking_select>()),
-      legendary(RankingSender::Of<C2A_request_legendaryboss_user_ranking_range,
-                    C2A_request_legendaryboss_user_ranking_select>(),
-          RankingSender::Of<C2A_request_legendaryboss_guild_ranking_range,
-              C2A_request_legendaryboss_guild_ranking_select>())
+    : daily(RankingSourceOf<C2A_request_dailyboss_user_ranking_range, C2A_request_dailyboss_user_ranking_select,
+                &PlayersOf<A2C_response_dailyboss_user_ranking>>(),
+          RankingSourceOf<C2A_request_dailyboss_guild_ranking_range, C2A_request_dailyboss_guild_ranking_select,
+              &GuildsOf<A2C_response_dailyboss_guild_ranking>>()),
+      legendary(RankingSourceOf<C2A_request_legendaryboss_user_ranking_range,
+                    C2A_request_legendaryboss_user_ranking_select, &RankedPlayersOf>(),
+          RankingSourceOf<C2A_request_legendaryboss_guild_ranking_range, C2A_request_legendaryboss_guild_ranking_select,
+              &RankedGuildsOf>())
 {
 }
 
-void BossRankings::Listen()
+void BossRankings::RequestLegendaryTeams(std::uint32_t bossCode, RankRange ranks, OnTeams onTeams) const
 {
-    Hear<A2C_response_dailyboss_user_ranking>(
-        [this](const auto& reply) { daily.OnPlayers(RankingOption(reply.optiondata), PlayersOf(reply)); });
-    Hear<A2C_response_dailyboss_guild_ranking>([this](const auto& reply) { daily.OnGuilds(GuildsOf(reply)); });
-    Hear<A2C_response_legendaryboss_user_ranking>([this](const auto& reply) {
-        if (const RankingOption option{reply.optiondata};
-            option == RankingOption::All || option == RankingOption::SpecificId)
-            legendary.OnPlayers(RankingOption::SpecificId, OnlyRanked(PlayersOf(reply)));
-    });
-    Hear<A2C_response_legendaryboss_guild_ranking>(
-        [this](const auto& reply) { legendary.OnGuilds(OnlyRanked(GuildsOf(reply))); });
-    Hear<&BossRankings::RcvLegendaryBossAllUserRanking>();
-}
-
-void BossRankings::RequestLegendaryTeams(std::uint32_t bossCode, RankRange ranks, TeamAskers::Callback onTeams)
-{
-    ofTeams.Add(std::move(onTeams));
-    Sender().Send(C2A_request_legendaryboss_team_ranking_range{
-        bossCode, std::uint32_t(RankingOption::All), ranks.begin, ranks.end});
-}
-
-void BossRankings::RcvLegendaryBossAllUserRanking(const A2C_response_legendaryboss_team_ranking_range& reply)
-{
-    std::vector<Team> teams;
-    for (const auto& line : reply.rankdata)
-        if (auto team = TeamOf(line)) teams.push_back(std::move(*team));
-    std::ranges::stable_sort(teams, {}, &Team::Rank);
-    ofTeams.Tell(teams, TeamOf(reply.selfrank));
+    GameMainObject::StartCoroutineFromOutside(
+        AskForTeams({bossCode, std::uint32_t(RankingOption::All), ranks.begin, ranks.end}, std::move(onTeams)));
 }
 
 } // namespace yondel

@@ -1,7 +1,5 @@
 #pragma once
 #include "modes/shared/ranking_requests.h"
-#include "net/hearing.h"
-#include "protocol/raids_forward.h"
 
 namespace yondel {
 
@@ -18,10 +16,10 @@ struct LegendaryBossAllPlayerRankingInventory {
 };
 
 /// Requests the rankings of daily and legendary bosses.
-class BossRankings : public Listening {
+class BossRankings {
 public:
     using Team = LegendaryBossAllPlayerRankingInventory;
-    using TeamAskers = Askers<std::vector<Team>, std::optional<Team>>;
+    using OnTeams = std::function<void(const std::vector<Team>&, const std::optional<Team>& own)>;
     BossRankings();
 
     /// Keys are the codes of schedules, sent as `dailybosstype`.
@@ -29,13 +27,7 @@ public:
     /// Rankings of guilds and friends; keys are the codes of bosses. Guilds and friends without a rank are left out.
     RankingRequests legendary;
     /// Legendary bosses rank parties rather than single players. Every reply includes the player's own party.
-    void RequestLegendaryTeams(std::uint32_t bossCode, RankRange ranks, TeamAskers::Callback onTeams);
-
-private:
-    void Listen() override;
-    void RcvLegendaryBossAllUserRanking(const A2C_response_legendaryboss_team_ranking_range& reply);
-
-    TeamAskers ofTeams;
+    void RequestLegendaryTeams(std::uint32_t bossCode, RankRange ranks, OnTeams onTeams) const;
 };
 
 } // namespace yondel

@@ -30,7 +30,6 @@ void DailyBossManager::InitializeManager()
 {
     OnSetupReceiver();
     battle.OnSetupReceiver();
-    rankings.OnSetupReceiver();
 }
 
 void DailyBossManager::FinalizeManager()
@@ -38,7 +37,6 @@ void DailyBossManager::FinalizeManager()
     pending.End();
     OnRemoveReceiver();
     battle.OnRemoveReceiver();
-    rankings.OnRemoveReceiver();
 }
 
 template <class Message> void DailyBossManager::SetLegendaryBossTeamData(const Message& message)

@@ -1,37 +1,42 @@
 #include "modes/shared/ranking_requests.h"
 
+#include "boot/game_main_object.h"
 #include "player/user_info_model.h"
 #include "social/friends/friend_model.h"
 
 namespace yondel {
 
-void RankingRequests::Request(RankingType type, std::uint32_t key, RankRange ranks, OnRows onRows)
+namespace {
+
+Routine PassOn(RankingSource::Rows asking, RankingRequests::OnRows onRows)
 {
-    switch (type) {
-    case RankingType::User:
-        ofAll.Add(std::move(onRows));
-        return players.range(key, RankingOption::All, ranks);
-    case RankingType::Guild:
-        ofGuilds.Add(std::move(onRows));
-        return guilds.range(key, RankingOption::All, ranks);
-    case RankingType::Friend:
-        ofFriends.Add(std::move(onRows));
-        return players.select(key, RankingOption::SpecificId, FriendModel::Get().GetFriendIdList());
-    case RankingType::None:
-        break;
-    }
-    throw Error(ErrorKind::WrongType, "Not set RankingType");
+    if (const auto rows = co_await asking) SafeInvoke(onRows, *rows);
 }
 
-void RankingRequests::RequestOwn(std::uint32_t key, OnRows onRows)
+} // namespace
+
+void RankingRequests::Request(RankingType type, std::uint32_t key, RankRange ranks, OnRows onRows) const
 {
-    ofOwn.Add(std::move(onRows));
-    players.select(key, RankingOption::Own, {UserInfoModel::Get().AccountId});
+    const auto rows = [&] {
+        switch (type) {
+        case RankingType::User:
+            return players.range(key, RankingOption::All, ranks);
+        case RankingType::Guild:
+            return guilds.range(key, RankingOption::All, ranks);
+        case RankingType::Friend:
+            return players.select(key, RankingOption::SpecificId, FriendModel::Get().GetFriendIdList());
+        case RankingType::None:
+            break;
+        }
+        throw Error(ErrorKind::WrongType, "Not set RankingType");
+    };
+    GameMainObject::StartCoroutineFromOutside(PassOn(rows(), std::move(onRows)));
 }
 
-void RankingRequests::OnPlayers(RankingOption option, const RankingRows& rows)
+void RankingRequests::RequestOwn(std::uint32_t key, OnRows onRows) const
 {
-    (option == RankingOption::Own ? ofOwn : option == RankingOption::SpecificId ? ofFriends : ofAll).Tell(rows);
+    GameMainObject::StartCoroutineFromOutside(
+        PassOn(players.select(key, RankingOption::Own, {UserInfoModel::Get().AccountId}), std::move(onRows)));
 }
 
 } // namespace yondel

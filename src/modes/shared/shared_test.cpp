@@ -6,7 +6,7 @@
 #include "modes/shared/countdown_label.h"
 #include "modes/shared/pending_request.h"
 #include "modes/shared/ranking_list.h"
-#include "modes/shared/ranking_requests.h"
+#include "modes/shared/ranking_source.h"
 #include "modes/shared/reward_ladder.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
@@ -87,27 +87,33 @@ TEST_F(ModePieces, ARankingThatArrivesAgainKeepsItsScrollPosition)
     EXPECT_EQ(view.DragAmount().y, 0);
 }
 
-TEST_F(ModePieces, RankingRepliesGoToTheRequestsInOrderAndSkipOneThatTimedOut)
+RankingRows AsManyRowsAs(const A2C_response_tower_user_ranking& reply) { return RankingRows(reply.rankdata.size()); }
+
+TEST_F(ModePieces, EachRankingReplyGoesToItsRequestHoweverLateItComes)
 {
-    constexpr auto sender =
-        RankingSender::Of<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select>();
+    constexpr auto source =
+        RankingSourceOf<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select, &AsManyRowsAs>();
     const auto& selections = Watch<C2A_request_tower_user_ranking_select>();
-    RankingRequests rankings(sender, sender);
+    const RankingRequests rankings(source, source);
     std::string told;
     const auto asker = [&](const char* name) {
         return [&told, name](const RankingRows& rows) { told += Format("{0}{1} ", name, rows.size()); };
     };
-    rankings.Request(RankingType::User, 4, {}, asker("forgotten"));
-    Pass(11'000);
+    const auto reply = [this](RankingOption option, std::size_t rows) {
+        A2C_response_tower_user_ranking message{.optiondata = std::uint32_t(option)};
+        message.rankdata.resize(rows);
+        Receive(message);
+    };
     rankings.Request(RankingType::User, 4, {}, asker("menu"));
-    rankings.RequestOwn(4, asker("own"));
-    rankings.Request(RankingType::User, 4, {1, 1}, asker("dialog"));
-    rankings.OnPlayers(RankingOption::All, RankingRows(3));
-    rankings.OnPlayers(RankingOption::All, RankingRows(1));
-    rankings.OnPlayers(RankingOption::All, RankingRows(9));
-    rankings.OnPlayers(RankingOption::Own, {});
-    EXPECT_EQ(told, "menu3 dialog1 own0 ");
-    Exchange();
+    Seconds(11);
+    rankings.RequestOwn(5, asker("own"));
+    rankings.Request(RankingType::User, 5, {1, 1}, asker("dialog"));
+    Seconds(5);
+    reply(RankingOption::All, 3);
+    Seconds(10);
+    reply(RankingOption::Own, 0);
+    reply(RankingOption::All, 1);
+    EXPECT_EQ(told, "menu3 own0 dialog1 ");
     ASSERT_EQ(selections.size(), 1u);
     EXPECT_EQ(selections[0].optiondata, 3u);
     EXPECT_EQ(selections[0].accountid, std::vector<std::uint32_t>{7});

@@ -2,6 +2,7 @@
 
 #include "core/player_prefs.h"
 #include "core/settings/stored_lists.h"
+#include "modes/shared/ranking_source.h"
 #include "modes/tower/ui_tower_menu.h"
 #include "modes/tower/ui_tower_select_window.h"
 #include "protocol/battle.h"
@@ -17,18 +18,33 @@ using CheckedTowers = TzemvoJsonSerializationList<std::uint32_t>;
 
 void AddSystemLogTowerStart() { ChatLogModel::GetChatLog().AddSystemLog(TextOf("DIC_CHAT_SYSTEM_TOWER_START")); }
 
+RankingRows PlayersOf(const A2C_response_tower_user_ranking& reply)
+{
+    return RankingRowsOf(reply.rankdata, [](const auto& line) {
+        RankingRow row = RankingRow::OfPlayer(line.rank, line.accountid, line.name, line.total_score, line.guildinfo);
+        if (line.clear_floor != 0) row.Detail = TextOf("DIC_TOWERMENU_RANKING_CLEAR_FLOOR", line.clear_floor);
+        return row;
+    });
+}
+
+RankingRows GuildsOf(const A2C_response_tower_guild_ranking& reply)
+{
+    return RankingRowsOf(reply.rankdata,
+        [](const auto& line) { return RankingRow::OfGuild(line.rank, line.total_score, line.guildinfo); });
+}
+
 } // namespace
 
 TowerManager::TowerManager()
-    : rankings(RankingSender::Of<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select>(),
-          RankingSender::Of<C2A_request_tower_guild_ranking_range, C2A_request_tower_guild_ranking_select>())
+    : rankings(
+          RankingSourceOf<C2A_request_tower_user_ranking_range, C2A_request_tower_user_ranking_select, &PlayersOf>(),
+          RankingSourceOf<C2A_request_tower_guild_ranking_range, C2A_request_tower_guild_ranking_select, &GuildsOf>())
 {
 }
 
 void TowerManager::Listen()
 {
     Hear<&TowerManager::RcvTowerPlayerData, &TowerManager::RcvTowerBattleStart, &TowerManager::RcvTowerSkipFloor,
-        &TowerManager::RcvTowerUserRanking, &TowerManager::RcvTowerGuildRanking,
         &TowerManager::OpenTowerSelectWindow>();
     // The server may start the battle without a reply.
     Hear<A2C_battle_initialize>([this](const auto&) { awaitedStart.End(); });
@@ -132,21 +148,6 @@ void TowerManager::RcvTowerSkipFloor(const A2C_response_tower_skip_floor& reply)
     awaitedStart.End();
     SetCurrent(reply.towerdata);
     OnTowerSkipFloor(reply.result);
-}
-
-void TowerManager::RcvTowerUserRanking(const A2C_response_tower_user_ranking& reply)
-{
-    rankings.OnPlayers(RankingOption(reply.optiondata), RankingRowsOf(reply.rankdata, [](const auto& line) {
-        RankingRow row = RankingRow::OfPlayer(line.rank, line.accountid, line.name, line.total_score, line.guildinfo);
-        if (line.clear_floor != 0) row.Detail = TextOf("DIC_TOWERMENU_RANKING_CLEAR_FLOOR", line.clear_floor);
-        return row;
-    }));
-}
-
-void TowerManager::RcvTowerGuildRanking(const A2C_response_tower_guild_ranking& reply)
-{
-    rankings.OnGuilds(RankingRowsOf(reply.rankdata,
-        [](const auto& line) { return RankingRow::OfGuild(line.rank, line.total_score, line.guildinfo); }));
 }
 
 std::string TowerManager::GetErrorMessage(std::uint32_t result)

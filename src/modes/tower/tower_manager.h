@@ -55,8 +55,6 @@ private:
     void RcvTowerPlayerData(const A2C_response_tower_playerdata& reply);
     void RcvTowerBattleStart(const A2C_response_tower_battlestart& reply);
     void RcvTowerSkipFloor(const A2C_response_tower_skip_floor& reply);
-    void RcvTowerUserRanking(const A2C_response_tower_user_ranking& reply);
-    void RcvTowerGuildRanking(const A2C_response_tower_guild_ranking& reply);
     void OpenTowerSelectWindow(const A2C_response_tower_open_in_session& reply);
     void SetCurrent(const tower_playerdata_struct& data);
 

@@ -8,27 +8,38 @@
 
 namespace yondel {
 
-/// Sends a request and returns its reply. There is none without a connection, after the connection is lost, if `isOver`
-/// returns true, or after `timeLimit` seconds: pass readTimeLimit for a request that delays the player's arrival in an
-/// area.
-///     const auto answer = co_await AnswerTo<A2C_response_gps_give_list>(C2A_request_gps_give_list{});
-template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(
-    Request request, std::function<bool()> isOver = {}, float timeLimit = answerTimeLimit)
+/// Returns the reply to a request that has just been sent. There is none after the connection is lost, if `isOver`
+/// returns true, or after `timeLimit` seconds.
+template <class Reply>
+RoutineOf<std::optional<Reply>> Await(OwnAnswer<Reply>& answer, std::function<bool()> isOver, float timeLimit)
 {
-    constexpr float limitAfterOtherAnswer = 2;
-    if (!NetworkManager::ExistSender()) co_return std::nullopt;
-    OwnAnswer<Reply> answer;
-    Sender().Send(request);
+    constexpr float delay = 2; // the own reply may take so much longer than that to an earlier request
+    const auto now = [] { return Scene::Current().time.realNow; };
+    const double end = now() + timeLimit;
     const auto isCut = [&isOver] { return !NetworkManager::ExistSender() || (isOver && isOver()); };
-    if (!co_await WaitAtMost(timeLimit, [&] { return answer.Newest() || isCut(); }))
-        Log(LogKind::Warning, "no answer to " + std::string(TypeName<Request>()));
-    else // the first answer may be a late one to an earlier request
-        co_await WaitAtMost(limitAfterOtherAnswer, [&] { return answer.HasCome() || isCut(); });
+    if (!co_await WaitAtMost(timeLimit, [&] { return answer.Newest() || isCut(); })) {
+        Log(LogKind::Warning, "no " + std::string(TypeName<Reply>()));
+    } else { // the first reply may be a late one to an earlier request
+        const float left = std::min(answer.DueAfterNewest(), static_cast<float>(end - now()));
+        co_await WaitAtMost(left + delay, [&] { return answer.HasCome() || isCut(); });
+    }
     // If the server never answers the earlier request, the reply belongs to this one.
     const bool isAnswered = answer.HasCome() || (answer.Newest() && NetworkManager::ExistSender());
     if (!isAnswered) co_return std::nullopt;
-    answer.Close();
+    answer.TakeNewest();
     co_return answer.Newest();
+}
+
+/// Sends a request and returns its reply, or none in the cases that Await names and without a connection. Pass
+/// readTimeLimit for a request that delays the player's arrival in an area. `fits`: see OwnAnswer.
+///     const auto answer = co_await AnswerTo<A2C_response_gps_give_list>(C2A_request_gps_give_list{});
+template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(Request request,
+    std::function<bool()> isOver = {}, float timeLimit = answerTimeLimit, typename OwnAnswer<Reply>::Fits fits = {})
+{
+    if (!NetworkManager::ExistSender()) co_return std::nullopt;
+    OwnAnswer<Reply> answer(std::move(fits));
+    Sender().Send(request);
+    co_return co_await Await(answer, std::move(isOver), timeLimit);
 }
 
 /// Sends the request and returns the server's reply, with the "connecting..." window open meanwhile.

@@ -1,16 +1,17 @@
 #pragma once
-#include "modes/shared/pending_request.h"
-#include "modes/shared/ranking_requests.h"
+#include "modes/shared/ranking_row.h"
 #include "modes/war/war_records.h"
 #include "modes/war/young_answers.h"
-#include "net/hearing.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"
+
+#include "engine/event.h"
+#include "engine/routine.h"
 
 namespace yondel {
 
 /// The war's rankings after the previous round.
-class WarRankingModel : public ListeningModel {
+class WarRankingModel : public Model {
 public:
     using Kind = enum_war_ranking_type::type;
     static WarRankingModel& Get() { return GetModel<WarRankingModel>(); }
@@ -22,12 +23,10 @@ public:
     Event<const RankingRows&> OnCompleteRcvRankingData;
 
 private:
-    void Listen() override;
+    static Routine Ask(Kind type);
     void Take(Kind type, const std::vector<war_ranking_struct>& lines);
 
     YoungAnswers<Kind, RankingRows> RankingDic;
-    Askers<std::vector<war_ranking_struct>> askers; // needed since a reply doesn't name its kind
-    PendingRequest request;
 };
 
 } // namespace yondel
