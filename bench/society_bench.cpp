@@ -99,8 +99,7 @@ private:
     chatmessagedata_struct Line(std::uint32_t type)
     {
         static constexpr const char* texts[] = {"Who comes along to the coast?", "Hello!",
-            "Selling three hundred leaves and a lantern, meet me at the arch before the night falls. I'm there an "
-            "hour.",
+            "Selling three hundred leaves and a lantern. Meet me at the arch before the night falls!",
             "</send_stamp$3$>", "[url=1001,12]The stone wall[/url] now!", "今夜は海岸で釣りをしませんか？", "ok"};
         const std::uint32_t speaker = 1000 + ++line % 300;
         return {.chattype = type,
