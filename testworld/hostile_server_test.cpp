@@ -150,29 +150,35 @@ INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::e
 
 class Tunnel : public InMode {
 protected:
+    /// The game goes on for ten seconds, but nothing arrives at either side.
+    void PassTunnel()
+    {
+        constexpr float frame = 1.0f / 15;
+        for (float played = 0; played < 10; played += frame) {
+            clock.Pass({static_cast<std::int64_t>(frame * 1000)});
+            stage->Frames(1, frame);
+        }
+    }
     ErrorLog errors;
 };
-/// Nothing arrives at either side for ten seconds.
+/// The player's train goes through a tunnel while they are on the way into the mode, and again in the mode.
 TEST_P(Tunnel, KeepsThePlayerFromNothing)
 {
     EnterField();
-    for (const float after : {0.4f, 30.0f}) { // on the way into the mode, and in the mode
-        SCOPED_TRACE(after);
-        GetParam().begin(*this);
-        if (Until(GetParam().isThere, after)) Wait(1);
-        errors.Take();
-        world.isInTunnel = true;
-        Wait(10);
-        world.isInTunnel = false;
-        EXPECT_TRUE(Until(GetParam().isThere, 30));
+    errors.Take();
+    GetParam().begin(*this);
+    Until(GetParam().isThere, 0.4f);
+    for (int tunnels = 0; tunnels < 2; ++tunnels) {
+        PassTunnel();
+        EXPECT_TRUE(Until(GetParam().isThere, 30)) << tunnels;
         Wait(1);
         EXPECT_EQ(Dialog(), "");
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
-        EXPECT_EQ(errors.Take(), "");
-        world.SendArea();
-        Arrive();
-        EXPECT_EQ(Hindrances(), "");
     }
+    world.SendArea();
+    Arrive();
+    EXPECT_EQ(Hindrances(), "");
+    EXPECT_EQ(errors.Take(), "");
 }
 INSTANTIATE_TEST_SUITE_P(In, Tunnel, testing::ValuesIn(modes), NameOfMode);
 

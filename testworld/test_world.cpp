@@ -227,7 +227,6 @@ TestWorld::Player& TestWorld::PlayerOf(const std::string& sessionToken)
 
 void TestWorld::Update()
 {
-    if (isInTunnel) return;
     login.Update();
     area.Update();
     while (!waiting.empty() && waiting.front().due <= DeviceNow()) {

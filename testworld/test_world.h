@@ -71,8 +71,6 @@ public:
     std::function<void(std::uint64_t message, std::function<void()> again)> onAnswered;
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
     template <class M> void Ignore() { ignored.insert(typeid(M)); }
-    /// The player's train is in a tunnel: nothing arrives at either side, but the connections stay.
-    bool isInTunnel = false;
     /// The pieces neither answer nor send anything; the player gets only an empty area.
     bool isSilent = false;
     template <class T> T& Piece()
