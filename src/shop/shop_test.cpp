@@ -139,15 +139,22 @@ TEST_F(ShopTest, EachAnswerWithOffersGoesToItsRequester)
 
 TEST_F(ShopTest, AShopWaitsForItsOwnOffersWhenTheServerIsSlow)
 {
-    ShopModel::Get().RequestOpenShop(8);
-    Seconds(11);
-    UIShopWindow::OpenShopWindow(shopCode, general);
-    Exchange();
-    Receive(A2C_response_open_shop{.lineup = {{{general, {{twin}}}}}});
-    Seconds(11);
-    EXPECT_EQ(Listed(), Codes{});
-    Receive(A2C_response_open_shop{.lineup = LineUp()});
-    EXPECT_EQ(Listed(), (Codes{locked, limited}));
+    struct {
+        float between, untilFirstReply, untilOwnReply;
+    } const cases[] = {{11, 0, 11}, {1, 7, 4}};
+    for (const auto& seconds : cases) {
+        ShopModel::Get().RequestOpenShop(8);
+        Seconds(seconds.between);
+        UIShopWindow::OpenShopWindow(shopCode, general);
+        Exchange();
+        Seconds(seconds.untilFirstReply);
+        Receive(A2C_response_open_shop{.lineup = {{{general, {{twin}}}}}});
+        Seconds(seconds.untilOwnReply);
+        EXPECT_EQ(Listed(), Codes{});
+        Receive(A2C_response_open_shop{.lineup = LineUp()});
+        EXPECT_EQ(Listed(), (Codes{locked, limited}));
+        Shop().Close();
+    }
 }
 
 TEST_F(ShopTest, AShopShowsItsOffersAlthoughTheServerHasSkippedAnEarlierRequest)

@@ -13,15 +13,17 @@ namespace yondel {
 template <class Reply>
 RoutineOf<std::optional<Reply>> Await(OwnAnswer<Reply>& answer, std::function<bool()> isOver, float timeLimit)
 {
-    constexpr float delay = 2; // the own reply may take so much longer than that to an earlier request
-    const auto now = [] { return Scene::Current().time.realNow; };
-    const double end = now() + timeLimit;
+    const auto start = Scene::Current().time.realNow;
     const auto isCut = [&isOver] { return !NetworkManager::ExistSender() || (isOver && isOver()); };
     if (!co_await WaitAtMost(timeLimit, [&] { return answer.Newest() || isCut(); })) {
         Log(LogKind::Warning, "no " + std::string(TypeName<Reply>()));
     } else { // the first reply may be a late one to an earlier request
-        const float left = std::min(answer.DueAfterNewest(), static_cast<float>(end - now()));
-        co_await WaitAtMost(left + delay, [&] { return answer.HasCome() || isCut(); });
+        constexpr float leastDelay = 2;
+        const auto waited = static_cast<float>(Scene::Current().time.realNow - start);
+        const float due = answer.DueAfterNewest(),
+                    delay = std::max((waited + due) / 2, leastDelay); // a slow server isn't equally slow each time
+        co_await WaitAtMost(std::min(due + delay, timeLimit - waited + leastDelay),
+            [&] { return answer.HasCome() || isCut(); });
     }
     // If the server never answers the earlier request, the reply belongs to this one.
     const bool isAnswered = answer.HasCome() || (answer.Newest() && NetworkManager::ExistSender());
