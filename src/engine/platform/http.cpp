@@ -79,13 +79,10 @@ struct HttpCall::State {
     std::string refusal;
     curl_off_t moved = 0;
     Clock::time_point lastMove = Clock::time_point::max(); // before there is a connection, the request can't stall
-    Clock::time_point firstAttempt;
     std::optional<Clock::time_point> nextAttempt; // while there is no network
 
     bool IsUnwanted() const { return cancelled || (isOwned && owner.expired()); }
     void Prepare();
-    /// Whether to try again later, since there is no network now.
-    bool Waits(CURLcode result) const;
     void Finish(CURLcode result);
     void AddToBegun(bool isWhole);
     static std::size_t OnBody(char* bytes, std::size_t, std::size_t count, void* self);
@@ -96,7 +93,6 @@ struct HttpCall::State {
 
 void HttpCall::State::Prepare()
 {
-    firstAttempt = Clock::now();
     easy.reset(curl_easy_init());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy.get(), option, value); };
     set(CURLOPT_URL, request.url.c_str());
@@ -207,12 +203,6 @@ int HttpCall::State::OnBeforeRequest(void* self, char*, char*, int, int)
     return CURL_PREREQFUNC_ABORT;
 }
 
-bool HttpCall::State::Waits(CURLcode result) const
-{
-    const bool hasNoNetwork = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
-    return hasNoNetwork && request.begun && Clock::now() - firstAttempt < request.connectLimit;
-}
-
 /// Joins the response with what earlier requests have brought. An incomplete one is kept for the next request.
 void HttpCall::State::AddToBegun(bool isWhole)
 {
@@ -303,7 +293,9 @@ private:
             curl_multi_perform(multi, &count);
             TakeFinished();
             DropUnwanted();
-            if (!HasRoomForWaiting()) curl_multi_poll(multi, nullptr, 0, running.empty() ? 60'000 : 50, nullptr);
+            if (HasRoomForWaiting()) continue;
+            if (running.empty()) offlineSince.reset();
+            curl_multi_poll(multi, nullptr, 0, running.empty() ? 60'000 : 50, nullptr);
         }
     }
     bool HasRoomForWaiting()
@@ -337,7 +329,7 @@ private:
             HttpCall::State* finished = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &finished);
             const CURLcode result = message->data.result; // the message goes with its handle
-            if (finished->Waits(result)) {
+            if (WaitsForNetwork(finished->request, result)) {
                 curl_multi_remove_handle(multi, finished->easy.get());
                 finished->nextAttempt = Clock::now() + std::chrono::milliseconds(500);
                 continue;
@@ -345,6 +337,17 @@ private:
             const auto found = std::ranges::find(running, finished, &StatePtr::get);
             Deliver(Remove(found), result);
         }
+    }
+    /// Whether to try again later. The time without a network counts for all requests together; if each of hundreds had
+    /// its own, the player would wait for hours until they fail.
+    bool WaitsForNetwork(const HttpRequest& request, CURLcode result)
+    {
+        if (result != CURLE_COULDNT_CONNECT && result != CURLE_COULDNT_RESOLVE_HOST) {
+            offlineSince.reset();
+            return false;
+        }
+        if (!offlineSince) offlineSince = Clock::now();
+        return request.begun && Clock::now() - *offlineSince < request.connectLimit;
     }
     void DropUnwanted()
     {
@@ -405,7 +408,9 @@ private:
     std::mutex mutex;
     std::deque<StatePtr> waiting;
     bool holding = false;
-    std::vector<StatePtr> running; // used by the worker's thread only
+    // Used by the worker's thread only.
+    std::vector<StatePtr> running;
+    std::optional<Clock::time_point> offlineSince; // none while there is a network or nothing to do
     std::thread thread;
 };
 

@@ -119,6 +119,20 @@ TEST_F(HttpTest, ADownloadWaitsForTheNetwork)
     EXPECT_EQ(download.Response().body, "ok");
 }
 
+TEST_F(HttpTest, ManyDownloadsWithoutANetworkFailTogether)
+{
+    const std::string url = std::make_unique<LoopbackHttp>()->Url(); // this server is gone
+    const auto start = std::chrono::steady_clock::now();
+    std::vector<HttpCall> downloads;
+    while (downloads.size() < 800) {
+        HttpRequest request{.url = url, .connectLimit = std::chrono::milliseconds(500)};
+        request.begun = std::make_shared<std::string>();
+        downloads.push_back(client.Start(std::move(request)));
+    }
+    EXPECT_TRUE(RunPostedUntil([&] { return std::ranges::all_of(downloads, &HttpCall::Done); }));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25)) << "each waiting alone: 50 seconds";
+}
+
 TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerIsDestroyedOrItsRequestIsReplaced)
 {
     struct Owner : Tracked {};
