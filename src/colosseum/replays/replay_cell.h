@@ -14,6 +14,11 @@ public:
     virtual void OnClickShare();
     void OnClickAlreadyShared();
     void OnClickCool();
+    /// The server has made the player's own battle `id` visible to others.
+    void OnShared(std::uint32_t id)
+    {
+        if (id == historyId) OfferSharing(true);
+    }
 
 protected:
     /// Sets the cell's battle and hides all buttons.

@@ -146,7 +146,7 @@ bool Menu::CanDisplayReplayCell(std::uint32_t type) const
     return from != ColosseumMenuType::DuelEvent || type == enum_colosseum_type::duel_event;
 }
 
-void Menu::ShowEntries(bool isSameList)
+void Menu::ShowEntries()
 {
     const bool isOwn = replayMenuType == ListType::MineHistory;
     std::vector<ReplayEntry> entries;
@@ -155,24 +155,19 @@ void Menu::ShowEntries(bool isSameList)
         if (auto entry = isOwn ? ReplayEntry::OfOwn(history) : ReplayEntry::OfWorld(history))
             entries.push_back(std::move(*entry));
     }
-    ShowCells(std::move(entries), isSameList);
+    ShowCells(entries);
 }
 
-void Menu::ShowCells(std::vector<ReplayEntry> entries, bool isSameList)
+void Menu::ShowCells(const std::vector<ReplayEntry>& entries)
 {
-    UIUtility::SetActive(emptyLabel, entries.empty());
     // Doesn't reopen the colosseum's menu, which would clear the values of the battle.
     const auto close = [this] {
         ClearAction();
         Close();
     };
-    const auto setUp = [=, this](UIColosseumReplayMenuCell& made, const ReplayEntry& entry) {
-        made.SetData(entry, replayMenuType, close);
-    };
-    if (isSameList)
-        cellList.Refill(scrollTable, cell, std::move(entries), setUp);
-    else
-        cellList.Fill(scrollTable, cell, std::move(entries), setUp);
+    cellList.Fill(scrollTable, cell, entries,
+        [=, this](auto& made, const ReplayEntry& entry) { made.SetData(entry, replayMenuType, close); });
+    UIUtility::SetActive(emptyLabel, entries.empty());
 }
 
 void Menu::OnRcvHistoryData(const A2C_response_colosseum_history_data& answer)
@@ -188,7 +183,8 @@ void Menu::OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer)
 {
     if (answer.result != enum_result_state::success) return Tell("DIC_COLOSSEUMREPLAY_SHARE_ERROR");
     Tell("DIC_COLOSSEUMREPLAY_SHARE_SUCCESS");
-    if (replayMenuType == ListType::MineHistory) ShowEntries(true); // the model has marked the battle as shared
+    if (replayMenuType != ListType::MineHistory) return;
+    for (const auto& made : cellList) made->OnShared(ColosseumModel::Get().sharedHistoryId);
 }
 
 void Menu::OpenGuildShareDialog(std::uint32_t historyId)

@@ -3,7 +3,7 @@
 #include "colosseum/replays/replay_entry.h"
 #include "protocol/colosseum_forward.h"
 #include "protocol/structs_forward.h"
-#include "ui/widget/carousel_list.h"
+#include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 
 #include <map>
@@ -69,16 +69,15 @@ private:
     void OnAppear() override;
     void StepRank(int step);
     void ShowFrame(ListType type);
-    /// `isSameList`: the list keeps its scroll position.
-    void ShowEntries(bool isSameList = false);
-    void ShowCells(std::vector<ReplayEntry> entries, bool isSameList = false);
+    void ShowEntries();
+    void ShowCells(const std::vector<ReplayEntry>& entries);
     bool CanDisplayReplayCell(std::uint32_t type) const;
     void OnRcvHistoryData(const A2C_response_colosseum_history_data& answer);
     void OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer);
     void OnRcvGuildShare(const A2C_response_colosseum_history_guild_share& answer);
 
     using Self = UIColosseumReplayMenu;
-    Field<Ref<CarouselTableView>> scrollTable{"scrollTable"};
+    Field<Ref<UITable>> scrollTable{"scrollTable"};
     Field<Template<UIColosseumReplayMenuCell>> cell{"cellTemplate"};
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, rankLabel{"rankLabel"};
     Field<Ref<UIIcon>> rankIcon{"rankIcon"};
@@ -88,7 +87,7 @@ private:
         &Self::CloseGuildShareDialog>
         handlers;
 
-    CarouselList<UIColosseumReplayMenuCell, ReplayEntry> cellList;
+    CellList<UIColosseumReplayMenuCell> cellList;
     ListType replayMenuType = ListType::MineHistory;
     std::uint32_t rank = 1, HistoryID = 0;
     std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // keyed by rank class

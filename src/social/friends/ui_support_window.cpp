@@ -36,13 +36,10 @@ void UISupportWindow::Refresh()
     for (const auto& [id, feed] : FeedModel::GetInstance().FeedBaseInfos) {
         const auto request = std::dynamic_pointer_cast<FeedSupportInfo>(feed);
         if (!request) continue;
-        const auto by = [&request](const auto& person) {
-            return [person, request](UISupportCell& cell) { cell.Setup(*person, *request); };
-        };
         if (const auto member = GuildModel::Get().GetGuildMember(request->AccountId))
-            guildSupportFeeds.emplace_back(by(member));
+            guildSupportFeeds.emplace_back(request, member);
         else if (const auto info = FriendModel::Get().GetFriend(request->AccountId))
-            friendSupportFeeds.emplace_back(by(info));
+            friendSupportFeeds.emplace_back(request, info);
     }
     guildPoint = GameSettingsHelper::GuildHelpContribute *
                  static_cast<std::uint32_t>(guildSupportFeeds.size() + friendSupportFeeds.size());
@@ -59,17 +56,23 @@ void UISupportWindow::SetUp()
 
 void UISupportWindow::UpdateCells(Tab tab)
 {
-    const std::vector<Request>& requests = tab == Tab::Guild ? guildSupportFeeds : friendSupportFeeds;
-    cells.Fill(uiTable, supportCellPrefab, requests, [](UISupportCell& cell, const Request& show) { show(cell); });
+    const auto fill = [this](const auto& requests) {
+        cells.Fill(uiTable, supportCellPrefab, requests,
+            [](UISupportCell& cell, const auto& request) { cell.Setup(*request.second, *request.first); });
+    };
+    if (tab == Tab::Guild)
+        fill(guildSupportFeeds);
+    else
+        fill(friendSupportFeeds);
     guildBadgeCtrl->SetNumber(static_cast<int>(guildSupportFeeds.size()));
     friendBadgeCtrl->SetNumber(static_cast<int>(friendSupportFeeds.size()));
-    supportButton->SetEnabled(!requests.empty());
-    noSupportRequest->SetActive(requests.empty());
+    supportButton->SetEnabled(cells.size() > 0);
+    noSupportRequest->SetActive(cells.size() == 0);
 }
 
 void UISupportWindow::OnClickSupport()
 {
-    if (cells.Entries().empty()) return;
+    if (cells.size() == 0) return;
     EffectRootController::CreateOneShotUIEffect({.id = EffectId}, WhileAlive(*this, [this](EffectController& effect) {
         if (EffectRoot) effect.transform.SetPosition(EffectRoot->transform.Position());
         SetLayerRecursively(effect.object, LayerUtility::GuiFront.Layer);

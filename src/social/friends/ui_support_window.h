@@ -2,6 +2,7 @@
 #include "core/shared.h"
 #include "social/friends/ui_support_cells.h"
 #include "ui/forward.h"
+#include "ui/layout/cell_list.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"
@@ -25,7 +26,7 @@ private:
     void Refresh();
     void UpdateCells(Tab tab);
 
-    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
+    Field<Ref<UITable>> uiTable{"uiTable"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Template<UISupportCell>> supportCellPrefab{"supportCellPrefab"};
     Field<Ref<SceneObject>> noSupportRequest{"noSupportRequest"};
@@ -38,9 +39,10 @@ private:
     Field<float> EffectScale{"EffectScale", 200};
     Handlers<&UISupportWindow::OnClickSupport> handlers;
     Tabs<Tab> tabs;
-    using Request = std::function<void(UISupportCell&)>; // shows who asks for what
-    CarouselList<UISupportCell, Request> cells;
-    std::vector<Request> guildSupportFeeds, friendSupportFeeds;
+    CellList<UISupportCell> cells;
+    template <class Person> using Requests = std::vector<std::pair<std::shared_ptr<FeedSupportInfo>, Shared<Person>>>;
+    Requests<GuildMemberInfo> guildSupportFeeds;
+    Requests<FriendInfo> friendSupportFeeds;
     std::uint32_t guildPoint = 0; // the guild points for helping everybody who asks
 };
 
