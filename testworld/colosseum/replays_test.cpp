@@ -79,6 +79,24 @@ TEST_F(ReplaysTest, ReplaysInTheGuildLogReportWhyTheyCantBePlayedOrShared)
     EXPECT_TRUE(shares.empty());
 }
 
+TEST_F(ReplaysTest, ALongListOfReplaysAppearsStepByStepAndInItsOrder)
+{
+    DuelWorld& server = world.Piece<DuelWorld>();
+    server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::timeup);
+    server.battles.at(0).type = enum_colosseum_type::duel;
+    server.battles.at(0).team1share = 1;
+    server.battles.resize(20, server.battles.at(0));
+    std::string names;
+    for (std::size_t i = 0; i < server.battles.size(); ++i) {
+        server.battles[i].team1result.name = std::to_string(i);
+        names += (i ? ", " : "") + std::to_string(i) + ", Garrick";
+    }
+    WindowManager::CreateAndOpen<&UIColosseumReplayMenu::CreateList>(UIColosseumReplayMenu::ListType::WorldHistory);
+    ASSERT_TRUE(Opens(ColosseumBattleReplay));
+    Wait(1);
+    EXPECT_EQ(Texts(ColosseumBattleReplay, "PlayerNameLabel"), names);
+}
+
 TEST_F(ReplaysTest, TheReplayListShowsTheBattlesOfARankAndSharesThemWithTheGuild)
 {
     const auto& asked = Watch<C2A_request_colosseum_history_data>();

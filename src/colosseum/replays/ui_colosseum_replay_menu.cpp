@@ -155,19 +155,32 @@ void Menu::ShowEntries()
         if (auto entry = isOwn ? ReplayEntry::OfOwn(history) : ReplayEntry::OfWorld(history))
             entries.push_back(std::move(*entry));
     }
-    ShowCells(entries);
+    ShowCells(std::move(entries));
 }
 
-void Menu::ShowCells(const std::vector<ReplayEntry>& entries)
+void Menu::ShowCells(std::vector<ReplayEntry> entries)
 {
+    listed = std::move(entries);
+    UIUtility::SetActive(emptyLabel, listed.empty());
+    cellList.Clear();
+    MakeCells();
+}
+
+/// Each cell has twenty heroes, so a hundred cells at once would stop the game.
+void Menu::MakeCells()
+{
+    constexpr std::size_t perFrame = 3;
+    const std::size_t before = cellList.size();
+    if (before >= listed.size()) return;
     // Doesn't reopen the colosseum's menu, which would clear the values of the battle.
     const auto close = [this] {
         ClearAction();
         Close();
     };
-    cellList.Fill(scrollTable, cell, entries,
-        [=, this](auto& made, const ReplayEntry& entry) { made.SetData(entry, replayMenuType, close); });
-    UIUtility::SetActive(emptyLabel, entries.empty());
+    cellList.Refill(scrollTable, cell, std::span(listed).first(std::min(before + perFrame, listed.size())),
+        [&, index = std::size_t{0}](auto& made, const ReplayEntry& entry) mutable {
+            if (index++ >= before) made.SetData(entry, replayMenuType, close);
+        });
 }
 
 void Menu::OnRcvHistoryData(const A2C_response_colosseum_history_data& answer)

@@ -67,10 +67,12 @@ public:
 
 private:
     void OnAppear() override;
+    void OnUpdate() override { MakeCells(); }
     void StepRank(int step);
     void ShowFrame(ListType type);
     void ShowEntries();
-    void ShowCells(const std::vector<ReplayEntry>& entries);
+    void ShowCells(std::vector<ReplayEntry> entries);
+    void MakeCells();
     bool CanDisplayReplayCell(std::uint32_t type) const;
     void OnRcvHistoryData(const A2C_response_colosseum_history_data& answer);
     void OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer);
@@ -88,6 +90,7 @@ private:
         handlers;
 
     CellList<UIColosseumReplayMenuCell> cellList;
+    std::vector<ReplayEntry> listed; // the first ones have cells
     ListType replayMenuType = ListType::MineHistory;
     std::uint32_t rank = 1, HistoryID = 0;
     std::map<std::uint32_t, std::vector<colosseum_history_struct>> worldHistoryCache; // keyed by rank class
