@@ -18,7 +18,9 @@ template <class T, auto Free> using Owned = std::unique_ptr<T, Freeing<Free>>;
 
 constexpr float cellHeight = 0.2f;
 constexpr int mostCells = 2048; // on each side; a map that would need more gets larger ones
-constexpr int mostPolygons = 512;
+/// How many polygons one search can look at: the library's limit, and more than a map has. So a path that doesn't reach
+/// its goal ends as near to it as possible.
+constexpr int mostPolygons = 65'535;
 
 void Check(bool good, const char* what)
 {
@@ -183,7 +185,7 @@ std::unique_ptr<Navigation::Baked> Navigation::Make(const NavMeshData& data)
     const bool good = Guard(data.path, [&] {
         Check(data.mesh && !data.mesh->corners.empty() && data.mesh->Fault().empty(), "it has no sound mesh");
         made->mesh = Bake(data, CellSizeFor(data));
-        Check(dtStatusSucceed(made->query.init(made->mesh.get(), 4 * mostPolygons)), "no room for a search");
+        Check(dtStatusSucceed(made->query.init(made->mesh.get(), mostPolygons)), "no room for a search");
     });
     return good ? std::move(made) : nullptr;
 }
@@ -218,18 +220,31 @@ std::optional<Vec3> Navigation::Nearest(Vec3 place) const
 
 std::vector<Vec3> Navigation::FindWay(Vec3 from, Vec3 to) const
 {
-    if (!baked) return {};
+    Route route;
+    return FindWay(from, to, route);
+}
+
+std::vector<Vec3> Navigation::FindWay(Vec3 from, Vec3 to, Route& route) const
+{
     constexpr float near = 4, far = 200;
-    const dtPolyRef start = baked->Snap(from, near);
-    dtPolyRef goal = baked->Snap(to, near);
-    if (!goal) goal = baked->Snap(to, far);
-    std::array<dtPolyRef, mostPolygons> polygons;
-    int count = 0;
-    if (start && goal)
-        baked->query.findPath(start, goal, &from.x, &to.x, &baked->filter, polygons.data(), &count, mostPolygons);
+    const dtPolyRef start = baked ? baked->Snap(from, near) : 0;
+    if (!start) return {};
+    auto reached = std::ranges::find(route.polygons, start);
+    if (reached == route.polygons.end() || route.to != to || route.mesh.lock() != baked) {
+        route = {.mesh = baked, .to = to, .goal = to};
+        dtPolyRef last = baked->Snap(route.goal, near);
+        if (!last) last = baked->Snap(route.goal, far);
+        if (!last) return {};
+        const auto found = std::make_unique_for_overwrite<dtPolyRef[]>(mostPolygons);
+        int count = 0;
+        baked->query.findPath(start, last, &from.x, &route.goal.x, &baked->filter, found.get(), &count, mostPolygons);
+        route.polygons.assign(found.get(), found.get() + count);
+        reached = route.polygons.begin();
+    }
+    int count = static_cast<int>(route.polygons.end() - reached);
     if (count == 0) return {};
     std::vector<Vec3> corners(count + 2);
-    baked->query.findStraightPath(&from.x, &to.x, polygons.data(), count, &corners[0].x, nullptr, nullptr, &count,
+    baked->query.findStraightPath(&from.x, &route.goal.x, &*reached, count, &corners[0].x, nullptr, nullptr, &count,
         static_cast<int>(corners.size()));
     corners.resize(count);
     return corners;
@@ -247,7 +262,7 @@ const std::vector<Vec3>& NavAgent::Way() const
     if (!destination)
         way.clear();
     else if (plannedFrom != place || way.empty())
-        way = NavigationOf(object.GetScene()).FindWay(place, *destination);
+        way = NavigationOf(object.GetScene()).FindWay(place, *destination, route);
     plannedFrom = place;
     return way;
 }

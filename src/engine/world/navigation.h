@@ -35,10 +35,19 @@ public:
     /// possible. Empty without a mesh or away from it.
     std::vector<Vec3> FindWay(Vec3 from, Vec3 to) const;
 
+    /// A walker's path: the polygons that it crosses, and its goal, moved onto the mesh.
+    struct Route {
+        std::weak_ptr<const void> mesh;
+        Vec3 to{0}, goal{0};
+        std::vector<std::uint32_t> polygons;
+    };
+    /// The same for a walker who keeps his route: a path is searched only when he has left it or wants to go elsewhere.
+    std::vector<Vec3> FindWay(Vec3 from, Vec3 to, Route& route) const;
+
 private:
     struct Baked;
     static std::unique_ptr<Baked> Make(const NavMeshData& data);
-    std::unique_ptr<Baked> baked;
+    std::shared_ptr<const Baked> baked;
     std::shared_ptr<const void> awaited; // stands for the mesh that another thread is making
 };
 
@@ -64,6 +73,7 @@ private:
 
     std::optional<Vec3> destination;
     mutable std::optional<Vec3> plannedFrom;
+    mutable Navigation::Route route;
     mutable std::vector<Vec3> way;
 };
 

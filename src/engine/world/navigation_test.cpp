@@ -39,6 +39,17 @@ TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToAnUnreachablePlace)
 
     agent.SetDestination({0, 0, 40});
     EXPECT_NEAR(agent.NextCorner().z, 9.2f, 0.6f);
+
+    // Another map takes the place of this one while the agent is under way: its wall is open in the west.
+    agent.transform.SetPosition({0, 0, 5});
+    agent.SetDestination({0, 0, -5});
+    EXPECT_GT(agent.NextCorner().x, 4.5f);
+    for (Vec3& point : data.mesh->points) point.x = -point.x;
+    for (std::size_t i = 0; i < data.mesh->corners.size(); i += 3)
+        std::swap(data.mesh->corners[i], data.mesh->corners[i + 1]);
+    ASSERT_TRUE(NavigationOf(scene).Use(data));
+    agent.transform.SetPosition({0, 0, 4.9f});
+    EXPECT_LT(agent.NextCorner().x, -4.5f);
     agent.stopped = true;
     EXPECT_EQ(agent.NextCorner(), agent.transform.Position());
     agent.Warp({3, 2, -11});
@@ -57,6 +68,28 @@ TEST(Navigation, APathLeadsAcrossAMapOfAKilometre)
     const auto path = NavigationOf(scene).FindWay(-goal, goal);
     ASSERT_FALSE(path.empty());
     EXPECT_LT(HorizontalDistance(path.back(), goal), 1);
+}
+
+TEST(Navigation, AWalkerGetsRoundALongWallOnAWideMapWithThousandsOfObstacles)
+{
+    constexpr float half = 350, spacing = 11;
+    NavMeshData data;
+    data.mesh = std::make_shared<Mesh>();
+    AddBlock(*data.mesh, {0, -0.5f, 0}, {2 * half, 1, 2 * half});
+    AddBlock(*data.mesh, {-30, 1.5f, 0}, {2 * half - 60, 3, 1}); // open from x = 290 on
+    for (float x = spacing - half; x < half - 5; x += spacing)
+        for (float z = spacing - half; z < half - 5; z += spacing)
+            if (std::fabs(z) > 5) AddBlock(*data.mesh, {x, 1, z}, {2, 2, 2});
+    Scene scene;
+    ASSERT_TRUE(NavigationOf(scene).Use(data));
+
+    auto& agent = scene.Create("agent").Add<NavAgent>();
+    const Vec3 goal(-300, 0, 20);
+    agent.transform.SetPosition({-300, 0, -20});
+    agent.SetDestination(goal);
+    for (int step = 0; step < 1000 && agent.Remaining() > 1; ++step)
+        agent.transform.SetPosition(MoveTowards(agent.transform.Position(), agent.NextCorner(), 2));
+    EXPECT_LT(HorizontalDistance(agent.transform.Position(), goal), 2);
 }
 
 TEST(Navigation, AWideMapCanHaveHillsAndIsMadeOnAnotherThread)
