@@ -242,6 +242,9 @@ private:
             Scroll("    scrolls up", WindowIndex::GuildWindow, 300);
             Scroll("    scrolls down", WindowIndex::GuildWindow);
             Measure("    3 changes of members a second", 150, members);
+            UIScrollView& log = ListOf(WindowIndex::GuildWindow);
+            Measure("    300 older pages", 1500, [&](int) { log.SetDragAmount(0, 0, true); });
+            Scroll("    scrolls down", WindowIndex::GuildWindow);
         }
         Opening("the list of members opens", WindowIndex::GuildMemberWindow,
             [] { WindowManager::CreateAndOpen<&UIGuildMemberWindow::Setup>(UIGuildMemberCell::CellType::Member); });

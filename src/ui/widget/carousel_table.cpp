@@ -210,9 +210,9 @@ void CarouselTableView::FollowView(bool always)
     const Rect view = ViewRect();
     const float offset = Vertical() ? -view.top : view.left, seen = Vertical() ? view.Height() : view.Width();
     // The view may have grown since the list was filled.
-    const int needed = static_cast<int>(std::ceil(seen / rowLength)) + 1, before = rows;
+    const int needed = static_cast<int>(std::ceil(seen / rowLength)) + 1 + coveredRows, before = rows;
     rows = std::min(std::max(rows, needed), RowCount());
-    const int row = std::clamp(static_cast<int>(std::floor(offset / rowLength)), 0, RowCount() - rows);
+    const int row = std::clamp(static_cast<int>(std::floor(offset / rowLength)) - coveredRows, 0, RowCount() - rows);
     if (always || row != firstRow || rows != before) ShowFrom(row);
 }
 

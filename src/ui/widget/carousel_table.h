@@ -125,6 +125,8 @@ public:
     void AdjustTableCols(UIScrollView& parentScrollView, const UIWidget& cellWidget);
     /// Scrolls until the item is in the middle, as far as the content allows.
     void FocusScrollPosition(UIScrollView* scrollView, int index, const UIWidget* displayViewBoundsWidget = nullptr);
+    /// How many rows below its own a cell may cover. So many rows above the visible ones have cells, too.
+    int coveredRows = 0;
 
     void OnLateUpdate() override;
 

@@ -22,6 +22,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/physics/physics.h"
+
 namespace yondel {
 namespace {
 
@@ -154,25 +156,21 @@ UIGuildHistoryCell::UIGuildHistoryCell() = default;
 
 void UIGuildHistoryCell::SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info)
 {
-    SceneObject* shown = info ? nullptr : addDrawCell.Get();
+    bool needsView = info && !info->IsAddDraw;
     const auto takes = [&](const Ref<Component>& view, std::optional<std::uint32_t> type) {
-        const bool isIt = info && !shown && (!type || info->LogType == type);
+        const bool isIt = needsView && (!type || info->LogType == type);
         SetActive(view, isIt);
-        if (isIt && view) shown = &view->object;
+        needsView = needsView && !isIt;
         return isIt;
     };
-    SetActive(addDrawCell, !info);
+    SetActive(addDrawCell, info && info->IsAddDraw);
     if (takes(commentCell, LogType::comment)) commentCell->SetUp(info, list.IsEnigmaComment());
     if (takes(levelUpCell, LogType::level_up)) levelUpCell->SetUp(info);
     if (takes(replayCell, LogType::duel_battle_end)) replayCell->SetData(info);
     if (takes(shareReplayCell, LogType::replay_share)) shareReplayCell->SetUp(info);
     if (takes(notifyCell, {})) notifyCell->SetUp(list, info);
-
-    // Each kind of entry has its own height.
-    auto *row = object.Get<UIWidget>(), *entry = shown ? shown->Get<UIWidget>() : nullptr;
-    if (!row || !entry) return;
-    row->SetHeight(entry->Height());
-    entry->transform.SetLocalPosition({entry->transform.LocalPosition().x, 0, 0});
+    // An empty row lies over the entry above it, whose buttons must get the player's taps.
+    if (auto* touched = object.Get<BoxCollider>()) touched->SetEnabled(info != nullptr);
 }
 
 } // namespace yondel

@@ -69,11 +69,11 @@ private:
     Field<Ref<UILabel>> privilegeLabel{"privilegeLabel"}, percentLabel{"percentLabel"};
 };
 
-/// A row of the log, as high as the view for its entry.
+/// A row of the log's table. The view for its entry also covers the empty rows that follow.
 class UIGuildHistoryCell : public YondelBehaviour {
 public:
     UIGuildHistoryCell(); // defined where its views' classes are complete
-    /// Without an entry, the row marks the place of older entries that aren't shown yet.
+    /// Without an entry, the row stays empty.
     void SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info);
 
 private:

@@ -52,6 +52,7 @@ struct GuildHistoryInfo {
     DateTime CreatedAt;
     std::optional<ReplayData> Replay;
     std::optional<ShareReplayData> ShareReplay;
+    bool IsAddDraw = false; // stands for older entries that the log doesn't show yet
 };
 
 } // namespace yondel

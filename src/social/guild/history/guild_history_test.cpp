@@ -2,6 +2,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/dungeons.h"
 #include "protocol/items.h"
+#include "social/guild/history/guild_history_cells.h"
 #include "social/guild/history/ui_guild_history.h"
 #include "social/guild/support/ui_guild_item_support_detail_window.h"
 #include "social/guild/testing/guild_stage.h"
@@ -71,20 +72,60 @@ TEST_F(GuildHistoryTest, BoardAndLogShowTheirKindsOfEntriesAndTheLogCanBeFiltere
 
 TEST_F(GuildHistoryTest, OlderPagesAppearAtTheTopWithoutMovingTheVisibleEntries)
 {
-    Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "8"}});
-    for (int i = 10; i < 27; ++i) Add(LogType::comment, 2, std::to_string(i));
+    Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "40"}});
+    for (int i = 100; i < 221; ++i) Add(LogType::comment, 2, std::to_string(i));
     Show("bbsTab");
     Seconds(0.5f);
-    EXPECT_TRUE(Texts("commentLabel").starts_with("19,") && Shows("addDrawCell"));
+    EXPECT_TRUE(Texts("commentLabel").ends_with(", 220"));
     auto& view = Get<UIScrollView>("scrollView");
-    EXPECT_NEAR(view.DragAmount().y, 1, 0.01);
+    const auto placeOf = [&](const char* text) {
+        for (const UILabel* label : view.object.Below<UILabel>())
+            if (label->Text() == text) return Vec2(label->transform.Position());
+        return Vec2(0);
+    };
+    const Vec2 finger = scene.Service<UIScreen>().ToPixels(placeOf("219"));
+    Down(finger);
+    for (const int way : {100, 200}) {
+        Move(finger - Vec2(0, way));
+        Frames();
+    }
+    Up(finger - Vec2(0, 200));
+    EXPECT_LT(view.DragAmount().y, 0.99f) << "the list follows a finger on an entry's text";
+
+    for (const char* oldest : {"181", "141"}) {
+        view.SetDragAmount(0, 0.002f); // almost at the top
+        Frames();
+        EXPECT_TRUE(Shows("addDrawCell"));
+        const float place = placeOf(oldest).y;
+        EXPECT_NE(place, 0);
+        view.SetDragAmount(0, 0);
+        Seconds(0.5f);
+        EXPECT_NEAR(placeOf(oldest).y, place, 30) << oldest;
+        EXPECT_GT(view.DragAmount().y, 0.3f) << "one page, and no more";
+    }
     view.SetDragAmount(0, 0);
     Seconds(0.5f);
-    EXPECT_TRUE(Texts("commentLabel").starts_with("11,")) << "one page, and no more";
-    EXPECT_GT(view.DragAmount().y, 0.3f);
-    view.SetDragAmount(0, 0);
+    EXPECT_TRUE(Texts("commentLabel").starts_with("100, 101, ") && !Shows("addDrawCell"));
+    view.MoveRelative({0, 140});
+    Frames();
+    EXPECT_TRUE(Texts("commentLabel").starts_with("100, ")) << "the lower end of this entry is still visible";
+    EXPECT_LT(view.object.Below<UIGuildHistoryCell>(true).size(), 40u) << "only visible entries have cells";
+}
+
+TEST_F(GuildHistoryTest, AFilterChosenAtTheTopOfALongLogShowsItsEntries)
+{
+    Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "60"}});
+    for (int i = 0; i < 100; ++i) Add(i % 50 == 7 ? LogType::duel : LogType::member_in, 2, std::to_string(i));
+    Show("historyTab");
     Seconds(0.5f);
-    EXPECT_TRUE(Texts("commentLabel").starts_with("10,") && !Shows("addDrawCell"));
+    Get<UIScrollView>("scrollView").SetDragAmount(0, 0);
+    Seconds(0.5f);
+    auto& list = Get<UIGuildHistory>("uiGuildHistory");
+    list.OnClickFilter(2);
+    EXPECT_EQ(Texts("commentLabel"), "7, 57");
+    list.OnClickFilter(0);
+    Frames();
+    EXPECT_TRUE(Texts("commentLabel").ends_with(", 98 in, 99 in"));
 }
 
 TEST_F(GuildHistoryTest, TheLogCountsAsSeenOnlyWhenBothTabsWereOpen)

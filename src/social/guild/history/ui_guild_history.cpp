@@ -24,6 +24,15 @@ using FilterType = UIGuildHistory::FilterType;
 
 std::uint32_t BitOf(FilterType group) { return group == FilterType::none ? 0 : 1u << (int(group) - 1); }
 
+/// Rows of the table are equally high. An entry covers its own row and empty ones below it.
+constexpr int mostEmptyRows = 5;
+int EmptyRowsBelow(const GuildHistoryInfo& entry)
+{
+    return entry.LogType == enum_guild_log_type::replay_share      ? mostEmptyRows
+           : entry.LogType == enum_guild_log_type::duel_battle_end ? 3
+                                                                   : 2;
+}
+
 bool EndsAfter(const GuildModel::Histories& entries, std::uint64_t milliseconds)
 {
     return !entries.empty() && milliseconds < entries.back()->CreatedAtRoot * 1000;
@@ -151,7 +160,9 @@ void UIGuildHistory::ShowPages(GuildModel::Histories entries)
     isAddDraw = most != 0 && entries.size() > most;
     if (isAddDraw) {
         entries.erase(entries.begin(), entries.end() - static_cast<std::ptrdiff_t>(most));
-        entries.insert(entries.begin(), nullptr);
+        const auto older = Shared<GuildHistoryInfo>::Make();
+        older->IsAddDraw = true;
+        entries.insert(entries.begin(), older);
     }
     sinceShown = 0;
     UIUtility::SetActive(emptyLabel, entries.empty());
@@ -162,7 +173,13 @@ void UIGuildHistory::ShowPages(GuildModel::Histories entries)
         return std::max(scrollView->Bounds().Size().y - scrollView->Panel().ViewSize().y, 1.0f);
     };
     const float fromBottom = pageCount < 2 ? 0 : (1 - scrollView->DragAmount().y) * unseenHeight();
-    cells.Refill(uiTable, baseUIGuildHistoryCell, entries,
+    GuildModel::Histories rows;
+    for (const auto& entry : entries) {
+        rows.push_back(entry);
+        rows.insert(rows.end(), EmptyRowsBelow(*entry), nullptr);
+    }
+    uiTable->coveredRows = mostEmptyRows;
+    cells.Refill(uiTable, baseUIGuildHistoryCell, std::move(rows),
         [this](UIGuildHistoryCell& cell, const auto& entry) { cell.SetUp(*this, entry); });
     const float amount = std::clamp(1 - fromBottom / unseenHeight(), 0.0f, 1.0f);
     scrollView->StopMoving();

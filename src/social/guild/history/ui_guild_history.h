@@ -1,8 +1,8 @@
 #pragma once
 #include "protocol/social_forward.h"
 #include "social/guild/guild_model.h"
-#include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {
@@ -47,7 +47,7 @@ private:
     void ShowPages(GuildModel::Histories entries);
     void ShowFilter();
 
-    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Template<UIGuildHistoryCell>> baseUIGuildHistoryCell{"baseUIGuildHistoryCell"};
     Field<Ref<SceneObject>> filterButtons{"filterButtons"}, commentButton{"commentButton"}, emptyLabel{"emptyLabel"};
@@ -56,7 +56,7 @@ private:
     Field<Template<UIGuildEffectContribute>> uiGuildEffectContribute{"uiGuildEffectContribute"};
     Handlers<&UIGuildHistory::OnClickFilter, &UIGuildHistory::OnClickCommentCreate> handlers;
 
-    CellList<UIGuildHistoryCell> cells;
+    CarouselList<UIGuildHistoryCell, Shared<GuildHistoryInfo>> cells;
     ListType currentListType = ListType::all;
     bool isEnigmaComment = false;
     std::size_t pageCount = 1;
