@@ -238,6 +238,22 @@ TEST_F(PlayingFormations, ARequestToChooseATeamIsAnsweredOnceByATapOrAtTheTimeou
     EXPECT_TRUE(Until(FieldScene::IsInBattle, 20));
 }
 
+/// The player has touched a monster twice before a slow server asked.
+TEST_F(PlayingFormations, ARepeatedRequestToChooseATeamLeavesTheChoiceToThePlayer)
+{
+    constexpr auto window = WindowIndex::BattleNormalSelectTeamWindow;
+    const auto& answers = Watch<C2A_battle_response_select_team>();
+    for (int request = 0; request < 2; ++request) {
+        world.area.Send(A2C_battle_request_select_team{});
+        ASSERT_TRUE(Opens(window));
+    }
+    EXPECT_TRUE(answers.empty());
+    stage->Tap(Below<UIBattleSelectTeamButton>(window).at(1)->object);
+    Wait(0.5f);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].teamid, 2u);
+}
+
 TEST_F(PlayingFormations, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
 {
     const auto& answers = Watch<C2A_response_battle_team_regulation>();

@@ -13,6 +13,7 @@
 #include "net/network_manager.h"
 #include "protocol/battle.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 
 #include "engine/effects/effect_instance.h"
 #include "engine/scene_object.h"
@@ -86,6 +87,8 @@ void FieldBattles::SwitchBattleMotion(const FieldManager::BattleInfo& battle, bo
 
 void FieldBattles::ConfirmTeamNo()
 {
+    // The server asks once for each touch, and the player can touch a monster again before a slow server asks.
+    if (IfOpen(WindowIndex::BattleNormalSelectTeamWindow)) return;
     if (field.Self) field.SendObjectMoveStopRequest(*field.Self);
     WaitUIProcessController::CloseWindowsWhenEventStart();
     UIBattleNormalSelectTeamWindow::Show();
