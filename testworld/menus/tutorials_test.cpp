@@ -435,6 +435,7 @@ TEST_F(Tutorials, TheFacilityTutorialsLeadToAnUpgradeAndToTheEliteDungeons)
     Editor().camera->Drag({2000, 0}, static_cast<float>(Editor().floor->Extent()) / 2);
     Wait(0.5f);
     Editor().OnClickClose();
+    clock.Pass({60'000}); // the facility has produced something, which the player's tap on it collects
     Wait(1);
     EXPECT_EQ(Play(Type::YondelFacilityLevelUp, "build_up"), "0 * 1 * * * * 2 ");
     ASSERT_EQ(evolutions.size(), 1u);

@@ -172,10 +172,16 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
         const Ref<FacilityObjectData> facility = Target();
         co_await TapFloor(
             facility->FacilityObject->transform.Position(), "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_20", -400);
-        Editor().SetSelectedFacilityObject(facility.Get());
+        const auto openMenu = [facility] { Editor().SetSelectedFacilityObject(facility.Get()); };
+        openMenu();
         co_await Pause();
-        co_await SpotlightFound([] { return Editor().selection->GetSelectedMenuBuildUpButton(); },
-            "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
+        // Selecting the facility also collects what it has produced, and the reply to that closes its menu.
+        const auto findButton = [openMenu] {
+            openMenu();
+            return Editor().selection->GetSelectedMenuBuildUpButton();
+        };
+        co_await SpotlightFound(findButton, "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
+        openMenu(); // the reply may have come in the same frame as the tap
         Editor().selection->OnSelectedMenuClickBuildUp();
         const auto sheet = co_await WaitFor<UIYondelPartsEvolutionConfirmation>();
         if (!sheet->GetConfirmButton()->Enabled()) co_return co_await Talk(3);
