@@ -89,6 +89,9 @@ void CharacterWindow::OnAppear()
 
     auto& inventory = ItemInventoryModel::Get();
     Hear(BattleFormationModel::Get().OnReceiveInfo, [this] { SetupCharacterLists(false); });
+    refreshCells = OncePerFrame(WhileHearing(), [this] {
+        if (!IsTeamFormaitonCharacterListMode()) ShowList(false);
+    });
     Hear<&yondel::CharacterWindow::UpdateCharacterInfo>(inventory.OnUpdateCharacterInventoryInfo);
     Hear(inventory.OnInventoryUpdated, OncePerFrame(WhileHearing(), [this] { SetUpUpperCurrencyMenu(); }));
     const auto updateBadges = OncePerFrame(WhileHearing(), [this] { UpdateBadgeAll(); });

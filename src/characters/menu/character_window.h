@@ -283,6 +283,7 @@ private:
     static inline bool isLastListView = false;
     CarouselList<UICharacterCellLarge, Character> largeCells;
     CarouselList<UICharacterCellSmall, Character> smallCells;
+    std::function<void()> refreshCells; // in the next frame
     CharacterInfos characters;
     CharacterInfos replayCharacterInventory; // listed instead of the player's own characters
     Character activeCharacterInfo;

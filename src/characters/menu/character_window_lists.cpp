@@ -283,7 +283,7 @@ void CharacterWindow::UpdateCharacterInfo(
         if (!addList.empty())
             SetupCharacterLists(true);
         else if (!updateList.empty())
-            ShowList(false);
+            refreshCells();
     }
     if (std::ranges::count(updateList, activeCharacterInfo.get()) != 0)
         SetDisplayCharacter(activeCharacterInfo, false, false);

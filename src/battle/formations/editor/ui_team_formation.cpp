@@ -7,6 +7,7 @@
 #include "battle/formations/regulation/ui_regulation_team_formation.h"
 #include "battle/formations/views/ui_team_formation_list.h"
 #include "characters/menu/character_window.h"
+#include "core/once_per_frame.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -74,7 +75,8 @@ void UITeamFormation::OnAppear()
 {
     Hear<&UITeamFormation::OnReceiveInfo>(BattleFormationModel::Get().OnReceiveInfo);
     Hear<&UITeamFormation::CheckAllFormationCode>(BattleFormationModel::Get().OnUpdateBattleFormationList);
-    Hear<&UITeamFormation::UpdateFormationPageList>(ItemInventoryModel::Get().OnUpdateCharacterInventoryInfo);
+    Hear(ItemInventoryModel::Get().OnUpdateCharacterInventoryInfo,
+        OncePerFrame(WhileHearing(), [this] { UpdateFormationPageList(); }));
     if (characterList) SetUpTeamFormation(edit.teamIndex);
 }
 
