@@ -2,6 +2,7 @@
 
 #include "boot/game_main_object.h"
 #include "core/notices.h"
+#include "core/once_per_frame.h"
 #include "core/platform/attribution_handler.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
@@ -39,6 +40,15 @@ void SendQuestRewardDungeonResult(const QuestClear& clear)
 
 void QuestModel::Listen()
 {
+    tellOfRewards = OncePerFrame(WhileHearing(), [this] {
+        Notices notices;
+        notices.Add(OnUpdateReceivableRewardMainQuest, GetInfoByCategory(enum_quest_category::main_quest));
+        notices.Add(OnUpdateReceivableRewardQuest,
+            GetInfoByCategories({enum_quest_category::story_quest, enum_quest_category::sub_quest}));
+        notices.Add(OnUpdateReceivableRewardMission, GetInfoByCategory(enum_quest_category::mission));
+        notices.Add(OnUpdateReceivableRewardDaily, GetInfoByCategory(enum_quest_category::daily));
+        notices.Tell();
+    });
     Hear<&QuestModel::OnQuestList, &QuestModel::OnAchievement, &QuestModel::OnClear>();
     Hear<A2C_update_order_quest>([this](const auto& update) { UpdateQuestInfos(update.orderquests); });
     Hear<A2C_response_order_quest>(
@@ -90,13 +100,9 @@ void QuestModel::UpdateQuestInfos(const std::vector<quest_order_struct>& quests)
     }
     Notices notices;
     notices.Add(OnUpdateQuestInfos);
-    notices.Add(OnUpdateReceivableRewardMainQuest, GetInfoByCategory(enum_quest_category::main_quest));
-    notices.Add(OnUpdateReceivableRewardQuest,
-        GetInfoByCategories({enum_quest_category::story_quest, enum_quest_category::sub_quest}));
-    notices.Add(OnUpdateReceivableRewardMission, GetInfoByCategory(enum_quest_category::mission));
-    notices.Add(OnUpdateReceivableRewardDaily, GetInfoByCategory(enum_quest_category::daily));
     notices.Add(OnUpdateActiveQuestMap);
     notices.Tell();
+    tellOfRewards();
 }
 
 void QuestModel::UpdateActive(std::uint32_t& tracked, std::uint32_t code, std::optional<QuestCategory> replacedFrom)

@@ -42,7 +42,8 @@ public:
     /// The items that accepted quests ask for. These are excluded from automatic selling.
     std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
     Event<> OnUpdateQuestInfos, OnUpdateActiveQuestMap;
-    /// Raised with all accepted quests of the kind. Story quests and sub quests count as one kind.
+    /// Raised in the frame after an update, with all accepted quests of the kind. Story quests and sub quests count as
+    /// one kind.
     Event<const QuestInfos&> OnUpdateReceivableRewardMainQuest, OnUpdateReceivableRewardQuest,
         OnUpdateReceivableRewardMission, OnUpdateReceivableRewardDaily;
 
@@ -112,6 +113,7 @@ private:
     void UpdateActive(std::uint32_t& tracked, std::uint32_t code, std::optional<QuestCategory> replacedFrom = {});
 
     QuestInfos infos;
+    std::function<void()> tellOfRewards; // raises the OnUpdateReceivableReward events
     std::vector<std::uint32_t> ignoreWaitQuestCodeList;
     PendingRequest claim;
 };
