@@ -50,16 +50,13 @@ void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
 
 Routine ShopModel::Ask(std::uint32_t shopCode, OnLineUp onAnswer)
 {
-    Get().CurrentShopCode = shopCode;
-    if (const auto reply = co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}))
-        SafeInvoke(onAnswer, *reply);
+    if (const auto reply = co_await AwaitLineUp(shopCode)) SafeInvoke(onAnswer, *reply);
 }
 
-RoutineOf<std::optional<shop_struct>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
+RoutineOf<std::optional<A2C_response_open_shop>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
 {
     Get().CurrentShopCode = shopCode;
-    const auto reply = co_await WaitForAnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}, readTimeLimit);
-    co_return reply && reply->result == enum_result_state::success ? std::optional(reply->lineup) : std::nullopt;
+    co_return co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode});
 }
 
 void ShopModel::SyncShop(std::uint32_t shopCode, OnLineUp onAnswer)

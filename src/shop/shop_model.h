@@ -26,10 +26,10 @@ public:
     static ShopModel& Get() { return GetModel<ShopModel>(); }
 
     using OnLineUp = std::function<void(const A2C_response_open_shop&)>;
-    /// All requests for a shop's offers must go through this method.
+    /// All requests for a shop's offers must go through this method or the next one.
     void RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer = {});
-    /// Requests a shop's offers, with a waiting indicator until the reply. None after a refusal or without a reply.
-    static RoutineOf<std::optional<shop_struct>> AwaitLineUp(std::uint32_t shopCode);
+    /// The same for routines.
+    static RoutineOf<std::optional<A2C_response_open_shop>> AwaitLineUp(std::uint32_t shopCode);
     /// Requests the offers again, but only if another shop was requested since.
     void SyncShop(std::uint32_t shopCode, OnLineUp onAnswer);
     std::uint32_t CurrentShopCode = 0;

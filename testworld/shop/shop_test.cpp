@@ -405,6 +405,22 @@ TEST_F(PlayingShop, TheDailyLotteryDrawAndNewOffersAreShownWhenThePlayerEntersTh
     EXPECT_FALSE(CellOf(ShopWorld::potion).SoldOut());
 }
 
+TEST_F(PlayingShop, NewOffersOfWhichAServerAlwaysTellsLateAreAnnouncedAtTheNextArrival)
+{
+    EnterField();
+    world.Piece<LotteryWorld>().offersFlagGacha = Market().offersFlagItem = true;
+    world.delay = {15'000};
+    world.SendArea();
+    Wait(90);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::FlagGachaAnnounceWindow)) << "the player has gone on";
+    world.SendArea();
+    for (const char* offer : {"Festival lottery", "Runner's Tonic"}) {
+        ASSERT_TRUE(Until([&] { return stage->Shows("offerNameLabel"); }, 90)) << offer;
+        EXPECT_EQ(stage->Text("offerNameLabel"), offer);
+        Tap("UIFlagGachaAnnounceWindow/OnClickClose");
+    }
+}
+
 TEST_F(PlayingShop, TheSalesmanInTheYondelTalksAndSellsItems)
 {
     Market().hasSalesman = true;

@@ -48,6 +48,13 @@ bool AreMenusOpen()
                 .GetFlag(UserFlagKey::IndexMenuItemFieldMenuButton);
 }
 
+/// With the "connecting..." window open meanwhile.
+template <class Reply> RoutineOf<std::shared_ptr<const Reply>> WaitForUnseen(const News<Reply>& news)
+{
+    const Waiting waiting;
+    co_return co_await news.Unseen();
+}
+
 } // namespace
 
 Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
@@ -77,8 +84,9 @@ Routine DailyAnnounceModel::ShowDailyAnnounceRoutine(std::uint64_t now)
 Routine DailyAnnounceModel::AnnounceFlagGacha()
 {
     isCheckedFlagGacha = true;
-    const auto reply = co_await WaitForAnswerTo<A2C_response_preparation_lottery_packs>(
-        C2A_request_preparation_lottery_packs{}, readTimeLimit);
+    lotteries.Ask(AnswerTo<A2C_response_preparation_lottery_packs>(C2A_request_preparation_lottery_packs{}));
+    const auto reply = co_await WaitForUnseen(lotteries);
+    Get().lotteries.MarkSeen(); // the device remembers which ones were announced
     const bool knowsLotteries =
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(UserFlagKey::IndexTutorialLottery);
     if (!reply || !knowsLotteries || !AreMenusOpen()) co_return;
@@ -91,11 +99,13 @@ Routine DailyAnnounceModel::AnnounceFlagGacha()
 
 Routine DailyAnnounceModel::AnnounceFlagShop()
 {
-    const auto lineup = co_await ShopModel::AwaitLineUp(GameSettingsHelper::MenuShopCode);
-    if (!lineup || !AreMenusOpen()) co_return;
+    shop.Ask(ShopModel::AwaitLineUp(GameSettingsHelper::MenuShopCode));
+    const auto reply = co_await WaitForUnseen(shop);
+    Get().shop.MarkSeen();
+    if (!reply || reply->result != enum_result_state::success || !AreMenusOpen()) co_return;
     Row<ShopTabLineUpItemData> item;
     std::uint32_t tab = 0;
-    ShopModel::SetFlagShopItemData(*lineup, item, tab, true);
+    ShopModel::SetFlagShopItemData(reply->lineup, item, tab, true);
     if (!item) co_return;
     Config::GetGameConfig().FlagShopItemAnnouncedDatas.AddValue(item->shopItemCode);
     co_await ShowUntilClosed<UIFlagGachaAnnounceWindow>([&](auto& window) { window.SetUp(item, tab, {}); });

@@ -1,5 +1,6 @@
 #pragma once
 #include "menus/announcements/news.h"
+#include "protocol/items_forward.h"
 #include "protocol/quests_forward.h"
 
 namespace yondel {
@@ -24,6 +25,8 @@ public:
 private:
     std::uint64_t nextExecuteTime = 0;
     News<A2C_response_daily_announce> announces;
+    News<A2C_response_preparation_lottery_packs> lotteries;
+    News<A2C_response_open_shop> shop;
 };
 
 } // namespace yondel
