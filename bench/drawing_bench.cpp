@@ -1,6 +1,8 @@
 // A scrolled list of 500 cells: placing one of its texts, making the whole list anew, and a frame in which nothing
 // changed, against an empty frame. Also the first drawing of a picture from a file, with the memory that it takes
 // before and after (a software driver's copy counts), and a film.
+#include "soft_picture.h"
+
 #include "engine/asset_file.h"
 #include "engine/graphics/display.h"
 #include "engine/graphics/graphics.h"
@@ -68,19 +70,6 @@ void DrawFrame(benchmark::State& state)
 }
 BENCHMARK(DrawFrame)->ArgName("list")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-/// Soft colours with a little noise, as a photograph has them.
-std::string PictureFile(int side)
-{
-    Image image(side, side);
-    std::uint32_t noise = 1;
-    for (std::size_t i = 0; i < image.pixels.size(); ++i) {
-        noise = noise * 1664525 + 1013904223;
-        image.pixels[i] = i % 4 == 3 ? 255 : static_cast<std::uint8_t>((i >> 12) % 200 + (noise >> 29));
-    }
-    const auto png = EncodePng(image);
-    return {png.begin(), png.end()};
-}
-
 void DrawPictureFirst(benchmark::State& state)
 {
     const auto display = OpenPicture(16, 16);
@@ -93,7 +82,7 @@ void DrawPictureFirst(benchmark::State& state)
         benchmark::DoNotOptimize(graphics.Pixels(*graphics.Screen()));
     };
     const auto heap = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); };
-    const std::string file = PictureFile(static_cast<int>(state.range(0)));
+    const std::string file = SoftPicture(static_cast<int>(state.range(0)));
     for (auto _ : state) {
         state.PauseTiming();
         draw(Texture::White()); // so that the device frees the last picture

@@ -11,6 +11,7 @@
 #include "engine/sound/audio_mixer.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace yondel {
 namespace {
@@ -78,6 +79,27 @@ TEST(Content, IconsAndSpokenLinesThatNobodyUsesAnyMoreLeaveTheMemory)
         stage.Load("B.txt");
     }
     EXPECT_TRUE(stage.Load(idle));
+}
+
+TEST(Content, ClothesThatNobodyHasLoadedForMinutesLeaveTheMemory)
+{
+    ContentStage stage;
+    const auto folder = stage.platform.device.DataFolder();
+    const std::set<std::string> old{"Chara/000/001/0000/a.txt", "Chara/300/01/001/a.txt"};
+    const std::string held = "Chara/000/001/0000/b.txt", recent = "Chara/000/001/0000/c.txt";
+    std::set<std::string> all{
+        held, recent, "Chara/000/001/0000/anim/a.txt", "Chara/300/0001/prefab/a.txt", "Chara/100/101/0002/a.txt"};
+    all.insert(old.begin(), old.end());
+    for (const std::string& path : all) WriteFile(folder / path, "text");
+    ResourceStore& store = ResourceStore::Instance();
+    store.Serve(folder);
+    for (const std::string& path : all) EXPECT_TRUE(stage.Load(path));
+    const auto text = stage.Load(held);
+    store.AgeClothes(120);
+    EXPECT_TRUE(stage.Load(recent));
+    store.AgeClothes(120);
+    for (const std::string& path : all) EXPECT_EQ(store.IsValidCache(path), !old.contains(path)) << path;
+    EXPECT_TRUE(stage.Load(*old.begin()));
 }
 
 TEST(Content, FindsBuiltInFilesWithoutTheirExtensionAndInTheVariantOfTheRegion)

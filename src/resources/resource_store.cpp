@@ -77,6 +77,40 @@ private:
     double nextLook = 0;
 };
 
+/// The clothes and other parts of avatars, and the pieces of yondels, with the time when each was last loaded.
+class Wardrobe final : public SceneService {
+public:
+    explicit Wardrobe(Scene&) {}
+    void Note(const std::string& path)
+    {
+        constexpr std::size_t kindLength = 10;
+        const std::string_view kind = std::string_view(path).substr(0, kindLength);
+        if (kind != "Chara/000/" && kind != "Chara/300/") return;
+        // A folder of four digits has a model in one piece, such as that of an NPC. It is made only when the player comes
+        // near, long after it was loaded. Clips are also used later.
+        const bool isInOnePiece = path.find('/', kindLength) == kindLength + 4;
+        if (!isInOnePiece && path.find("/anim/") == path.npos) lastLoads[path] = now;
+    }
+    void Age(float seconds, std::unordered_map<std::string, std::shared_ptr<Asset>>& cache)
+    {
+        constexpr double patience = 180, interval = 10;
+        now += seconds;
+        if (now < nextLook) return;
+        nextLook = now + interval;
+        std::erase_if(lastLoads, [&](const auto& entry) {
+            if (entry.second + patience > now) return false;
+            const auto cached = cache.find(entry.first);
+            if (cached != cache.end() && cached->second.use_count() > 1) return false;
+            if (cached != cache.end()) cache.erase(cached);
+            return true;
+        });
+    }
+
+private:
+    std::unordered_map<std::string, double> lastLoads;
+    double now = 0, nextLook = 0;
+};
+
 std::string WithoutEnding(const std::string& path)
 {
     const auto dot = path.rfind('.');
@@ -139,6 +173,12 @@ void ResourceStore::Clear(const std::string& path)
 {
     Caches.erase(path);
     loading.erase(path);
+}
+
+void ResourceStore::AgeClothes(float seconds)
+{
+    // While something is downloaded, a model may wait for its last part for long.
+    if (!AssetBundleManager::IsDownloading()) Scene::Current().Service<Wardrobe>().Age(seconds, Caches);
 }
 
 bool ResourceStore::TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const
@@ -221,7 +261,10 @@ std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
 
 void ResourceStore::Load(const std::string& path, Loaded loaded)
 {
-    if (Scene* scene = Scene::CurrentOrNone()) scene->Service<IdleAssets>().Drop(Caches);
+    if (Scene* scene = Scene::CurrentOrNone()) {
+        scene->Service<IdleAssets>().Drop(Caches);
+        scene->Service<Wardrobe>().Note(path);
+    }
     std::shared_ptr<Asset> known;
     if (TryLoadResourceFromCache(path, known)) return loaded(known);
     Waiting& others = loading[path];

@@ -63,6 +63,9 @@ public:
     /// Empties the cache. Assets that are still in use stay valid.
     void Clear();
     void Clear(const std::string& path);
+    /// Drops the parts of avatars and yondels that nobody has loaded for three minutes. Call it in each frame in which
+    /// these models are made as soon as they are loaded; the time between these frames doesn't count.
+    void AgeClothes(float seconds);
     static std::string GetAssetName(const std::string& path);
     /// Searches only the application's own files. The extension can be left out.
     std::shared_ptr<Asset> LoadBuiltIn(const std::string& path);

@@ -53,6 +53,10 @@ public:
     /// A battle against another player's hero in place of the imp.
     A2C_battle_initialize Against(std::uint64_t heroCode, const std::string& name) const;
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
+    /// A fighter uses a skill. What it does to the target follows with TellDamage.
+    void TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
+    void TellDamage(
+        std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left);
 
     /// In tests a boss falls as soon as an imp.
     std::uint32_t bossHp = impHp;
@@ -100,9 +104,6 @@ private:
     void StrikeBack();
     void Wound(std::uint32_t monster, std::uint32_t hero);
     void EndInTime();
-    void TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
-    void TellDamage(
-        std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left);
     /// The chosen monster, or the next one if that has been defeated.
     std::uint32_t Target(std::uint32_t chosen) const { return hp.contains(chosen) ? chosen : hp.begin()->first; }
 

@@ -15,11 +15,13 @@
 #include "protocol/battle.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "resources/resource_store.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 
 #include "engine/camera.h"
 #include "engine/physics/physics.h"
+#include "engine/text.h"
 #include "engine/ui/ui_label.h"
 #include "engine/world/renderer.h"
 
@@ -129,6 +131,31 @@ TEST_F(FieldObjectsTest, AnotherPlayerAppearsWalksAndDisappearsAsTheServerReport
     Wait(0.5f);
     EXPECT_FALSE(Object(id) || Field().GetYondel(id));
     EXPECT_FALSE(Names().contains("Corin"));
+}
+
+TEST_F(FieldObjectsTest, ModelsOfPlayersWhoHaveLeftLeaveTheMemoryAndAreLoadedAgainWhenTheyReturn)
+{
+    constexpr std::uint32_t id = ObjectsWorld::traveller;
+    EnterField();
+    auto corin = Meadow().Player(id, "Corin", {1, 0, 5});
+    corin.yondelinfo.main_body = 20000000001;
+    const auto look = [&] {
+        world.area.Send(A2C_area_pop_player{{corin}});
+        EXPECT_TRUE(Until([] { return Field().GetYondel(id) != nullptr; }, 10));
+        Wait(2);
+        std::set<std::string> parts;
+        for (const SceneObject* one : {&Object(id)->object, &Field().GetYondel(id)->object})
+            for (const auto* renderer : one->Below<SkinnedMeshRenderer>())
+                parts.insert(Replace(Replace(renderer->mesh->path, "/model/CM_", "/prefab/CP_"), ".glb", ".prefab"));
+        return parts;
+    };
+    const auto isLoaded = [](const std::string& part) { return ResourceStore::Instance().IsValidCache(part); };
+    const auto before = look();
+    EXPECT_GT(std::ranges::count_if(before, isLoaded), 3);
+    world.area.Send(A2C_block_remove_object{id});
+    for (float seconds = 0; seconds < 200; seconds += 0.3f) Frame(0.3f);
+    EXPECT_EQ(std::ranges::count_if(before, isLoaded), 0);
+    EXPECT_EQ(look(), before);
 }
 
 TEST_F(FieldObjectsTest, TheYondelIsGoneWhileItStandsBetweenTheCameraAndThePlayer)

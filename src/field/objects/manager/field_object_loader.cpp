@@ -19,6 +19,7 @@
 #include "masterdata/helpers/person_table_helper.h"
 #include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
+#include "resources/resource_store.h"
 
 #include "engine/scene.h"
 
@@ -38,6 +39,8 @@ void FieldObjectLoader::Update(float delta)
     yondelChanges.Update(delta);
     servantChanges.Update(delta);
     if (field.IsFieldLoading() || !field.Self || !field.Self->IsEnable) return;
+    // In an hour, a busy field sees more clothes and yondels than a phone's memory can hold.
+    ResourceStore::Instance().AgeClothes(delta);
     for (LoadQueue* queue : {&blockObjects, &players, &avatarNpcs}) queue->Update(delta);
 }
 
