@@ -6,10 +6,14 @@
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/recording_graphics.h"
 #include "engine/ui/ui_scroll_view.h"
+#include "modes/enigma/menu/ui_enigma_top_menu.h"
+#include "modes/enigma_model.h"
 #include "net/connection.h"
 #include "protocol/colosseum.h"
+#include "protocol/dungeons.h"
 #include "protocol/enums.h"
 #include "protocol/field.h"
+#include "protocol/raids.h"
 #include "protocol/social.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/ui_chat_window.h"
@@ -18,6 +22,7 @@
 #include "social/guild/members/ui_guild_member_window.h"
 #include "testworld/clock.h"
 #include "testworld/modes/playing_mode.h"
+#include "testworld/modes/raid_world.h"
 
 #include <cstdio>
 #include <ctime>
@@ -311,12 +316,88 @@ private:
         Wait(1);
     }
 
+    // Years of an enigma and of raids
+
+    void Enigma()
+    {
+        constexpr std::uint32_t stage = 1, steps = 5000;
+        namespace Icon = enum_enigma_history_icon;
+        A2C_response_enigma_history_information history;
+        for (std::uint32_t id = 2000; id < 2100; ++id)
+            history.account.push_back({id, "Player " + std::to_string(id), {20, 140 + id % 3}});
+        for (std::uint32_t i = 1; i <= steps; ++i) {
+            const std::uint32_t actor = 2000 + i % 99;
+            auto& step = history.history.emplace_back(enigma_history_struct{stage, i, Now() - (steps - i) * 60'000,
+                actor, {Icon::boss_alive, actor, "Fought the Orchard Warden.", 50}});
+            for (int object = 0; object < 40; ++object)
+                step.map_object.push_back({.pos_dir = {float(object - 20), 0, float(i % 50) - 25},
+                    .icon = std::uint32_t(object ? Icon::treasure_close : Icon::player)});
+        }
+        world.Ignore<C2A_request_enigma_history_information>();
+        world.area.On<C2A_request_enigma_history_information>([this, history](const auto& ask) {
+            A2C_response_enigma_history_information reply{{}, history.account};
+            const std::uint32_t from = ask.start_index == 0 ? steps : ask.start_index;
+            for (const auto& step : history.history)
+                if (step.index + ask.range_before >= from && step.index <= from + ask.range_after)
+                    reply.history.push_back(step);
+            world.area.Send(reply);
+        });
+        Opening("enigma opens, with 5,000 steps of history", WindowIndex::EnigmaMenuWindow,
+            [] { EnigmaModel::Get().OpenEnigmaTopMenu(); });
+        Wait(2);
+        Opening("its history opens", WindowIndex::EnigmaMenuHistory, [] {
+            WindowManager::GetWindow(WindowIndex::EnigmaMenuWindow)
+                ->object.FirstBelow<UIEnigmaTopMenuInformationCell>()
+                ->OnShowEventHistory();
+        });
+        const auto press = [](const char* button) {
+            WindowManager::GetWindow(WindowIndex::EnigmaMenuHistory)->object.Send(button);
+        };
+        Measure("    back through all steps", 3 * int(steps), [&](int frame) {
+            if (frame % 3 == 0) press("OnClickPrevHistory");
+        });
+        Measure("    to the latest", 30, [&](int frame) {
+            if (frame == 0) press("OnClickLatestHistory");
+        });
+        Scroll("    scrolls down", WindowIndex::EnigmaMenuHistory);
+        Measure("    lists the players", 30, [&](int frame) {
+            if (frame == 0) press("OnClickSelectAccount");
+        });
+        WindowManager::Close({WindowIndex::EnigmaMenuHistory, WindowIndex::EnigmaMenuWindow});
+        Wait(1);
+    }
+
+    void Raids()
+    {
+        for (const std::uint32_t count : {100u, 1000u}) {
+            A2C_response_raid_history reply;
+            for (std::uint32_t id = 1; id <= count; ++id)
+                reply.history.push_back({.id = id,
+                    .code = RaidWorld::raidCode,
+                    .level = 1 + id % 50,
+                    .status =
+                        std::uint32_t(id % 3 ? enum_raid_history_status::subjugate : enum_raid_history_status::retreat),
+                    .player_status = enum_raid_history_reward_status::completed,
+                    .started_at = Now() - id * 3'600'000,
+                    .expired_at = Now() - id * 3'500'000,
+                    .user_ranking = id,
+                    .user_score = id * 1000});
+            world.Ignore<C2A_request_raid_history>();
+            world.area.On<C2A_request_raid_history>([this, reply](const auto&) { world.area.Send(reply); });
+            Opening((std::to_string(count) + " results of raids open").c_str(), WindowIndex::RaidBossListMenu,
+                [] { WindowManager::CreateAndOpen(WindowIndex::RaidBossListMenu); });
+            Scroll("    scrolls down", WindowIndex::RaidBossListMenu);
+            WindowManager::Close(WindowIndex::RaidBossListMenu);
+            Wait(1);
+        }
+    }
+
     double longest = 0, total = 0;
     int frames = 0;
     std::uint32_t line = 0;
     static constexpr std::pair<std::string_view, void (Society::*)()> scenes[] = {{"chat", &Society::Chat},
         {"friends", &Society::Friends}, {"guild", &Society::Guild}, {"support", &Society::Support},
-        {"replays", &Society::Replays}};
+        {"replays", &Society::Replays}, {"enigma", &Society::Enigma}, {"raids", &Society::Raids}};
 };
 
 } // namespace

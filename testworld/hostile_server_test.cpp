@@ -150,18 +150,9 @@ INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::e
 
 class Tunnel : public InMode {
 protected:
-    /// The game goes on for ten seconds, but nothing arrives at either side.
-    void PassTunnel()
-    {
-        constexpr float frame = 1.0f / 15;
-        for (float played = 0; played < 10; played += frame) {
-            clock.Pass({static_cast<std::int64_t>(frame * 1000)});
-            stage->Frames(1, frame);
-        }
-    }
     ErrorLog errors;
 };
-/// The player's train goes through a tunnel while they are on the way into the mode, and again in the mode.
+/// The connection is gone for ten seconds while the player is on the way into the mode, and again in the mode.
 TEST_P(Tunnel, KeepsThePlayerFromNothing)
 {
     EnterField();

@@ -218,6 +218,14 @@ void Playing::LeaveFor(TimeSpan span)
     platform.Pause(false);
 }
 
+void Playing::PassTunnel()
+{
+    for (float played = 0; played < 10; played += frame) {
+        clock.Pass({static_cast<std::int64_t>(frame * 1000)});
+        stage->Frames(1, frame);
+    }
+}
+
 /// With ECHO set, the servers repeat their messages before each tap. That must change nothing that the player sees or
 /// has set.
 void Playing::HearEcho(const std::string& next)

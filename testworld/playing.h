@@ -45,6 +45,8 @@ protected:
     void Wait(float seconds);
     /// The player switches to another app or the phone sleeps. The servers keep running.
     void LeaveFor(TimeSpan span);
+    /// The player's train goes through a tunnel: the game goes on for ten seconds, but nothing arrives at either side.
+    void PassTunnel();
     /// Taps an object as soon as it is visible and nothing covers it.
     void Tap(const std::string& name);
     /// Scrolls through the lists on the screen from the top until the condition holds, because lists only have cells

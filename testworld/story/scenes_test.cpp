@@ -226,6 +226,35 @@ TEST_F(PlayingScenes, ARaceSceneReplacesTheCurrentSceneAndRanksItsRunners)
     ExpectEnd(ScenesWorld::greatRace);
 }
 
+TEST_F(PlayingScenes, AConnectionThatIsGoneForTenSecondsLosesNeitherASceneNorItsEnd)
+{
+    Enter();
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    PassTunnel();
+    ASSERT_TRUE(UIDrama::IsDramaMode()) << "the scene has gone on";
+    Tap("UIDrama/OnClickSkip");
+    ExpectEnd(ScenesWorld::nightWatch);
+
+    std::size_t count = 1;
+    for (const std::uint64_t code : {ScenesWorld::greatRace, ScenesWorld::turnipThief}) {
+        Play(code);
+        ASSERT_TRUE(Until([&] { return stage->Shows("raceResultContent") || stage->Shows("talkTextLavel"); }));
+        PassTunnel(); // the scene ends meanwhile
+        EXPECT_EQ(ends->size(), count);
+        ExpectEnd(code, ++count);
+    }
+
+    const auto& answers = Watch<C2A_end_play_drama>();
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("lineUp/OnClick"); }));
+    Wait(1);
+    Tap("lineUp/OnClick");
+    PassTunnel();
+    EXPECT_TRUE(Until([&] { return answers.size() == 1; }, 5));
+    EXPECT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }, 5));
+}
+
 TEST_F(PlayingScenes, ASceneThatPlaysTwoOtherScenesReportsItsOwnEndToTheServer)
 {
     Enter();
