@@ -12,6 +12,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
+#include "protocol/session.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/settings/chat_setting.h"
 #include "testworld/menus/menus_world.h"
@@ -109,7 +110,8 @@ TEST_F(FieldMenuTest, TheMenuBarHidesLockedButtonsAndTheGameMenuShowsTheYondel)
 
 TEST_F(FieldMenuTest, ThePlayerArrivesWithTheYondelEvenIfTheInventoryComesLate)
 {
-    world.delay = {4000};
+    world.delay = {15'000};
+    world.area.On<C2A_request_initialize_data>([this](const auto&) { world.delay = {}; }); // sent after the login
     EnterField();
     EXPECT_TRUE(FieldManager::GetInstance()->SelfYondelFieldData());
     OpenBar();

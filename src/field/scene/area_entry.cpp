@@ -210,10 +210,11 @@ private:
     }
 
     /// After a login the area may arrive before the inventory. Without their yondel's body the player would arrive
-    /// without the yondel, and without the rooms, buttons and warps that belong to it.
+    /// without the yondel, and without the rooms, buttons and warps that belong to it, until the next area. So this
+    /// waits longer than for other data.
     static Routine AwaitYondel(std::uint32_t body)
     {
-        co_await WaitAtMost(readTimeLimit, [body] {
+        co_await WaitAtMost(answerTimeLimit, [body] {
             const ItemInventoryModel& inventory = ItemInventoryModel::Get();
             return body == 0 || inventory.FindYondelBody(body) || !inventory.IsProcessingResponseInventory;
         });
