@@ -31,9 +31,7 @@ void UIRect::FindAbove() const
 {
     const Transform* above = transform.Parent();
     parentRect = above ? above->object.Above<UIRect>() : nullptr;
-    panel = object.Get<UIPanel>();
-    // The parent mostly knows its panel already, so this is faster than a search through all objects above.
-    if (!panel && parentRect) panel = parentRect->Panel();
+    panel = object.Above<UIPanel>();
     knownTree = ActiveAndEnabled() ? treeState : 0; // an inactive rect isn't told when it is moved
 }
 
