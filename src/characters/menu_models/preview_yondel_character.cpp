@@ -5,7 +5,6 @@
 #include "characters/models/actions/motion_controller.h"
 #include "characters/models/materials/character_material_color_controller.h"
 #include "field/objects/data/yondel_field_data.h"
-#include "items/inventory/item_inventory_model.h"
 #include "yondel/parts/field_yondel_parts.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 #include "yondel/parts/yondel_pose_controller.h"
@@ -59,9 +58,7 @@ Routine PreviewYondelCharacter::MakeYondelCharacter(
 {
     co_await CreateCharacterModel()->PreloadModelWithMotionAsync(
         CreateCharacterAction()->DataFilePaths(), LOAD_TYPE::MINIMUM);
-    for (const equip_yondel_parts_struct& part : partsStructs)
-        if (const auto owned = ItemInventoryModel::Get().YondelPartsInventoryDic().Find(part.serial))
-            co_await FieldYondelParts::PreloadYondelPartsAsync(owned);
+    co_await FieldYondelParts::PreloadYondelPartsAsync(partsStructs);
 
     SceneObject* yondel = MakeCharacter();
     if (!yondel) co_return;

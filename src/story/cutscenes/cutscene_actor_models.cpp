@@ -76,10 +76,7 @@ Routine PreloadOwnYondel()
 {
     const auto builder = OwnYondelBuilder();
     co_await builder->PreloadAsync();
-    const auto parts = OwnYondel() ? OwnYondel()->equipparts : std::vector<equip_yondel_parts_struct>();
-    for (const equip_yondel_parts_struct& part : parts)
-        if (const auto owned = ItemInventoryModel::Get().FindEquipYondelPartBySerial(part.serial))
-            co_await FieldYondelParts::PreloadYondelPartsAsync(owned);
+    if (OwnYondel()) co_await FieldYondelParts::PreloadYondelPartsAsync(OwnYondel()->equipparts);
 }
 
 SceneObject* MakeOwnYondel()

@@ -40,10 +40,10 @@ std::shared_ptr<ActionBase> FieldYondelParts::CreateCharacterAction()
     return std::make_shared<FieldYondelPartsAction>(modelData);
 }
 
-Routine FieldYondelParts::PreloadYondelPartsAsync() const
+Routine FieldYondelParts::PreloadYondelPartsAsync(const std::vector<equip_yondel_parts_struct>& parts)
 {
     std::vector<Routine> loads;
-    for (const equip_yondel_parts_struct& equipped : partsInfos)
+    for (const equip_yondel_parts_struct& equipped : parts)
         if (const auto row = YondelPartsTableHelper::GetItem(equipped.code))
             loads.push_back(ModelOf(*row).PreloadModelAsync());
     return ConcatSerial(std::move(loads));

@@ -35,7 +35,8 @@ public:
         std::vector<equip_yondel_parts_struct> partsInfos, YondelFieldData& yondelFieldData, bool invisibleIgnore);
     std::shared_ptr<ActionBase> CreateCharacterAction() override;
 
-    Routine PreloadYondelPartsAsync() const;
+    Routine PreloadYondelPartsAsync() const { return PreloadYondelPartsAsync(partsInfos); }
+    static Routine PreloadYondelPartsAsync(const std::vector<equip_yondel_parts_struct>& parts);
     static Routine PreloadYondelPartsAsync(Shared<YondelPartsInventoryInfo> part);
     /// Parts that the yondel has already are reused or destroyed. The caller has to store the returned list in the
     /// yondel.
