@@ -88,7 +88,8 @@ void FieldBattles::SwitchBattleMotion(const FieldManager::BattleInfo& battle, bo
 void FieldBattles::ConfirmTeamNo()
 {
     // The server asks once for each touch, and the player can touch a monster again before a slow server asks.
-    if (IfOpen(WindowIndex::BattleNormalSelectTeamWindow)) return;
+    const auto* question = IfOpen(WindowIndex::BattleNormalSelectTeamWindow);
+    if (question && !question->isDuringCloseAnimation()) return;
     if (field.Self) field.SendObjectMoveStopRequest(*field.Self);
     WaitUIProcessController::CloseWindowsWhenEventStart();
     UIBattleNormalSelectTeamWindow::Show();
