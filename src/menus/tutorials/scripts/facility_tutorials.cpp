@@ -25,10 +25,12 @@
 #include "yondel/facilities/figures/listing_shop_object_data.h"
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/floor/facility_object_data.h"
+#include "yondel/facilities/floor/ui_yondel_facility_event_balloon.h"
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/menus/facility_selection.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
+#include "yondel/parts/ui_yondel_facility_object_parts_info.h"
 #include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
 
 namespace yondel {
@@ -176,8 +178,8 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
         openMenu();
         co_await Pause();
         // Selecting the facility also collects what it has produced, and the reply to that closes its menu.
-        const auto findButton = [openMenu] {
-            openMenu();
+        const auto findButton = [facility, openMenu] {
+            if (facility && !facility->PartsUI->EventBalloon().IsEventActive()) openMenu();
             return Editor().selection->GetSelectedMenuBuildUpButton();
         };
         co_await SpotlightFound(findButton, "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
