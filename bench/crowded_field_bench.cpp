@@ -9,7 +9,7 @@
 #include "soft_picture.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/field/objects_world.h"
-#include "testworld/playing.h"
+#include "timed.h"
 
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
@@ -19,25 +19,20 @@
 #include "masterdata/builder.h"
 #include "masterdata/reader.h"
 #include "masterdata/writer.h"
-#include "net/connection.h"
 #include "resources/bundles/content_packer.h"
 #include "resources/resources_path.h"
 
-#include "engine/background.h"
-#include "engine/graphics/drawing.h"
-#include "engine/graphics/recording_graphics.h"
 #include "engine/platform/random.h"
 #include "engine/text.h"
 #include "engine/ui/ui_screen.h"
 
 #include <benchmark/benchmark.h>
-#include <ctime>
 #include <malloc.h>
 
 namespace yondel {
 namespace {
 
-class Traveller : public Playing {
+class Traveller : public Timed<Playing> {
 public:
     void Measure(benchmark::State& state)
     {
@@ -229,24 +224,11 @@ private:
         }
         world.area.Send(moves);
     }
-    static double Milliseconds()
-    {
-        timespec now{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-        return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
-    }
+    void OnFrame(double milliseconds) override { took = milliseconds; }
     /// Returns how many milliseconds of the processor the frame has taken.
     double OneFrame()
     {
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
-        world.Update();
-        WaitForBackground(std::chrono::seconds(1));
-        WaitForArrivals();
-        const double start = Milliseconds();
-        stage->Frames(1, frame);
-        benchmark::DoNotOptimize(stage->scene.Service<UIScreen>().Layers().size());
-        const double took = Milliseconds() - start;
-        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
+        Frame(frame);
         return took;
     }
     void Play(benchmark::State& state, const char* counter, float seconds)
@@ -259,6 +241,7 @@ private:
 
     void TestBody() override {}
 
+    double took = 0;
     Random random{1};
     std::vector<vector3_struct> places;
 };

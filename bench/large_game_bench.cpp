@@ -7,7 +7,6 @@
 #include "grown_master_data.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/database_asset.h"
-#include "net/connection.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
@@ -15,10 +14,7 @@
 #include "testworld/every_window.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/traveller.h"
-
-#include "engine/background.h"
-#include "engine/graphics/drawing.h"
-#include "engine/graphics/recording_graphics.h"
+#include "timed.h"
 
 #include <cstdio>
 #include <malloc.h>
@@ -26,7 +22,7 @@
 namespace yondel {
 namespace {
 
-class LargeGame : public Traveller {
+class LargeGame : public Timed<Traveller> {
 public:
     void Play(std::uint32_t rows, std::uint32_t heroes, std::uint32_t count, const std::vector<std::string>& names)
     {
@@ -67,8 +63,6 @@ public:
     }
 
 private:
-    using Clock = std::chrono::steady_clock;
-    using Milliseconds = std::chrono::duration<double, std::milli>;
     struct Burst {
         const char* name;
         void (*send)(LargeGame& game, std::uint32_t number);
@@ -76,28 +70,14 @@ private:
     static const std::vector<Burst> bursts;
 
     void TestBody() override {}
-    void Frame(float seconds) override
-    {
-        const auto finishOthers = [] {
-            WaitForBackground(std::chrono::seconds(20));
-            WaitForArrivals();
-        };
-        finishOthers();
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
-        world.Update();
-        finishOthers();
-        const auto start = Clock::now();
-        stage->Frames(1, seconds);
-        frames.emplace_back(Clock::now() - start);
-        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
-    }
+    void OnFrame(double milliseconds) override { frames.push_back(milliseconds); }
     void Measure(const std::string& name, const std::function<void()>& play)
     {
         frames.clear();
         const bool isDone = Guard(name, play);
         std::ranges::sort(frames);
-        std::printf("\n%-45s %8.1f %8.1f%s", name.c_str(), frames.back().count(), frames[frames.size() / 2].count(),
-            isDone ? "" : " failed");
+        std::printf(
+            "\n%-45s %8.1f %8.1f%s", name.c_str(), frames.back(), frames[frames.size() / 2], isDone ? "" : " failed");
         std::fflush(stdout);
     }
     void MeasureBursts()
@@ -107,7 +87,7 @@ private:
             for (std::uint32_t i = 0; i < messages; ++i) burst.send(*this, i);
             frames.clear();
             Guard(burst.name, [this] { Wait(0.3f); });
-            std::printf(" %9.1f", std::ranges::max(frames).count());
+            std::printf(" %9.1f", std::ranges::max(frames));
             std::fflush(stdout);
         }
     }
@@ -166,7 +146,7 @@ private:
 
     std::uint32_t messages = 0;
     std::vector<quest_order_struct> quests;
-    std::vector<Milliseconds> frames;
+    std::vector<double> frames; // in milliseconds
 };
 
 const std::vector<LargeGame::Burst> LargeGame::bursts = {

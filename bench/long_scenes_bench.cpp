@@ -13,16 +13,12 @@
 #include "story/event_scenes/event_scene_system.h"
 #include "story/ui_drama.h"
 #include "testworld/playing.h"
+#include "timed.h"
 
-#include "engine/background.h"
-#include "engine/graphics/drawing.h"
-#include "engine/graphics/recording_graphics.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "net/connection.h"
 
 #include <cstdio>
-#include <ctime>
 #include <malloc.h>
 
 namespace yondel {
@@ -34,7 +30,7 @@ constexpr int seconds = 600, lineSeconds = 3, lines = seconds / lineSeconds, fir
 
 int VoiceOf(int line) { return firstVoice + line * 10; }
 
-class LongScenes : public Playing {
+class LongScenes : public Timed<Playing> {
 public:
     void Play(const std::vector<std::string>& names)
     {
@@ -217,26 +213,12 @@ private:
         return files;
     }
 
-    static double Milliseconds()
-    {
-        timespec now{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-        return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
-    }
     static double Heap() { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); }
-    void Frame(float length) override
+    void OnFrame(double milliseconds) override
     {
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(length * 1000)});
-        world.Update();
-        WaitForBackground(std::chrono::seconds(3));
-        WaitForArrivals();
-        const double start = Milliseconds();
-        stage->Frames(1, length);
-        const double took = Milliseconds() - start;
-        longest = std::max(longest, took);
-        total += took;
+        longest = std::max(longest, milliseconds);
+        total += milliseconds;
         ++frames;
-        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
     }
     void Measure(const std::string& name, const std::function<bool()>& isOver, int minutes = 20)
     {

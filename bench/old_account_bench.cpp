@@ -23,7 +23,6 @@
 #include "masterdata/helpers/shop_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/presents/ui_present_box_window.h"
-#include "net/connection.h"
 #include "protocol/items.h"
 #include "protocol/social.h"
 #include "resources/bundles/content_packer.h"
@@ -39,22 +38,18 @@
 #include "testworld/shop/lottery_world.h"
 #include "testworld/shop/shop_world.h"
 #include "testworld/traveller.h"
+#include "timed.h"
 #include "ui/widgets.h"
 #include "yondel/parts/synthesis/ui_yondel_parts_synthesis_window.h"
 
-#include "engine/background.h"
-#include "engine/graphics/drawing.h"
-#include "engine/graphics/recording_graphics.h"
-
 #include <cstdio>
-#include <ctime>
 
 namespace yondel {
 namespace {
 
 constexpr std::uint32_t parts = 800, accessories = 1'000, letters = 1'000;
 
-class OldAccount : public Traveller {
+class OldAccount : public Timed<Traveller> {
 public:
     void Play(const std::vector<std::string>& names)
     {
@@ -99,28 +94,7 @@ private:
         return masterdata::WriteFile(database);
     }
 
-    static double Milliseconds()
-    {
-        timespec now{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-        return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
-    }
-    /// As in the base, but measures the client's part.
-    void Frame(float seconds) override
-    {
-        const auto finishOthers = [] {
-            WaitForBackground(std::chrono::seconds(3));
-            WaitForArrivals();
-        };
-        finishOthers();
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
-        world.Update();
-        finishOthers();
-        const double start = Milliseconds();
-        stage->Frames(1, seconds);
-        slowest[now] = std::max(slowest[now], Milliseconds() - start);
-        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
-    }
+    void OnFrame(double milliseconds) override { slowest[now] = std::max(slowest[now], milliseconds); }
     /// The player gets some of everything that there is.
     void Collect()
     {

@@ -2,13 +2,9 @@
 // the longest frame: at 30 frames a second it may last 33 ms.
 //   build/client/society_bench [NAME...]    only these
 #include "colosseum/replays/ui_colosseum_replay_menu.h"
-#include "engine/background.h"
-#include "engine/graphics/drawing.h"
-#include "engine/graphics/recording_graphics.h"
 #include "engine/ui/ui_scroll_view.h"
 #include "modes/enigma/menu/ui_enigma_top_menu.h"
 #include "modes/enigma_model.h"
-#include "net/connection.h"
 #include "protocol/colosseum.h"
 #include "protocol/dungeons.h"
 #include "protocol/enums.h"
@@ -23,15 +19,15 @@
 #include "testworld/clock.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/modes/raid_world.h"
+#include "timed.h"
 
 #include <cstdio>
-#include <ctime>
 #include <malloc.h>
 
 namespace yondel {
 namespace {
 
-class Society : public PlayingMode {
+class Society : public Timed<PlayingMode> {
 public:
     void Run(std::vector<std::string> names)
     {
@@ -46,26 +42,11 @@ public:
 private:
     void TestBody() override {}
 
-    static double Seconds()
+    void OnFrame(double milliseconds) override
     {
-        timespec now{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-    }
-    /// As in the base, but measures only the client's part.
-    void Frame(float seconds) override
-    {
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
-        world.Update();
-        WaitForBackground(std::chrono::milliseconds(100));
-        WaitForArrivals();
-        const double start = Seconds();
-        stage->Frames(1, seconds);
-        const double took = (Seconds() - start) * 1000;
-        longest = std::max(longest, took);
-        total += took;
+        longest = std::max(longest, milliseconds);
+        total += milliseconds;
         ++frames;
-        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
     }
     /// Plays this many frames, with what `happens` before each, and prints how long they lasted.
     void Measure(const char* what, int count, const std::function<void(int)>& happens = {})

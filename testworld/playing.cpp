@@ -177,8 +177,10 @@ void Playing::Frame(float seconds)
     clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
     world.Update();
     FinishOtherThreads();
-    stage->Frames(1, seconds);
+    RunClient(seconds);
 }
+
+void Playing::RunClient(float seconds) { stage->Frames(1, seconds); }
 
 bool Playing::Until(const std::function<bool()>& condition, float limit)
 {

@@ -92,6 +92,10 @@ protected:
     /// Prints the upper levels of objects with their components, for debugging.
     void Print();
 
+protected:
+    /// The client's part of a frame.
+    virtual void RunClient(float seconds);
+
 private:
     void Play(float seconds, float step);
     void FinishOtherThreads();
