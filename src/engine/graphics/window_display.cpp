@@ -78,6 +78,7 @@ public:
     Window(const Window&) = delete;
 
     SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
 
 private:
     void Close()
@@ -85,12 +86,11 @@ private:
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
     }
-    SDL_GLContext context = nullptr;
 };
 
 class WindowDisplay final : public Display {
 public:
-    explicit WindowDisplay(const WindowSettings& settings) : window(settings), device(1, 1)
+    explicit WindowDisplay(const WindowSettings& settings) : window(settings)
     {
         SDL_StopTextInput(); // SDL starts with text input on
         SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
@@ -101,7 +101,7 @@ public:
         for (const auto& [id, controller] : controllers) SDL_GameControllerClose(controller);
     }
 
-    Graphics& Device() override { return device; }
+    Graphics& Device() override { return *device; }
 
     std::vector<RawEvent> Events() override
     {
@@ -113,7 +113,7 @@ public:
 
     void Show() override
     {
-        device.ShowInWindow();
+        device->ShowInWindow();
         SDL_GL_SwapWindow(window.window);
     }
 
@@ -136,7 +136,7 @@ private:
         SDL_GL_GetDrawableSize(window.window, &pixelWidth, &pixelHeight);
         pixels = {pixelWidth, pixelHeight};
         scale = pixels / Vec2(std::max(width, 1), std::max(height, 1));
-        device.Resize(pixelWidth, pixelHeight);
+        device->Resize(pixelWidth, pixelHeight);
     }
 
     Vec2 Position(float x, float y) const { return {x * scale.x, pixels.y - y * scale.y}; }
@@ -250,6 +250,10 @@ private:
                 Add(ResizeEvent{static_cast<int>(pixels.x), static_cast<int>(pixels.y)});
             }
             return;
+        case SDL_RENDER_DEVICE_RESET: // the system took the context of a hidden app, and SDL has made another one
+            window.context = SDL_GL_GetCurrentContext();
+            device.emplace(1, 1);
+            return Measure();
         case SDL_APP_WILLENTERBACKGROUND:
             return Add(AppEvent::Paused);
         case SDL_APP_DIDENTERFOREGROUND:
@@ -278,7 +282,7 @@ private:
     static constexpr SDL_FingerID noFinger = -1;
     Sdl sdl;
     Window window;
-    GlGraphics device;
+    std::optional<GlGraphics> device{std::in_place, 1, 1};
     Vec2 pixels{1, 1}, scale{1, 1};    // the window's size, and pixels for each of its units
     std::optional<Uint32> serverTime;  // of the X event that is being taken, in milliseconds of SDL's clock
     std::optional<Uint32> serverStart; // the X server's time at which SDL's clock was 0

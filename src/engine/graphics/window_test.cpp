@@ -1,4 +1,6 @@
 #include "engine/graphics/display.h"
+#include "engine/graphics/graphics.h"
+#include "engine/graphics/picture_file.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -78,6 +80,28 @@ TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
     const std::vector<TouchEvent> touches = Touches(display->Events());
     ASSERT_EQ(touches.size(), 2u);
     EXPECT_NEAR(touches[1].time - touches[0].time, 0.3, 1e-6);
+}
+
+TEST(Window, DrawsItsPicturesAgainAfterTheSystemTookItsContext)
+{
+    const auto display = OpenSmallWindow();
+    constexpr Color red{1, 0, 0};
+    const std::vector<std::uint8_t> file = EncodePng(Image(2, 2, red));
+    const auto picture = TextureFromFile({reinterpret_cast<const char*>(file.data()), file.size()}, "red.png");
+    const auto seen = [&] {
+        Graphics& device = display->Device();
+        device.Place(*picture, *device.Screen(), {0, 0, 1, 1}, false);
+        return device.Pixels(*device.Screen()).At(100, 50);
+    };
+    EXPECT_EQ(seen(), red);
+
+    const SDL_GLContext taken = SDL_GL_GetCurrentContext();
+    SDL_GL_CreateContext(SDL_GL_GetCurrentWindow());
+    SDL_GL_DeleteContext(taken);
+    SDL_Event reset{.type = SDL_RENDER_DEVICE_RESET};
+    SDL_PushEvent(&reset);
+    display->Events();
+    EXPECT_EQ(seen(), red);
 }
 
 } // namespace
