@@ -52,7 +52,8 @@ vec3 FarGlow() { return texture(_Small_16, uv).rgb + texture(_Small_32, uv).rgb;
 void RegisterDepthOfField()
 {
     RegisterImageShader(RenderingShader::depthOfField, R"(
-uniform sampler2D _CustomDepthTexture, _TapLowBackground, _TapLowForeground;
+uniform highp sampler2D _CustomDepthTexture;
+uniform sampler2D _TapLowBackground, _TapLowForeground;
 uniform vec4 _CurveParams; // steepness in front, steepness behind, half the sharp range, focus
 uniform float _ForegroundBlurExtrude;
 float BehindFocus() { return DistanceOfDepth(texture(_CustomDepthTexture, uv).r) / DistanceOfDepth(1.0) - _CurveParams.w; }

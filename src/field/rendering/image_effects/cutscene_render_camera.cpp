@@ -39,6 +39,11 @@ void CutsceneRenderCamera::OnPostRender()
     }
     if (auto* depthOfField = object.Get<DepthOfField>();
         depthOfField && EnableDepthOfField && DepthOfFieldFocalTarget) {
+        // The depth can't be read while its own picture is drawn into.
+        if (current == buffer) {
+            Device().Blit(current.get(), other.get());
+            std::swap(current, other);
+        }
         Material::Global().Set(Property("_CustomDepthTexture"), buffer->depth);
         depthOfField->objectFocus = &DepthOfFieldFocalTarget->transform;
         depthOfField->OnRenderImageImpl(*current, *other);
