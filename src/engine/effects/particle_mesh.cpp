@@ -15,9 +15,9 @@ void main() {
     vec2 at = abs(vec2(uv.x - look * 4.0, uv.y));
     float away = length(at), inside = max(1.0 - away, 0.0), cover;
     if (look < 0.5) cover = inside * inside * (3.0 - 2.0 * inside);
-    else if (look < 1.5) cover = smoothstep(1.0, 0.93, away) * (smoothstep(0.78, 0.86, away) * 0.7 + pow(away, 3.0) * 0.35);
-    else if (look < 2.5) cover = min(smoothstep(1.0, 0.55, sqrt(at.x) + sqrt(at.y)) + pow(inside, 4.0) * 0.6, 1.0);
-    else cover = smoothstep(1.0, 0.2, at.y) * smoothstep(1.0, 0.85, at.x);
+    else if (look < 1.5) cover = smoothstep(0.0, 0.07, inside) * (smoothstep(0.78, 0.86, away) * 0.7 + pow(away, 3.0) * 0.35);
+    else if (look < 2.5) cover = min(smoothstep(0.0, 0.45, 1.0 - sqrt(at.x) - sqrt(at.y)) + pow(inside, 4.0) * 0.6, 1.0);
+    else cover = smoothstep(0.0, 0.8, 1.0 - at.y) * smoothstep(0.0, 0.15, 1.0 - at.x);
     result = tint * cover * (1.0 - FogAt(worldPlace));
 })";
 

@@ -101,7 +101,7 @@ uniform float _Tiling; // of the waves, to a unit of the world
 void main() {
     vec3 normal = normalize((texture(_normal_tex, worldPlace.xz * _Tiling).xyz * 2.0 - 1.0).xzy);
     vec3 toEye = normalize(Eye() - worldPlace), light = Ambient(normal) + sunColor.rgb * max(dot(normal, toSun.xyz), 0.0);
-    float mirrored = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+    float mirrored = pow(1.0 - clamp(dot(normal, toEye), 0.0, 1.0), 3.0);
     float glitter = pow(max(dot(normal, normalize(toEye + toSun.xyz)), 0.0), 90.0);
     vec3 color = mix(_Color.rgb * tint.rgb, vec3(0.8, 0.9, 1.0), mirrored * 0.7) * light + sunColor.rgb * glitter;
     result = Fogged(Premultiplied(vec4(color, mix(_Color.a, 1.0, mirrored))), worldPlace);
@@ -143,7 +143,7 @@ constexpr const char* rings = R"(
 void main() {
     float away = length(uv), edge = fwidth(away);
     if (abs(atan(uv.x, uv.y)) * 2.0 > worldNormal.y) discard;
-    result = Premultiplied(tint) * smoothstep(1.0, 1.0 - edge, away) * smoothstep(-edge, 0.0, away - worldNormal.x);
+    result = Premultiplied(tint) * smoothstep(0.0, edge, 1.0 - away) * smoothstep(-edge, 0.0, away - worldNormal.x);
 })";
 constexpr const char* ringsVertex = "void main() { PlacePoint(); worldNormal = pointNormal; }";
 
