@@ -213,7 +213,7 @@ void HttpCall::State::AddToBegun(bool isWhole)
         begun += response.body;
     else if (response.status == 200 && (isWhole || response.body.size() > begun.size()))
         begun = std::move(response.body);
-    else if (response.status == 416) // there is no rest: what was kept is wrong
+    else if (isWhole) // there is no rest, or the server refuses to send only a part
         begun.clear();
     if (!isWhole || !(isRest || response.status == 200)) return;
     response.status = 200;
@@ -294,7 +294,6 @@ private:
             TakeFinished();
             DropUnwanted();
             if (HasRoomForWaiting()) continue;
-            if (running.empty()) offlineSince.reset();
             curl_multi_poll(multi, nullptr, 0, running.empty() ? 60'000 : 50, nullptr);
         }
     }
@@ -306,6 +305,8 @@ private:
     void StartWaiting()
     {
         while (HasRoomForWaiting()) {
+            // A request that has failed is soon repeated, and must not get the whole time again.
+            if (running.empty() && Clock::now() - lastOffline > std::chrono::seconds(5)) offlineSince.reset();
             StatePtr state;
             {
                 const std::lock_guard lock(mutex);
@@ -346,8 +347,9 @@ private:
             offlineSince.reset();
             return false;
         }
-        if (!offlineSince) offlineSince = Clock::now();
-        return request.begun && Clock::now() - *offlineSince < request.connectLimit;
+        lastOffline = Clock::now();
+        if (!offlineSince) offlineSince = lastOffline;
+        return request.begun && lastOffline - *offlineSince < request.connectLimit;
     }
     void DropUnwanted()
     {
@@ -410,7 +412,8 @@ private:
     bool holding = false;
     // Used by the worker's thread only.
     std::vector<StatePtr> running;
-    std::optional<Clock::time_point> offlineSince; // none while there is a network or nothing to do
+    std::optional<Clock::time_point> offlineSince; // none while there is a network
+    Clock::time_point lastOffline{};
     std::thread thread;
 };
 

@@ -106,6 +106,18 @@ TEST_F(HttpTest, ContinuesABrokenDownloadWhereItStopped)
     }
 }
 
+TEST_F(HttpTest, ABrokenDownloadBeginsAnewIfTheServerDoesNotContinueIt)
+{
+    for (const int refusal : {206, 400, 416, 503}) { // 206 without a Content-Range
+        server.Answer("/large", [refusal](const ServedRequest& request) {
+            return request.Header("Range").empty() ? ServedAnswer{.body = "whole"} : ServedAnswer{.status = refusal};
+        });
+        const auto begun = std::make_shared<std::string>("wh");
+        EXPECT_EQ(Get({.url = server.Url("/large"), .begun = begun}).status, refusal);
+        EXPECT_EQ(Get({.url = server.Url("/large"), .begun = begun}).body, "whole");
+    }
+}
+
 TEST_F(HttpTest, ADownloadWaitsForTheNetwork)
 {
     auto away = std::make_unique<LoopbackHttp>();
@@ -131,6 +143,19 @@ TEST_F(HttpTest, ManyDownloadsWithoutANetworkFailTogether)
     }
     EXPECT_TRUE(RunPostedUntil([&] { return std::ranges::all_of(downloads, &HttpCall::Done); }));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25)) << "each waiting alone: 50 seconds";
+}
+
+TEST_F(HttpTest, ARepeatedDownloadDoesNotWaitForTheNetworkAgain)
+{
+    const std::string url = std::make_unique<LoopbackHttp>()->Url(); // this server is gone
+    const auto secondsUntilFailure = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        const auto begun = std::make_shared<std::string>();
+        EXPECT_NE(Get({.url = url, .connectLimit = std::chrono::seconds(2), .begun = begun}).error, "");
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
+    const double first = secondsUntilFailure();
+    EXPECT_LT(secondsUntilFailure(), first / 2);
 }
 
 TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerIsDestroyedOrItsRequestIsReplaced)
