@@ -11,6 +11,7 @@
 #include "engine/text.h"
 
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <condition_variable>
 #include <cstdlib>
 #include <ifaddrs.h>
@@ -18,6 +19,7 @@
 #include <mutex>
 #include <net/if.h>
 #include <spawn.h>
+#include <sys/resource.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
 #include <thread>
@@ -284,10 +286,20 @@ class NoGamesService final : public GamesService {
     void ShowAchievements() override {}
 };
 
+/// Thousands of content bundles may be in use at once. Each stays open, since the system may empty the cache's folder.
+void AllowManyOpenFiles()
+{
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+    files.rlim_cur = std::min<rlim_t>(files.rlim_max, 1 << 16);
+    setrlimit(RLIMIT_NOFILE, &files);
+}
+
 } // namespace
 
 std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolder)
 {
+    AllowManyOpenFiles();
     const std::filesystem::path data = dataFolder.empty() ? UserFolder("XDG_DATA_HOME", ".local/share") : dataFolder;
     RemoveUnfinishedFiles(data); // they may hold the token of the account
     auto platform = std::make_unique<Platform>();

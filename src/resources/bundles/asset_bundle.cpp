@@ -3,8 +3,6 @@
 #include "engine/digest.h"
 #include "engine/error.h"
 
-#include <cerrno>
-#include <fstream>
 #include <mutex>
 #include <zip.h>
 
@@ -28,57 +26,6 @@ using Archive = std::unique_ptr<zip_t, ArchiveCloser>;
     throw Error(ErrorKind::Format, what + ": " + why);
 }
 
-/// A file that is open only while a part of it is read. Thousands of bundles may be in use at once, but many devices
-/// let the game open no more than a few hundred files.
-struct BundleFile {
-    std::filesystem::path path;
-    std::uint64_t size = 0;
-    std::int64_t place = 0;
-    zip_error_t error{};
-
-    static std::int64_t Do(void* self, void* data, std::uint64_t length, zip_source_cmd_t command)
-    {
-        auto& file = *static_cast<BundleFile*>(self);
-        switch (command) {
-        case ZIP_SOURCE_SUPPORTS:
-            return ZIP_SOURCE_SUPPORTS_SEEKABLE;
-        case ZIP_SOURCE_OPEN:
-            return file.place = 0;
-        case ZIP_SOURCE_READ:
-            return file.Read(static_cast<char*>(data), static_cast<std::streamsize>(length));
-        case ZIP_SOURCE_SEEK:
-            file.place = zip_source_seek_compute_offset(
-                static_cast<std::uint64_t>(file.place), file.size, data, length, &file.error);
-            return file.place < 0 ? -1 : 0;
-        case ZIP_SOURCE_TELL:
-            return file.place;
-        case ZIP_SOURCE_STAT: {
-            auto& about = *static_cast<zip_stat_t*>(data);
-            zip_stat_init(&about);
-            about.size = file.size;
-            about.valid = ZIP_STAT_SIZE;
-            return sizeof about;
-        }
-        case ZIP_SOURCE_ERROR:
-            return zip_error_to_data(&file.error, data, length);
-        default:
-            return 0;
-        }
-    }
-    std::int64_t Read(char* to, std::streamsize length)
-    {
-        std::ifstream part(path, std::ios::binary);
-        part.seekg(place);
-        part.read(to, length);
-        if (part.bad() || !part.is_open()) {
-            zip_error_set(&error, ZIP_ER_READ, errno);
-            return -1;
-        }
-        place += part.gcount();
-        return part.gcount();
-    }
-};
-
 /// These formats are compressed already; compressing them again would only take time.
 bool IsPacked(std::string_view name)
 {
@@ -91,40 +38,38 @@ bool IsPacked(std::string_view name)
 
 struct AssetBundle::Reading {
     std::string name;  // for error messages
-    std::string bytes; // of a bundle opened from memory
-    BundleFile file;   // of any other
+    std::string bytes; // only for a bundle opened from memory
     Archive archive;
     std::mutex mutex;
-
-    /// `error` says why there is no source.
-    void Open(std::string newName, zip_source_t* source, zip_error_t& error)
-    {
-        name = std::move(newName);
-        if (source) archive.reset(zip_open_from_source(source, ZIP_RDONLY, &error));
-        if (archive) return;
-        zip_source_free(source);
-        Refuse(name, &error);
-    }
 };
 
-std::shared_ptr<const AssetBundle> AssetBundle::Open(const std::filesystem::path& path)
+std::shared_ptr<const AssetBundle> AssetBundle::Open(const std::filesystem::path& file)
 {
     auto reading = std::make_unique<Reading>();
-    const std::string name = "bundle " + path.filename().string();
-    reading->file = {path, std::filesystem::file_size(path)};
-    zip_error_t error;
-    zip_error_init(&error);
-    reading->Open(name, zip_source_function_create(&BundleFile::Do, &reading->file, &error), error);
+    reading->name = "bundle " + file.filename().string();
+    int code = 0;
+    reading->archive.reset(zip_open(file.c_str(), ZIP_RDONLY, &code));
+    if (!reading->archive) {
+        zip_error_t error;
+        zip_error_init_with_code(&error, code);
+        Refuse(reading->name, &error);
+    }
     return std::shared_ptr<const AssetBundle>(new AssetBundle(std::move(reading)));
 }
 
 std::shared_ptr<const AssetBundle> AssetBundle::FromBytes(std::string bytes)
 {
     auto reading = std::make_unique<Reading>();
+    reading->name = "bundle";
     reading->bytes = std::move(bytes);
     zip_error_t error;
     zip_error_init(&error);
-    reading->Open("bundle", zip_source_buffer_create(reading->bytes.data(), reading->bytes.size(), 0, &error), error);
+    zip_source_t* source = zip_source_buffer_create(reading->bytes.data(), reading->bytes.size(), 0, &error);
+    if (source) reading->archive.reset(zip_open_from_source(source, ZIP_RDONLY, &error));
+    if (!reading->archive) {
+        zip_source_free(source);
+        Refuse(reading->name, &error);
+    }
     return std::shared_ptr<const AssetBundle>(new AssetBundle(std::move(reading)));
 }
 

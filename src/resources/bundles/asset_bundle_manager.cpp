@@ -319,6 +319,8 @@ bool AssetBundleManager::DropDamaged(const BundleHold& bundle)
 {
     const std::vector<std::string> damaged = bundle->Damaged();
     for (const std::string& hash : damaged) {
+        const BundlePtr open = OpenNow(hash);
+        if (!open || !open->IsDamaged()) continue; // another load has had it downloaded again
         The().open.erase(hash);
         if (IsInitialized()) The().build->cache->Drop(hash);
     }

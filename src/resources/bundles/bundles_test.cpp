@@ -16,6 +16,7 @@
 
 #include <cstring>
 #include <sys/mount.h>
+#include <sys/resource.h>
 
 namespace yondel {
 namespace {
@@ -308,6 +309,33 @@ TEST_F(BundlesTest, DamagedFilesOnTheDeviceAreDownloadedAgain)
     }
 }
 
+TEST_F(BundlesTest, OneDamagedFileLeavesNoOtherOfItsBundleMissing)
+{
+    ContentFiles files;
+    Image image(96, 96);
+    for (int i = 0; i < 100; ++i) {
+        for (auto& part : image.pixels) part = static_cast<std::uint8_t>(std::rand());
+        const auto png = EncodePng(image);
+        files[Format("UI/Icon_Texture/1/1_{0:d4}.png", i)] = {png.begin(), png.end()};
+    }
+    server.Publish(PackContent(files));
+    ASSERT_TRUE(Choose());
+    EXPECT_TRUE(Load(files.begin()->first));
+    ResourceStore::Instance().Clear();
+    ASSERT_TRUE(Choose());
+    for (const auto& file : std::filesystem::directory_iterator(platform.device.CacheFolder() / "bundles")) {
+        std::string bytes = ReadFile(file).value();
+        bytes[bytes.size() / 3] ^= 0x40;
+        WriteFile(file, bytes);
+    }
+    int loaded = 0, missing = 0;
+    for (const auto& [path, png] : files)
+        ResourceStore::Instance().LoadResourceAsync<Texture>(
+            path, [&](const auto& texture) { ++(texture ? loaded : missing); });
+    EXPECT_TRUE(Until([&] { return loaded + missing == 100; }));
+    EXPECT_EQ(missing, 0);
+}
+
 TEST(AssetBundleAdditionalInfo, InvalidSizesDontOverflowTheTotal)
 {
     AssetBundleAdditionalInfo info;
@@ -318,16 +346,19 @@ TEST(AssetBundleAdditionalInfo, InvalidSizesDontOverflowTheTotal)
     EXPECT_EQ(read.GetAssetSize("c"), 0);
 }
 
-TEST(AssetBundle, ThousandsCanBeInUseAlthoughADeviceLetsTheGameOpenFewFiles)
+TEST(AssetBundle, ThousandsCanBeInUseAndStayReadableWhenTheSystemEmptiesTheCache)
 {
     ScriptedPlatform platform;
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = 256; // as some systems have it
+    setrlimit(RLIMIT_NOFILE, &files);
+    const Platform::Pointer desktop = DesktopPlatform(platform.device.DataFolder());
     const auto file = platform.device.CacheFolder() / "bundle";
     WriteFile(file, AssetBundle::Pack({{"a.txt", "text"}}));
-    const auto openFiles = [] { return std::ranges::distance(std::filesystem::directory_iterator("/proc/self/fd")); };
-    const auto before = openFiles();
     std::vector<std::shared_ptr<const AssetBundle>> bundles;
-    while (bundles.size() < 100) bundles.push_back(AssetBundle::Open(file));
-    EXPECT_LT(openFiles(), before + 20);
+    while (bundles.size() < 2000) bundles.push_back(AssetBundle::Open(file));
+    std::filesystem::remove(file);
     EXPECT_EQ(bundles.back()->Read("a.txt"), "text");
 }
 
