@@ -36,6 +36,8 @@ public:
     }
     OwnAnswer(const OwnAnswer&) = delete;
 
+    /// Whether replies are told apart by their contents, because the player would see those of another request.
+    bool IsChoosy() const { return bool(own->fits); }
     bool HasCome() const { return own->hasCome; }
     /// The last reply since the request was sent, even if it belongs to an earlier request.
     const std::optional<Reply>& Newest() const { return own->newest; }

@@ -56,7 +56,13 @@ Routine ShopModel::Ask(std::uint32_t shopCode, OnLineUp onAnswer)
 RoutineOf<std::optional<A2C_response_open_shop>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
 {
     Get().CurrentShopCode = shopCode;
-    co_return co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode});
+    // A reply doesn't name its shop, but few shops have the same tabs.
+    const auto fits = [shopCode](const A2C_response_open_shop& reply) {
+        const auto& own = FindOrEmpty(Master().ShopTabLineUpTable, shopCode);
+        const auto isOwn = [&own](const shoplineup_struct& tab) { return bool(Find(own, tab.tab_category)); };
+        return own.empty() || reply.lineup.tabs.empty() || std::ranges::any_of(reply.lineup.tabs, isOwn);
+    };
+    co_return co_await AnswerTo<A2C_response_open_shop>(C2A_request_open_shop{shopCode}, {}, answerTimeLimit, fits);
 }
 
 void ShopModel::SyncShop(std::uint32_t shopCode, OnLineUp onAnswer)

@@ -157,12 +157,24 @@ TEST_F(ShopTest, AShopWaitsForItsOwnOffersWhenTheServerIsSlow)
     }
 }
 
+TEST_F(ShopTest, AShopDoesNotShowTheTabsOfAnotherHoweverMuchLaterItsOwnCome)
+{
+    constexpr std::uint32_t othersTab = 90;
+    ShopModel::Get().RequestOpenShop(8);
+    UIShopWindow::OpenShopWindow(shopCode, general);
+    Exchange();
+    Receive(A2C_response_open_shop{.lineup = {{{othersTab, {{twin}}}}}});
+    Seconds(20);
+    Receive(A2C_response_open_shop{.lineup = LineUp()});
+    EXPECT_EQ(Listed(), (Codes{locked, limited}));
+}
+
 TEST_F(ShopTest, AShopShowsItsOffersAlthoughTheServerHasSkippedAnEarlierRequest)
 {
     ShopModel::Get().RequestOpenShop(8);
     Seconds(3);
     OpenShop(general);
-    Seconds(6);
+    Seconds(10);
     EXPECT_EQ(Listed(), (Codes{locked, limited}));
 }
 

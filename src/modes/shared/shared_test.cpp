@@ -117,6 +117,14 @@ TEST_F(ModePieces, EachRankingReplyGoesToItsRequestHoweverLateItComes)
     ASSERT_EQ(selections.size(), 1u);
     EXPECT_EQ(selections[0].optiondata, 3u);
     EXPECT_EQ(selections[0].accountid, std::vector<std::uint32_t>{7});
+
+    told.clear();
+    rankings.Request(RankingType::User, 4, {}, asker("first"));
+    rankings.Request(RankingType::User, 5, {}, asker("second"));
+    reply(RankingOption::All, 3);
+    Seconds(6); // a network may pause
+    reply(RankingOption::All, 1);
+    EXPECT_EQ(told, "first3 second1 ");
 }
 
 TEST_F(ModePieces, RewardPacksListTheirContentsAndUnknownItemsAreNotShown)

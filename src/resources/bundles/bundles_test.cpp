@@ -353,7 +353,7 @@ TEST(AssetBundle, ThousandsCanBeInUseAndStayReadableWhenTheSystemEmptiesTheCache
     getrlimit(RLIMIT_NOFILE, &files);
     files.rlim_cur = 256; // as some systems have it
     setrlimit(RLIMIT_NOFILE, &files);
-    const Platform::Pointer desktop = DesktopPlatform(platform.device.DataFolder());
+    const auto desktop = DesktopPlatform(platform.device.DataFolder());
     const auto file = platform.device.CacheFolder() / "bundle";
     WriteFile(file, AssetBundle::Pack({{"a.txt", "text"}}));
     std::vector<std::shared_ptr<const AssetBundle>> bundles;

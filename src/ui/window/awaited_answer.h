@@ -18,7 +18,7 @@ RoutineOf<std::optional<Reply>> Await(OwnAnswer<Reply>& answer, std::function<bo
     if (!co_await WaitAtMost(timeLimit, [&] { return answer.Newest() || isCut(); })) {
         Log(LogKind::Warning, "no " + std::string(TypeName<Reply>()));
     } else { // the first reply may be a late one to an earlier request
-        constexpr float leastDelay = 2;
+        const float leastDelay = answer.IsChoosy() ? 8 : 2;
         const auto waited = static_cast<float>(Scene::Current().time.realNow - start);
         const float due = answer.DueAfterNewest(),
                     delay = std::max((waited + due) / 2, leastDelay); // a slow server isn't equally slow each time
