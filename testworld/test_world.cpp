@@ -5,6 +5,7 @@
 #include "core/platform/version.h"
 #include "masterdata/builder.h"
 #include "masterdata/writer.h"
+#include "protocol/enums.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -278,6 +279,8 @@ void TestWorld::ServeLogin()
                 .version_major = mission_protocol::Version::Major, .version_minor = protocolMinor});
     };
     login.On<C2L_request_create_user_token>([this](const C2L_request_create_user_token& request) {
+        if (!accounts.sessions.contains(request.link_auth_token))
+            return login.Send(L2C_response_create_user_token{.result = enum_result_state::error_create_usertoken});
         session = request.link_auth_token;
         const Player& player = PlayerOf(session);
         login.Send(L2C_response_create_user_token{.is_new_registered = player.name.empty(),

@@ -364,6 +364,27 @@ TEST_F(PlayingTest, ADeviceWhoseAccountWasMovedGetsANewOneIfThePlayerAgrees)
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
+TEST_F(PlayingTest, AfterTheSessionHasEndedThePlayerCanLogInWithoutARestart)
+{
+    EnterField();
+    const auto findSessionEnded = [this] {
+        GameMainObject::GoToTitle();
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        world.accounts.sessions.clear();
+        Tap("OnClickBackGround");
+        Read();
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    };
+    findSessionEnded();
+    Login();
+    ASSERT_TRUE(Until([this] { return world.entered == 2 && IsInField(); })) << Dialog();
+    findSessionEnded();
+    world.accounts.devices.clear();
+    Tap("OnClickBackGround");
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    EXPECT_EQ(Dialog(), "This account has moved to another device. Do you want to begin anew here?");
+}
+
 TEST_F(PlayingTest, AfterTheBenchmarkTheGraphicsAreSetUpAndTheLoginContinues)
 {
     world.PublishContent("BENCHMARK_ENABLED", "1");

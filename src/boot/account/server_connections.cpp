@@ -83,7 +83,9 @@ void AccountModel::OnRecvL2CResponceCreateUserToken(const L2C_response_create_us
 {
     if (NetworkManager::IsError(answer.result)) {
         CommonDialogTemplate::OpenSvResultErrorDialog(answer.result, [](std::uint32_t) {});
-        return LoginCancel();
+        LoginCancel();
+        // The session may have ended, or the account may have moved to another device. The next login finds out.
+        return ZumbrelLink::LinkAuth::ClearLinkSessionToken();
     }
     GameConfig& config = Config::GetGameConfig();
     if (answer.is_new_registered)
