@@ -50,9 +50,12 @@ public:
     std::string ApplicationId() const override { return "yondel"; }
     std::string InstallationId() override
     {
+        if (!id.empty()) return id;
         const std::filesystem::path file = data / "installation";
-        std::string id = ReadFile(file, 100).value_or("");
-        if (id.size() != 36) WriteFile(file, id = NewGuid(), FileAccess::OwnerOnly);
+        id = ReadFile(file, 100).value_or("");
+        if (id.size() == 36) return id;
+        id = NewGuid();
+        Guard("installation id", [&] { WriteFile(file, id, FileAccess::OwnerOnly); }); // the device may be full
         return id;
     }
     std::filesystem::path DataFolder() const override { return data; }
@@ -102,6 +105,7 @@ protected:
 
 private:
     const std::filesystem::path data;
+    std::string id;
 };
 
 class FileCredentials final : public Credentials {

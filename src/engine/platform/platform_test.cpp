@@ -122,6 +122,17 @@ TEST(DesktopPlatform, StoresTheInstallationIdTheAccountsTokenAndPreferencesInIts
     EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is not taken for a missing one";
 }
 
+TEST(DesktopPlatform, HasOneInstallationIdUntilItEndsEvenIfTheIdCantBeStored)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path folder = folders.device.DataFolder();
+    WriteFile(folder, "nothing can be stored below a file");
+    const auto platform = DesktopPlatform(folder);
+    const std::string id = platform->device->InstallationId();
+    EXPECT_EQ(id.size(), 36u);
+    EXPECT_EQ(platform->device->InstallationId(), id);
+}
+
 TEST(DesktopPlatform, TellsTheGameWhenThereIsNoBrowserForAPage)
 {
     const ScriptedPlatform folders;
