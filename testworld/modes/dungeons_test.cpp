@@ -1,4 +1,7 @@
+#include "battle/formations/editor/ui_team_formation.h"
+#include "battle/formations/views/ui_team_formation_list.h"
 #include "characters/menu/character_window.h"
+#include "core/player_prefs.h"
 #include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -14,6 +17,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "story/quests/quest_model.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
@@ -182,6 +186,25 @@ TEST_F(DungeonsTest, TheMembersOfALockedRoomAreShownButJoiningItNeedsThePassword
     world.Piece<Away>().Return(); // as after a warp
     ASSERT_TRUE(Arrives(1));
     EXPECT_FALSE(stage->Shows("remainTimeLabel"));
+}
+
+TEST_F(DungeonsTest, TheTeamThatAPlayerIsEditingWhenTheConnectionIsLostIsStoredForThisPlayerOnly)
+{
+    OpenMenu();
+    Press(menu, "OnClickTeamEditButton");
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    auto& editor = *Ref(CharacterWindow::Active()->object.FirstBelow<UITeamFormation>());
+    for (const int slot : {0, 1}) stage->Tap(editor.GetSelectedTeamFormationPageList()->Cell(slot)->object);
+    world.area.HangUp();
+    Read();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    EXPECT_FALSE(MyPlayerPrefs::HasKey(InstanceDungeonModel::INSTANCE_DUNGEON_PLAYER_PREFS_KEY));
+    Login();
+    ASSERT_TRUE(Until([this] { return world.entered == 2 && IsInField(); })) << Dialog();
+    const auto team = Model().teams.ToSend(10);
+    ASSERT_TRUE(team);
+    EXPECT_EQ(team->slots.at(0).serial, corin);
+    EXPECT_EQ(team->slots.at(1).serial, brenna);
 }
 
 TEST_F(DungeonsTest, TheDungeonMenuFindsRoomsListsEnemiesAndSavesTheTeamForTheDungeon)

@@ -24,7 +24,8 @@ void AccountModel::Reset()
 void AccountModel::SetDisplayId(std::string id)
 {
     displayId = std::move(id);
-    YondelPlayerPrefs::SetAccount(displayId);
+    // On the way to the title, the field's windows still save settings of the account. The title clears it.
+    if (!displayId.empty()) YondelPlayerPrefs::SetAccount(displayId);
 }
 
 std::optional<std::uint32_t> AccountModel::SelectedWorldId() const

@@ -6,6 +6,7 @@
 #include "boot/yondel_scene_manager.h"
 #include "core/game_time.h"
 #include "core/platform/graphics_config.h"
+#include "core/player_prefs.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/field_scene.h"
@@ -46,6 +47,7 @@ void TitleScene::OnCreate()
     CommunicationWaiting::ForceClose();
     // An interrupted benchmark leaves offline mode on, in which no server can be reached.
     if (const auto& application = GameMainObject::GetInstance()) application->OfflineInit.reset();
+    YondelPlayerPrefs::SetAccount(AccountModel::Get().DisplayId());
     SetInstance(*this);
 }
 
