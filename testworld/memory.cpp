@@ -12,8 +12,10 @@ std::optional<std::string> Memory::Load(const std::string& name) const
 
 void Memory::Save(const std::string& name, const std::string& bytes)
 {
-    if (!HasFolder() || std::exchange(written[name], bytes) == bytes) return;
-    WriteFile(folder / name, bytes, FileAccess::OwnerOnly);
+    if (!HasFolder() || written[name] == bytes) return;
+    // On a full disk the player plays on, and the next call tries again.
+    const auto write = [&] { WriteFile(folder / name, bytes, FileAccess::OwnerOnly); };
+    if (Guard("the world's " + name, write)) written[name] = bytes;
 }
 
 bool Memory::Try(const std::string& name, const std::string& kept, const std::function<void(protocol::Reader&)>& read)

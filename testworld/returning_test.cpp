@@ -8,6 +8,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/field/area_world.h"
+#include "testworld/memory.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/modes/arena_world.h"
 #include "testworld/modes/raid_world.h"
@@ -103,6 +104,17 @@ TEST_F(Playing, ANewPlayerWhoReturnsToTheSmallWorldGoesOnWithTheLessonThatTheyHa
     End();
     enter();
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldCamera); }, 10));
+}
+
+TEST_F(Playing, TheSmallWorldSavesWhatAFullDiskHasRefusedOnceThereIsRoom)
+{
+    const auto folder = platform.device.DataFolder() / "world";
+    WriteFile(folder, "nothing can be stored below a file");
+    Memory memory(folder);
+    memory.Save("purse", "gold");
+    std::filesystem::remove(folder);
+    memory.Save("purse", "gold");
+    EXPECT_EQ(memory.Load("purse"), "gold");
 }
 
 TEST_F(Playing, TheSmallWorldRemembersItsPlayersAfterARestart)
