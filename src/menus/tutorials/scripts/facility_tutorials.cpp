@@ -177,9 +177,13 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
         const auto openMenu = [facility] { Editor().SetSelectedFacilityObject(facility.Get()); };
         openMenu();
         co_await Pause();
-        // Selecting the facility also collects what it has produced, and the reply to that closes its menu.
+        // Selecting the facility also collects what it has produced and there is room for. The reply closes its menu.
         const auto findButton = [facility, openMenu] {
-            if (facility && !facility->PartsUI->EventBalloon().IsEventActive()) openMenu();
+            const auto collects = [](FacilityObjectData& one) {
+                return one.PartsUI->EventBalloon().IsEventActive() &&
+                       !YondelFacilityInstallModel::IsFull(one.EffectType());
+            };
+            if (facility && !collects(*facility)) openMenu();
             return Editor().selection->GetSelectedMenuBuildUpButton();
         };
         co_await SpotlightFound(findButton, "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_30");
