@@ -93,64 +93,71 @@ private:
     std::deque<Av<AVPacket>> packets;
 };
 
-/// A thread reads and decodes a little ahead of what has been shown and heard.
-class DecodedMovie : public Movie {
+/// Reads and decodes a little ahead of what has been shown and heard. Its thread keeps it alive and isn't waited for:
+/// without a network, looking up the server's name can't be interrupted and takes many seconds.
+class Decoder {
 public:
-    DecodedMovie(const std::string& place, AudioOutput& output)
-        : place(place), sound(output, {.priority = 0}, 2, soundRate)
-    {
-        thread = std::thread([this] { Decode(); });
-    }
-    ~DecodedMovie() override
+    explicit Decoder(std::string place) : place(std::move(place)) {}
+    void Decode();
+    void Close()
     {
         {
             std::lock_guard lock(mutex);
             closing = true;
         }
         changed.notify_all();
-        thread.join();
     }
+
+    struct TimedPicture {
+        double time = 0;
+        Av<AVFrame> frame;
+    };
+    // Shared with the movie, under the mutex.
+    std::mutex mutex;
+    std::condition_variable changed;
+    Movie::State state = Movie::State::Loading;
+    bool sees = false, hears = false; // whether more pictures and more sound are to come
+    double end = 0;                   // when the last decoded picture ends, in seconds
+    std::deque<TimedPicture> pictures;
+    std::vector<std::int16_t> samples; // left and right alternate
+
+private:
+    std::string Open(Av<AVFormatContext>& format, Track& video, Track& audio);
+    void Read(AVFormatContext& format, Track& video, Track& audio);
+    void KeepSound(const AVFrame& frame);
+
+    const std::string place;
+    std::atomic<bool> closing = false;
+    Av<SwrContext> converter;
+    bool fileEnded = false;
+};
+
+class DecodedMovie : public Movie {
+public:
+    DecodedMovie(const std::string& place, AudioOutput& output)
+        : decoder(std::make_shared<Decoder>(place)), sound(output, {.priority = 0}, 2, soundRate)
+    {
+        std::thread([decoder = decoder] { decoder->Decode(); }).detach();
+    }
+    ~DecodedMovie() override { decoder->Close(); }
     State Advance(float seconds) override;
     void SetPaused(bool paused) override { sound.SetPaused(paused); }
     void SetVolume(float volume) override { sound.Set({.gain = volume, .priority = 0}); }
     std::shared_ptr<Texture> Picture() const override { return picture; }
 
 private:
-    struct TimedPicture {
-        double time = 0;
-        Av<AVFrame> frame;
-    };
-    void Decode();
-    std::string Open(Av<AVFormatContext>& format, Track& video, Track& audio);
-    void Read(AVFormatContext& format, Track& video, Track& audio);
-    void KeepSound(const AVFrame& frame);
     void PassTime(float seconds);
     void Show(const AVFrame& frame);
 
-    const std::string place;
+    const std::shared_ptr<Decoder> decoder;
     AudioStream sound;
     std::shared_ptr<Texture> picture;
     Av<SwsContext> scaler;
     std::vector<std::uint8_t> pixels;
     double clock = 0, appended = 0;
-
-    // Shared with the decoder's thread, under the mutex.
-    std::mutex mutex;
-    std::condition_variable changed;
-    State state = State::Loading;
-    bool sees = false, hears = false; // whether more pictures and more sound are to come
-    double end = 0;                   // when the last decoded picture ends, in seconds
-    std::deque<TimedPicture> pictures;
-    std::vector<std::int16_t> samples; // left and right alternate
-    std::atomic<bool> closing = false;
-
-    // Used by the decoder's thread only.
-    Av<SwrContext> converter;
-    bool fileEnded = false;
-    std::thread thread;
 };
 
-void DecodedMovie::Decode()
+void Decoder::Decode()
 {
     Av<AVFormatContext> format;
     Track video, audio;
@@ -158,7 +165,7 @@ void DecodedMovie::Decode()
     if (!error.empty() && !closing) Log(LogKind::Warning, "movie: " + error);
 
     std::unique_lock lock(mutex);
-    state = error.empty() ? State::Running : State::Failed;
+    state = error.empty() ? Movie::State::Running : Movie::State::Failed;
     while (error.empty() && !closing) {
         sees = video.Alive();
         hears = audio.Alive();
@@ -187,10 +194,10 @@ void DecodedMovie::Decode()
     }
 }
 
-std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track& audio)
+std::string Decoder::Open(Av<AVFormatContext>& format, Track& video, Track& audio)
 {
     AVFormatContext* opened = avformat_alloc_context();
-    opened->interrupt_callback = {[](void* movie) { return static_cast<DecodedMovie*>(movie)->closing ? 1 : 0; }, this};
+    opened->interrupt_callback = {[](void* movie) { return static_cast<Decoder*>(movie)->closing ? 1 : 0; }, this};
     const bool remote = place.find("://") != place.npos;
     AVDictionary* options = nullptr;
     av_dict_set(&options, "protocol_whitelist", remote ? "http,https,tcp,tls" : "file", 0);
@@ -212,7 +219,7 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     return {};
 }
 
-void DecodedMovie::Read(AVFormatContext& format, Track& video, Track& audio)
+void Decoder::Read(AVFormatContext& format, Track& video, Track& audio)
 {
     Av<AVPacket> packet(av_packet_alloc());
     if (av_read_frame(&format, packet.get()) < 0)
@@ -223,7 +230,7 @@ void DecodedMovie::Read(AVFormatContext& format, Track& video, Track& audio)
         audio.Add(std::move(packet));
 }
 
-void DecodedMovie::KeepSound(const AVFrame& frame)
+void Decoder::KeepSound(const AVFrame& frame)
 {
     if (!converter) {
         AVChannelLayout from{}, to{};
@@ -246,16 +253,17 @@ void DecodedMovie::KeepSound(const AVFrame& frame)
 
 Movie::State DecodedMovie::Advance(float seconds)
 {
-    std::unique_lock lock(mutex);
-    if (state != State::Running) return state;
+    std::unique_lock lock(decoder->mutex);
+    if (decoder->state != State::Running) return decoder->state;
     PassTime(seconds);
-    TimedPicture due;
+    auto& pictures = decoder->pictures;
+    Decoder::TimedPicture due;
     for (; !pictures.empty() && pictures.front().time <= clock; pictures.pop_front()) due = std::move(pictures.front());
-    if (!sees && !hears && pictures.empty() && samples.empty() && clock >= end && sound.SecondsAhead() == 0)
-        state = State::Ended;
-    const State now = state;
+    const bool isOver = !decoder->sees && !decoder->hears && pictures.empty() && decoder->samples.empty();
+    if (isOver && clock >= decoder->end && sound.SecondsAhead() == 0) decoder->state = State::Ended;
+    const State now = decoder->state;
     lock.unlock();
-    changed.notify_all();
+    decoder->changed.notify_all();
     if (due.frame) Show(*due.frame);
     return now;
 }
@@ -263,6 +271,7 @@ Movie::State DecodedMovie::Advance(float seconds)
 /// Playback follows the sound. While data are missing, both picture and sound wait.
 void DecodedMovie::PassTime(float seconds)
 {
+    auto& samples = decoder->samples;
     const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * soundRate) * 2;
     if (missing > 0 && !samples.empty()) {
         const auto part = std::min(missing, static_cast<std::ptrdiff_t>(samples.size()));
@@ -273,7 +282,7 @@ void DecodedMovie::PassTime(float seconds)
     const float ahead = sound.SecondsAhead();
     if (ahead > 0)
         clock = std::max(clock, appended - ahead);
-    else if (!hears && (!sees || !pictures.empty()))
+    else if (!decoder->hears && (!decoder->sees || !decoder->pictures.empty()))
         clock += seconds;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/movie/movie_player.h"
 
 #include "engine/graphics/texture.h"
+#include "engine/main_queue.h"
 #include "engine/numbers.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
@@ -11,7 +12,10 @@
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
 
+#include <fstream>
+#include <future>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 namespace engine {
 namespace {
@@ -133,6 +137,26 @@ TEST_F(MovieTest, PlaysItsSound)
     });
     EXPECT_NEAR(heardFrames, 20, 2);
     EXPECT_NEAR(loudest, 0.25f * 0.5f * 0.9f, 0.02f) << "one channel on two sides";
+}
+
+/// Opening a pipe into which nobody writes takes as long, and can be interrupted as little, as looking up a server's
+/// name without a network.
+TEST_F(MovieTest, ClosingAMovieDoesntWaitUntilItIsFound)
+{
+    const auto pipe = Platform::Current().device->CacheFolder() / "pipe.y4m";
+    std::filesystem::create_directories(pipe.parent_path());
+    std::filesystem::remove(pipe);
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    player.Open(pipe);
+    std::promise<void> closing;
+    auto wasClosed = std::async(std::launch::async, [&pipe, closed = closing.get_future()] {
+        const bool inTime = closed.wait_for(testPatience) == std::future_status::ready;
+        std::fstream writer(pipe); // lets the decoder go on
+        return inTime;
+    });
+    player.Unload();
+    closing.set_value();
+    EXPECT_TRUE(wasClosed.get());
 }
 
 TEST_F(MovieTest, FailsForAFileThatIsNoMovie)
