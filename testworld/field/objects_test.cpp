@@ -181,6 +181,24 @@ TEST_F(FieldObjectsTest, TheYondelIsGoneWhileItStandsBetweenTheCameraAndThePlaye
     Picture("field_behind_yondel");
 }
 
+TEST_F(FieldObjectsTest, AnotherPlayersYondelIsGoneWhileItStandsBetweenTheCameraAndThePlayer)
+{
+    constexpr std::uint32_t id = ObjectsWorld::traveller;
+    EnterField();
+    auto corin = Meadow().Player(id, "Corin", {1, 0, 5});
+    corin.yondelinfo.main_body = 20000000001;
+    world.area.Send(A2C_area_pop_player{{corin}});
+    ASSERT_TRUE(Until([] { return Field().GetYondel(id) != nullptr; }, 10));
+    const auto isShown = [] {
+        return std::ranges::any_of(Field().GetYondel(id)->object.Below<Renderer>(), &Renderer::Enabled);
+    };
+    Wait(1);
+    EXPECT_FALSE(isShown()) << "the house fills the screen";
+    Picture("field_before_others_yondel");
+    world.area.Send(A2C_block_move_notfiy{{{id, GameTime::Now().time + 4000, {{1, 0, 5}, {1, 0, 25}}}}});
+    EXPECT_TRUE(Until(isShown, 10)) << "it has followed Corin past the player";
+}
+
 TEST_F(FieldObjectsTest, TheServerCanChangeAPlayersLookServantAndYondel)
 {
     constexpr std::uint32_t corin = ObjectsWorld::traveller, lookalike = 300;

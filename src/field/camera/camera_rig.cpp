@@ -5,6 +5,7 @@
 #include "field/camera/camera_component.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
+#include "field/objects/field_manager.h"
 #include "field/objects/own_player.h"
 
 #include "engine/physics/physics.h"
@@ -105,6 +106,17 @@ private:
     std::vector<Ref<Renderer>> renderers; // those that were visible before
 };
 
+/// Other players' yondels have no collider that a ray could hit.
+bool StandsBetween(const YondelFieldData& yondel, Vec3 lens, Vec3 head)
+{
+    const Vec3 way = head - lens, foot = yondel.Position(), ahead = Horizontal(way);
+    const float length = glm::dot(ahead, ahead);
+    const float share = length > 0 ? std::clamp(glm::dot(foot - lens, ahead) / length, 0.0f, 1.0f) : 0;
+    const Vec3 nearest = lens + way * share;
+    return HorizontalDistance(nearest, foot) < yondel.BodyRadius && nearest.y > foot.y &&
+           nearest.y < foot.y + yondel.Height;
+}
+
 } // namespace
 
 void HideCloseCharacters(Vec3 lens, float radius)
@@ -117,10 +129,9 @@ void HideCloseCharacters(Vec3 lens, float radius)
 
     const SelfPlayerFieldData* player = OwnPlayer();
     if (!player || !player->IsVisible) return; // when a warp begins, the yondel jumps in the player's place
-    const Vec3 way = player->Position() + upAxis * player->Height - lens;
-    for (const Hit& hit : physics.Rays(lens, way, glm::length(way), Friend.Mask | JammerObject.Mask))
-        if (hit.collider->object.Get<YondelFieldData>()) // other players' yondels have no collider
-            hit.collider->object.Need<HiddenCharacter>().Hide();
+    const Vec3 head = player->Position() + upAxis * player->Height;
+    for (const auto& [owner, yondel] : FieldManager::GetInstance()->YondelList)
+        if (yondel && StandsBetween(*yondel, lens, head)) yondel->object.Need<HiddenCharacter>().Hide();
 }
 
 } // namespace yondel

@@ -59,8 +59,8 @@ private:
     float LastPinchedDistance = 0, PinchedDuration = 0;
 };
 
-/// Hides characters so close to the camera that they would fill the picture, and the player's own yondel, which is as
-/// large as a house, wherever it stands between the camera and the player. To be called in each frame.
+/// Hides characters so close to the camera that they would fill the picture, and yondels, which are as large as houses,
+/// wherever they stand between the camera and the player. To be called in each frame.
 void HideCloseCharacters(Vec3 lens, float radius);
 
 } // namespace yondel
