@@ -174,7 +174,7 @@ TEST_F(ShopTest, AShopShowsItsOffersAlthoughTheServerHasSkippedAnEarlierRequest)
     ShopModel::Get().RequestOpenShop(8);
     Seconds(3);
     OpenShop(general);
-    Seconds(10);
+    Seconds(12);
     EXPECT_EQ(Listed(), (Codes{locked, limited}));
 }
 

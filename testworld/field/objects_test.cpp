@@ -133,6 +133,22 @@ TEST_F(FieldObjectsTest, AnotherPlayerAppearsWalksAndDisappearsAsTheServerReport
     EXPECT_FALSE(Names().contains("Corin"));
 }
 
+TEST_F(FieldObjectsTest, OtherPlayersCannotShutThePlayerIn)
+{
+    constexpr std::uint32_t others = 6;
+    EnterField();
+    const Vec3 start = Self().Position();
+    for (std::uint32_t i = 0; i < others; ++i) {
+        const Vec3 place = start + DirectionOfYaw(360.0f / others * static_cast<float>(i)) * 0.9f;
+        world.area.Send(
+            A2C_area_pop_player{{Meadow().Player(ObjectsWorld::traveller + i, "Corin", {place.x, 0, place.z})}});
+    }
+    ASSERT_TRUE(Appears(ObjectsWorld::traveller + others - 1));
+    Field().SendObjectMoveRequest(Self(), {start + Vec3(5, 0, 0)}, 1);
+    Wait(4);
+    EXPECT_NEAR(HorizontalDistance(start, Self().Position()), 5, 0.3f);
+}
+
 TEST_F(FieldObjectsTest, ModelsOfPlayersWhoHaveLeftLeaveTheMemoryAndAreLoadedAgainWhenTheyReturn)
 {
     constexpr std::uint32_t id = ObjectsWorld::traveller;

@@ -30,7 +30,7 @@ Vec3 Mover::PushedOut(Vec3 place) const
         Vec3 longest(0);
         PhysicsOf(object.GetScene())
             .world->Overlaps(capsule, btTransform(btQuaternion::getIdentity(), ToBullet(place)),
-                {solidLayers, false, this}, [&longest](Collider& other, Vec3 wayOut) {
+                {solidLayers | alsoSolid, false, this}, [&longest](Collider& other, Vec3 wayOut) {
                     if (glm::length(wayOut) > glm::length(longest) && !dynamic_cast<Mover*>(&other)) longest = wayOut;
                 });
         if (glm::length(longest) < 1e-4f) break;
@@ -46,7 +46,8 @@ std::optional<Hit> Mover::Sweep(Vec3 from, Vec3 way) const
     const float length = glm::length(way);
     if (length < 1e-6f) return std::nullopt;
     return PhysicsOf(object.GetScene())
-        .world->Sweep(CapsuleOf(*this), noTurn, from, way * (1 + skin / length), {solidLayers, false, this}, true);
+        .world->Sweep(
+            CapsuleOf(*this), noTurn, from, way * (1 + skin / length), {solidLayers | alsoSolid, false, this}, true);
 }
 
 Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const

@@ -16,6 +16,7 @@ public:
 
     /// The layers that stop movers; the game sets them once.
     static inline LayerMask solidLayers = allLayers;
+    LayerMask alsoSolid = 0; // further layers that stop this one
 
     void Move(Vec3 displacement);
     /// Whether the last move ended on ground that is not too steep.

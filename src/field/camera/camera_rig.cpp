@@ -78,7 +78,7 @@ public:
     {
         isAskedFor = true;
         SetEnabled(true);
-        SetYondelLayer(LayerUtility::JammerObject.Layer); // stops no player and takes no taps
+        SetYondelLayer(LayerUtility::JammerObject.Layer); // takes no taps
         // Parts may have been added since the character was hidden.
         for (Renderer* renderer : object.Below<Renderer>()) {
             if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;

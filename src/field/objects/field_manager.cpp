@@ -90,7 +90,7 @@ FieldManager::~FieldManager() = default;
 void FieldManager::InitializeManager()
 {
     using namespace LayerUtility;
-    Mover::solidLayers = MapCollision | Enemy.Mask | Friend.Mask;
+    Mover::solidLayers = MapCollision | Enemy.Mask; // no friends: a few players could close a gate for all others
     FishingMode::InitFishingCharacter();
     Scene& scene = Scene::Current();
     FieldObjectRoot = &scene.Create("FieldRootObject");

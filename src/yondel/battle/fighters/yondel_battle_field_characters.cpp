@@ -8,6 +8,7 @@
 #include "characters/models/mob_character.h"
 #include "characters/models/rig/character_foot_controller.h"
 #include "characters/models/yondel/yondel_character.h"
+#include "core/names.h"
 #include "engine/physics/mover.h"
 #include "engine/text.h"
 #include "field/objects/data/mob_part_object_controller.h"
@@ -55,6 +56,7 @@ YondelBattleFieldCharacterController& AddController(
     mover.center = upAxis * centre;
     mover.radius = radius;
     mover.height = height;
+    mover.alsoSolid = LayerUtility::Friend.Mask; // yondels don't walk through those of their team
     mover.Changed();
     data.CharacterCtrl = &mover;
     auto& controller = data.object.Need<YondelBattleFieldCharacterController>();
