@@ -413,7 +413,8 @@ TEST_F(ChatWindowsTest, ASpeechBubbleIsALittleBiggerThanItsTextAndInFrontOfNames
         const char* text;
         int lines;
     } cases[] = {{"Hi", 1}, {"Does anybody want to fight the raid boss?", 2},
-        {"レイドボスと戦いたい人はいませんか。一緒に行きましょう。", 3}, {"Yes, me", 1}};
+        {"レイドボスと戦いたい人はいませんか。一緒に行きましょう。", 3}, {"Me\n\nme\n\n\n\n\n\n\n\n\n\n\n\n\nme!", 3},
+        {"Yes, me", 1}};
     for (const auto& [text, lines] : cases) {
         balloon->SetMessage(text, 5, true);
         Frames();

@@ -2,6 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "social/chat/chat_markup.h"
+#include "social/player_text.h"
 #include "ui/layout/active_3d_ui_root.h"
 
 #include <cmath>
@@ -11,10 +12,11 @@ namespace {
 
 std::string TextOnBalloon(const std::string& message)
 {
-    constexpr int longestText = 48;
+    constexpr int longestText = 48, mostLines = 3; // so that line breaks can't make it as high as the screen
     const ChatMarkup::Match link = ChatMarkup::Find(message);
     const bool recruits = link.type == SpecialChatMessageType::GuildRecruit;
-    return ChatMarkup::InShort(recruits ? ChatMarkup::GuildRecruitText(link.text) : message, longestText, "");
+    const std::string text = recruits ? ChatMarkup::GuildRecruitText(link.text) : message;
+    return ChatMarkup::InShort(PlayerText::FirstLines(text, mostLines), longestText, "");
 }
 
 } // namespace
