@@ -332,6 +332,23 @@ TEST_F(PlayingShop, APurchaseThatFailedAndIsRepeatedIsPaidOnce)
     EXPECT_FALSE(IsOpen(WindowIndex::PurchaseConfirmDialog1));
 }
 
+/// The player reads that the server can't be reached and should be tried again.
+TEST_F(PlayingShop, APurchaseWhoseStonesAreCountedTooLateAndThatIsRepeatedIsPaidOnce)
+{
+    EnterField();
+    OpenStore();
+    world.delay = {40'000};
+    Tap("stone_100");
+    Wait(35);
+    ASSERT_TRUE(Read().starts_with("The server can't be reached"));
+    world.delay = {};
+    Tap("stone_100");
+    Wait(0.1f);
+    EXPECT_TRUE(Until([] { return LinkPurchaseListener::GetInstance()->CanRequestPurchase(); }, 20) && IsFree());
+    EXPECT_EQ(Read(), "Thank you!\nMagic Stone: 400 (paid 100, free 300)");
+    EXPECT_EQ(world.accounts.credited.size(), 1u);
+}
+
 TEST_F(PlayingShop, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();

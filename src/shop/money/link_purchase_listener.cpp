@@ -94,7 +94,7 @@ void LinkPurchaseListener::OnAppear()
 void LinkPurchaseListener::PurchaseIntitialize()
 {
     if (!initialization.Done() || !purchase.Done()) return;
-    restored.clear();
+    restored = uncounted;
     initialization = StartRoutine(Initialize());
 }
 
@@ -102,16 +102,16 @@ Routine LinkPurchaseListener::Initialize()
 {
     const Waiting waiting;
     const auto ready = co_await AskKit<LinkResult>(LinkPurchase::PurchaseInitialize, storePatience);
-    if (!ready || !ready->IsSuccess()) co_return;
-    const bool wasDue = YondelPlayerPrefs::HasKey(recountDueKey);
-    NoteRecountDue();
-    const auto answer = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience);
-    if (answer) restored = answer->restoreSucceededPurchases;
-    std::ranges::copy(restored, std::back_inserter(uncounted));
-    if (!uncounted.empty())
-        co_await Recount();
-    else if (answer && !wasDue)
-        YondelPlayerPrefs::DeleteKey(recountDueKey);
+    if (ready && ready->IsSuccess()) {
+        const bool wasDue = YondelPlayerPrefs::HasKey(recountDueKey);
+        NoteRecountDue();
+        if (const auto answer = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience)) {
+            std::ranges::copy(answer->restoreSucceededPurchases, std::back_inserter(restored));
+            std::ranges::copy(answer->restoreSucceededPurchases, std::back_inserter(uncounted));
+            if (!wasDue && uncounted.empty()) YondelPlayerPrefs::DeleteKey(recountDueKey);
+        }
+    }
+    if (!uncounted.empty()) co_await Recount();
 }
 
 void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<void()> onFailure)
@@ -124,8 +124,8 @@ void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<v
 Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void()> onFailure)
 {
     co_await Running(initialization);
-    // The player paid for this product earlier and was told that it had failed. The initialisation has just credited
-    // it, so it must not be sold again.
+    // The player paid for this product earlier and was told that it had failed or that the server can't be reached. The
+    // initialisation has just had it credited or counted, so it must not be sold again.
     if (std::ranges::count(restored, productId) != 0) co_return;
     // No waiting indicator here: it would cover the question about the player's age.
     if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);

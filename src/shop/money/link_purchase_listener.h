@@ -37,7 +37,7 @@ private:
 
     Running initialization, purchase;
     std::vector<std::string> uncounted; // products that are credited, but not included in a recount yet
-    std::vector<std::string> restored;  // products credited by the last initialisation
+    std::vector<std::string> restored;  // products that the last initialisation has credited or was to have counted
 };
 
 } // namespace yondel
