@@ -37,6 +37,8 @@
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
+#include <thread>
+
 namespace yondel {
 
 namespace {
@@ -347,6 +349,25 @@ TEST_F(PlayingShop, APurchaseWhoseStonesAreCountedTooLateAndThatIsRepeatedIsPaid
     EXPECT_TRUE(Until([] { return LinkPurchaseListener::GetInstance()->CanRequestPurchase(); }, 20) && IsFree());
     EXPECT_EQ(Read(), "Thank you!\nMagic Stone: 400 (paid 100, free 300)");
     EXPECT_EQ(world.accounts.credited.size(), 1u);
+}
+
+TEST_F(PlayingShop, TheStoreAsksForNoMoneyAfterThePlayerHasLeftTheGame)
+{
+    EnterField();
+    OpenStore();
+    const auto isAtTitle = std::make_shared<std::atomic<bool>>(false);
+    world.accounts.http.Answer("/purchase/status", [isAtTitle](const ServedRequest&) {
+        for (int i = 0; i < 60000 && !*isAtTitle; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return ServedAnswer{.body = R"({"enabled":true})"};
+    });
+    Tap("stone_100");
+    Wait(0.5f);
+    world.area.HangUp();
+    Read();
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
+    *isAtTitle = true;
+    EXPECT_TRUE(Until([] { return LinkPurchaseListener::GetInstance()->CanRequestPurchase(); }, 20));
+    EXPECT_TRUE(world.accounts.orders.empty());
 }
 
 TEST_F(PlayingShop, AFailedPurchaseShowsItsReasonAndAMissingBalanceIsRequestedAgain)

@@ -123,12 +123,15 @@ void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<v
 
 Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void()> onFailure)
 {
+    const int connection = ConnectionNumber();
     co_await Running(initialization);
     // The player paid for this product earlier and was told that it had failed or that the server can't be reached. The
     // initialisation has just had it credited or counted, so it must not be sold again.
     if (std::ranges::count(restored, productId) != 0) co_return;
     // No waiting indicator here: it would cover the question about the player's age.
     if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);
+    // After a lost connection the player is at the title, and may have chosen another account or world there.
+    if (!NetworkManager::ExistSender() || ConnectionNumber() != connection) co_return SafeInvoke(onFailure);
     const Waiting waiting;
     if (!co_await Pay(productId)) co_return SafeInvoke(onFailure);
     uncounted.push_back(productId);
