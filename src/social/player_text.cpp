@@ -25,6 +25,11 @@ std::string OneLine(std::string_view text)
     return line;
 }
 
+std::string Literal(std::string_view text)
+{
+    return Replace(text, "[", "[\u200D"); // a joiner, which labels don't draw
+}
+
 std::string Masked(std::string_view text) { return NgwordTableHelper::ReplaceNGWord(text, "****"); }
 
 std::string FirstLines(std::string_view text, int lines)

@@ -52,7 +52,7 @@ void UIChatMessage::Setup(
 std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
 {
     const ChatLogModelInfo& line = *chatLogModelInfo;
-    UIUtility::SetLabelText(nameLabel, Underlined(line.NickName) + "：");
+    UIUtility::SetLabelText(nameLabel, Underlined(PlayerText::Literal(line.NickName)) + "：");
     for (const auto& label : {locationLabel, recruitLabel, guildRecruitLabel, stampLabel})
         UIUtility::SetActive(label, false);
     const auto stamp = ChatMarkup::GetStampFromMessage(line.Message);
@@ -78,7 +78,7 @@ std::string UIChatMessage::SetupLog()
 {
     const ChatLogModelInfo& line = *chatLogModelInfo;
     SetTextKey(nameLabel, "DIC_CHAT_LOG_NAME_FORMAT",
-        ChatMarkup::InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit));
+        ChatMarkup::InShort(PlayerText::Literal(line.NickName), GameSettingsHelper::ChatLogNameLimit));
     if (ChatMarkup::GetStampFromMessage(line.Message)) return TextOf("DIC_CHAT_LOG_STAMP");
     std::string first = PlayerText::FirstLines(line.Message, 1);
     const bool goesOn = first.size() < line.Message.size();

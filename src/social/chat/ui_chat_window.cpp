@@ -23,6 +23,7 @@
 #include "social/chat/ui_chat_message.h"
 #include "social/guild/guild_model.h"
 #include "social/party/field_party_model.h"
+#include "social/player_text.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -212,7 +213,8 @@ void UIChatWindow::OfferPartner()
         }
     }
     chatTypePopupList->Clear();
-    if (wisperAccountId != 0) chatTypePopupList->AddItem("To: " + wisperAccountName, enum_chattype::wisper);
+    if (wisperAccountId != 0)
+        chatTypePopupList->AddItem("To: " + PlayerText::Literal(wisperAccountName), enum_chattype::wisper);
     Choose(0);
 }
 

@@ -4,6 +4,7 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/direct_chat_saved_info.h"
 #include "social/chat/ui_chat_window.h"
@@ -21,7 +22,7 @@ void UIChatWisperCell::SetUp(const std::string& name, std::uint32_t id)
     accountId = id;
     accountName = name;
     checking = false;
-    UIUtility::SetLabelText(playerNameLabel, name);
+    ShowPlayersName(playerNameLabel, name);
     UIUtility::SetActive(deleteCheckSpr, false);
     OnWisperUpdated();
 }

@@ -8,6 +8,7 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "social/player_text.h"
 #include "ui/dialog/notices.h"
 
 namespace yondel {
@@ -112,7 +113,7 @@ void FriendModel::OnRecvResponseRequestFriendResult(const A2C_response_request_f
     if (!IsOnlyIn(&receiving, account.account_id)) return;
     if (reply.response == enum_request_friend_response::approve) {
         Move(&receiving, &friends, {account, FriendStatus::Friends});
-        Tell("DIC_FRIEND_REQUEST_APPROVED", account.account_name);
+        Tell("DIC_FRIEND_REQUEST_APPROVED", PlayerText::Literal(account.account_name));
     } else if (reply.response == enum_request_friend_response::deny) {
         Move(&receiving, nullptr, {account, FriendStatus::None});
     } else {

@@ -3,11 +3,13 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/members/ui_guild_invite_dialog.h"
+#include "social/player_text.h"
 #include "social/profile/player_information.h"
 #include "social/profile/ui_user_information.h"
 #include "ui/dialog/notices.h"
@@ -20,13 +22,13 @@ using Mode = UIFriendRequestWindow::Mode;
 void UIFriendCell::SetUp(const FriendInfo& newInfo)
 {
     info = newInfo;
-    friendNameLabel->SetText(info.AccountName);
+    ShowPlayersName(friendNameLabel, info.AccountName);
     friendLastLoginLabel->SetText(info.LastLoginString());
     friendLeaderIcon->Show(info.LeaderCharacterData(), {.level = info.LeaderCharacterLevel});
     displayIdObject->SetActive(!info.DisplayID.empty());
     displayIdLabel->SetText(info.DisplayID);
     friendCommentLabel->object.SetActive(!info.RequestComment.empty());
-    friendCommentLabel->SetText(info.RequestComment);
+    friendCommentLabel->SetText(PlayerText::Literal(info.RequestComment));
 
     using enum FriendInfo::FriendStatus;
     othersButtonContainer->SetActive(info.Status == None);

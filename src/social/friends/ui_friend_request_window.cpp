@@ -3,9 +3,11 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
+#include "social/player_text.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -28,14 +30,14 @@ void UIFriendRequestWindow::Setup(const FriendInfo& newInfo, const GuildName& gu
         {"DIC_BLACKLIST_UNREGIST", "DIC_BLACKLIST_UNREGIST_CONFIRM"}};
     const auto& text = texts[static_cast<std::size_t>(mode)];
     titleLabel->SetText(StringTableHelper::Get(text.title));
-    SetTextKey(confirmationLabel, text.confirmation, info.AccountName);
+    SetTextKey(confirmationLabel, text.confirmation, PlayerText::Literal(info.AccountName));
     commentInput->object.SetActive(mode == Mode::FriendRequest);
     commentInput->SetValue("");
-    nameLabel->SetText(info.AccountName);
+    ShowPlayersName(nameLabel, info.AccountName);
     playerIcon->Show(info.LeaderCharacterData(), {.level = info.LeaderCharacterLevel});
     lastLoginLabel->SetText(info.LastLoginString());
-    guildNameLabel->SetText(
-        guildName == "" ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));
+    ShowPlayersName(
+        guildNameLabel, guildName == "" ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));
 }
 
 void UIFriendRequestWindow::OnClickConfirm()

@@ -6,6 +6,7 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "protocol/structs.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/friend_info.h"
@@ -33,7 +34,7 @@ void UISupportCellBase::Show(Row<CharacterData> leader, std::uint32_t level, con
         icon->Show(leader, {.level = level});
     else
         icon->Clear();
-    nameLabel->SetText(name);
+    ShowPlayersName(nameLabel, name);
     descriptionLabel->SetText(description);
     const std::string* const sprites[] = {
         nullptr, &strengthYondelImageName, &equipProductImageName, &educateCharacterImageName};

@@ -84,8 +84,9 @@ std::string MailInfo::GetSendToString() const
 }
 std::string MailInfo::GetSendDialogMsg() const
 {
-    return SendToList.size() == 1 ? TextOf("DIC_MAIL_TEXT_SEND_REQUEST", SendToList.front().UserName)
-                                  : TextOf("DIC_MAIL_TEXT_SEND_REQUEST_MANY", SendToList.size());
+    return SendToList.size() == 1
+               ? TextOf("DIC_MAIL_TEXT_SEND_REQUEST", PlayerText::Literal(SendToList.front().UserName))
+               : TextOf("DIC_MAIL_TEXT_SEND_REQUEST_MANY", SendToList.size());
 }
 bool MailInfo::CheckTitleContentLength()
 {

@@ -2,6 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
@@ -18,7 +19,7 @@ void UIMailUserInfoCell::SetupInfo(const MailUserInfo& newInfo, bool newIsSelect
 void UIMailUserInfoCell::UpdateCell()
 {
     const auto& chosen = MailModel::Get().selectedMailUserInfoList;
-    nameLabel->SetText(mailUserInfo.UserName);
+    ShowPlayersName(nameLabel, mailUserInfo.UserName);
     loginLabel->SetText(TextOf("DIC_PLAYER_DETAIL_LAST_LOGIN") + mailUserInfo.GetLastLoginTime());
     UIUtility::SetActive(selectSprite,
         isSelectable && std::ranges::find(chosen, mailUserInfo.UserId, &MailUserInfo::UserId) != chosen.end());

@@ -5,6 +5,7 @@
 #include "core/text/date_text.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "social/mail/ui_mail_main_window.h"
 #include "social/mail/ui_mail_user_info_list_window.h"
 #include "social/player_text.h"
@@ -27,7 +28,7 @@ void UIMailInfoCell::SetupInfo(const Shared<MailInfo>& newInfo)
     mailInfo = newInfo;
     const MailInfo& mail = *mailInfo;
     fromToTopLabel->SetText(StringTableHelper::Get(mail.IsSendMail ? "DIC_MAIL_TEXT_TO" : "DIC_MAIL_TEXT_FROM"));
-    fromNameLabel->SetText(mail.IsSendMail ? mail.GetSendToString() : mail.FromInfo.UserName);
+    ShowPlayersName(fromNameLabel, mail.IsSendMail ? mail.GetSendToString() : mail.FromInfo.UserName);
     fromDisplayIdLabel->SetText(
         mail.IsSendMail ? "" : TextOf("DIC_LOGINMENU_ID_LABEL_FORMAT", mail.FromInfo.DisplayId));
     UIUtility::SetActive(fromSirLabel, !mail.IsSendMail && !mail.IsOffical());
@@ -87,7 +88,7 @@ void UIMailInfoDetail::SetupInfo(const Shared<MailInfo>& newInfo)
     const bool isReceived = mailInfo && !mail.IsSendMail, isSent = mailInfo && mail.IsSendMail;
     const bool toOne = mail.SendToList.size() == 1;
     fromToTopLabel->SetText(StringTableHelper::Get(isSent ? "DIC_MAIL_TEXT_TO" : "DIC_MAIL_TEXT_FROM"));
-    fromToLabel->SetText(isSent ? mail.GetSendToString() : mail.FromInfo.UserName);
+    ShowPlayersName(fromToLabel, isSent ? mail.GetSendToString() : mail.FromInfo.UserName);
     UIUtility::SetActive(sirLabel, isSent ? toOne : isReceived && !mail.IsOffical());
     displayIdLabel->SetText(isSent && toOne ? mail.SendToList.front().DisplayId : "");
     UIUtility::SetActive(readSprite, isReceived);
@@ -196,7 +197,7 @@ void UIMailInfoCreate::OnAppear()
 void UIMailInfoCreate::ConfirmSelectionCallBack()
 {
     const auto& users = MailModel::Get().selectedMailUserInfoList;
-    sendToLabel->SetText(users.size() == 1 ? users.front().UserName
+    sendToLabel->SetText(users.size() == 1 ? PlayerText::Literal(users.front().UserName)
                                            : StringTableHelper::Get(users.empty() ? "DIC_MAIL_TEXT_ADD_TO"
                                                                                   : "DIC_MAIL_TEXT_SELECTING_MANY"));
     UIUtility::SetActive(sirLabel, users.size() == 1);
@@ -213,7 +214,7 @@ void UIMailInfoReply::SetupInfo(const MailInfo& comeFrom)
 {
     MailModel& model = MailModel::Get();
     model.selectedMailUserInfoList = {comeFrom.FromInfo};
-    sendToLabel->SetText(comeFrom.FromInfo.UserName);
+    ShowPlayersName(sendToLabel, comeFrom.FromInfo.UserName);
     std::string title = comeFrom.IsReplyed() ? comeFrom.Title : TextOf("DIC_MAIL_TEXT_RE") + comeFrom.Title;
     const std::uint32_t limit = GameSettingsHelper::MailTitleCharaLimit;
     if (Utf16Length(title) > limit) title = std::string(Utf16Cut(title, std::max(limit, 1u) - 1));

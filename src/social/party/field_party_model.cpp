@@ -17,6 +17,7 @@
 #include "social/friends/friend_model.h"
 #include "social/party/ui_field_party_notifycation_window.h"
 #include "social/party/ui_field_party_window.h"
+#include "social/player_text.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
@@ -295,7 +296,7 @@ void FieldPartyModel::RequestJoinToParty(const Party& party, Outcome then)
         if (!Get().SendRequestWantToJoint(id, then)) SafeInvoke(then, false);
     };
     CommonDialogManager::AddForceCloseAction(end);
-    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_JOIN", {.yes = join, .no = end}, party->PartyName);
+    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_JOIN", {.yes = join, .no = end}, PlayerText::Literal(party->PartyName));
     Get().confirmingWantToJoinParty = true;
 }
 

@@ -10,6 +10,7 @@
 #include "menus/maps/warp/ui_yondel_warp_window.h"
 #include "menus/maps/warp/warp_point_model.h"
 #include "modes/shared/guild_flag.h"
+#include "modes/shared/ranking_list.h"
 #include "modes/shared/ranking_row.h"
 #include "player/user_info_model.h"
 #include "social/chat/channels/channel_model.h"
@@ -69,7 +70,7 @@ void UIFieldPartyMemberInfo::Show(const FieldPartyMemberInfo& member, bool isLea
         characterIcon->Clear();
     characterIcon->ShowCollider(false);
     SetTextKey(characterLvLabel, "DIC_CMN_LV_FORMAT", member.Level);
-    SetLabelText(characterNameLabel, member.Name);
+    ShowPlayersName(characterNameLabel, member.Name);
     SetLabelText(blockNameLabel, member.GetBlockName());
     UpdateGuildInfo();
     SetUpFormation();
@@ -77,7 +78,7 @@ void UIFieldPartyMemberInfo::Show(const FieldPartyMemberInfo& member, bool isLea
 
 void UIFieldPartyMemberInfo::UpdateGuildInfo()
 {
-    SetLabelText(characterGuildNameLabel, memberInfo.GuildName());
+    ShowPlayersName(characterGuildNameLabel, memberInfo.GuildName());
     ShowGuildFlag(guildFlagIcon, memberInfo.guildInfo ? memberInfo.guildInfo->flag_id : 0);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "social/party/field_party_model.h"
+#include "social/player_text.h"
 #include "ui/widgets.h"
 
 #include "engine/device_clock.h"
@@ -21,7 +22,7 @@ void UIFieldPartyNotifycationWindow::Show(Process process)
 void UIFieldPartyNotifycationWindow::OpenUpSendInviteJoinParty(const std::string& userName)
 {
     Show(Process::Sending);
-    SetTextKey(sendInviteNameLabel, "DIC_FIELD_PARTY_DIALOG_REQUEST_WAITING", userName);
+    SetTextKey(sendInviteNameLabel, "DIC_FIELD_PARTY_DIALOG_REQUEST_WAITING", PlayerText::Literal(userName));
 }
 
 void UIFieldPartyNotifycationWindow::EndWaiting()
@@ -34,7 +35,8 @@ void UIFieldPartyNotifycationWindow::OpenUpRecieveInviteJoinParty(const FieldPar
     const auto maxWaitTime = static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value());
     Show(Process::Receiving);
     const FieldPartyMemberInfo* leader = party.GetLeaderInfo();
-    SetTextKey(recieveInviteLabel, "DIC_FIELD_PARTY_DIALOG_RECIEVE_INVITE", leader ? leader->Name : party.PartyName);
+    SetTextKey(recieveInviteLabel, "DIC_FIELD_PARTY_DIALOG_RECIEVE_INVITE",
+        PlayerText::Literal(leader ? leader->Name : party.PartyName));
     countdown = StartRoutine(CountDown(maxWaitTime));
 }
 

@@ -1,6 +1,7 @@
 #include "social/party/ui_field_party_simple_view_window.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "modes/shared/ranking_list.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_window.h"
 #include "ui/dialog/notices.h"
@@ -22,7 +23,7 @@ void UIFieldPartySimpleViewWindow::Setup(const FieldPartyInfo& party)
     partyId = party.PartyId;
     memberList.Fill(memberTable, cellTemplate, party.PartyMemberList,
         [&](auto& cell, const FieldPartyMemberInfo& member) { cell.ShowOfOtherParty(party, member); });
-    UIUtility::SetLabelText(partyNameLabel, party.PartyName);
+    ShowPlayersName(partyNameLabel, party.PartyName);
     UIUtility::SetLabelText(memberCountLabel, std::to_string(party.GetPartyMemberCount()));
     SetTextKey(memberMaxCountLabel, "DIC_CMN_MAX_FORMAT", party.PartyMemberList.size());
 }

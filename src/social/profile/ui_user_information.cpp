@@ -21,6 +21,7 @@
 #include "menus/achievements/honor_titles.h"
 #include "modes/enigma_model.h"
 #include "modes/shared/guild_flag.h"
+#include "modes/shared/ranking_list.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
@@ -34,6 +35,7 @@
 #include "social/guild/members/ui_guild_invite_dialog.h"
 #include "social/guild/search/ui_guild_detail_window.h"
 #include "social/party/field_party_model.h"
+#include "social/player_text.h"
 #include "social/profile/player_information.h"
 #include "social/profile/ui_user_information_character_window.h"
 #include "ui/dialog/notices.h"
@@ -106,7 +108,7 @@ void UIUserInformation::ShowPlayer(const Player& newPlayer, const Options& optio
     player = newPlayer;
     const field_player_information_struct& info = player->player_info;
     UIUtility::SetLabelText(accountIdLabel, info.display_id);
-    UIUtility::SetLabelText(accountNameLabel, info.account_name);
+    ShowPlayersName(accountNameLabel, info.account_name);
     SetNumber(pbpLabel, player->battlepower.player);
     SetNumber(tbpLabel, player->battlepower.total);
     SetNumber(levelLabel, info.leader_character.level);
@@ -142,7 +144,7 @@ void UIUserInformation::ShowCharacters()
 void UIUserInformation::ShowGuild()
 {
     const std::string& guild = player->guild_info.guild_name;
-    UIUtility::SetLabelText(guildNameLabel, guild.empty() ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guild);
+    ShowPlayersName(guildNameLabel, guild.empty() ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guild);
     ShowGuildFlag(GuildFlagIcon, player->flag_id);
     const bool showsRank = GuildModel::Get().IsBelongingGuild();
     const guild_member_information_struct& member = player->member_info;
@@ -360,7 +362,7 @@ void UIUserInformation::OnClickParty()
     const auto invite = [this, name, id = AccountId()] {
         FieldPartyModel::Get().RequestInvite(name, id, WhileAlive(*this, [this] { Close(); }));
     };
-    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE", WhileAlive(*this, invite), name);
+    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE", WhileAlive(*this, invite), PlayerText::Literal(name));
 }
 
 } // namespace yondel

@@ -7,6 +7,7 @@
 #include "social/guild/guild_model.h"
 #include "social/guild/members/ui_guild_maintenance.h"
 #include "social/guild/ui_guild_window.h"
+#include "social/player_text.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
@@ -95,7 +96,8 @@ void UIGuildMemberWindow::OnMasterChangeStep(bool& step)
 
 void UIGuildMemberWindow::OnLeaveResult(const A2C_guild_member_leave_result& reply)
 {
-    if (reply.result == enum_result_state::success) return Tell("DIC_GUILD_DIALOG_LEAVE_OK", LeaveMemberName);
+    if (reply.result == enum_result_state::success)
+        return Tell("DIC_GUILD_DIALOG_LEAVE_OK", PlayerText::Literal(LeaveMemberName));
     Tell(reply.result == enum_result_state::error_guild_in_enigma_season ? "DIC_GUILD_DIALOG_LEAVE_NG_DURING_ENIGMA"
                                                                          : "DIC_GUILD_DIALOG_LEAVE_NG");
 }

@@ -120,7 +120,8 @@ void UIGuildRequestWindow::OnApprovalResult(const A2C_guild_approval_result& rep
     if (!isDone) return Tell("DIC_GUILD_DIALOG_APPROVE_APPLY_NG");
     // The new member's name arrives with the list of members.
     const auto member = [id = reply.account_id] { return GuildModel::Get().GetGuildMember(id); };
-    Wait(*this, [=] { return !member(); }, [=] { Tell("DIC_GUILD_DIALOG_APPROVE_APPLY_OK", member()->Name); });
+    const auto tell = [=] { Tell("DIC_GUILD_DIALOG_APPROVE_APPLY_OK", PlayerText::Literal(member()->Name)); };
+    Wait(*this, [=] { return !member(); }, tell);
 }
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #include "social/party/tabs/ui_field_party_part_explorer.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "modes/shared/ranking_list.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_member_info.h"
 #include "social/party/ui_field_party_window.h"
@@ -25,11 +26,11 @@ void UIFieldPartyCell::SetupCell(const Party& party, std::function<void(const Pa
     else
         characterIcon->Clear();
     characterIcon->ShowCollider(false);
-    SetLabelText(partyNameLabel, party->PartyName);
+    ShowPlayersName(partyNameLabel, party->PartyName);
     SetTextKey(characterLevelLabel, "DIC_CMN_LV_FORMAT", leader.Level);
-    SetLabelText(characterNameLabel, leader.Name);
+    ShowPlayersName(characterNameLabel, leader.Name);
     SetLabelText(areaInfoLabel, leader.GetAreaName());
-    SetLabelText(guildLabel, leader.GuildName());
+    ShowPlayersName(guildLabel, leader.GuildName());
     SetLabelText(purposeLabel, FieldPartyModel::GetPurposeStringFromType(party->PartyPurposeType));
     SetLabelText(createTimeLabel, party->CreatedTimeStr);
     SetTextKey(playerCountLabel, "DIC_CMN_FRACTION_FORMAT5", party->GetPartyMemberCount(), party->MaxMemberCount);

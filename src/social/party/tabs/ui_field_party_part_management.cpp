@@ -4,6 +4,7 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_window.h"
+#include "social/player_text.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
@@ -99,7 +100,7 @@ void UIFieldPartyPartManagement::RequestReMoveMember(const FieldPartyMemberInfo&
                 if (!success) Tell("DIC_FIELD_PARTY_DIALOG_REMOVE_MEMBER_FAIL");
             });
     };
-    Ask("DIC_FIELD_PARTY_DIALOG_REMOVE_MEMBER", WhileAlive(*this, remove), member.Name);
+    Ask("DIC_FIELD_PARTY_DIALOG_REMOVE_MEMBER", WhileAlive(*this, remove), PlayerText::Literal(member.Name));
 }
 
 void UIFieldPartyPartManagement::RequestChangeLeaderTo(const FieldPartyMemberInfo& member)
@@ -107,7 +108,7 @@ void UIFieldPartyPartManagement::RequestChangeLeaderTo(const FieldPartyMemberInf
     const auto change = [this, id = member.AccountId] {
         CoverDuring([id](Outcome end) { return FieldPartyModel::Get().SendRequestChangeLeader(id, end); });
     };
-    Ask("DIC_FIELD_PARTY_DIALOG_CHANGE_LEADER", WhileAlive(*this, change), member.Name);
+    Ask("DIC_FIELD_PARTY_DIALOG_CHANGE_LEADER", WhileAlive(*this, change), PlayerText::Literal(member.Name));
 }
 
 } // namespace yondel
