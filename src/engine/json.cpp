@@ -72,6 +72,11 @@ private:
 
 void DumpText(std::string& out, std::string_view text)
 {
+    const auto isPlain = [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; };
+    if (std::ranges::all_of(text, isPlain)) { // for these, the library takes several times as long
+        out.append("\"").append(text).append("\"");
+        return;
+    }
     out += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 

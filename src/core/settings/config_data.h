@@ -93,8 +93,10 @@ public:
         Load();
         std::string text = ToJson(record).Dump();
         if (text == json) return;
+        const auto kept = std::make_shared<const T>(record); // so that it isn't read back from the text
         SetJson(std::move(text));
-        OnChange(record);
+        parsed = kept;
+        OnChange(*kept);
     }
     ObjectConfigData& operator=(const T& record)
     {

@@ -11,6 +11,8 @@ namespace yondel {
 struct DirectChatSavedInfo {
     std::vector<int> Users;
     void Fields(auto& f) { f("Users", Users); }
+    void AfterReading() { ++readings; }
+    static inline int readings = 0;
 };
 
 namespace {
@@ -69,6 +71,14 @@ TEST_F(ConfigTest, ReportsOnlyChanges)
     config().CheckedYondelParts.AddValue(1);
     config().CheckedYondelParts = {1}; // set again as a whole
     EXPECT_EQ(heard, "30 parts parts ");
+}
+
+TEST_F(ConfigTest, ARecordThatWasSetIsNotReadBackFromItsText)
+{
+    config().DirectChatHistory = DirectChatSavedInfo{{1}};
+    const int before = DirectChatSavedInfo::readings;
+    EXPECT_EQ(config().DirectChatHistory.Value().Users, std::vector<int>{1});
+    EXPECT_EQ(DirectChatSavedInfo::readings, before);
 }
 
 TEST_F(ConfigTest, EachAccountHasSettingsOfItsOwn)
