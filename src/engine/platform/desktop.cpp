@@ -101,7 +101,12 @@ public:
     }
 
 protected:
-    bool Open(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
+    bool Open(const std::string& address) override
+    {
+        // A browser that inherits the connection to a server would keep it open after the player has left the game.
+        close_range(3, ~0u, CLOSE_RANGE_CLOEXEC);
+        return SDL_OpenURL(address.c_str()) == 0;
+    }
 
 private:
     const std::filesystem::path data;

@@ -8,6 +8,8 @@
 #include <csignal>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -150,6 +152,28 @@ TEST(DesktopPlatform, TellsTheGameWhenThereIsNoBrowserForAPage)
     std::filesystem::permissions(folder / "xdg-open", std::filesystem::perms(0700));
     EXPECT_TRUE(platform->device->HasBrowser());
     setenv("PATH", before.c_str(), 1);
+}
+
+TEST(DesktopPlatform, ConnectionsEndWithTheGameEvenIfItHasOpenedABrowser)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path folder = folders.device.DataFolder();
+    const auto platform = DesktopPlatform(folder);
+    int ends[2] = {-1, -1};
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    const auto [game, server] = ends;
+    WriteFile(folder / "xdg-open", "#!/bin/sh\nexec sleep 20 >/dev/null 2>&1\n");
+    std::filesystem::permissions(folder / "xdg-open", std::filesystem::perms(0700));
+    const std::string before = std::getenv("PATH");
+    setenv("PATH", (folder.string() + ":" + before).c_str(), 1);
+    EXPECT_TRUE(platform->device->OpenUrl("https://a.example"));
+    setenv("PATH", before.c_str(), 1);
+    close(game);
+    const timeval limit{5, 0};
+    setsockopt(server, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof limit);
+    char byte = 0;
+    EXPECT_EQ(recv(server, &byte, 1, 0), 0) << "the server doesn't hear that the player has left";
+    close(server);
 }
 
 TEST(DesktopPlatform, RemovesATokenThatWasOnlyHalfWrittenWhenTheGameWasKilled)
