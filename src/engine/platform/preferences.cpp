@@ -40,8 +40,8 @@ bool Preferences::Load(const std::filesystem::path& from)
         for (const auto& [key, value] : json[floats].Members()) values[key] = static_cast<float>(value.Number(NAN));
         for (const auto& [key, value] : json[texts].Members()) values[key] = value.Text();
         return true;
-    } catch (...) {
-        Log(LogKind::Warning, "preferences: " + CurrentErrorText());
+    } catch (...) { // the error's text isn't logged, since it may quote a private message
+        Log(LogKind::Warning, "preferences: " + from.string() + " is damaged");
         return false;
     }
 }

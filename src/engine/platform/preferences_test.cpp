@@ -1,3 +1,4 @@
+#include "engine/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/preferences.h"
 
@@ -59,6 +60,17 @@ TEST_F(PreferencesTest, OnlyTheLastSaveIsLostIfTheFileIsDamaged)
         }
         EXPECT_EQ(Preferences(file).GetInt("kept"), 1) << damage;
     }
+}
+
+TEST_F(PreferencesTest, ADamagedFileIsLoggedWithoutWhatThePlayerWrote)
+{
+    WriteFile(file, R"({"texts": {"Chats": "meet me at)");
+    std::string log;
+    const int listener = AddLogListener([&](LogKind, std::string_view line) { log += line; });
+    Preferences{file};
+    RemoveLogListener(listener);
+    EXPECT_NE(log, "");
+    EXPECT_EQ(log.find("meet me"), log.npos) << log;
 }
 
 TEST_F(PreferencesTest, ValuesOfAFailedSaveAreWrittenByTheNextOne)
