@@ -28,7 +28,8 @@ constexpr const char* usage = R"(usage: ./run [OPTION...] [LINK]
   --gate URL             the servers to play on, instead of a small world on this machine
   --deployment FILE      the settings of these servers, which are needed to play on them: addresses and
                          keys (deployment.json)
-  --data FOLDER          where the game stores its data on this device
+  --data FOLDER          where the game stores its data on this device, with the key to the player's account;
+                         the servers of another operator need another folder
   --show NAME[,NAME...]  instead of the game, shows classes of windows or widgets, template files, layout
                          files, or "all" windows
   --sample               shows layouts without the game's code, with sample texts and cells, and each page
