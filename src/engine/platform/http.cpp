@@ -31,23 +31,29 @@ struct UrlDeleter {
     void operator()(CURLU* url) const { curl_url_cleanup(url); }
 };
 
-std::string UrlPart(CURLU* url, CURLUPart part)
+/// Empty if the address has no such part or can't be read.
+std::string UrlPart(const char* address, CURLUPart part)
 {
+    const std::unique_ptr<CURLU, UrlDeleter> url(curl_url());
     char* text = nullptr;
-    if (curl_url_get(url, part, &text, 0) != CURLUE_OK) return {};
+    if (curl_url_set(url.get(), CURLUPART_URL, address, 0) != CURLUE_OK ||
+        curl_url_get(url.get(), part, &text, 0) != CURLUE_OK)
+        return {};
     std::string copy(text);
     curl_free(text);
     return copy;
 }
 
+bool IsOnThisMachine(const char* address)
+{
+    const std::string host = UrlPart(address, CURLUPART_HOST);
+    return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
+}
+
 /// Whether the address is encrypted or on this machine.
 bool IsProtected(const char* address)
 {
-    const std::unique_ptr<CURLU, UrlDeleter> url(curl_url());
-    if (curl_url_set(url.get(), CURLUPART_URL, address, 0) != CURLUE_OK) return false;
-    if (UrlPart(url.get(), CURLUPART_SCHEME) == "https") return true;
-    const std::string host = UrlPart(url.get(), CURLUPART_HOST);
-    return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
+    return UrlPart(address, CURLUPART_SCHEME) == "https" || IsOnThisMachine(address);
 }
 
 constexpr const char* notProtected = "the address is not https";
@@ -116,6 +122,8 @@ void HttpCall::State::Prepare()
     set(CURLOPT_PREREQDATA, this);
 
     if (!request.allowPlain && !IsProtected(request.url.c_str())) refusal = notProtected;
+    // A proxy would look for the server on its own machine.
+    if (IsOnThisMachine(request.url.c_str())) set(CURLOPT_NOPROXY, "*");
 
     const auto add = [this](const std::string& line) {
         curl_slist* longer = curl_slist_append(headers.get(), line.c_str());

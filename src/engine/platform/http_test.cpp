@@ -5,6 +5,7 @@
 #include "engine/platform/impostor.h"
 #include "engine/platform/loopback_http.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -188,6 +189,16 @@ TEST_F(HttpTest, RunsNoMoreRequestsAtOnceThanAllowed)
     EXPECT_EQ(server.Requests().size(), 2u);
     calls[0].Cancel();
     EXPECT_TRUE(RunPostedUntil([&] { return calls[2].BytesReceived() == 1; }));
+}
+
+TEST_F(HttpTest, ReachesServersOnThisMachineWithoutTheSystemsProxy)
+{
+    server.Answer("/", {.body = "ok"});
+    const char* before = std::getenv("http_proxy");
+    const std::string proxy = before ? before : "";
+    setenv("http_proxy", "http://127.0.0.1:1", 1); // nothing listens on port 1
+    EXPECT_EQ(Get({.url = server.Url()}).body, "ok");
+    setenv("http_proxy", proxy.c_str(), 1);
 }
 
 TEST_F(HttpTest, SendsRequestsOnlyToServersWithAValidCertificate)
