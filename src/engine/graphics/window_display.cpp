@@ -10,6 +10,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #undef None // a macro of X11
 
@@ -43,6 +44,7 @@ struct Sdl {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // without it, SDL cuts a composed text into pieces
         if (SDL_InitSubSystem(subsystems) != 0)
             throw Error(ErrorKind::None, std::string("no display: ") + SDL_GetError());
         // Without a screen SDL offers an invisible one, which counts only when the environment asks for it.
@@ -106,8 +108,10 @@ public:
     std::vector<RawEvent> Events() override
     {
         events.clear();
+        composedPlace = 0;
         SDL_Event event;
         while (SDL_PollEvent(&event)) Take(event);
+        if (!isComposing) composedText.clear();
         return std::move(events);
     }
 
@@ -125,7 +129,11 @@ public:
         SDL_SetTextInputRect(&rect);
         if (!SDL_IsTextInputActive()) SDL_StartTextInput();
     }
-    void EndText() override { SDL_StopTextInput(); }
+    void EndText() override
+    {
+        leftText = std::exchange(composedText, {});
+        SDL_StopTextInput();
+    }
     bool KeyboardVisible() const override { return SDL_IsScreenKeyboardShown(window.window); }
 
 private:
@@ -218,9 +226,12 @@ private:
                 (key.mod & KMOD_CTRL) != 0, (key.mod & KMOD_SHIFT) != 0});
         }
         case SDL_TEXTINPUT:
-            return Add(TextEvent{event.text.text});
+            return AddText(event.text.text);
         case SDL_TEXTEDITING:
-            return Add(CompositionEvent{event.edit.text, event.edit.start, event.edit.length});
+            return AddComposition({event.edit.text, event.edit.start, event.edit.length});
+        case SDL_TEXTEDITING_EXT: // a text that has no room in the event itself
+            AddComposition({event.editExt.text, event.editExt.start, event.editExt.length});
+            return SDL_free(event.editExt.text);
         case SDL_CONTROLLERDEVICEADDED:
             if (SDL_GameController* controller = SDL_GameControllerOpen(event.cdevice.which))
                 controllers[SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(controller))] = controller;
@@ -268,6 +279,34 @@ private:
         }
     }
 
+    void AddComposition(CompositionEvent composition)
+    {
+        isComposing = !composition.text.empty();
+        if (isComposing) {
+            composedText = composition.text;
+            composedPlace = events.size() + 1;
+            leftText.clear();
+        }
+        Add(std::move(composition));
+    }
+    void AddText(std::string text)
+    {
+        // Some input methods finish a text only after the player has left its field, which has kept it already. They
+        // report it in the next field.
+        if (leftText.starts_with(text)) {
+            leftText.erase(0, text.size());
+            return;
+        }
+        auto place = events.end();
+        // A key that the input method doesn't use, such as the space after a Korean word, finishes the composed text.
+        // SDL reports the key first.
+        if (composedText.starts_with(text)) {
+            composedText.erase(0, text.size());
+            place = events.begin() + static_cast<std::ptrdiff_t>(composedPlace++);
+        }
+        events.insert(place, TextEvent{std::move(text)});
+    }
+
     void AddControllers()
     {
         ControllersEvent all;
@@ -289,6 +328,10 @@ private:
     std::vector<SDL_FingerID> fingers;
     std::map<SDL_JoystickID, SDL_GameController*> controllers;
     std::vector<RawEvent> events;
+    std::string composedText;      // by the input method, and not yet finished
+    std::size_t composedPlace = 0; // behind its last change in `events`
+    bool isComposing = false;
+    std::string leftText; // was being composed when the player left its field
 };
 
 } // namespace

@@ -25,6 +25,20 @@ SDL_Event PressedKey(SDL_Keycode code)
     return event;
 }
 
+SDL_Event Composed(const char* text)
+{
+    SDL_Event event{};
+    event.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(text)};
+    return event;
+}
+
+SDL_Event Finished(const char* text)
+{
+    SDL_Event event{.type = SDL_TEXTINPUT};
+    SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+    return event;
+}
+
 std::unique_ptr<Display> OpenSmallWindow()
 {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -80,6 +94,40 @@ TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
     const std::vector<TouchEvent> touches = Touches(display->Events());
     ASSERT_EQ(touches.size(), 2u);
     EXPECT_NEAR(touches[1].time - touches[0].time, 0.3, 1e-6);
+}
+
+TEST(Window, TellsOnceAndInOrderWhatAnInputMethodWrites)
+{
+    const auto display = OpenSmallWindow();
+    std::string written;
+    const auto write = [&](std::initializer_list<SDL_Event> events) {
+        for (SDL_Event event : events) SDL_PushEvent(&event);
+        for (const RawEvent& event : display->Events()) {
+            if (const auto* text = std::get_if<TextEvent>(&event)) written += text->text;
+            if (const auto* key = std::get_if<KeyEvent>(&event); key && key->key == Key::Return) written += "<Return>";
+            if (const auto* composed = std::get_if<CompositionEvent>(&event); composed && !composed->text.empty())
+                written += "(" + composed->text + ")";
+        }
+        return std::exchange(written, {});
+    };
+    // Korean: the space and Return finish a syllable, but are reported before it.
+    display->BeginText({});
+    EXPECT_EQ(write({Composed("한")}), "(한)");
+    EXPECT_EQ(write({PressedKey(SDLK_SPACE), Finished(" "), Finished("한"), Composed("")}), "한 ");
+    EXPECT_EQ(write({Composed("그"), Composed("글"), PressedKey(SDLK_RETURN), Composed(""), Finished("글")}),
+        "(그)(글)글<Return>");
+
+    // The player touches another field, and the input method finishes the text of the first one.
+    EXPECT_EQ(write({Composed("글")}), "(글)");
+    display->EndText();
+    display->BeginText({});
+    EXPECT_EQ(write({Composed(""), Finished("글")}), "");
+    EXPECT_EQ(write({Composed("글"), Finished("글")}), "(글)글");
+
+    // Japanese: finished texts come in pieces.
+    EXPECT_EQ(write({Composed("きょうはとてもいいてんきですね")}), "(きょうはとてもいいてんきですね)");
+    EXPECT_EQ(
+        write({Finished("今日はとてもいい"), Finished("天気ですね"), Composed("")}), "今日はとてもいい天気ですね");
 }
 
 TEST(Window, DrawsItsPicturesAgainAfterTheSystemTookItsContext)
