@@ -253,7 +253,11 @@ private:
             return Add(ControllerButtonEvent{event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN});
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Add(AppEvent::FocusGained);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Add(AppEvent::FocusLost);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                // Most input methods drop what they are composing, and the others finish it later.
+                if (!composedText.empty()) Add(TextEvent{leftText = std::exchange(composedText, {})});
+                Add(AppEvent::FocusLost);
+            }
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Add(AppEvent::Paused);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) Add(AppEvent::Resumed);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {

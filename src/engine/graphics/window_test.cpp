@@ -124,6 +124,11 @@ TEST(Window, TellsOnceAndInOrderWhatAnInputMethodWrites)
     EXPECT_EQ(write({Composed(""), Finished("글")}), "");
     EXPECT_EQ(write({Composed("글"), Finished("글")}), "(글)글");
 
+    SDL_Event otherProgram{};
+    otherProgram.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST};
+    EXPECT_EQ(write({Composed("글"), otherProgram, Composed("")}), "(글)글");
+    EXPECT_EQ(write({Finished("글")}), "");
+
     // Japanese: finished texts come in pieces.
     EXPECT_EQ(write({Composed("きょうはとてもいいてんきですね")}), "(きょうはとてもいいてんきですね)");
     EXPECT_EQ(
