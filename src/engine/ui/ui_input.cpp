@@ -51,7 +51,9 @@ std::string UIInput::Allowed(std::string_view text) const
 {
     std::string allowed;
     while (!text.empty()) {
-        const char32_t character = TakeCharacter(text);
+        char32_t character = TakeCharacter(text);
+        // Japanese and Chinese input methods write wide digits and letters.
+        if (validation != Validation::None && character > 0xFF00 && character < 0xFF5F) character -= 0xFF00 - ' ';
         const bool digit = character >= '0' && character <= '9';
         const bool letter = (character | 0x20) >= 'a' && (character | 0x20) <= 'z';
         if (character == '\n' ? onReturn != Return::NewLine : character < 0x20 || character == 0x7F) continue;

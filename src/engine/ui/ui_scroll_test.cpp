@@ -258,6 +258,14 @@ TEST(UIInput, KeepsTheCaretInItsPlaceWhenAHandlerRemovesSpaces)
     EXPECT_EQ(stage.Text("input"), "ourgrh|and");
 }
 
+TEST(UIInput, TakesTheWideDigitsOfJapaneseKeyboardsForNumbers)
+{
+    UIStage stage;
+    auto& input = *stage.Make(R"({ "components": [ { "type": "UIInput", "validation": "Integer" } ] })").Get<UIInput>();
+    input.SetValue("１2個３");
+    EXPECT_EQ(input.Value(), "123");
+}
+
 TEST(UIPopupList, ReportsTheChosenItem)
 {
     UIStage stage;
