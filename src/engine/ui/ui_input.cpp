@@ -34,6 +34,23 @@ std::size_t After(std::string_view text, std::size_t at)
     return at;
 }
 
+void OpenKeyboard(const UILabel& label)
+{
+    const UIScreen& screen = ScreenOf(label);
+    const auto corners = label.WorldCorners();
+    const Vec2 low = screen.ToPixels(Vec2(corners[0])), high = screen.ToPixels(Vec2(corners[2]));
+    label.object.GetScene().Service<Drawing>().GetDisplay().BeginText({low.x, low.y, high.x, high.y});
+}
+
+/// The byte of a label's text that the player touches.
+std::size_t TouchedByte(const UILabel& label, Vec2 pixels)
+{
+    const Rect box = label.LocalRect();
+    const TextLayout& text = label.Layout();
+    const Vec2 corner{box.left, box.top - (box.Height() - text.Size().y) * (1 - ShareOf(label.Pivot()).y)};
+    return text.ByteAt(Vec2(label.transform.LocalPoint(Vec3(ScreenOf(label).ToUnits(pixels), 0))) - corner);
+}
+
 } // namespace
 
 void UIInput::OnCreate()
@@ -100,15 +117,10 @@ void UIInput::OnSelect(bool on)
     composition.clear();
     caret = value.size();
     Show();
-    Display& display = object.GetScene().Service<Drawing>().GetDisplay();
-    if (!on) {
-        display.EndText();
-    } else if (label) {
-        const UIScreen& screen = ScreenOf(*this);
-        const auto corners = label->WorldCorners();
-        const Vec2 low = screen.ToPixels(Vec2(corners[0])), high = screen.ToPixels(Vec2(corners[2]));
-        display.BeginText({low.x, low.y, high.x, high.y});
-    }
+    if (!on)
+        object.GetScene().Service<Drawing>().GetDisplay().EndText();
+    else if (label)
+        OpenKeyboard(*label);
 }
 
 bool UIInput::KeyboardVisible()
@@ -202,6 +214,13 @@ void UIInput::OnUpdate()
             Show();
         } else if (const auto* key = std::get_if<KeyEvent>(&event); key && key->down) {
             TakeKey(static_cast<int>(key->key));
+        } else if (const auto* touch = std::get_if<TouchEvent>(&event);
+                   touch && touch->phase == TouchPhase::Began && label && composition.empty()) {
+            OpenKeyboard(*label); // the player may have closed it
+            if (isPassword) continue;
+            label->SetText(value); // without the caret
+            caret = TouchedByte(*label, touch->position);
+            Show();
         }
     }
 }

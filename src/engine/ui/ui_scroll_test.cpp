@@ -1,3 +1,5 @@
+#include "engine/graphics/display.h"
+#include "engine/graphics/drawing.h"
 #include "engine/input/raw_input.h"
 #include "engine/text.h"
 #include "engine/ui/ui_button.h"
@@ -256,6 +258,28 @@ TEST(UIInput, KeepsTheCaretInItsPlaceWhenAHandlerRemovesSpaces)
     for (const char* typed : {"g", "r", " ", "h"}) keys.Post(TextEvent{typed});
     stage.Frames();
     EXPECT_EQ(stage.Text("input"), "ourgrh|and");
+}
+
+TEST(UIInput, WritesWhereThePlayerTouchesItsTextAndOpensTheKeyboardAgain)
+{
+    UIStage stage;
+    stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "input", "components": [
+        { "type": "UILabel", "width": 200, "height": 40, "fitsCollider": true }, { "type": "BoxCollider" },
+        { "type": "UIInput", "label": "#input" } ] } ] })");
+    auto& input = stage.Get<UIInput>("input");
+    RawInput& keys = stage.scene.Service<RawInput>();
+    input.SetValue("おお");
+    const auto write = [&](const char* text) {
+        stage.Tap("input"); // in its middle, as the text is
+        keys.Post(TextEvent{text});
+        stage.Frames();
+        return input.Value();
+    };
+    EXPECT_EQ(write("き"), "おおき") << "the first touch selects the field";
+    input.SetValue("おお");
+    stage.scene.Service<Drawing>().GetDisplay().EndText();
+    EXPECT_EQ(write("き"), "おきお");
+    EXPECT_TRUE(UIInput::KeyboardVisible());
 }
 
 TEST(UIInput, TakesTheWideDigitsOfJapaneseKeyboardsForNumbers)
