@@ -1,6 +1,7 @@
 #include "engine/error.h"
 #include "engine/graphics/display.h"
 #include "engine/graphics/gl/gl_graphics.h"
+#include "engine/text.h"
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
@@ -222,6 +223,9 @@ private:
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             const SDL_Keysym& key = event.key.keysym;
+            // Keyboards without Latin letters have another letter on this key.
+            const bool isV = key.sym == SDLK_v || (key.sym > 127 && key.scancode == SDL_SCANCODE_V);
+            if (event.type == SDL_KEYDOWN && isV && (key.mod & KMOD_CTRL) != 0) Paste();
             return Add(KeyEvent{KeyOf(key.sym), event.type == SDL_KEYDOWN, event.key.repeat != 0,
                 (key.mod & KMOD_CTRL) != 0, (key.mod & KMOD_SHIFT) != 0});
         }
@@ -309,6 +313,15 @@ private:
             place = events.begin() + static_cast<std::ptrdiff_t>(composedPlace++);
         }
         events.insert(place, TextEvent{std::move(text)});
+    }
+
+    void Paste()
+    {
+        constexpr std::size_t longest = 2000; // UTF-16 units; no field asks for a longer text
+        char* text = SDL_IsTextInputActive() ? SDL_GetClipboardText() : nullptr;
+        if (!text) return;
+        Add(TextEvent{std::string(Utf16Cut(text, longest))});
+        SDL_free(text);
     }
 
     void AddControllers()

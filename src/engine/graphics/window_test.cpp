@@ -135,6 +135,26 @@ TEST(Window, TellsOnceAndInOrderWhatAnInputMethodWrites)
         write({Finished("今日はとてもいい"), Finished("天気ですね"), Composed("")}), "今日はとてもいい天気ですね");
 }
 
+TEST(Window, PastesIntoATextAlsoFromACyrillicKeyboard)
+{
+    const auto display = OpenSmallWindow();
+    SDL_SetClipboardText("日本");
+    const auto pasted = [&] {
+        SDL_Event event = PressedKey(0x43C);
+        event.key.keysym.scancode = SDL_SCANCODE_V;
+        event.key.keysym.mod = KMOD_LCTRL;
+        SDL_PushEvent(&event);
+        std::string text;
+        for (const RawEvent& one : display->Events()) {
+            if (const auto* written = std::get_if<TextEvent>(&one)) text += written->text;
+        }
+        return text;
+    };
+    EXPECT_EQ(pasted(), "") << "no text is being written";
+    display->BeginText({});
+    EXPECT_EQ(pasted(), "日本");
+}
+
 TEST(Window, DrawsItsPicturesAgainAfterTheSystemTookItsContext)
 {
     const auto display = OpenSmallWindow();
