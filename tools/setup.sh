@@ -43,7 +43,10 @@ build() {
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     # The compiler is much faster with huge pages.
     local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216
-    cmake --preset "$preset" -DDEBUG_AREA="${DEBUG_AREA:-}" >"build-$preset.log" 2>&1 ||
+    # A build folder that was copied or moved to another path is set up anew.
+    local cache=build/$preset/CMakeCache.txt isMoved=
+    [[ ! -f $cache || build/$preset -ef $(sed -n 's/^CMAKE_CACHEFILE_DIR:INTERNAL=//p' "$cache") ]] || isMoved=1
+    cmake ${isMoved:+--fresh} --preset "$preset" -DDEBUG_AREA="${DEBUG_AREA:-}" >"build-$preset.log" 2>&1 ||
         { cat "build-$preset.log" >&2; return 1; }
     cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} -- -k 20
 }
