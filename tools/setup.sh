@@ -43,6 +43,8 @@ build() {
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     # The compiler is much faster with huge pages.
     local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216
+    # Ninja never finishes with files from the future, which come out of archives when this machine's clock is behind.
+    [[ -d build ]] || find . -newermt now -exec touch {} +
     # A build folder that was copied or moved to another path is set up anew.
     local cache=build/$preset/CMakeCache.txt isMoved=
     [[ ! -f $cache || build/$preset -ef $(sed -n 's/^CMAKE_CACHEFILE_DIR:INTERNAL=//p' "$cache") ]] || isMoved=1
