@@ -235,7 +235,7 @@ void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
         Tell(isTooDear ? "DIC_YONDEL_PARTS_UPGRADE_ERROR_LESS_COST" : "DIC_YONDEL_PARTS_UPGRADE_ERROR_SYSTEM",
             {.then = [] { ItemInventoryModel::Get().Refresh(); }});
     } else if (DataUtility::ToCodeToken(reply.itemcode) == enum_item_code_token::yondel_parts &&
-               reply.evolutionexpired <= GameTime::Now().time) {
+               reply.evolutionexpired <= std::max(reply.evolutionstarted, GameTime::Now().time)) {
         // An evolution that takes time is shown when the player collects the part.
         ShowEvolvedPart(reply.itemcode, reply.serialcode);
     }

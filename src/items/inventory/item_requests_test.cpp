@@ -3,6 +3,8 @@
 #include "ui/window/communication_waiting.h"
 #include "yondel/parts/windows/ui_evoluted_yondel_parts_info.h"
 
+#include "engine/device_clock.h"
+
 namespace yondel {
 namespace {
 
@@ -32,6 +34,22 @@ TEST_F(ItemRequestsTest, ShowsAnEvolvedPartOrWhyTheEvolutionWasRefused)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
     EXPECT_EQ(answerOf(enum_result_state::success, part), "");
     EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
+}
+
+TEST_F(ItemRequestsTest, APartThatEvolvesAtOnceIsShownAlthoughTheClientsClockIsBehindTheServers)
+{
+    constexpr std::uint64_t now = 1'700'000'000'000, behind = 100, minute = 60'000;
+    RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
+    const ManualClock clock;
+    ServerClock::GetInstance().Set(now - behind);
+    const auto isShown = [&](std::uint64_t end) {
+        Send(A2C_response_evolution{
+            .itemcode = Code(enum_item_code_token::yondel_parts, 1), .evolutionstarted = now, .evolutionexpired = end});
+        return WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo);
+    };
+    EXPECT_FALSE(isShown(now + minute)) << "the player collects it later";
+    EXPECT_TRUE(isShown(now));
+    ServerClock::GetInstance().Reset();
 }
 
 TEST_F(ItemRequestsTest, TellsThePlayerWhenTheServerRefusesToUseAnItem)
