@@ -19,8 +19,12 @@ BundleCache::BundleCache(fs::path folder) : folder(std::move(folder))
     for (fs::directory_iterator file(this->folder, error), end; !error && file != end; file.increment(error)) {
         std::error_code gone;
         const std::string name = file->path().filename();
-        const Entry entry{file->file_size(gone), file->last_write_time(gone)};
+        Entry entry{file->file_size(gone), file->last_write_time(gone)};
         if (gone) continue;
+        // After the device's clock was set back, a time can lie in the future. Such bundles count as the oldest, or
+        // they would stay for years while those in use are deleted.
+        if (const auto now = fs::file_time_type::clock::now(); entry.used > now)
+            entry.used = fs::file_time_type::min() + (entry.used - now);
         if (name.size() == 32 || name.ends_with(beginning)) {
             total += entry.size;
             entries.emplace(name, entry);

@@ -402,6 +402,9 @@ TEST(BundleCache, OnAFullDeviceBundlesOfEarlierBuildsMakeRoomForNewOnes)
         BundleCache before(folder);
         for (const char c : {'a', 'b', 'c'}) before.Store(hash(c), bytes);
     }
+    // the device's clock was ahead when this bundle was last used
+    std::filesystem::last_write_time(
+        folder / hash('b'), std::filesystem::file_time_type::clock::now() + std::chrono::hours(24));
     BundleCache cache(folder);
     cache.MarkAsUsed({hash('a')});
     cache.Store(hash('d'), bytes);
