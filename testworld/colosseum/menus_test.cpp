@@ -226,7 +226,12 @@ TEST_F(PlayingColosseum, ThePlayerReadsRewardsAndRankingsAndReturnsToTheColosseu
     ASSERT_TRUE(Opens(HelpWindow));
     Press(HelpWindow, "OnClickClose");
 
+    setenv("TZ", "IST-5:30", 1);
+    tzset();
     OpenMenu(Type::ColosseumEvent);
+    EXPECT_EQ(Texts(menu, "openTimeLabel"), "From 10/26 5:30 to 11/23 5:30") << "India's time";
+    unsetenv("TZ");
+    tzset();
     Press(menu, "OnClickEventRanking");
     ASSERT_TRUE(Opens(ColosseumEventRankingWindow));
     EXPECT_EQ(Texts(ColosseumEventRankingWindow, "rankLabel", 2), "No. 1, No. 2");

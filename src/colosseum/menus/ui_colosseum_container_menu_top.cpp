@@ -28,8 +28,8 @@ std::string PeriodOf(const NewDuelSeasonData& season)
     const Calendar start(Seasons::StartOf(season), Zone::Local);
     const Calendar end(
         UnixTime::ConvertJapanTime({season.endYear, season.endMonth, season.endDay, season.endHour}), Zone::Local);
-    return TextOf(
-        "DIC_COLOSSEUMMENU_OPEN_TIME_FORMAT", start.month, start.day, start.hour, 0, end.month, end.day, end.hour, 0);
+    return TextOf("DIC_COLOSSEUMMENU_OPEN_TIME_FORMAT", start.month, start.day, start.hour, start.minute, end.month,
+        end.day, end.hour, end.minute);
 }
 
 } // namespace
