@@ -99,8 +99,9 @@ void TouchInput::Select(SceneObject* object)
 
 void TouchInput::BeginFrame()
 {
-    // What appears during a long frame is seen only after it, so that time doesn't count.
-    const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
+    // What appears during a long frame is seen only after it, so that time doesn't count. Where all frames are long, it
+    // does: otherwise a slow device would ignore all taps of a player who doesn't pause.
+    const float unseen = std::max(0.0f, scene.time.realDelta - std::max(0.1f, scene.time.smoothDelta));
     for (NewPart& part : newParts) {
         part.appeared += unseen;
         part.takesTapsFrom += unseen;

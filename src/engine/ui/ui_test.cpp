@@ -148,6 +148,17 @@ TEST_F(UITest, RepeatedTapsPressANewButtonAfterASecondUnlessItCanCostSomething)
     EXPECT_EQ(tap(15), "") << "IgnoreQuickTaps ignores taps until the player pauses";
     stage.Seconds(0.4f);
     EXPECT_NE(tap(1), "");
+
+    const auto tapOnSlowDevice = [&] {
+        stage.Down(place);
+        stage.Up(place);
+        stage.Frames(2, 0.3f);
+        return root.Get<Window>()->Heard();
+    };
+    while (stage.scene.time.smoothDelta < 0.29f) stage.Frames(1, 0.3f);
+    TouchInput::Get().IgnoreQuickTaps(above);
+    EXPECT_EQ(tapOnSlowDevice(), "");
+    EXPECT_NE(tapOnSlowDevice(), "") << "0.6 seconds between two taps are a pause on any device";
 }
 
 TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButtonWithoutAClick)
