@@ -12,6 +12,8 @@
 #include "field/objects/data/yondel_move_controller.h"
 #include "field/objects/field_manager.h"
 #include "field/presentation/character_base_model_setting.h"
+#include "player/user_info_model.h"
+#include "resources/bundles/content_packer.h"
 #include "resources/resources_path.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/field/objects_world.h"
@@ -155,6 +157,21 @@ TEST_F(CharacterModelsTest, AfterTwoQuickChangesOfAPlayersLookTheirModelShowsThe
     EXPECT_EQ(Object(id).object.FirstBelow<CharacterBaseModelSetting>()->HairObjectRoot->name,
         "CP_001_0000_11_004_00(Clone)");
     EXPECT_TRUE(Moves(Object(id)));
+}
+
+TEST_F(CharacterModelsTest, APlayerWhoseModelIsMissingWalksAsThePlaceholderAndCanChangeTheirLook)
+{
+    constexpr std::uint32_t hero = 102; // whose base model isn't Mira's
+    ContentFiles files = world.Content();
+    ASSERT_TRUE(files.erase(ResourcesPath::AvatarBaseModelPath(2)));
+    world.content.Publish(PackContent(files));
+    EnterField();
+    EXPECT_EQ(Shown(Self()), "BlankPlayer");
+    const Vec3 start = Self().Position();
+    Field().SendObjectMoveRequest(Self(), {start + Vec3(2, 0, 2)}, 1);
+    EXPECT_TRUE(Until([&] { return HorizontalDistance(start, Self().Position()) > 2; }, 5));
+    UserInfoModel::Get().SendReuqestChangeFieldAvatar(hero);
+    EXPECT_TRUE(Until([] { return Shown(Self()) == "CP_001_0000"; }, 10)) << Shown(Self());
 }
 
 TEST_F(CharacterModelsTest, AMonsterHasASimplerModelFarAwayAndNoneStillFartherAway)

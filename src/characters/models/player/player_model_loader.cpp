@@ -70,10 +70,11 @@ Routine PlayerModelLoader::Load(
     if (!self) co_return;
     const Ref<MotionController> motion = co_await MakeModelViaEmptyForLoadSync(&self->object, modelData, motionIds);
     if (!self) co_return;
-    if (motion) {
-        UIUtility::DeleteObject(std::exchange(self->blankModel, nullptr));
-        Guard("a character's new model", [&] { SafeInvoke(onLoadMotion, *motion); });
-    }
+    if (motion) UIUtility::DeleteObject(std::exchange(self->blankModel, nullptr));
+    // Without its model, a character lives on as the placeholder.
+    const Ref<MotionController> shown =
+        self->blankModel ? Ref(&CharacterBase::AttachAnimation(*self->blankModel)) : motion;
+    if (shown) Guard("a character's new model", [&] { SafeInvoke(onLoadMotion, *shown); });
     if (self) self->TellWaiting();
 }
 

@@ -16,7 +16,8 @@ public:
     enum class MakeType { Full, Placeholder, Nothing };
 
     /// Shows a placeholder until the model is loaded, or permanently if no model is wanted or can be made.
-    /// `onLoadMotion` is called with the model, `onSwappedFormalModel` in any case when loading has ended.
+    /// `onLoadMotion` is called with the model, or with the placeholder if the model can't be made;
+    /// `onSwappedFormalModel` in any case when loading has ended.
     void RequestMakeModelViaBlankModel(const PlayerModelData& modelData, const MotionIds& motionIds, MakeType makeType,
         OnLoadMotion onLoadMotion, std::function<void()> onSwappedFormalModel = {});
     /// Loads the model without showing a placeholder meanwhile.

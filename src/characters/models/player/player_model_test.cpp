@@ -144,7 +144,7 @@ TEST_F(PlayerModelTest, CallsBackEvenIfNoModelIsMade)
     files["Chara/000/002/0000/prefab/CP_002_0000.prefab"] = nullptr;
     Request(Look(), "missing");
     Pass(0.2f);
-    EXPECT_EQ(told, "simple done, unseen done, missing done, ");
+    EXPECT_EQ(told, "simple done, unseen done, missing came, missing done, ") << "the placeholder serves as model";
     EXPECT_EQ(CountBelow(player, "BlankPlayer"), 1);
 }
 
