@@ -256,6 +256,18 @@ TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)
     EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
 }
 
+TEST_F(Tutorials, AFirstTutorialEndsAtOnceIfTheContentLacksItsTemplateAndWithItTheGoal)
+{
+    ContentFiles files = world.Content();
+    ASSERT_TRUE(files.erase("UI/Parts_Tutorial/Window/TutorialFieldMove.prefab"));
+    world.content.Publish(PackContent(files));
+    EnterField();
+    const auto& ends = Watch<tutorial_end>();
+    world.area.Send(tutorial_start{CodeOf(Type::FieldMove)});
+    EXPECT_TRUE(Until([&] { return ends.size() == 1; }, 5));
+    EXPECT_FALSE(IsOpen(TutorialControl) || IsOpen(TutorialFieldMove));
+}
+
 TEST_F(Tutorials, TheFirstTutorialsEndWhenThePlayerHasWalkedAndLookedAround)
 {
     const auto walk = [](Vec3 place) {

@@ -92,7 +92,8 @@ void UIFieldCameraTutorial::OnDraggedForRotation(Vec2 position)
 void UIFieldTargetTutorial::Open()
 {
     UITutorialContentsBase::Open();
-    Guide();
+    // Only the template names the place. Without it the player could never arrive.
+    targetLocationID == 0 ? Close() : Guide();
 }
 
 void UIFieldTargetTutorial::OnAppear()
