@@ -8,6 +8,7 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
+#include "resources/bundles/content_packer.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "testworld/items/purse.h"
 #include "testworld/story/quests_world.h"
@@ -329,6 +330,16 @@ TEST_F(FacilitiesTest, EachFacilityOpensItsWindow)
     use(yondel_shop);
     EXPECT_TRUE(Until([this] { return stage->Shows("OnClickBuyItem"); }, 5)) << "the stall sells something";
     Picture("facilities_stall");
+}
+
+TEST_F(FacilitiesTest, FacilitiesCanBeUsedEvenIfTheContentLacksTheModelOfTheirFloor)
+{
+    ContentFiles files = world.Content();
+    std::erase_if(files, [](const auto& file) { return file.first.starts_with("Chara/310/01/"); });
+    world.content.Publish(PackContent(files));
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    EXPECT_FALSE(Editor().floor->ObjectInstallList.empty());
 }
 
 TEST_F(FacilitiesTest, ALevelUpUnlocksFloorSpaceAndRestoresTheCameraEvenIfItIsInterrupted)

@@ -125,11 +125,24 @@ std::uint32_t FacilityFloor::GroundModelId() const
 void FacilityFloor::SetupGround()
 {
     UpdateFloorInfo();
+    replacement.Stop();
     if (GameSettingsHelper::YondelFacilityUseFacilityCache && GroundObject && GroundModelId() == displayGroundModelId) {
         GroundModelLoader.Clear();
         return SetupBlockList();
     }
+    hasGroundArrived = false;
     GroundModelLoader->LoadYondelFacility(0, GroundModelId());
+    replacement = editor.StartRoutine(ReplaceMissingGround());
+}
+
+Routine FacilityFloor::ReplaceMissingGround()
+{
+    co_await Until([this] { return !GroundModelLoader->IsLoading(0); });
+    if (hasGroundArrived) co_return;
+    SceneObject& bare = editor.object.GetScene().Create("BareGround");
+    bare.GetScene().Create("Center", &bare.transform);
+    OnGroundLoadEnd(bare);
+    displayGroundModelId = 0; // the model is requested again at the next opportunity
 }
 
 SceneObject& FacilityFloor::AddToView(std::string name)
@@ -141,6 +154,7 @@ SceneObject& FacilityFloor::AddToView(std::string name)
 
 void FacilityFloor::OnGroundLoadEnd(SceneObject& model)
 {
+    hasGroundArrived = true;
     UIUtility::DeleteObject(std::exchange(GroundObject, nullptr));
     Transform* center = model.transform.Find("Center");
     if (!center) {

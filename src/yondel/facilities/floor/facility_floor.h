@@ -76,6 +76,8 @@ private:
 
     void UpdateFloorInfo();
     void OnGroundLoadEnd(SceneObject& model);
+    /// Lets the player use the facilities even if the content lacks the model of their floor.
+    Routine ReplaceMissingGround();
     void SetupBlockList();
     std::uint32_t GroundModelId() const;
     SceneObject& AddToView(std::string name);
@@ -91,6 +93,8 @@ private:
     std::map<std::uint32_t, FacilityObjectData> ObjectDataDic;
     FacilityLinkEffect FloorModelUpdateEffect;
     ModelLoads GroundModelLoader, FacilityModelLoader;
+    Running replacement;
+    bool hasGroundArrived = false;
 };
 
 } // namespace yondel
