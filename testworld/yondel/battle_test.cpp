@@ -6,6 +6,7 @@
 #include "menus/tutorials/tutorial_type.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "resources/bundles/content_packer.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/yondel/battle_world.h"
@@ -242,6 +243,22 @@ TEST_F(PlayingYondelBattle, ABossAppearsSomeSecondsAfterTheStartAndItsDefeatIsAV
     EXPECT_EQ(stage->Text("outcomeLabel"), "Victory");
     Wait(1);
     Picture("boss_result");
+}
+
+TEST_F(PlayingYondelBattle, ABossWhoseModelIsMissingCanBeDefeated)
+{
+    ContentFiles files = world.Content();
+    ASSERT_TRUE(files.erase("Chara/200/0001/prefab/CP_200_0001_15.prefab"));
+    world.content.Publish(PackContent(files));
+    EnterField();
+    server.rivalDrives = false;
+    server.Begin(Server::bossGame);
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    const auto isDefeated = [&] {
+        Fire(Slot::Main_Weapon, PlaceOf(Server::boss) + YondelBattleManager::visable_check_world_offset);
+        return Fighter(Server::boss).IsDead();
+    };
+    EXPECT_TRUE(Until(isDefeated, 45));
 }
 
 TEST_F(PlayingYondelBattle, AnUnknownBattleLeadsBackToTheField)

@@ -10,6 +10,7 @@
 #include "characters/models/yondel/yondel_character.h"
 #include "core/names.h"
 #include "engine/physics/mover.h"
+#include "engine/scene.h"
 #include "engine/text.h"
 #include "field/objects/data/mob_part_object_controller.h"
 #include "masterdata/helpers/yondel_table_helper.h"
@@ -198,7 +199,8 @@ SceneObject* YondelBattleFieldCharacterAIMob::MakeCharacter()
 {
     MonsterBuilder builder{BuildBattleMobData(tableMobData)};
     SceneObject* model = builder.MakeCharacter();
-    if (!model) return nullptr;
+    // The battle may be won only by defeating this monster, so it fights even if nothing of it can be seen.
+    if (!model) model = &Scene::Current().Create("Unseen");
     SceneObject& root = model->GetScene().Create("YondelBattle_AI_Mob");
     BattleData = &root.Need<YondelBattleBattleData>();
     BattleData->InitializeAsFieldAIMob(tableMobData, mob_struct, *AICharacterData, *SetData);
