@@ -6,6 +6,9 @@ usage() {
     exit 2
 }
 
+# The small world and the tests' servers are on this machine, also for those who reach the network through a proxy.
+export no_proxy=localhost,127.0.0.1,${no_proxy:-${NO_PROXY:-}}
+
 # install_packages [NAME...]: installs the packages in packages.txt and the named ones.
 install_packages() {
     local wanted missing
