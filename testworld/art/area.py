@@ -349,6 +349,7 @@ def save():
             "<Camera.Depth=8>",
             "<Camera.VerticalAngle=20>",
             "<Camera.VerticalAngleMin=20>",
+            "<Camera.VerticalAngleMax=50>",
             "<Camera.VerticalAngleEnigma=20>",
             f"<Light.SkyBoxPath={FULL}/sky/sky.mat>",
             "<Light.AmbientMode=Flat>",
