@@ -83,7 +83,7 @@ void UITutorialScript::HideFacilityUI()
 
 Routine UITutorialScript::TapMenuButton(std::string textKey, float height)
 {
-    FieldMenu().object.SetActive(true);
+    WindowManager::ShowFieldMenu();
     co_await Pause();
     co_await Spotlight(FieldMenu().GetMenuButton(), textKey, height);
 }
