@@ -65,7 +65,8 @@ void UIPopupList::Open()
     Scene& scene = object.GetScene();
     const auto* own = object.Get<UIWidget>();
     const Rect place = own ? own->LocalRect() : Rect{-150, -20, 150, 20};
-    const float rowHeight = static_cast<float>(fontSize) * 1.6f, height = rowHeight * static_cast<float>(items.size());
+    const float rowHeight = std::max(static_cast<float>(fontSize) * 1.6f, place.Height() * 0.8f),
+                height = rowHeight * static_cast<float>(items.size());
     // Below the button, or above it where there is more room. What doesn't fit there scrolls.
     const Rect screen = ScreenOf(*this).Bounds();
     const float below = place.bottom - transform.LocalPoint({0, screen.bottom, 0}).y,
@@ -92,7 +93,7 @@ void UIPopupList::Open()
         auto& area = row.Add<UITexture>();
         area.SetPlain(true);
         area.SetColor(items[i] == value ? Color{0.24f, 0.44f, 0.66f, 1} : Color{0.13f, 0.2f, 0.28f, 1});
-        area.SetSize(static_cast<int>(place.Width()), static_cast<int>(rowHeight) - 1);
+        area.SetSize(static_cast<int>(place.Width()), static_cast<int>(rowHeight) + 1);
         row.Add<BoxCollider>();
         row.Add<UIDragForwarder>();
         area.SetFitsCollider(true);
