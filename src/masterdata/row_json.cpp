@@ -5,6 +5,7 @@
 #include "engine/numbers.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 namespace masterdata {
@@ -95,16 +96,20 @@ private:
         return type.base ? Find(*type.base, name) : nullptr;
     }
 
+    template <class T> static bool IsWhole(const Json& json, T number)
+    {
+        return json.IsNumber() && json.Number() == static_cast<double>(number);
+    }
+
     template <class T> void Whole(const Json& json, std::byte* to) const
     {
         if constexpr (std::is_signed_v<T>) {
             const std::int64_t number = json.Int();
-            if (!json.IsNumber() || !std::in_range<T>(number)) Refuse("a whole number is expected");
+            if (!IsWhole(json, number) || !std::in_range<T>(number)) Refuse("a whole number is expected");
             Store(to, static_cast<T>(number));
         } else {
             const std::uint64_t number = json.Unsigned();
-            if (!json.IsNumber() || json.Number() < 0 || !std::in_range<T>(number))
-                Refuse("a whole number from 0 on is expected");
+            if (!IsWhole(json, number) || !std::in_range<T>(number)) Refuse("a whole number from 0 on is expected");
             Store(to, static_cast<T>(number));
         }
     }
@@ -136,7 +141,7 @@ private:
             return Store(to, arena.Copy(json.Text()));
         case Kind::Date: {
             const auto date = engine::Calendar::Parse(json.Text(), "yyyy/MM/dd HH:mm:ss");
-            if (!date) Refuse("a date is expected");
+            if (!date) Refuse("a date in Japan is expected, such as 2026/12/31 23:59:59");
             return Store(to, Date{Date::ticksAt1970 + date->Instant(engine::Zone::Utc).milliseconds * 10'000});
         }
         case Kind::Enumeration: {
@@ -169,6 +174,7 @@ private:
         if (!json.IsArray() && !isByKey) Refuse("a list is expected");
         const std::size_t count = isByKey ? json.Members().size() : json.Items().size();
         std::byte* const first = New(element, count);
+        std::set<std::string> keys;
         for (std::size_t i = 0; i < count; ++i) {
             std::byte* const next = first + i * element.size;
             const std::size_t before = place.size();
@@ -181,6 +187,11 @@ private:
                 Read(value, *valueField.type, next + valueField.offset);
             } else {
                 Read(json.Items()[i], element, next);
+            }
+            if (isTable) {
+                const FieldType& keyField = element.record->fields[0];
+                const std::string key = ToJson(*keyField.type, next + keyField.offset).Dump();
+                if (!keys.insert(key).second) Refuse("the key " + key + " occurs twice");
             }
             place.resize(before);
         }

@@ -10,8 +10,8 @@ namespace masterdata {
 engine::Json ToJson(const RecordType& type, const void* record);
 template <class T> engine::Json ToJson(const T& row) { return ToJson(T::schema, &row); }
 
-/// Fills a record from JSON: members by name, tables as lists or as objects by key, dates as "yyyy/MM/dd HH:mm:ss".
-/// Members that are left out keep their value. Throws Error with the name of the wrong member.
+/// Fills a record from JSON: members by name, tables as lists or as objects by key, dates in Japan as
+/// "yyyy/MM/dd HH:mm:ss". Members that are left out keep their value. Throws Error with the name of the wrong member.
 void FromJson(const engine::Json& json, const RecordType& type, void* record, Arena& arena);
 /// Converts a whole master-data file from JSON to its binary form.
 template <class T> std::string FileFromJson(const engine::Json& json)

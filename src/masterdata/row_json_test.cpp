@@ -32,15 +32,23 @@ TEST(MasterDataAsText, IsConvertedToFilesThatTheClientReads)
 
 TEST(MasterDataAsText, ErrorsNameTheInvalidMember)
 {
-    for (const char* wrong : {R"({"MobTabel": {}})", R"({"MobTable": {"5": {"code": "x"}}})",
-             R"({"MobTable": {"5": {"code": -1}}})", R"({"MobTable": {"x": {}}})", R"({"MobTable": 3})", R"([])",
-             R"({"CharacterTable": {"1": {"gender": "MALLE"}}})"})
+    for (const char* wrong :
+        {R"({"MobTabel": {}})", R"({"MobTable": {"5": {"code": "x"}}})", R"({"MobTable": {"5": {"code": -1}}})",
+            R"({"MobTable": {"5": {"code": 0.5}}})", R"({"MobTable": {"x": {}}})", R"({"MobTable": 3})", R"([])",
+            R"({"CharacterTable": {"1": {"gender": "MALLE"}}})"})
         EXPECT_THROW(FileFromJson<YondelDatabase>(Json::Parse(wrong)), engine::Error) << wrong;
-    try {
-        FileFromJson<YondelDatabase>(Json::Parse(R"({"MobTable": {"5": {"name": 3}}})"));
-    } catch (const engine::Error& error) {
-        EXPECT_STREQ(error.what(), "master data.MobTable[5].name: a text is expected");
-    }
+    const auto complaint = [](const char* text) {
+        try {
+            FileFromJson<YondelDatabase>(Json::Parse(text));
+            return std::string();
+        } catch (const engine::Error& error) {
+            return std::string(error.what());
+        }
+    };
+    EXPECT_EQ(complaint(R"({"MobTable": {"5": {"name": 3}}})"), "master data.MobTable[5].name: a text is expected");
+    for (const char* twice :
+        {R"({"MobTable": {"5": {}, "6": {}, "5": {}}})", R"({"MobTable": [{"key": 5}, {"key": 6}, {"key": 5}]})"})
+        EXPECT_NE(complaint(twice).find("the key 5 occurs twice"), std::string::npos) << complaint(twice);
 }
 
 } // namespace

@@ -1,8 +1,10 @@
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/reader.h"
 #include "masterdata/writer.h"
 #include "resources/bundles/asset_bundle_path.h"
+#include "resources/master_text.h"
 #include "resources/resources_manager.h"
 #include "resources/testing/content_stage.h"
 
@@ -39,6 +41,20 @@ TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
     EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel") << "the world has the client's texts, too";
     EXPECT_TRUE(StringTableHelper::GetStringDic().Contains("DIC_MAIL_NOTHING"));
     DatabaseAsset::GetInstance().Use(nullptr);
+}
+
+TEST(Content, ATableOfMasterDataThatIsWrittenInSeveralFilesLosesNoRows)
+{
+    const ScriptedPlatform platform;
+    const auto folder = platform.device.DataFolder() / "YondelData.bytes";
+    WriteFile(folder / "StringTable.json", R"([ { "key": "DIC_A", "value": "a" } ])");
+    WriteFile(folder / "MobTable.json", R"({ "5": {} })");
+    WriteFile(folder / "new/MobTable.json", R"({ "6": {} })");
+    const auto database = masterdata::ReadFile<YondelDatabase>(ReadMasterText(folder));
+    EXPECT_EQ(database->StringTable.size(), 1u);
+    EXPECT_EQ(database->MobTable.size(), 2u);
+    WriteFile(folder / "new/MobTable.json", R"([ { "key": 6 } ])");
+    EXPECT_THROW(ReadMasterText(folder), Error) << "a list can't be added to an object";
 }
 
 TEST(Content, LoadsTheMasterDataOfTheNewWorldEvenIfThePreviousOnesAreCached)

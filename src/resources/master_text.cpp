@@ -14,12 +14,14 @@ namespace {
 using namespace engine;
 using namespace masterdata;
 
-void Merge(Json& into, const Json& part)
+void Merge(Json& into, const Json& part, const std::string& name)
 {
     if (into.IsNull()) {
         into = part;
         return;
     }
+    if (into.IsArray() != part.IsArray())
+        throw Error(ErrorKind::Format, name + ": some files of this table are lists, and others are objects");
     for (const Json& item : part.Items()) into.Append(item);
     for (const auto& [name, member] : part.Members()) into.Append(name, member);
 }
@@ -29,7 +31,7 @@ void Merge(Json& into, const Json& part)
 void GatherPart(const std::string& name, const RecordType& type, std::map<std::string, Json>& tables)
 {
     if (const auto written = tables.extract(name))
-        for (const auto& [table, rows] : written.mapped().Members()) Merge(tables[table], rows);
+        for (const auto& [table, rows] : written.mapped().Members()) Merge(tables[table], rows, table);
     Json part = Json::Object();
     for (const auto& field : type.fields)
         if (auto table = tables.extract(field.name)) part.Append(field.name, std::move(table.mapped()));
@@ -61,9 +63,10 @@ std::string ReadMasterText(const std::filesystem::path& folder)
         const auto text = ReadFile(path);
         if (!text) throw Error(ErrorKind::None, path.string() + " can't be read");
         const std::string name = path.filename();
-        Merge(isDatabase ? tables[name.substr(0, name.find('.'))] : whole, Json::Parse(*text, path.string()));
+        const Json part = Json::Parse(*text, path.string());
+        Merge(isDatabase ? tables[name.substr(0, name.find('.'))] : whole, part, path.string());
     }
-    if (const auto found = tables.find("StringTable"); found != tables.end())
+    if (const auto found = tables.find("StringTable"); found != tables.end() && found->second.IsObject())
         found->second = FirstOfEach(found->second);
     GatherPart("PartialData", FileType<YondelDatabasePartial>(), tables);
     GatherPart("PartialData2", FileType<YondelDatabasePartial2>(), tables);
