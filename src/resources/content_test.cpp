@@ -26,14 +26,10 @@ TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
     EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel");
     EXPECT_TRUE(std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1)));
 
-    PackedContent world = PackContent(ReadContent("testworld/content"));
-    // The world's files may refer to files that are part of the client.
-    std::erase_if(world.problems, [](const std::string& problem) {
-        const auto name = problem.rfind(' ') + 1;
-        return problem.find(": there is no ") != problem.npos &&
-               std::filesystem::exists("content/" + problem.substr(name));
-    });
-    EXPECT_EQ(world.problems, std::vector<std::string>());
+    ContentFiles files = ReadContent("testworld/content");
+    files["UI/Parts_Common/Window/A.prefab"] = R"({ "components": [ { "atlas": {"asset": "UI/Signs.asset"} } ] })";
+    const PackedContent world = PackContent(files);
+    EXPECT_EQ(world.problems, std::vector<std::string>()) << "a world's files may refer to those of the client";
     stage.server.Publish(world);
     ASSERT_TRUE(stage.Choose());
     ASSERT_TRUE(stage.Await(ResourcesManager::LoadDatabaseAsset()));

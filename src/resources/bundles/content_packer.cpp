@@ -118,7 +118,8 @@ private:
         }
         for (const auto& [path, content] : all) {
             for (const std::string& name : content.names)
-                if (!all.contains(name)) result.problems.push_back(path + ": there is no " + name);
+                if (!all.contains(name) && !LoadAsset(name)) // which finds the files that are part of the client
+                    result.problems.push_back(path + ": there is no " + name);
             if (content.bundle.empty())
                 result.problems.push_back(path + ": no bundle rule matches it, and no packed file refers to it");
             else if (content.bundle.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_-/") != std::string::npos)
