@@ -1,5 +1,10 @@
 #include "client/components.h"
 #include "core/platform/developer_build.h"
+#include "core/platform/platform_configs.h"
+#include "core/settings/game_settings_helper.h"
+#include "masterdata/database_asset.h"
+#include "masterdata/reader.h"
+#include "masterdata/records.h"
 #include "resources/bundles/content_packer.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
@@ -18,17 +23,38 @@
 namespace yondel {
 namespace {
 
-constexpr const char* usage = R"(usage: pack_bundles CONTENT OUT      packs a folder of content for the content server
+constexpr const char* usage =
+    R"(usage: pack_bundles CONTENT OUT      packs a folder of content for the content server, which offers OUT as
+                                     cdn_url/assetbundles/Android/normal/. Players can't load changed content until they
+                                     are back at the title, so replace the files there during a maintenance
        pack_bundles --template NAME  prints a window's plain template, for an author to begin with
        pack_bundles --texts FILE     writes the client's own words as a table "StringTable", for whoever translates them
 )";
 
-/// Creates every object template once, to find errors that the client would only log later. Returns their number; the
-/// errors are in the log.
-std::size_t TryTemplates(const ContentFiles& content)
+/// Reads the master data as the client does, which can't start without them, and the settings in them.
+void TryMasterData(const ContentFiles& content)
+{
+    const auto file = content.find(std::string(GlobalConstants::YONDEL_DATA_PATH));
+    if (file == content.end()) throw Error(ErrorKind::None, "there is no such file");
+    DatabaseAsset::GetInstance().Use(masterdata::ReadFile<YondelDatabase>(file->second));
+#define SETTING(kind, name, key, ...)                                                                                  \
+    Guard("master data", [] {                                                                                          \
+        if (GameSettingRows::ReadParams(key)) GameSettingsHelper::name.Value();                                        \
+    });
+#define CACHED SETTING
+#include "core/settings/game_settings.def"
+#undef SETTING
+#undef CACHED
+    DatabaseAsset::GetInstance().Use(nullptr);
+}
+
+/// Reads the master data, and creates every object template once, to find errors that the client would only log later.
+/// Returns their number; the errors are in the log.
+std::size_t TryContent(const ContentFiles& content)
 {
     std::size_t problems = 0;
     const int listener = AddLogListener([&](LogKind kind, std::string_view) { problems += kind >= LogKind::Warning; });
+    Guard(GlobalConstants::YONDEL_DATA_PATH, [&] { TryMasterData(content); });
     // null while the file is being read, since files may refer to each other
     std::map<std::string, std::shared_ptr<Asset>> read;
     const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
@@ -58,7 +84,10 @@ int Pack(const std::string& from, const std::filesystem::path& to)
     const ContentFiles content = ReadContent(from);
     const PackedContent packed = PackContent(content);
     for (const std::string& problem : packed.problems) std::fprintf(stderr, "%s\n", problem.c_str());
-    if (TryTemplates(content) + packed.problems.size() > 0) return 1;
+    if (TryContent(content) + packed.problems.size() > 0) {
+        std::fputs("pack_bundles: nothing is written, because of these problems\n", stderr);
+        return 1;
+    }
     for (const auto& [name, bytes] : packed.files) WriteFile(to / name, bytes);
     std::printf("%zu files\n", packed.files.size());
     return 0;
