@@ -14,6 +14,7 @@ std::optional<WorldConnection::AccessPoint> WorldConnection::FindAccessPoint(Acc
     const std::string name = names[static_cast<int>(type)];
     std::string url = Deployment::Get("gate." + name);
     if (url.empty()) return std::nullopt;
+    if (!url.ends_with('/')) url += '/';
     return AccessPoint{.PointType = type, .GateSvrUrl = std::move(url), .ConnectionName = name, .world = {}};
 }
 

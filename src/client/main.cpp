@@ -87,8 +87,7 @@ void LoadDeployment(const Options& options)
 {
     using namespace yondel;
     Deployment::Load(options.deployment);
-    if (!options.gate.empty())
-        Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
+    if (!options.gate.empty()) Deployment::Set("gate.Production", options.gate);
     if (Deployment::Get("gate.Production").empty())
         throw engine::Error(
             engine::ErrorKind::None, "no servers are known: name them by --gate URL or --deployment FILE");

@@ -115,6 +115,13 @@ TEST_F(WorldListTest, AnInvalidListIsRejectedAndThePreviousOneKept)
     }
 }
 
+TEST_F(WorldListTest, TheAddressOfTheGateCanBeWrittenWithoutASlashAtItsEnd)
+{
+    Deployment::Parse(R"({ "gate": { "Production": "https://gate.example/prd" } })");
+    const auto found = WorldConnection::FindAccessPoint(WorldConnection::AccessPointType::Production);
+    EXPECT_EQ(found->GateSvrUrl, "https://gate.example/prd/");
+}
+
 TEST_F(WorldListTest, TheWindowLetsThePlayerSwitchToAnotherWorld)
 {
     std::vector<std::uint32_t> chosen;
