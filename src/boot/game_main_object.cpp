@@ -189,10 +189,10 @@ void GameMainObject::SimpleWebRequest(const std::string& path, std::function<voi
     HttpRequest request{.url = path, .body = std::move(parameters)};
     if (request.body) request.headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
     Platform::Current().http.Send(*this, std::move(request),
-        [OnComplete = std::move(OnComplete), OnError = std::move(OnError)](const HttpResponse& response) {
+        [path, OnComplete = std::move(OnComplete), OnError = std::move(OnError)](const HttpResponse& response) {
             if (response.error.empty() && response.status == 200) return SafeInvoke(OnComplete, response);
             const std::string error = response.error.empty() ? Format("status {0}", response.status) : response.error;
-            Log(LogKind::Warning, "web request: " + error);
+            Log(LogKind::Warning, path.substr(0, path.find('?')) + ": " + error);
             SafeInvoke(OnError, error);
         });
 }

@@ -63,7 +63,8 @@ namespace {
 std::int32_t Number(const Json& json)
 {
     const std::int64_t number = json.Int(-1);
-    if (number < 0 || !std::in_range<std::int32_t>(number)) throw Error(ErrorKind::Format, "no number");
+    if (number < 0 || !std::in_range<std::int32_t>(number))
+        throw Error(ErrorKind::Format, "master_version needs whole numbers");
     return static_cast<std::int32_t>(number);
 }
 
@@ -97,7 +98,7 @@ void AccountModel::InReviewCheck(std::function<void()> OnComplete, std::function
     RequestGateFile(
         GateFile("in_review_versions.json"),
         [this](const Json& file) {
-            if (!file["versions"].IsArray()) throw Error(ErrorKind::Format, "no list");
+            if (!file["versions"].IsArray()) throw Error(ErrorKind::Format, "versions is no list");
             for (const Json& version : file["versions"].Items())
                 IsInReview |= version.Text() == ClientVersion::Current().ToIndication();
         },

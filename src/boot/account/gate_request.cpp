@@ -6,6 +6,19 @@
 #include "engine/log.h"
 
 namespace yondel {
+namespace {
+
+/// The parser's error isn't passed on, since its text may quote secrets from the file.
+Json Parsed(const std::string& file)
+{
+    try {
+        return Json::Parse(file);
+    } catch (const Error&) {
+        throw Error(ErrorKind::Format, "no valid JSON");
+    }
+}
+
+} // namespace
 
 void RequestGateFile(const std::string& url, std::function<void(const Json&)> read, std::function<void()> done,
     std::function<void(const std::string&)> failed)
@@ -14,9 +27,9 @@ void RequestGateFile(const std::string& url, std::function<void(const Json&)> re
         url,
         [read = std::move(read), done = std::move(done), failed, url](const HttpResponse& response) {
             try {
-                read(Json::Parse(response.body));
-            } catch (const Error&) { // the error's text may quote secrets from the file
-                Log(LogKind::Error, url + " can't be read");
+                read(Parsed(response.body));
+            } catch (const Error& error) {
+                Log(LogKind::Error, url + ": " + error.what());
                 return SafeInvoke(failed, "unreadable");
             }
             SafeInvoke(done);

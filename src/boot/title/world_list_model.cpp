@@ -19,7 +19,10 @@ namespace {
 using World = WorldListModel::World;
 using Region = PlatformConfigs::ServiceRegionCode;
 
-[[noreturn]] void Refuse(std::string_view key) { throw Error(ErrorKind::Format, "world list: " + std::string(key)); }
+[[noreturn]] void Refuse(std::string_view key)
+{
+    throw Error(ErrorKind::Format, std::string(key) + " is missing or has a wrong value");
+}
 
 std::string Text(const Json& world, std::string_view key)
 {

@@ -10,6 +10,7 @@
 #include "resources/resource_store.h"
 #include "ui/window_stage.h"
 
+#include "engine/log.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
 
@@ -113,6 +114,23 @@ TEST_F(WorldListTest, AnInvalidListIsRejectedAndThePreviousOneKept)
         EXPECT_FALSE(Fetch(bad)) << bad.Dump();
         EXPECT_EQ(Shown(), "1 ");
     }
+}
+
+TEST_F(WorldListTest, TheLogSaysWhatTheOperatorHasToCorrect)
+{
+    std::string logged;
+    const int listener = AddLogListener([&](LogKind, std::string_view text) { logged += text; });
+    const auto isSaid = [&](std::string_view what) { return std::exchange(logged, "").find(what) != logged.npos; };
+    EXPECT_FALSE(Fetch(Json::Array{World(1, {{"cdn_url", nullptr}})}));
+    EXPECT_TRUE(isSaid("worlds.json: cdn_url is missing"));
+    const Json world = World(1);
+    Deployment::Parse(R"({ "tokenCipher": { "password": "another", "salt": "saltsalt" } })");
+    EXPECT_FALSE(Fetch(Json::Array{world}));
+    EXPECT_TRUE(isSaid("tokenCipher"));
+    gate.Answer("/worlds.json", {.status = 404});
+    Model().RequestGetWorldList({}, {});
+    EXPECT_TRUE(RunPostedUntil([&] { return isSaid("/worlds.json: status 404"); }));
+    RemoveLogListener(listener);
 }
 
 TEST_F(WorldListTest, TheAddressOfTheGateCanBeWrittenWithoutASlashAtItsEnd)

@@ -36,7 +36,8 @@ std::string Transform(std::string_view input, bool encrypt)
         EVP_CipherUpdate(context.get(), out, &length, reinterpret_cast<const unsigned char*>(input.data()),
             static_cast<int>(input.size())) == 1 &&
         EVP_CipherFinal_ex(context.get(), out + length, &rest) == 1;
-    if (!isDone) throw Error(ErrorKind::Format, "a text could not be encrypted or decrypted");
+    if (!isDone)
+        throw Error(ErrorKind::Format, "the tokenCipher of the deployment settings doesn't fit an encrypted text");
     output.resize(static_cast<std::size_t>(length + rest));
     return output;
 }

@@ -165,17 +165,18 @@ RoutineOf<bool> Fetch(std::string path, int most, std::function<void(const std::
 {
     for (int i = 0; i < most; ++i) {
         Answer<bool> answer;
+        const std::string url = The().baseUrl + path;
         // public content; the world's server may only offer HTTP
-        HttpRequest request{.url = The().baseUrl + path + "?" + NewGuid(), .allowPlain = true};
+        HttpRequest request{.url = url + "?" + NewGuid(), .allowPlain = true};
         request.prepare = [read](HttpResponse& response) {
             if (response.status == 200) read(response.body);
         };
         const HttpCall call = Platform::Current().http.Start(
-            std::move(request), [path, done = answer.Callback()](const HttpResponse& response) {
+            std::move(request), [url, done = answer.Callback()](const HttpResponse& response) {
                 const bool good = response.Ok() && response.status == 200;
                 if (!good) {
                     Log(LogKind::Warning,
-                        Format("{0}: {1}", path,
+                        Format("{0}: {1}", url,
                             response.error.empty() ? Format("status {0}", response.status) : response.error));
                 }
                 done(good);
