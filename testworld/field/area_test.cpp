@@ -12,6 +12,7 @@
 #include "protocol/battle.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "resources/bundles/asset_bundle_manager.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
@@ -74,6 +75,24 @@ TEST_F(AreaTest, TheLoadingScreenStaysUntilTheServerLiftsIt)
     EXPECT_FALSE(IsLoading());
     EXPECT_EQ(UserInfoModel::Get().MasterAreaBlock, 2u);
     Picture("area_name");
+}
+
+TEST_F(AreaTest, WhoLacksTheSceneryOfANewBuildIsToldAndFindsItAfterAVisitToTheTitle)
+{
+    EnterField();
+    ContentFiles files = world.Content();
+    files.at("world/field/sample/art.txt") += "\n";
+    world.content.Publish(PackContent(files));
+    AssetBundleManager::ClearAllDownloadedAssetBundle(); // as if the player had never been there
+    world.Piece<AreaWorld>().block = 2;
+    world.SendArea();
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    EXPECT_EQ(Read(), "The game has new content. You return to the title to receive it.");
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
+    Login();
+    Tap("OnClickDownloadEveryTime");
+    ASSERT_TRUE(Until(&IsInField));
+    EXPECT_GT(BlockManager::GetInstance()->FieldDataRoot()->transform.Count(), 20);
 }
 
 TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockAndThePreviousBlocksObjectsAreRemoved)

@@ -1,3 +1,4 @@
+#include "boot/download/asset_download_model.h"
 #include "boot/game_main_object.h"
 #include "boot/yondel_scene_manager.h"
 #include "characters/auto_training_model.h"
@@ -46,6 +47,7 @@
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
@@ -71,6 +73,21 @@ private:
         Hear<A2C_notify_area_limit_time>(
             [this](const auto& message) { scene.OnNotifyAreaLimitTime(message.limit_time); });
         Hear<A2C_notify_leave_area_limited_time>([this](const auto&) { scene.OnReceiveTimeoutMessage(); });
+        Hear(AssetBundleManager::OnDownloadError, [this](const std::vector<std::string>& bundles) {
+            const bool isScenery =
+                std::ranges::any_of(bundles, [](const auto& name) { return name.starts_with("world/"); });
+            if (isScenery && tellingOfNewContent.Done()) tellingOfNewContent = scene.StartRoutine(TellOfNewContent());
+        });
+    }
+
+    /// Scenery that has changed on the content server since the login can only be loaded after a return to the title.
+    /// Without it the player would stand in the dark.
+    Routine TellOfNewContent()
+    {
+        if (!co_await AssetBundleManager::CheckNewAssetBundleManifest()) co_return;
+        co_await Until([this] { return scene.IsAreaScene() && !scene.IsEntering() && !UIDrama::IsDramaMode(); });
+        Tell("DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH", {.then = &AssetDownloadModel::OnDownloadFailed});
+        co_await DialogClosed(); // more scenery that can't be loaded opens no second dialog
     }
 
     /// A war or an enigma continues from one of its areas to the next; any other area ends it.
@@ -350,6 +367,7 @@ private:
         std::uint32_t count;
     };
     std::optional<FailOrder> failOrder;
+    Running tellingOfNewContent;
 };
 
 } // namespace
