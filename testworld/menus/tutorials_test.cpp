@@ -496,6 +496,24 @@ TEST_F(Tutorials, TutorialsOfEquipmentBoardsCanBePlayedToTheirEnd)
     EXPECT_FALSE(Config::GetGameConfig().ShowSetRuneConfirmDialog);
 }
 
+TEST_F(Tutorials, ATutorialEndsWhenTheShopRefusesItsPurchase)
+{
+    for (const Type type : {Type::YondelFacility, Type::YondelExterior}) {
+        world.Piece<Purse>().Set(Purse::gold, 0);
+        Begin(type);
+        std::string steps;
+        ASSERT_TRUE(Until([&] {
+            Step(steps);
+            return !Dialog().empty();
+        })) << steps;
+        EXPECT_TRUE(Read().starts_with("This could not be bought"));
+        EXPECT_TRUE(Until([] { return !IsOpen(TutorialControl); }, 3)) << "the player can't do anything meanwhile";
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting() || InputControl::GetInstance()->Pause);
+        WindowManager::ShowFieldMenu();
+        Wait(1);
+    }
+}
+
 TEST_F(Tutorials, ATutorialEndsWhenItsWindowNeverOpens)
 {
     Forget(Key::IndexTutorialHighRarityEquipStrengthening);

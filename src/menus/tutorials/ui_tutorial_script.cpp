@@ -13,6 +13,8 @@
 #include "menus/tutorials/tutorial_table.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
+#include "protocol/enums.h"
+#include "protocol/items.h"
 #include "shop/ui_purchase_confirm_dialog.h"
 #include "shop/ui_shop_item_cell.h"
 #include "shop/ui_shop_window.h"
@@ -176,6 +178,13 @@ Routine UITutorialScript::ConfirmPurchase(std::string textKey, float height)
 
 Routine UITutorialScript::ClosePurchaseInfo(WindowIndex window)
 {
+    // If the shop refuses the purchase, for example because the player lacks the gold, the window never opens.
+    Hear<A2C_response_buy_shopitems>([this](const auto& reply) {
+        const auto isRefused = [](const auto& one) { return one.result != enum_result_state::success; };
+        if (!IsOpen() || std::ranges::none_of(reply.result, isRefused)) return;
+        StopRoutines();
+        Close();
+    });
     const auto info = co_await WaitFor<UIYondelPartsInfo>(window, WaitPurchaseConfirmDialog);
     co_await Spotlight(info->GetCloseButton());
     info->OnClickClose();
