@@ -10,6 +10,7 @@
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/history/guild_history_info.h"
+#include "ui/dialog/notices.h"
 
 #include <algorithm>
 
@@ -151,7 +152,10 @@ void GuildModel::OnRequestAllData(const A2C_get_guild_request_all_data& reply)
 
 void GuildModel::OnInviteResult(const A2C_guild_invite_result& reply)
 {
-    if (HasFailed(reply)) return;
+    // Friend lists and profiles invite too, so a refusal is told here and not by UIGuildRequestWindow.
+    if (HasFailed(reply))
+        return Tell(reply.flag == enum_request_type::request ? "DIC_GUILD_DIALOG_SEND_INVITE_NG"
+                                                             : "DIC_GUILD_DIALOG_CANCEL_INVITE_NG");
     if (reply.flag == enum_request_type::cancel) {
         if (GuildInviteRequestInfoDict.Remove(reply.account_id)) IsInviteRequestChange = true;
         OnUpdateGuildInviteRequestInfoDict();

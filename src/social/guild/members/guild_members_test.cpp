@@ -1,5 +1,6 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "protocol/quests.h"
+#include "social/guild/members/ui_guild_invite_dialog.h"
 #include "social/guild/members/ui_guild_maintenance.h"
 #include "social/guild/members/ui_guild_member_window.h"
 #include "social/guild/members/ui_guild_request_window.h"
@@ -255,6 +256,20 @@ TEST_F(GuildMembersTest, AFoundPlayerCanBeInvitedAndTheInvitationWithdrawn)
     Receive(A2C_guild_invite_result{5, 0, 1});
     EXPECT_EQ(Read(), "DIC_GUILD_DIALOG_CANCEL_INVITE_OK");
     EXPECT_EQ(Names(), "");
+}
+
+TEST_F(GuildMembersTest, ARefusedInvitationIsToldOnceWhereverThePlayerHasSentIt)
+{
+    Join({Member(me, "Me", ace)});
+    for (const bool isRequestWindowOpen : {false, true}) {
+        if (isRequestWindowOpen) Open<UIGuildRequestWindow>().Setup();
+        UIGuildInviteDialog::Ask(target_field_player_information_struct{.player_info = {.account_id = 5}});
+        Frames(2);
+        Tap("OnClickSend");
+        Receive(A2C_guild_invite_result{5, full, 0});
+        EXPECT_EQ(Read(), "DIC_GUILD_DIALOG_SEND_INVITE_NG");
+        EXPECT_EQ(Read(), "");
+    }
 }
 
 } // namespace

@@ -105,11 +105,9 @@ void UIGuildRequestWindow::OnPlayersFound(const A2C_request_search_player& reply
 
 void UIGuildRequestWindow::OnInviteResult(const A2C_guild_invite_result& reply)
 {
-    const bool isDone = reply.result == enum_result_state::success;
-    if (reply.flag == enum_request_type::request)
-        Tell(isDone ? "DIC_GUILD_DIALOG_SEND_INVITE_OK" : "DIC_GUILD_DIALOG_SEND_INVITE_NG");
-    else
-        Tell(isDone ? "DIC_GUILD_DIALOG_CANCEL_INVITE_OK" : "DIC_GUILD_DIALOG_CANCEL_INVITE_NG");
+    if (reply.result != enum_result_state::success) return; // GuildModel tells it
+    Tell(reply.flag == enum_request_type::request ? "DIC_GUILD_DIALOG_SEND_INVITE_OK"
+                                                  : "DIC_GUILD_DIALOG_CANCEL_INVITE_OK");
 }
 
 void UIGuildRequestWindow::OnApprovalResult(const A2C_guild_approval_result& reply)
