@@ -8,6 +8,7 @@
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "items/icons/ui_simple_get_item_window.h"
 #include "menus/maps/expand/ui_expand_map.h"
 #include "menus/maps/field/ui_field_map.h"
 #include "menus/maps/warp/ui_yondel_warp_window.h"
@@ -249,6 +250,23 @@ TEST_F(MapsTest, OnTheRegionMapThePlayerMarksAFavouriteCollectsARewardAndWarps)
     ASSERT_TRUE(ShowsMap(MapType::Field));
     EXPECT_EQ(Map().FieldMap().GetMapTexture().FinalAlpha(), 1);
     EXPECT_TRUE(Map().FieldMap().object.Active());
+}
+
+TEST_F(MapsTest, ARewardForExploringThatAFullInventoryCantTakeIsShownAndIsInThePresentBox)
+{
+    EnterField();
+    ExploreTheMeadow();
+    world.Ignore<C2A_request_get_reward_mapfog>();
+    const A2C_response_get_reward_mapfog withoutRoom{0, 1, 1, {}, {{2000540012, 3}}};
+    Tap("warpButtonObject");
+    ASSERT_TRUE(ShowsMap(MapType::Area));
+    Tap("point1");
+    Tap("warpPointInfoRewardButton");
+    world.area.Send(withoutRoom);
+    Wait(0.5f);
+    Picture("reward_without_room");
+    EXPECT_EQ(Read(), "Items for which there was no room are in the present box.");
+    EXPECT_EQ(stage->scene.All<UISimpleGetItemCell>().size(), 1u);
 }
 
 TEST_F(MapsTest, TheRewardForExploringIsGivenOnceAndTheMapStillOpensAfterAnEarlyClose)

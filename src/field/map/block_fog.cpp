@@ -7,6 +7,7 @@
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
+#include "ui/dialog/notices.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -196,6 +197,7 @@ void BlockFog::OnRecvGetRewardMapFog(std::uint32_t result, std::uint32_t area_co
         if (result != 0) CommonDialogTemplate::TellRefusal(result);
         OnMapFogRewardUpdate();
     }
+    if (result == 0 && !exculde_items.empty()) Tell("DIC_CMN_ITEM_GET_INVENTORY_SEND_GIFTBOX_MESSAGE2");
 }
 
 } // namespace yondel

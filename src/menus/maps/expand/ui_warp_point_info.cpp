@@ -73,8 +73,7 @@ void UIWarpPointInfo::OnClickWarpPointInfoGetFogReward()
     if (reward == FogReward::None || !blocks) return;
     const BlockData& block = *SelectedBlockData();
     if (reward == FogReward::Receivable) {
-        blocks->onRecvGetRewardMapFog.SetOnly(
-            *this, [this](std::uint32_t result, const auto& items, const auto&) { OnRewardAnswer(result, items); });
+        blocks->onRecvGetRewardMapFog.SetOnly(*this, std::bind_front(&UIWarpPointInfo::OnRewardAnswer, this));
         return BlockManager::SendMapFogRewardGet(block.areaCode, block.blockId);
     }
     UISimpleGetItemWindow::Items items;
@@ -83,12 +82,14 @@ void UIWarpPointInfo::OnClickWarpPointInfoGetFogReward()
         reward == FogReward::Received ? "DIC_UIMAP_FOG_REWARD_MSG_RECEIVED" : "DIC_UIMAP_FOG_REWARD_MSG_UNOPENED");
 }
 
-void UIWarpPointInfo::OnRewardAnswer(std::uint32_t result, const std::vector<stack_item_struct>& items)
+void UIWarpPointInfo::OnRewardAnswer(std::uint32_t result, const std::vector<stack_item_struct>& items,
+    const std::vector<stack_item_struct>& itemsWithoutRoom)
 {
     ShowReward();
     if (result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(result);
     UISimpleGetItemWindow::Items got;
-    for (const stack_item_struct& item : items) got.emplace_back(item.itemcode, item.count);
+    for (const auto* list : {&items, &itemsWithoutRoom})
+        for (const stack_item_struct& item : *list) got.emplace_back(item.itemcode, item.count);
     SoundManager::OneShotSE(Sound::SEID::GetYondelTalkAnima);
     ShowItems(got, "DIC_UIMAP_FOG_REWARD_RECEIVE_MSG");
 }

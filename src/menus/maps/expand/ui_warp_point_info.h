@@ -21,7 +21,8 @@ private:
     Row<BlockData> SelectedBlockData() const;
     FogReward Reward() const;
     void ShowReward();
-    void OnRewardAnswer(std::uint32_t result, const std::vector<stack_item_struct>& items);
+    void OnRewardAnswer(std::uint32_t result, const std::vector<stack_item_struct>& items,
+        const std::vector<stack_item_struct>& itemsWithoutRoom);
 
     Field<Ref<UILabel>> warpPointNameLabel{"warpPointNameLabel"};
     Field<Ref<UILabel>> warpPointInfoReleaseRateLabel{"warpPointInfoReleaseRateLabel"};
