@@ -166,6 +166,27 @@ TEST_F(PlayingQuests, AMissionsRewardCanBeClaimedOnceTheInventoryHasRoom)
     Picture("quest_item");
 }
 
+TEST_F(PlayingQuests, RewardsAndOffersThatArriveTogetherAreShownOneAfterTheOther)
+{
+    const auto& answers = Watch<C2A_response_quest_order_window>();
+    const auto read = [this](WindowIndex window, const std::string& title) {
+        const std::string text = Sees(window) ? stage->Text(title) : "";
+        stage->Back();
+        Wait(1);
+        return text;
+    };
+    EnterField();
+    for (const std::uint32_t code : {QuestsWorld::greeting, QuestsWorld::letter})
+        world.area.Send(A2C_response_quest_clear{.questcode = code});
+    EXPECT_EQ(read(WindowIndex::QuestReward, "UIQuestRewardWindow/titleLabel"), "A Word to the World");
+    EXPECT_EQ(read(WindowIndex::QuestReward, "UIQuestRewardWindow/titleLabel"), "A Letter for the Lake");
+
+    for (const std::uint32_t code : {QuestsWorld::leaves, QuestsWorld::arch}) Quests().Offer(code);
+    EXPECT_EQ(read(WindowIndex::QuestOrder, "UIQuestOrderWindow/titleLabel"), "Leaves for the Kettle");
+    EXPECT_EQ(read(WindowIndex::QuestOrder, "UIQuestOrderWindow/titleLabel"), "Lights Beyond the Arch");
+    EXPECT_EQ(answers.size(), 2u);
+}
+
 TEST_F(PlayingQuests, TheBackKeyClosesAWindowWhileAQuestsBannerIsShownOverIt)
 {
     EnterField();

@@ -69,11 +69,12 @@ bool CanRemoveObject(std::uint32_t objectId)
     return !isIt(raid->RaidBossData()) && std::ranges::none_of(raid->RaidBossPartsDataList, isIt);
 }
 
-void WhenWindowsAreClosed(WindowIndex caller, std::function<void()> open)
+/// Also waits for an earlier reward or offer, because several quests can end or be offered together.
+void WhenWindowsAreClosed(std::function<void()> open)
 {
     const auto& waits = WaitUIProcessController::GetInstance();
     if (waits)
-        waits->SetAction(std::move(open), caller);
+        waits->SetAction(std::move(open));
     else
         open();
 }
@@ -147,14 +148,14 @@ FieldMessages::FieldMessages(FieldManager& field)
 void FieldMessages::Initialize()
 {
     QuestModel::Get().OnOpenQuestOrder.Add(*this, [](const QuestOffer& offer) {
-        WhenWindowsAreClosed(WindowIndex::QuestOrder, [offer] { UIQuestOrderWindow::ShowOffer(offer); });
+        WhenWindowsAreClosed([offer] { UIQuestOrderWindow::ShowOffer(offer); });
     });
     QuestModel::Get().OnResponseQuestClear.Add(*this, [](const QuestClear& clear) {
         const auto open = [clear] { UIQuestRewardWindow::Show(clear); };
         if (clear.ignoreWait)
             open();
         else
-            WhenWindowsAreClosed(WindowIndex::QuestReward, open);
+            WhenWindowsAreClosed(open);
     });
     EquipSmithingModel::Get().OnNotifyEquipSmithingComplete.Add(*this, &UIEquipSmithingCompleteWindow::Show);
 }
