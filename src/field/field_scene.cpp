@@ -144,12 +144,15 @@ template <class... Manager> void Update()
 
 /// Waits until the player can see the tutorial: one shown while the player changes areas would be closed unseen, and
 /// still count as finished. A tutorial that starts in the field, or on the way out of it, also waits until a battle in
-/// between is over.
+/// between is over, and until the player has read the day's news, which would cover the tutorial.
 Routine TeachInSight(std::uint32_t code)
 {
     const bool isOfField = FieldScene::IsInArea() || FieldScene::GetInstance()->IsEntering();
     co_await Until([isOfField] {
-        return (!isOfField || FieldScene::IsInArea()) && !FieldScene::GetInstance()->IsEntering() &&
+        const FieldScene& scene = *FieldScene::GetInstance();
+        // The news themselves wait for a drama, which the server may end only after the tutorial.
+        const bool hasNews = scene.IsOnLoginProcess && !WindowManager::IsActiveWindow(WindowIndex::Drama);
+        return (!isOfField || FieldScene::IsInArea()) && !scene.IsEntering() && !hasNews &&
                !Surroundings::IsLoadingScreenShown();
     });
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(

@@ -23,6 +23,7 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/shop/shop_world.h"
 #include "testworld/yondel/facilities_world.h"
@@ -207,6 +208,22 @@ TEST_F(Tutorials, ATutorialThatBeginsOnTheWayIntoAnAreaIsShownThere)
     ASSERT_TRUE(Until(&IsInField, 30));
     EXPECT_TRUE(ends.empty());
     ASSERT_TRUE(Until([] { return IsOpen(TutorialControl); }, 5));
+    EXPECT_EQ(Play(), "0 * 1 * 2 ");
+}
+
+TEST_F(Tutorials, ATutorialThatBeginsAtTheFirstLoginOfADayWaitsUntilTheNewsHaveBeenRead)
+{
+    world.Piece<RewardsWorld>().Greet();
+    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day, when the client is new
+    Forget(Key::IndexTutorialMap);
+    world.SendArea();
+    ASSERT_TRUE(Until([] { return IsOpen(EventBonusWindow); }));
+    world.area.Send(tutorial_start{CodeOf(Type::Map)});
+    Wait(3);
+    EXPECT_FALSE(IsOpen(TutorialControl));
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until(IsInField, 10));
+    ASSERT_TRUE(Until([] { return IsOpen(TutorialControl); }, 3));
     EXPECT_EQ(Play(), "0 * 1 * 2 ");
 }
 
