@@ -227,6 +227,15 @@ TEST_F(Tutorials, ATutorialThatBeginsAtTheFirstLoginOfADayWaitsUntilTheNewsHaveB
     EXPECT_EQ(Play(), "0 * 1 * 2 ");
 }
 
+TEST_F(Tutorials, ALessonAboutTheMenuClosesTheWindowThatCoversIt)
+{
+    WindowManager::CreateAndOpen(AchievementWindow);
+    Wait(1);
+    Begin(Type::Kibidango);
+    ASSERT_TRUE(Until([this] { return stage->Shows("litButton"); }, 5));
+    EXPECT_FALSE(IsOpen(AchievementWindow));
+}
+
 TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)
 {
     Begin(Type::SellGold);
