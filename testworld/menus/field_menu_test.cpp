@@ -15,6 +15,7 @@
 #include "protocol/session.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/settings/chat_setting.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/menus/menus_world.h"
 #include "testworld/playing.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -242,6 +243,23 @@ TEST_F(FieldMenuTest, WhenTheTimeInAnAreaIsUpTheServerGetsOneReplyHoweverTheDial
     WindowManager::Close(WindowTag::Field);
     Wait(1);
     EXPECT_EQ(answers.size(), 3u) << "the server waits for the answer all the same";
+}
+
+TEST_F(FieldMenuTest, WhenTheTimeInAnAreaIsUpDuringALostBattleThePlayerIsToldAfterIt)
+{
+    const auto& answers = Watch<C2A_response_leave_area_limited_time>();
+    EnterField();
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickEscape"); }));
+    world.Piece<MenusWorld>().LimitStay({1000});
+    Wait(2);
+    world.Piece<BattleWorld>().Lose();
+    Tap("OnGiveUpButton");
+    Tap("YES");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 30));
+    EXPECT_TRUE(Until([&] { return answers.size() == 1; }, 5));
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_FALSE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 3));
 }
 
 TEST_F(FieldMenuTest, TheChatPanelShowsTheNewestLinesAndFilteredLinesDontKeepItOpen)

@@ -72,7 +72,10 @@ private:
             &AreaEntry::OnRecvAreaInitialize<A2C_enigma_area_initialize>, &AreaEntry::ResponceFailOrder>();
         Hear<A2C_notify_area_limit_time>(
             [this](const auto& message) { scene.OnNotifyAreaLimitTime(message.limit_time); });
-        Hear<A2C_notify_leave_area_limited_time>([this](const auto&) { scene.OnReceiveTimeoutMessage(); });
+        Hear<A2C_notify_leave_area_limited_time>([this](const auto&) {
+            isTimeoutUntold = scene.OnReceiveTimeoutMessage.Empty();
+            scene.OnReceiveTimeoutMessage();
+        });
         Hear(AssetBundleManager::OnDownloadError, [this](const std::vector<std::string>& bundles) {
             const bool isScenery =
                 std::ranges::any_of(bundles, [](const auto& name) { return name.starts_with("world/"); });
@@ -198,6 +201,7 @@ private:
         player.MasterAreaCode = areaCode;
         player.MasterAreaId = place.areaid;
         player.MasterAreaBlock = place.blockid;
+        if (isAreaChange) isTimeoutUntold = false;
         if (isAreaChange || !scene.areaBlockVisitHistory) {
             scene.areaBlockVisitHistory.emplace();
             WeatherManager::GetInstance()->Refresh();
@@ -312,6 +316,7 @@ private:
         field->IsEndMemoriesBattle = false;
         field->OnFinishInitializeArea();
         scene.SetInternalState(State::AreaScene);
+        if (std::exchange(isTimeoutUntold, false)) scene.OnReceiveTimeoutMessage();
         if (!GameMainObject::IsOfflineMode()) AfterAreaNotices::OfferWhatIsNew(toldOfWar);
     }
 
@@ -368,6 +373,9 @@ private:
     };
     std::optional<FailOrder> failOrder;
     Running tellingOfNewContent;
+    /// Set if the player's time in the area ended when no window could say so, as in a battle. The server waits until
+    /// the player has been told.
+    bool isTimeoutUntold = false;
 };
 
 } // namespace
