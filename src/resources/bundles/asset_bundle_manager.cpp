@@ -22,6 +22,7 @@ namespace {
 
 constexpr std::string_view LatestManifestMd5Key = "LatestManifestMd5";
 constexpr int attempts = 5; // for the files published with the bundles
+constexpr int ok = 200;     // the status of an HTTP response
 
 /// The content server's folder for this operating system.
 std::string PlatformName()
@@ -69,6 +70,7 @@ struct Build : Tracked {
 };
 
 struct State {
+    std::string platformUrl; // has a folder for each quality of the content
     std::string baseUrl;
     std::unique_ptr<Build> build;
     std::unordered_map<std::string, std::weak_ptr<const AssetBundle>> open; // open bundles, by hash
@@ -160,30 +162,31 @@ std::vector<LoadedAssetBundle::Part> PartsOf(const std::string& assetBundleName)
 }
 
 /// Downloads a file published with the bundles, bypassing all caches. An attempt fails also when `read` throws. Returns
-/// false after `most` failed attempts.
-RoutineOf<bool> Fetch(std::string path, int most, std::function<void(const std::string&)> read)
+/// `ok`, or after `most` failed attempts the status of the last response, if it had another one, or 0.
+RoutineOf<int> Fetch(std::string path, int most, std::function<void(const std::string&)> read)
 {
-    for (int i = 0; i < most; ++i) {
-        Answer<bool> answer;
+    int status = 0;
+    for (int i = 0; i < most && status != ok; ++i) {
+        Answer<int> answer;
         const std::string url = The().baseUrl + path;
         // public content; the world's server may only offer HTTP
         HttpRequest request{.url = url + "?" + NewGuid(), .allowPlain = true};
         request.prepare = [read](HttpResponse& response) {
-            if (response.status == 200) read(response.body);
+            if (response.status == ok) read(response.body);
         };
         const HttpCall call = Platform::Current().http.Start(
             std::move(request), [url, done = answer.Callback()](const HttpResponse& response) {
-                const bool good = response.Ok() && response.status == 200;
+                const bool good = response.Ok() && response.status == ok;
                 if (!good) {
                     Log(LogKind::Warning,
                         Format("{0}: {1}", url,
                             response.error.empty() ? Format("status {0}", response.status) : response.error));
                 }
-                done(good);
+                done(good || response.status != ok ? response.status : 0);
             });
-        if (co_await answer) co_return true;
+        status = co_await answer;
     }
-    co_return false;
+    co_return status;
 }
 
 } // namespace
@@ -225,8 +228,8 @@ std::string DownloadProgressData::ToString() const
 
 void AssetBundleManager::SetSourceAssetBundleURL(const std::string& absolutePath)
 {
-    The().baseUrl = Format("{0}/assetbundles/{1}/{2}/", absolutePath, PlatformName(),
-        MyPlayerPrefs::GetString("AssetBundle.OptionalDownloadPath", "normal"));
+    The().platformUrl = Format("{0}/assetbundles/{1}/", absolutePath, PlatformName());
+    The().baseUrl = The().platformUrl + MyPlayerPrefs::GetString("AssetBundle.OptionalDownloadPath", "normal") + "/";
 }
 const std::string& AssetBundleManager::BaseDownloadingURL() { return The().baseUrl; }
 
@@ -249,12 +252,20 @@ RoutineOf<bool> AssetBundleManager::Initialize()
         PostToMain([done, cache] { done(cache); });
         cache->DeleteCleared();
     });
-    const bool isThere = co_await Fetch(PlatformName(), 1 + RetryLimitCount, [manifest](const std::string& file) {
+    const auto read = [manifest](const std::string& file) {
         *manifest =
             AssetBundleManifest::Parse(AssetBundle::FromBytes(file)->Read(AssetBundleManifest::AssetName).value_or(""));
-    });
+    };
+    int status = co_await Fetch(PlatformName(), 1 + RetryLimitCount, read);
+    const std::string normal = The().platformUrl + "normal/";
+    if (status >= 400 && status < 500 && number == The().initializations && The().baseUrl != normal) {
+        // The player has chosen smaller downloads, and this world has none.
+        The().baseUrl = normal;
+        status = co_await Fetch(PlatformName(), 1 + RetryLimitCount, read);
+    }
     const auto folder = co_await cache;
-    if (!isThere || number != The().initializations) co_return false; // the player has chosen another world meanwhile
+    // the player may have chosen another world meanwhile
+    if (status != ok || number != The().initializations) co_return false;
     The().build = std::make_unique<Build>(std::move(*manifest), The().baseUrl, folder);
     co_return true;
 }
@@ -266,7 +277,7 @@ RoutineOf<bool> AssetBundleManager::InitializeAdditionalInfo()
     const int number = The().initializations;
     const auto info = std::make_shared<AssetBundleAdditionalInfo>();
     const auto read = [info](const std::string& file) { *info = AssetBundleAdditionalInfo::Read(file); };
-    if (!co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read)) co_return false;
+    if (co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read) != ok) co_return false;
     if (number != The().initializations) co_return false;
     The().info = std::move(*info);
     co_return true;
@@ -435,8 +446,9 @@ RoutineOf<bool> AssetBundleManager::CheckNewAssetBundleManifest()
     const auto fresh = std::make_shared<std::string>();
     const auto read = [fresh](
                           const std::string& file) { *fresh = AssetBundleAdditionalInfo::Read(file).ManifestMD5Str; };
-    const bool isThere = co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read);
-    if (!isThere || number != The().initializations) co_return false; // the player has chosen another world meanwhile
+    const int status = co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read);
+    // the player may have chosen another world meanwhile
+    if (status != ok || number != The().initializations) co_return false;
     co_return The().info.ManifestMD5Str != *fresh;
 }
 

@@ -4,6 +4,7 @@
 #include "resources/bundles/bundle_cache.h"
 #include "resources/wait_for_content.h"
 
+#include "core/player_prefs.h"
 #include "core/scope_exit.h"
 #include "engine/background.h"
 #include "engine/graphics/picture_file.h"
@@ -97,6 +98,14 @@ TEST_F(BundlesTest, DownloadsEachBundleOnceAndAgainWhenItChanges)
     EXPECT_EQ(Text(master), "second");
     EXPECT_TRUE(Load(window));
     EXPECT_EQ(server.Count("ui/parts_prefab_all.common"), 1);
+}
+
+TEST_F(BundlesTest, WhoHasChosenSmallerDownloadsCanAlsoPlayInAWorldWithoutThem)
+{
+    MyPlayerPrefs::SetString("AssetBundle.OptionalDownloadPath", "compressed");
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    EXPECT_EQ(Text(master), "first");
 }
 
 TEST_F(BundlesTest, ARegionGetsItsOwnVariantAndTheCommonFiles)
