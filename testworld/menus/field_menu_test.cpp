@@ -295,6 +295,24 @@ TEST_F(FieldMenuTest, SwitchingOffBattlesAndGatheringEndsTheAutopilot)
     EXPECT_FALSE(autopilot.IsAutopilotActive() || stage->Shows("AutopilotIndicator"));
 }
 
+TEST_F(FieldMenuTest, WhatTheAutopilotLooksForCanBeChosenWhileItRuns)
+{
+    EnterField();
+    Tap("OnClickAutopilot");
+    OpenBar();
+    Tap("OnClickOthers");
+    Tap("OnClickOptionMenu");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::OptionMenuWindow); }, 5));
+    ASSERT_TRUE(AutopilotManager::GetInstance()->IsAutopilotActive());
+    Tap("toggleTabs5");
+    Choose("autopilotTarget", AutopilotComponent::Material);
+    Tap("UIOptionMenuWindow/OnClose");
+    WindowManager::CloseOpenWindows();
+    Tap("OnClickAutopilot"); // stops it
+    Tap("OnClickAutopilot");
+    EXPECT_EQ(AutopilotManager::GetInstance()->Mode(), AutopilotComponent::Material);
+}
+
 TEST_F(FieldMenuTest, SwitchingOnTheFollowingCameraNeedsAConfirmationUntilThePlayerOptsOut)
 {
     EnterField();

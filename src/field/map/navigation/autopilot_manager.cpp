@@ -24,6 +24,7 @@ void AutopilotManager::ActivateAutopilot(SceneObject& go, std::optional<Vec3> pi
     const int stored = Config::GetGameConfig().AutopilotTarget;
     const bool isSingle = stored == AutopilotMode::Battle || stored == AutopilotMode::Material;
     ActivateAutopilot(go, isSingle ? static_cast<AutopilotMode>(stored) : AutopilotMode::Both, pin);
+    isSaveAutoPilotMode = false; // it would undo what the player chooses in the options meanwhile
 }
 
 void AutopilotManager::ActivateAutopilot(SceneObject& go, AutopilotMode newMode, std::optional<Vec3> pin)
