@@ -50,12 +50,14 @@ TEST_F(OptionsTest, OptionsAreStoredOnlyIfChangedAndEachHasAToggleForItsDefault)
     options.pushNotifyFirstTimeInput->SetValue("25");
     options.OnChangePushNotifyIgnoreTime();
     options.cameraLR->SetValue(0);
+    options.cameraTraceSpeed->SetValue(0);
     options.graphicsShadowDistance->SetValue(3);
     options.targetFps->SetValue(30);
     LetItSave();
     EXPECT_EQ(Stored().LocalPushOptionFlag, 110 | 0x10);
     EXPECT_EQ(Stored().LocalPushBanTime, 10007);
     EXPECT_TRUE(Stored().IsReverseCameraOperationLR);
+    EXPECT_GT(Stored().CameraTraceSpeed, 0) << "a camera that never follows would lose the player";
     EXPECT_EQ(std::pair(Stored().GraphicsShadow.Value(), scene.time.targetFps), std::pair(4, 30));
 }
 
