@@ -1,5 +1,6 @@
 #include "items/register.h"
 #include "modes/dungeon_models.h"
+#include "modes/dungeons/notifications.h"
 #include "modes/dungeons/rooms/room_list.h"
 #include "modes/enigma_model.h"
 #include "modes/register.h"
@@ -53,6 +54,16 @@ TEST_F(Dungeons, MemberUpdatesRaiseEventsForJoiningDeathAndRespawn)
     EXPECT_TRUE(model.IsSpectateMode());
     EXPECT_EQ(report({other(1, Status::living), other(2, Status::exitroom), self(Status::living, 100)}), "^1^I");
     EXPECT_FALSE(model.IsSpectateMode());
+}
+
+TEST_F(Dungeons, NoticesShowAPlayersNameLetterByLetter)
+{
+    master.Set(&YondelDatabase::StringTable, {{"DIC_ENIGMA_NOTIFICATION_GET_ITEM", "{0} has found a chest"}});
+    scene.Create("notices").Add<UIInstanceDungeonNotification>();
+    Frames();
+    Receive(A2C_notify_enigma_get_treasure{.name = "An[-]na"});
+    Frames(2);
+    EXPECT_EQ(Replace(WithoutMarkup(Text("messageLabel")), "\u200D", ""), "An[-]na has found a chest");
 }
 
 TEST_F(Dungeons, CreatingARoomKeepsThePlayerWaitingUntilTheReply)

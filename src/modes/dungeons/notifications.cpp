@@ -13,6 +13,7 @@
 #include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "protocol/war.h"
+#include "social/player_text.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -40,7 +41,8 @@ std::optional<IconData> PictureOf(const chatmessage_icon_struct& icon)
 void OfMember(std::string_view key, const auto& member, Look look = Look::Message)
 {
     const std::string_view boss = OrEmpty(InstanceDungeonModel::Get().CurrentInstanceDungeonData()).bossName;
-    Window::Add({Contents::InstanceDungeon, TextOf(key, member.name, boss), PictureOf(member.icon), 0, look});
+    Window::Add({Contents::InstanceDungeon, TextOf(key, PlayerText::Literal(member.name), boss), PictureOf(member.icon),
+        0, look});
 }
 
 void OfTime(std::string text)
@@ -49,6 +51,11 @@ void OfTime(std::string text)
 }
 
 void OfWar(std::string text) { Window::Add({Contents::War, std::move(text)}); }
+
+void OfWarBattle(std::string_view key, const auto& battle, auto... more)
+{
+    OfWar(TextOf(key, PlayerText::Literal(battle.from), PlayerText::Literal(battle.to), more...));
+}
 
 void OfEnigma(std::string text, const chatmessage_icon_struct& icon, std::uint32_t score)
 {
@@ -64,7 +71,7 @@ std::string WinText(const enigma_battle_notify_struct& battle)
     const std::string_view key = !skill           ? "DIC_ENIGMA_NOTIFICATION_BATTLE_WIN"
                                  : activated != 0 ? "DIC_ENIGMA_NOTIFICATION_BATTLE_WIN_AND_PASSIVE_ACTIVATE"
                                                   : "DIC_ENIGMA_NOTIFICATION_BATTLE_WIN_AND_PASSIVE_REMOVE";
-    return TextOf(key, battle.from, UITextAnalysis::Analysis(battle.to), OrEmpty(skill).name);
+    return TextOf(key, PlayerText::Literal(battle.from), UITextAnalysis::Analysis(battle.to), OrEmpty(skill).name);
 }
 
 } // namespace
@@ -164,15 +171,13 @@ void UIInstanceDungeonNotification::HearDungeon()
 void UIInstanceDungeonNotification::HearWar()
 {
     Hear<A2C_notify_war_battle_challenge>(
-        [](const auto& news) { OfWar(TextOf("DIC_WAR_NOTIFICATION_BATTLE_CHALLENGE_FORMAT", news.from, news.to)); });
-    Hear<A2C_notify_war_battle_win>([](const auto& news) {
-        OfWar(TextOf("DIC_WAR_NOTIFICATION_BATTLE_WIN_FORMAT", news.from, news.to, news.party_num));
-    });
-    Hear<A2C_notify_war_battle_lose>([](const auto& news) {
-        OfWar(TextOf("DIC_WAR_NOTIFICATION_BATTLE_LOSE_FORMAT", news.from, news.to, news.party_num));
-    });
+        [](const auto& news) { OfWarBattle("DIC_WAR_NOTIFICATION_BATTLE_CHALLENGE_FORMAT", news); });
+    Hear<A2C_notify_war_battle_win>(
+        [](const auto& news) { OfWarBattle("DIC_WAR_NOTIFICATION_BATTLE_WIN_FORMAT", news, news.party_num); });
+    Hear<A2C_notify_war_battle_lose>(
+        [](const auto& news) { OfWarBattle("DIC_WAR_NOTIFICATION_BATTLE_LOSE_FORMAT", news, news.party_num); });
     Hear<A2C_notify_war_battle_defeat>([](const auto& news) {
-        OfWar(TextOf("DIC_WAR_NOTIFICATION_BATTLE_DEFEAT_FORMAT_" + std::to_string(news.extra), news.from, news.to));
+        OfWarBattle("DIC_WAR_NOTIFICATION_BATTLE_DEFEAT_FORMAT_" + std::to_string(news.extra), news);
     });
     Hear<A2C_notify_war_interval_report>([](const auto&) { OfWar(TextOf("DIC_WAR_NOTIFICATION_INTERVAL_REPORT")); });
     Hear(
@@ -182,7 +187,7 @@ void UIInstanceDungeonNotification::HearWar()
 void UIInstanceDungeonNotification::HearEnigma()
 {
     constexpr auto textOf = [](std::string_view key, const enigma_battle_notify_struct& battle) {
-        return TextOf(key, battle.from, UITextAnalysis::Analysis(battle.to));
+        return TextOf(key, PlayerText::Literal(battle.from), UITextAnalysis::Analysis(battle.to));
     };
     Hear<A2C_notify_enigma_battle_challenge>([=](const auto& news) {
         OfEnigma(textOf("DIC_ENIGMA_NOTIFICATION_BATTLE_CHALLENGE", news.notify), news.notify.icon, news.notify.score);
@@ -194,14 +199,16 @@ void UIInstanceDungeonNotification::HearEnigma()
     });
     Hear<A2C_notify_enigma_get_treasure>([](const auto& news) {
         const std::string treasure = TextOf("DIC_ENIGMA_TREASURE_" + std::to_string(news.treasure_type));
-        OfEnigma(TextOf("DIC_ENIGMA_NOTIFICATION_GET_ITEM", news.name, treasure), news.icon, news.score);
+        OfEnigma(TextOf("DIC_ENIGMA_NOTIFICATION_GET_ITEM", PlayerText::Literal(news.name), treasure), news.icon,
+            news.score);
     });
     Hear<A2C_notify_enigma_order_progress>([](const auto& news) {
         const auto order = EnigmaOrderTableHelper::GetEnigmaOrderData(news.order_code);
         if (!order) return;
         const auto key =
             news.is_forward ? "DIC_ENIGMA_NOTIFICATION_ORDER_FORWARD" : "DIC_ENIGMA_NOTIFICATION_ORDER_RESET";
-        OfEnigma(TextOf(key, news.player_name, news.target_name, UITextAnalysis::Analysis(order->title)), news.icon, 0);
+        const std::string player = PlayerText::Literal(news.player_name);
+        OfEnigma(TextOf(key, player, news.target_name, UITextAnalysis::Analysis(order->title)), news.icon, 0);
     });
     Hear(EnigmaModel::Get().OnUpdateAchievedEnigmaOrder, [](const enigma_order_struct& order) {
         const auto row = EnigmaOrderTableHelper::GetEnigmaOrderData(order.order_code);

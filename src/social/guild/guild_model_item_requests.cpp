@@ -72,8 +72,8 @@ void GuildModel::NoteMembersRequests(std::vector<std::string>& notices) const
             !IsAhead(ItemRequestEnd(member->RequestDate)))
             continue;
         latest = std::max(latest, member->RequestDateRoot);
-        notices.push_back(
-            TextOf("DIC_GUILD_ITEM_REQUEST_NOTIFICATION_MEMBER_REQUEST", PlayerText::OneLine(member->Name)));
+        notices.push_back(TextOf("DIC_GUILD_ITEM_REQUEST_NOTIFICATION_MEMBER_REQUEST",
+            PlayerText::Literal(PlayerText::OneLine(member->Name))));
     }
     if (latest > told) stored = std::to_string(latest);
 }

@@ -343,7 +343,7 @@ void FieldPartyModel::EndInvitation(const std::string& userName, bool hasJoined,
     if (hasJoined || state == InviteState::TimeOut) {
         Tell(hasJoined ? "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_SUCCESS"
                        : "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_TIMEOUT",
-            userName);
+            PlayerText::Literal(userName));
         return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Management);
     }
     // `onFailed` may open a dialog itself, so it runs after this one is closed.

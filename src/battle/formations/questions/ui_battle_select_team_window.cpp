@@ -16,6 +16,7 @@
 #include "modes/enigma_model.h"
 #include "protocol/battle.h"
 #include "social/party/field_party_model.h"
+#include "social/player_text.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -170,7 +171,7 @@ void UIFieldPartyBattleJoinWindow::SetupPartyBattleJoinWindow(
     if (!party || !IsCanOpenJoinBattle()) return Refuse();
     const auto member = std::ranges::find(party->PartyMemberList, accountId, &FieldPartyMemberInfo::AccountId);
     if (member == party->PartyMemberList.end()) return Refuse();
-    SetTextKey(descriptionLabel, "DIC_FIELD_PARTY_DIALOG_BATTLE_SELECT_TEAM", member->Name);
+    SetTextKey(descriptionLabel, "DIC_FIELD_PARTY_DIALOG_BATTLE_SELECT_TEAM", PlayerText::Literal(member->Name));
     SetupIconFromBattleData(battleCode);
     SetUp(false, static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestBtl.Value()));
 }

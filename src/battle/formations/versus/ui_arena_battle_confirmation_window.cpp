@@ -8,6 +8,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "modes/arena/arena_model.h"
 #include "modes/arena/arena_widgets.h"
+#include "modes/shared/ranking_list.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -49,7 +50,7 @@ void UIArenaBattleConfirmationWindow::SetupSelfInfo()
 {
     ArenaModel& arena = ArenaModel::Get();
     const ArenaPlayerRankInfo& self = CurrentArena().SelfRankInfo;
-    SetLabelText(selfPlayerNameLabel, self.AccountName);
+    ShowPlayersName(selfPlayerNameLabel, self.AccountName);
     SetLabelText(selfPlayerRankLabel, ArenaModel::GetRankString(self.Rank));
     SetLabelText(selfPlayerScoreLabel, std::to_string(CurrentArena().SelfAttackScore));
     selfPlayerGuildInfo->Setup(self.GuildName, self.FlagData);
@@ -63,7 +64,7 @@ void UIArenaBattleConfirmationWindow::SetupSelfInfo()
 
 void UIArenaBattleConfirmationWindow::SetupEnemyInfo()
 {
-    SetLabelText(enemyPlayerNameLabel, opponentInfo.AccountName);
+    ShowPlayersName(enemyPlayerNameLabel, opponentInfo.AccountName);
     SetLabelText(enemyPlayerRankLabel, ArenaModel::GetRankString(opponentInfo.Rank));
     SetLabelText(enemyPlayerScodeLabel, std::to_string(opponentInfo.Score));
     SetLabelText(defeatScoreLabel, std::to_string(opponentInfo.DefeatScore));

@@ -3,6 +3,7 @@
 #include "battle/formations/battle_formation_team.h"
 #include "modes/arena/arena_model.h"
 #include "modes/arena/arena_widgets.h"
+#include "modes/shared/ranking_list.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -13,7 +14,7 @@ using UIUtility::SetLabelText;
 void UIArenaBattleHistorySide::Setup(
     const std::string& name, std::uint32_t rank, std::vector<ArenaBattleCharacterInfo> team, bool hasWon)
 {
-    SetLabelText(nameLabel, name);
+    ShowPlayersName(nameLabel, name);
     SetLabelText(rankLabel, ArenaModel::GetRankString(rank));
     SetActive(winRoot, hasWon);
     SetActive(loseRoot, !hasWon);

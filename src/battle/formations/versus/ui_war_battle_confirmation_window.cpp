@@ -5,6 +5,7 @@
 #include "battle/formations/views/ui_team_formation_view_window.h"
 #include "characters/menu/character_window.h"
 #include "masterdata/helpers/skill_table_helper.h"
+#include "modes/shared/ranking_list.h"
 #include "modes/war/ui_war_field_effect_list_cell.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
@@ -46,7 +47,7 @@ void UIWarBattleConfirmationSide::ShowGroup(const WarGroupInfo& group)
 void UIWarBattleConfirmationSide::ShowPlayer(
     const std::string& name, std::uint32_t wins, std::uint32_t losses, std::uint32_t ranking)
 {
-    SetLabelText(nameLabel, name);
+    ShowPlayersName(nameLabel, name);
     SetLabelText(battleRecordLabel, WarModel::GetBattleRecordString2(wins, losses));
     SetLabelText(rankingLabel, WarModel::GetRankingString(ranking));
 }

@@ -1,6 +1,7 @@
 #include "battle/formations/versus/ui_war_battle_start.h"
 
 #include "items/icons/ui_item_data_icon.h"
+#include "modes/shared/ranking_list.h"
 #include "modes/war_models.h"
 #include "ui/widgets.h"
 
@@ -13,7 +14,7 @@ void UIWarBattleStartPlayerInfo::SetPlayerInfo(const WarGroupInfo& group, const 
     speciesBannerLabel->SetEffectColor(WarModel::GetWarSpeciesBannerLabelEffectColor(group.Species));
     playerIcon->SetupOnlyIcon(player.Icon);
     UIUtility::SetLabelText(playerRankingLabel, WarModel::GetRankingString(player.Ranking));
-    UIUtility::SetLabelText(playerNameLabel, player.PlayerName);
+    ShowPlayersName(playerNameLabel, player.PlayerName);
     Slide(false, 0);
 }
 

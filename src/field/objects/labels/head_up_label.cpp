@@ -7,6 +7,7 @@
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/own_player.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "social/player_text.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
 
@@ -71,7 +72,7 @@ void UIFieldYondelInfo::SetUp()
     const auto* yondel = dynamic_cast<YondelFieldData*>(target.Get());
     if (!yondel || !yondel->TrackingTarget) return nameLabel->SetText({});
     const FieldObjectData& owner = *yondel->TrackingTarget;
-    nameLabel->SetText(TextOf("DIC_FIELD_YONDELINFO_NAME_FORMAT", owner.BaseInfo().name));
+    nameLabel->SetText(TextOf("DIC_FIELD_YONDELINFO_NAME_FORMAT", PlayerText::Literal(owner.BaseInfo().name)));
     nameLabel->SetFontSize(normalFontSize);
     nameLabel->SetColor(owner.IsSelf() ? selfLabelColor : anotherLabelColor);
 }

@@ -64,6 +64,12 @@ TEST_F(FieldLabelsTest, ANamePlateShowsItsPlayersStateAndIsCleanWhenReused)
     EXPECT_FALSE(Shows("sos") || Shows("gathers"));
 }
 
+TEST_F(FieldLabelsTest, APlayersNameIsShownLetterByLetterOverTheirHead)
+{
+    Named<AnotherPlayerFieldData>(7, {0, 0, 10}, "An[-]na");
+    EXPECT_EQ(Replace(WithoutMarkup(Text("plate/name")), "\u200D", ""), "An[-]na") << "this isn't Anna";
+}
+
 TEST_F(FieldLabelsTest, ReachingAGatheringPointIsReportedOnceEvenAfterAnEventSceneRebuiltIt)
 {
     // offline mode is on while there is no application

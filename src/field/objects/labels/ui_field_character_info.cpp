@@ -18,6 +18,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/campaigns/campaign_model.h"
 #include "modes/war_models.h"
+#include "social/player_text.h"
 #include "story/quests/quest_model.h"
 #include "ui/layout/icon.h"
 #include "ui/widgets.h"
@@ -79,7 +80,8 @@ void UIFieldCharacterInfo::SetUp()
 void UIFieldCharacterInfo::SetSpecInfo()
 {
     if (!target) return;
-    nameLabel->SetText(TextOf("DIC_FIELD_CHARACTERINFO_NAME_FORMAT", target->Name));
+    nameLabel->SetText(TextOf(
+        "DIC_FIELD_CHARACTERINFO_NAME_FORMAT", target->IsPlayer() ? PlayerText::Literal(target->Name) : target->Name));
     SetActive(joinSprite, false);
     SetActive(campaignEffectObject, false);
     SetActive(battlePowerObject, false);

@@ -9,6 +9,7 @@
 #include "net/server_time.h"
 #include "player/user_info_model.h"
 #include "protocol/yondel_battle.h"
+#include "social/player_text.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widget/grey_button.h"
 #include "ui/widgets.h"
@@ -285,7 +286,7 @@ void YondelBattleRoomWindow::OnClickMemberCell(std::uint32_t accountId)
     Ask(
         "DIC_Qvx_ROOM_REMOVAL_CONFIRM",
         [accountId] { Sender().Send(C2T_request_yondelbattle_room_kick_member{accountId}); },
-        WithoutMarkup(member->name));
+        PlayerText::Literal(member->name));
 }
 
 /// A player who is ready can't change the preset and has to cancel that first.
