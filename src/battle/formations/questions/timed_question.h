@@ -23,10 +23,10 @@ public:
         Show();
     }
     bool IsOpen() const { return isOpen; }
-    /// Returns true only for the first answer.
-    bool TakeAnswer()
+    /// Returns true only for the first answer. The time limit ends with it, unless it also applies to what follows.
+    bool TakeAnswer(bool keepsLimit = false)
     {
-        secondsLeft.reset();
+        if (!keepsLimit) secondsLeft.reset();
         return std::exchange(isOpen, false);
     }
     /// True once, when the time is up.

@@ -67,8 +67,9 @@ TEST_F(RegulationTest, PartyGuestAnswersOnceAndRefusesTheBattleWhenTheTimeIsUp)
     Seconds(1);
     ASSERT_TRUE(CharacterWindow::Active()) << "a tap right after the question appeared must not answer it";
     Tap("OnClickSally");
+    EXPECT_TRUE(CharacterWindow::Active());
     Seconds(4);
-    Tap("OnClickEscape");
+    EXPECT_FALSE(CharacterWindow::Active()) << "the host has left, and no battle will begin";
     ASSERT_EQ(asGuest.size(), 2u);
     EXPECT_EQ(std::tuple(asGuest[0].accountid, asGuest[0].battleid, asGuest[0].result), std::tuple(12u, 77u, 0u));
     EXPECT_EQ(asGuest[1].result, 1u);

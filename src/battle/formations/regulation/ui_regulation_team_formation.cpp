@@ -156,7 +156,9 @@ void UIRegulationTeamFormation::AwaitBattle()
 
 void UIRegulationTeamFormation::OnClickSally()
 {
-    if (!regulation.Check(team).passes || !question.TakeAnswer()) return;
+    // A guest's time limit also ends the wait for the battle: the host may have fled or lost the connection.
+    constexpr bool keepsLimit = true;
+    if (!regulation.Check(team).passes || !question.TakeAnswer(keepsLimit)) return;
     Answer(true);
     if (const auto& field = FieldManager::GetInstance(); field && battle.entoryStatus == EntoryStatus::Memories) {
         AwaitBattle();
