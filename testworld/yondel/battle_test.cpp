@@ -191,6 +191,22 @@ TEST_F(PlayingYondelBattle, ASpectatorsCameraFollowsAYondelInTheBattle)
     Wait(1);
     EXPECT_LT(glm::distance(CameraUtil::GetCameraControl()->Position(), PlaceOf(Server::rival)), 15);
     Picture("watching");
+
+    constexpr std::uint32_t account = 78, newcomer = 9;
+    const yondelbattle_baseinformation_struct body{.objectid = newcomer,
+        .teamid = Server::rivalTeam,
+        .owner_accountid = account,
+        .position = {-9, 0, 4, 0},
+        .hp = 300,
+        .maxhp = 300};
+    world.area.Send(T2C_yondelbattle_join_battleplayer{{.accountid = account, .name = "Tess"},
+        {{.baseinformation = body, .rolecode = 3'002'000'101, .bodycode = 20'000'000'001}}});
+    ASSERT_TRUE(Until([] { return Battle().GetFieldCharacter(newcomer) != nullptr; }, 10));
+    world.area.Send(T2C_yondelbattle_leave_battleplayer{Server::rivalAccount, {Server::rival}});
+    Wait(1);
+    EXPECT_TRUE(CameraUtil::GetCameraControl()->IsTargetObject(&Fighter(newcomer).object))
+        << "the player of the watched yondel has left";
+    Picture("watching_another");
     world.SendArea();
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
     EXPECT_EQ(Battle().CurrentPhase, YondelBattleGamePhase::End);

@@ -1,4 +1,6 @@
 #include "core/ui_utility.h"
+#include "field/camera/camera_control.h"
+#include "field/camera/camera_util.h"
 #include "field/objects/ground.h"
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
@@ -236,13 +238,19 @@ void YondelBattleManager::OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer
 {
     const auto left = [&](const yondelbattle_player_struct& player) { return player.accountid == message.playerid; };
     if (std::erase_if(players, left) == 0) return;
+    const CameraControl* camera = IsVisitor ? CameraUtil::GetCameraControl() : nullptr;
+    bool wasWatched = false;
     for (const std::uint32_t objectId : message.removeobjects) {
         Character* character = GetFieldCharacter(objectId);
         if (!character) continue;
         character->DeleteEffectAll();
-        if (character->BattleData) UIUtility::DeleteObject(&character->BattleData->object);
+        if (character->BattleData) {
+            wasWatched |= camera && camera->IsTargetObject(&character->BattleData->object);
+            UIUtility::DeleteObject(&character->BattleData->object);
+        }
         if (FieldYondelCharacters.erase(objectId) == 0) FieldAICharacters.erase(objectId);
     }
+    if (wasWatched) CameraUtil::SetTargetObject(GetCameraLookTargetObject()); // the spectator goes on to another yondel
 }
 
 // Requests to the battle server.
