@@ -9,6 +9,7 @@
 #include "characters/character_favorability_model.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
+#include "core/guarded.h"
 #include "core/player_prefs.h"
 #include "core/ui_utility.h"
 #include "field/map/auto_search/auto_search_manager.h"
@@ -186,6 +187,12 @@ void FinalizeField()
     UserFlagModel::GetInstance().OnRemoveReceiverCommon();
 }
 
+/// Leads to the title if the routine fails. Otherwise the player would wait behind the loading screen forever.
+Routine OrToTitle(Routine loading)
+{
+    if (!co_await Guarded("entry", std::move(loading))) FieldScene::OnLoadError("the place can't be entered");
+}
+
 /// Waits until the entry is over: the server's message to close the loading screen may be for the previous place, or
 /// too early for the new one.
 Routine FadeInAfterEntry()
@@ -209,7 +216,7 @@ void FieldScene::OnStart()
 {
     const auto& application = GameMainObject::GetInstance();
     const bool isEvent = application && application->OfflineInit == GameMainObject::OfflineInitMode::EventScene;
-    StartRoutine(isEvent ? EventInitialization() : FieldInitialization());
+    StartRoutine(OrToTitle(isEvent ? EventInitialization() : FieldInitialization()));
     Platform::Current().device->KeepAwake(true);
     if (const auto& network = NetworkManager::GetInstance()) network->OnFieldSceneStart();
 }
@@ -421,7 +428,7 @@ void FieldScene::GiveWayToBattle()
 Running FieldScene::StartEntry(InternalStateType to, Routine routine)
 {
     destination = to;
-    return entry = StartInPlace(std::move(routine));
+    return entry = StartInPlace(OrToTitle(std::move(routine)));
 }
 
 Routine FieldScene::LeavePlace()

@@ -177,6 +177,16 @@ TEST_F(AreaTest, AnAreaLoadsEvenIfAnObjectsParentIsMissingButAMissingBlockLeadsT
     EXPECT_TRUE(ends.empty());
 }
 
+TEST_F(AreaTest, AFailureWhileAnAreaLoadsLeadsToTheTitle)
+{
+    EnterField();
+    Scene().OnLeavePlace.Add(world, [] { throw Error(ErrorKind::None, "meant to fail"); });
+    world.SendArea();
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    EXPECT_EQ(Read(), "Something the game needs could not be loaded.");
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
+}
+
 TEST_F(AreaTest, ChangingAreasRepeatedlyLeaksNoObjects)
 {
     EnterField();

@@ -2,6 +2,7 @@
 #include "boot/game_main_object.h"
 #include "boot/yondel_scene_manager.h"
 #include "characters/auto_training_model.h"
+#include "core/guarded.h"
 #include "core/object_helpers.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_config.h"
@@ -171,11 +172,16 @@ private:
         co_await NextFrame();
 
         hidden.reset(); // shows the 3D world again: a story may be played in it now
-        co_await AfterAreaNotices::PlayLoginProduct();
+        co_await Guarded("story after the login", AfterAreaNotices::PlayLoginProduct());
         scene.SetInternalState(loading); // an event scene may have changed it, but the notices are still due
         Sender().Send(C2A_end_area_initialize{});
+        Guard("news of an area", [&] { OnLoaded(areadata.code, isAreaChange); });
+    }
+
+    static void OnLoaded(std::uint32_t areaCode, bool isAreaChange)
+    {
         if (auto& trainings = AutoTrainingModel::Get(); !trainings.IsInited) trainings.SendRequestGetAllTraningInfo();
-        UnlockTitleMusic(areadata.code);
+        UnlockTitleMusic(areaCode);
         if (isAreaChange) AnnounceNewArea();
         AutoSellModel::Get().ExecuteReservedAutoSellItem();
     }
