@@ -193,6 +193,12 @@ Routine OrToTitle(Routine loading)
     if (!co_await Guarded("entry", std::move(loading))) FieldScene::OnLoadError("the place can't be entered");
 }
 
+/// If a notice fails, completes the entry without notices. Otherwise the player couldn't walk.
+Routine Arrive(FieldScene& scene)
+{
+    if (!co_await Guarded("arrival", scene.ScreenFadeIn(false))) co_await scene.ScreenFadeIn(true);
+}
+
 /// Waits until the entry is over: the server's message to close the loading screen may be for the previous place, or
 /// too early for the new one.
 Routine FadeInAfterEntry()
@@ -449,7 +455,7 @@ Routine FieldScene::ScreenFadeIn(bool isFromEvent)
 void FieldScene::OnScreenFadeIn()
 {
     ScreenFadeInCoroutine.Stop();
-    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(false));
+    ScreenFadeInCoroutine = StartInPlace(Arrive(*this));
 }
 
 void FieldScene::FinishEntry()

@@ -1,4 +1,5 @@
 #include "boot/game_main_object.h"
+#include "boot/yondel_scene_manager.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
@@ -175,6 +176,20 @@ TEST_F(AreaTest, AnAreaLoadsEvenIfAnObjectsParentIsMissingButAMissingBlockLeadsT
     if (!Dialog().empty()) Read();
     EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
     EXPECT_TRUE(ends.empty());
+}
+
+TEST_F(AreaTest, ThePlayerCanWalkEvenIfAnNpcOrANoticeFails)
+{
+    EnterField();
+    Field().OnAddObject.Add(world, [](const FieldObjectData& one) {
+        if (one.BaseInfo().type == enum_baseobject_type::npccharacter) throw Error(ErrorKind::None, "meant to fail");
+    });
+    YondelSceneManager::GetInstance()->OnFinishFadeAndStopLoading.Add(world, [hasFailed = false]() mutable {
+        if (!std::exchange(hasFailed, true)) throw Error(ErrorKind::None, "meant to fail");
+    });
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_TRUE(Self().IsEnable);
 }
 
 TEST_F(AreaTest, AFailureWhileAnAreaLoadsLeadsToTheTitle)

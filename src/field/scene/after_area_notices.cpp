@@ -7,6 +7,7 @@
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "colosseum/replays/colosseum_replay_share_utility.h"
+#include "core/guarded.h"
 #include "core/object_helpers.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_config.h"
@@ -236,7 +237,7 @@ Routine AfterAreaNotices::ExcuteDailyLoginProcess(std::function<void()> stepNext
 {
     Running stepping = FieldScene::GetInstance()->StartRoutine(StepWhileWalking(std::move(stepNextProcess)));
     const ScopeExit endsStepping([&stepping] { stepping.Stop(); });
-    co_await routine;
+    co_await Guarded("news of the day", std::move(routine));
 }
 
 Routine AfterAreaNotices::PlayLoginProduct()

@@ -14,8 +14,8 @@ RoutineOf<bool> Play();
 /// Asks whether the player wants to see the war, or else the new options.
 void OfferWhatIsNew(bool toldOfWar);
 
-/// Runs a routine of the daily login. While the player's character walks automatically, `stepNextProcess` closes its
-/// windows.
+/// Runs a routine of the daily login; a failure is logged. While the player's character walks automatically,
+/// `stepNextProcess` closes its windows.
 Routine ExcuteDailyLoginProcess(std::function<void()> stepNextProcess, Routine routine);
 
 } // namespace yondel::AfterAreaNotices

@@ -4,6 +4,7 @@
 #include "characters/models/field/field_mob_character.h"
 #include "characters/models/field/field_npc_character.h"
 #include "characters/models/field/field_player_characters.h"
+#include "core/guarded.h"
 #include "core/objects/object_pool.h"
 #include "core/settings/game_config.h"
 #include "field/objects/data/mob_field_data.h"
@@ -122,7 +123,7 @@ Routine FieldObjectLoader::CreateAreaBlockNpc(std::vector<blockobject_struct> ob
         // The queues pause behind the loading screen. Waiting here for a parent from a queue would never end.
         const bool lacksParent = ParentOf(object) != 0 && !field.GetFieldData(ParentOf(object));
         if (isNeededAtOnce && !lacksParent)
-            co_await creation;
+            co_await Guarded("making an NPC", std::move(creation));
         else
             Queue(blockObjects, object.baseinformatin.objectid, withArea, std::move(creation));
         if (slice.IsSpent()) co_await slice.Next();
@@ -309,7 +310,7 @@ Routine FieldObjectLoader::CreateAreaAvatarNpc(std::vector<block_avatar_object_s
         if (whole.Elapsed() > cCreateAvatarNpcLimit)
             Queue(avatarNpcs, objectId, withArea, CreateAvatarNpc(avatar, withArea));
         else if (!field.GetFieldData(objectId) && !avatarNpcs.Contains(objectId))
-            co_await CreateAvatarNpc(avatar, withArea);
+            co_await Guarded("making an NPC", CreateAvatarNpc(avatar, withArea));
         if (slice.IsSpent()) co_await slice.Next();
     }
 }
