@@ -23,6 +23,7 @@
 #include "protocol/session.h"
 #include "protocol/social.h"
 #include "story/chapters/story_replays.h"
+#include "story/cutscene_manager.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 #include "story/drama/drama_commands.h"
 #include "story/drama/ui_drama_part.h"
@@ -164,6 +165,19 @@ TEST_F(PlayingScenes, ACutsceneEndsByItselfAndAMissingOneAtOnce)
     ExpectEnd(ScenesWorld::turnipThief);
     Play(ScenesWorld::turnipThief + 100);
     ExpectEnd(ScenesWorld::turnipThief + 100, 2);
+}
+
+TEST_F(PlayingScenes, TheServerIsToldOfTheEndOfACutsceneThatFails)
+{
+    Enter();
+    CutsceneManager::GetInstance()->EndCutsceneEvent.Add(world, [hasFailed = false]() mutable {
+        if (!std::exchange(hasFailed, true)) throw Error(ErrorKind::None, "meant to fail");
+    });
+    Play(ScenesWorld::turnipThief);
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    ExpectEnd(ScenesWorld::turnipThief);
+    EXPECT_FALSE(YondelSceneManager::GetInstance()->IsLoading());
 }
 
 TEST_F(PlayingScenes, AnEventScenePlaysToItsEndAndCanBeSkipped)

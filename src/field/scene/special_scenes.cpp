@@ -1,5 +1,6 @@
 #include "battle/battle_manager.h"
 #include "boot/account/account_model.h"
+#include "core/guarded.h"
 #include "core/scope_exit.h"
 #include "field/camera/camera_control.h"
 #include "field/camera/camera_util.h"
@@ -97,7 +98,7 @@ private:
         co_await EndOfCutscene();
         co_await WaitForReader();
         if (eventCode / billion < cutscene) {
-            co_await RunEventScene(eventCode);
+            co_await Guarded("event scene", RunEventScene(eventCode)); // one that fails is over, too
         } else if (eventCode / billion == cutscene) {
             const auto code = static_cast<int>(eventCode % billion);
             Answer<bool> finished;
@@ -153,14 +154,15 @@ private:
         WindowManager::Close(WindowIndex::ChatWindow);
         ChatLogModel::GetChatLog().ChatWindowOpend = false;
         co_await ShowLoading(SceneType::Field, true, 0.5f);
-        co_await cutscenes->OnInitialize(chapter, race, isFinishWithLoadScreen);
+        // A cutscene that fails is over, too: the caller waits for its end.
+        co_await Guarded("cutscene", cutscenes->OnInitialize(chapter, race, isFinishWithLoadScreen));
         const ScopeExit givesFieldBack([&cutscenes] {
             if (cutscenes) cutscenes->OnUninitialize();
         });
         Progress(0.99f);
-        co_await cutscenes->Setup(canSkip);
+        co_await Guarded("cutscene", cutscenes->Setup(canSkip));
         co_await HideLoading();
-        co_await cutscenes->Play();
+        co_await Guarded("cutscene", cutscenes->Play());
         scene.FinishEntry();
         SafeInvoke(onResult);
         QuestActiveFeedModel::Get().PushQueueIfNeed(
