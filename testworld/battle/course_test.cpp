@@ -4,6 +4,7 @@
 #include "battle/results/ui_information_from_battle_defeat.h"
 #include "characters/cells/character_cells.h"
 #include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -279,6 +280,19 @@ TEST_F(BattleCourseTest, TheAttackTutorialContinuesWithTheNextMonsterIfAnotherPl
     EXPECT_LT(glm::distance(next, goal()), 20) << "a lesson that is opened again starts with the same line";
     Hit(W::hero, W::dart, second, 0);
     EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
+}
+
+TEST_F(BattleCourseTest, ThePlayerLeavesAFinishedBattleEvenIfItsEndCantBeShown)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    GameSettingsHelper::ClearCache();
+    GameSettingsHelper::SetSource([](std::string_view key) -> GameSettingsHelper::Row {
+        static constexpr std::string_view tooShort[] = {"0.1"};
+        return key == "BATTLE_FINISH_EFFECT_WAIT_TIME" ? std::optional(std::span(tooShort)) : std::nullopt;
+    });
+    world.area.Send(A2C_battle_result_win{});
+    EXPECT_TRUE(Until(&IsInField, 30));
 }
 
 TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensOtherWindows)

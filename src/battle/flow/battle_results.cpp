@@ -171,7 +171,12 @@ void BattleResults::TellTheMode(const BattleResult& result)
 
 Routine BattleResults::Present(BattleResult result)
 {
-    const BattleHud::FinishAnswer answer = co_await BattleEnding::Present(battle, std::move(result));
+    BattleHud::FinishAnswer answer{.IsWin = !std::holds_alternative<DataResultLose>(result)};
+    try {
+        answer = co_await BattleEnding::Present(battle, std::move(result));
+    } catch (...) { // the player must leave the finished battle all the same
+        LogCurrentError("end of a battle");
+    }
     if (GameMainObject::IsOfflineMode()) co_return;
     if (answer.recovers) {
         Sender().Send(C2A_battle_result_lose_response{enum_battle_lose_response::recover});
