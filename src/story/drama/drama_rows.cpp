@@ -1,5 +1,6 @@
 #include "story/ui_drama.h"
 
+#include "core/guarded.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
@@ -56,7 +57,7 @@ Routine UIDrama::DramaProcess(std::int32_t code, std::int32_t index, std::uint32
         optionValue = option;
         const auto motions = co_await DramaCast::LoadMotions(rows);
         for (const Row<DramaData> row : rows) {
-            co_await PlayRow(row);
+            co_await Guarded("row of a drama", PlayRow(row)); // one that fails is left out
             if (generation != playUniqueID) co_return;
             if (AnalysisChainIndex) break;
         }

@@ -60,6 +60,14 @@ TEST_F(DramaTest, FirstTapCompletesTheTextAndTheSecondContinues)
     EXPECT_TRUE(UIDrama::IsDramaMode()); // the caller has to close the window
 }
 
+TEST_F(DramaTest, ALineThatCantBeShownIsLeftOut)
+{
+    master.Set(&YondelDatabase::GameSettings, {{"FLAG_CURRENT_INSTANCE_DUNGEON", master.Rows<std::string_view>({"?"})}});
+    Play({{.target = Narration, .text = "On to </instance_dungeon_name$1$1>!"}, {.target = WaitToTap}});
+    for (int taps = 0; taps < 3; ++taps) Touch();
+    EXPECT_EQ(finished, 0);
+}
+
 TEST_F(DramaTest, TheEndOfADramaIsReportedOnlyOnceHoweverItEnds)
 {
     const DramaData rows[] = {{.target = WaitToTap}, {.index = 1, .target = WaitToTap}};
