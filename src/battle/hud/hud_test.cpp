@@ -13,7 +13,10 @@
 #include "field/objects/register.h"
 #include "items/testing/item_stage.h"
 #include "menus/register.h"
+#include "modes/dungeon_models.h"
+#include "player/user_info_model.h"
 #include "protocol/battle.h"
+#include "protocol/dungeons.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/object_template.h"
@@ -106,6 +109,27 @@ TEST_F(BattleHudTest, FullBattleCanOnlyBeWatched)
     ASSERT_EQ(answers.size(), 1u);
     EXPECT_EQ(answers[0].response, 1u);
     EXPECT_FALSE(Shows("OnVisit"));
+}
+
+TEST_F(BattleHudTest, ASpectatorInADungeonCanJoinTheBattleAsSoonAsTheirHeroesAreRevived)
+{
+    BattleManager battle;
+    BattleManager::SetInstance(battle);
+    battle.UpdateBattlePlayersInfo({.remain_join_num = 3, .limit_join_num = 4});
+    constexpr std::uint32_t account = 7, area = 5;
+    UserInfoModel::Get().AccountId = account;
+    master.Set(&YondelDatabasePartial::InstanceDungeonTable, {{1, {.code = 1, .areaCode = area}}});
+    InstanceDungeonModel& dungeon = InstanceDungeonModel::Get();
+    dungeon.OnSetupReceiver();
+    dungeon.OnInitializeAreaImmediatelyFollowing(area);
+    const auto report = [&](float health) {
+        Receive(A2C_update_instancedungeon_account_data{{{.account_id = account, .characters = {{1, health}}}}});
+    };
+    report(0);
+    Open<UIBattleMain>().SetIsVisitor(true);
+    EXPECT_FALSE(Shows("OnClickBattleJoin"));
+    report(100);
+    EXPECT_TRUE(Shows("OnClickBattleJoin"));
 }
 
 TEST_F(BattleHudTest, TeamOrderButtonIsHiddenWhileInactiveAndAiButtonShowsTheServersMode)

@@ -131,6 +131,8 @@ void UIBattleVisitorMenu::OnAppear()
     if (!battle) return;
     Hear<&UIBattleVisitorMenu::OnBattlePlayersChange>(battle->OnBattlePlayersChange);
     Hear<&UIBattleVisitorMenu::OnBattlePlayersChange>(battle->OnBattleStartEffectAction);
+    // In a dungeon, only a player with a living hero may join.
+    Hear<&UIBattleVisitorMenu::OnBattlePlayersChange>(InstanceDungeonModel::Get().OnUpdateInstanceDungeonAccountData);
 }
 void UIBattleVisitorMenu::OnBattlePlayersChange()
 {
