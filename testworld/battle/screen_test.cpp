@@ -305,6 +305,36 @@ TEST_F(BattleScreenTest, HeroesWhomThePlayerSendsToOnePlaceStandSideBySide)
     EXPECT_TRUE(distance > 1 && distance < 2) << distance;
 }
 
+TEST_F(BattleScreenTest, ASkillIsUsedOnTheMonsterOntoWhichThePlayerDragsIt)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    Wait(1);
+    const auto& uses = Watch<C2A_battle_request_use_skill>();
+    const auto drag = [&](std::initializer_list<Vec2> way) {
+        const Vec2 button = stage->PointOn(Button(0, 0).object);
+        stage->Down(button);
+        Wait(0.1f);
+        for (const Vec2 place : way) {
+            stage->Move(place);
+            Wait(0.3f);
+        }
+        stage->Up(std::data(way)[way.size() - 1]);
+        Wait(0.3f);
+        EXPECT_FALSE(Battle().IsPreparing());
+    };
+    const auto imp = []() -> Vec2 {
+        return Camera::Main()->ToScreen(Battle().GetBattleData(W::imp)->Position() + upAxis * 0.7f);
+    };
+    drag({imp(), stage->PointOn(Button(0, 0).object)});
+    EXPECT_TRUE(uses.empty()) << "the player has changed their mind";
+    drag({imp(), {1500, 500}});
+    EXPECT_TRUE(uses.empty()) << "nobody is there";
+    drag({imp()});
+    ASSERT_EQ(uses.size(), 1u);
+    EXPECT_EQ(uses[0].targetid, W::imp);
+}
+
 TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)
 {
     EnterField();

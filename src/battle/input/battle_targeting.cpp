@@ -181,7 +181,7 @@ void BattleTargeting::OnScreenPressedUp(SceneObject* ui, Vec2 position)
     if (!finger.isDragging) {
         if (!IsPinching()) OnTap(ui, position);
     } else if (Battle().IsPreparing()) {
-        Battle().OnScreenPressedUpAtPreparationSkill(ui);
+        Battle().OnScreenPressedUpAtPreparationSkill(finger.over.Get());
     } else if (finger.isOnHero) {
         ResetTarget(false);
         SetTargetting(position);
@@ -214,6 +214,7 @@ void BattleTargeting::OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi
     BattleManager& battle = Battle();
     if (battle.IsBattleResult || IsPinching()) return;
     finger.isDragging = true;
+    finger.over = hoverUi;
     if (!battle.IsPreparing() && !finger.isOnHero) return;
     finger.scrolls = !hoverUi || startUi != hoverUi;
     if (const Camera* camera = Camera::Main()) {

@@ -103,6 +103,7 @@ private:
         bool isOnHero = false; // the touch began on a hero's button
         bool scrolls = false;  // the finger is outside the button on which the touch began
         bool hasLeftEdge = false;
+        Ref<SceneObject> over; // the button or other widget to which the finger has been dragged
         Vec2 viewportPoint{0}; // not at an edge before hasLeftEdge
     } finger;
     bool isTargetingDraged = false;
