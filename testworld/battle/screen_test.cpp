@@ -335,6 +335,22 @@ TEST_F(BattleScreenTest, ASkillIsUsedOnTheMonsterOntoWhichThePlayerDragsIt)
     EXPECT_EQ(uses[0].targetid, W::imp);
 }
 
+TEST_F(BattleScreenTest, ADragOfTheViewThatEndsOutsideTheWindowOrdersNothing)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    Tap("OnClickAllSelect");
+    const auto& moves = Watch<C2A_battle_move_speed>();
+    stage->Down({900, 600}, -1);
+    for (const float y : {500.0f, 300.0f, -100.0f}) {
+        stage->Move({900, y}, -1);
+        Wait(0.1f);
+    }
+    stage->Up({900, -100}, -1);
+    Wait(0.3f);
+    EXPECT_TRUE(moves.empty());
+}
+
 TEST_F(BattleScreenTest, ADragThatBeganBeforeATutorialCanBeCompleted)
 {
     EnterField();

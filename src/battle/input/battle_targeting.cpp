@@ -230,11 +230,12 @@ void BattleTargeting::OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi
         OnDragTargetBtn(positionOnScreen, finger.scrolls);
 }
 
-void BattleTargeting::OffScreenDragEnd()
+void BattleTargeting::OffScreenDragEnd(SceneObject* startUi, SceneObject*)
 {
     if (InputControl::IsInScreen(TouchInput::Get().LastPosition())) return;
     ResetTarget(false);
-    finger = {};
+    // The release that follows is no tap. A skill is given up as if it had been dragged back to its button.
+    finger = {.isDragging = true, .over = startUi};
 }
 
 void BattleTargeting::OnPressTargetBtn(BattleTargetButton& button)

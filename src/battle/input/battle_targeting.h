@@ -80,7 +80,7 @@ private:
     void OnScreenPressedDown(SceneObject* ui, Vec2 position);
     void OnScreenPressedUp(SceneObject* ui, Vec2 position);
     void OnTap(SceneObject* ui, Vec2 position);
-    void OffScreenDragEnd();
+    void OffScreenDragEnd(SceneObject* startUi, SceneObject* hoverUi);
     void OnPressTargetBtn(BattleTargetButton& button);
     void OnTapTargetBtn(BattleTargetButton& button);
     void OnDragTargetBtn(Vec2 position, bool isCameraMove);
