@@ -13,6 +13,7 @@
 #include "testworld/playing.h"
 
 #include "engine/camera.h"
+#include "engine/input/raw_input.h"
 #include "engine/world/light.h"
 
 namespace yondel {
@@ -84,6 +85,21 @@ TEST_F(MapTest, TheCameraTurnsAndZoomsBySwipesAndDoesntGoBehindAHouse)
     EXPECT_GT(Eye().y, 3) << "a drag doesn't lower the camera to the height of bushes and monsters";
     Swipe({{{1300, 700}, {1100, 700}}, {{1400, 700}, {1600, 700}}});
     EXPECT_LT(Depth(), depth - 0.5f);
+}
+
+TEST_F(MapTest, ACharacterSteeredByTheMouseStopsWhenAnotherProgramGetsTheFocus)
+{
+    EnterField();
+    Wait(1);
+    stage->Down({400, 400}, -1);
+    Wait(0);
+    stage->Move({400, 700}, -1);
+    ASSERT_TRUE(Until([] { return glm::length(Self().Position()) > 1; }, 5));
+    stage->scene.Service<RawInput>().Post(AppEvent::FocusLost); // the button's release goes to the other program
+    Wait(1);
+    const Vec3 place = Self().Position();
+    Wait(1);
+    EXPECT_LT(glm::distance(Self().Position(), place), 0.1f);
 }
 
 TEST_F(MapTest, TheNightIsDarkerThanTheDay)

@@ -148,11 +148,15 @@ void RawInput::Apply(AppEvent event)
     case AppEvent::FocusGained:
         scene.Focus(true);
         break;
-    case AppEvent::FocusLost:
-        // Keys released while another program has the focus are never reported.
+    case AppEvent::FocusLost: {
+        // Keys and mouse buttons released while another program has the focus are never reported.
         keys.clear();
+        const auto isMouse = [](const RawTouch& touch) { return touch.finger == FingerOf(leftMouseButton); };
+        if (mouseButtons.contains(leftMouseButton)) std::erase_if(touches, isMouse);
+        mouseButtons.clear();
         scene.Focus(false);
         break;
+    }
     case AppEvent::Paused:
         Platform::Current().Pause(true);
         break;
