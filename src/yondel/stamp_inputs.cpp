@@ -15,10 +15,19 @@ YondelBattleFieldMenu* FindMenu(const Component& from)
     return menus.empty() ? nullptr : menus.front();
 }
 
-Vec2 PointerIn(const Transform& space, const Component& from)
+/// The place of the finger that presses this control, or else of the mouse. Another finger may be steering.
+Vec2 Pointer(const Component& control)
 {
-    const Vec2 pointer = from.object.GetScene().Service<RawInput>().Pointer();
-    return Vec2(space.LocalPoint(Vec3(ScreenOf(from).ToUnits(pointer), 0)));
+    const TouchInput& touches = TouchInput::Get();
+    if (touches.Current()) return touches.Current()->position;
+    for (const Touch* touch : touches.Down())
+        if (touch->pressed == &control.object) return touch->position;
+    return control.object.GetScene().Service<RawInput>().Pointer();
+}
+
+Vec2 PointerIn(const Transform& space, const Component& control)
+{
+    return Vec2(space.LocalPoint(Vec3(ScreenOf(control).ToUnits(Pointer(control)), 0)));
 }
 
 } // namespace
@@ -140,7 +149,7 @@ void MapMarkerInput::OnPress(bool isDown)
     if (!menu || !map || !selectStamp) return;
     if (isDown) {
         if (!std::exchange(isFirstDown, false)) return;
-        screenPosition = object.GetScene().Service<RawInput>().Pointer();
+        screenPosition = Pointer(*this);
         selectStamp->transform.SetLocalPosition(Vec3(PointerIn(map->transform, *this), 0));
         UIUtility::SetActive(selectStamp, true);
         return;

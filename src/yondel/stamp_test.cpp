@@ -70,6 +70,20 @@ TEST_F(StampTest, DirectionOfTheFingerSelectsTheStampOnTheWheel)
     }
 }
 
+TEST_F(StampTest, TheFingerOnTheWheelSelectsWhileAnotherOneSteers)
+{
+    platform.device.system = SystemKind::Android;
+    Wheel(4, Widget("wheel"));
+    stage.Down({100, 100}, 0);
+    stage.Down({720, 580}, 1);
+    stage.Frames();
+    stage.Move({100, 120}, 0);
+    stage.Frames();
+    stage.Up({720, 580}, 1);
+    stage.Frames();
+    EXPECT_EQ(menu.Take(), "send 0 ");
+}
+
 TEST_F(StampTest, LongPressOpensTheMarkerWheel)
 {
     SceneObject& object = Widget("button");
