@@ -1,5 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "ui/forward.h"
 
 #include "engine/ui/touch.h"
 
@@ -13,5 +14,8 @@ public:
 private:
     Field<Ref<Transform>> target{"target"};
 };
+
+/// Moves an object so that its part `frame` lies inside the panel's visible region.
+void KeepInside(const UIPanel& region, const UIWidget& frame, Transform& moved);
 
 } // namespace yondel

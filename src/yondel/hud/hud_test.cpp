@@ -189,6 +189,23 @@ TEST_F(HudTest, HudLayoutCanBeEditedSavedAndReset)
     EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "otherwise the next battle's buttons would do nothing";
 }
 
+TEST_F(HudTest, APartDraggedBeyondTheScreensEdgeKeepsItsSize)
+{
+    Pass(1.2f);
+    const UIWidget& button = Get<UIWidget>("fireButtonRootObj");
+    const glm::ivec2 size(button.Width(), button.Height());
+    hud->StartHudEdit();
+    Pass(0.1f);
+    Tap("fireButtonRootObj/touchArea");
+    Pass(0.1f);
+    Drag("bgSpriteWidget", {500, -500});
+    Pass(0.1f);
+    EXPECT_EQ(glm::ivec2(button.Width(), button.Height()), size);
+    Drag("bgSpriteWidget", {-300, 300});
+    Pass(0.1f);
+    EXPECT_EQ(glm::ivec2(button.Width(), button.Height()), size);
+}
+
 TEST_F(HudTest, KnobIsUnderTheFingerOnAMovePadOfAnySize)
 {
     Root().Need<ScreenInputController>();

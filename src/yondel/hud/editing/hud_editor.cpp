@@ -3,6 +3,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "ui/dialog/notices.h"
+#include "ui/widget/drag_handle.h"
 #include "ui/widgets.h"
 #include "yondel/battle/yondel_battle_manager.h"
 
@@ -244,6 +245,7 @@ void UIYondelBattleHUDHandler::OnCreate()
 void UIYondelBattleHUDHandler::Move(Vec2 pixels)
 {
     transform.SetLocalPosition(transform.LocalPosition() + Vec3(pixels * ScreenOf(*this).UnitsPerPixel(), 0));
+    if (panelRegion) KeepInside(*panelRegion, *bgSpriteWidget, transform); // beyond the edge the part would shrink
 }
 
 void UIYondelBattleHUDHandler::OnUpdate()
