@@ -321,6 +321,24 @@ TEST_F(ChatWindowsTest, AMovedChatWindowStoresItsPosition)
     EXPECT_TRUE(Shows("chatInput"));
 }
 
+TEST_F(ChatWindowsTest, AChatWindowDraggedBeyondTheScreensEdgeStaysInReach)
+{
+    OpenChat();
+    const UIWidget& window = Get<UIWidget>("background");
+    const glm::ivec2 size(window.Width(), window.Height());
+    for (const Vec2 way : {Vec2(1200, 0), Vec2(-300, -600)}) {
+        Tap("OnClickSizeSetting");
+        Frames(2);
+        Drag("newFrame", way);
+        Frames(3);
+        Tap("OnClickOk");
+        Frames(2);
+        const Vec2 outside = window.Panel()->WayInside(window.RectIn(window.Panel()->transform));
+        EXPECT_LT(glm::length(outside), 1) << way.x;
+        EXPECT_EQ(glm::ivec2(window.Width(), window.Height()), size);
+    }
+}
+
 TEST_F(ChatWindowsTest, AHalfWrittenTextKeepsItsReceiversWhileAMenuHidesTheChat)
 {
     const auto& lines = Watch<C2A_send_chat_message>();

@@ -8,7 +8,9 @@ namespace yondel {
 
 void UIDragHandle::OnDrag(Vec2 delta)
 {
-    if (target) target->SetLocalPosition(target->LocalPosition() + Vec3(delta * ScreenOf(*this).UnitsPerPixel(), 0));
+    if (!target) return;
+    target->SetLocalPosition(target->LocalPosition() + Vec3(delta * ScreenOf(*this).UnitsPerPixel(), 0));
+    if (region) KeepInside(*region, object.Need<UIWidget>(), *target);
 }
 
 void KeepInside(const UIPanel& region, const UIWidget& frame, Transform& moved)

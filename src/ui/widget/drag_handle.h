@@ -6,13 +6,14 @@
 
 namespace yondel {
 
-/// Moves its target when the player drags the handle.
+/// Moves its target when the player drags the handle. With a region, the handle stays inside it.
 class UIDragHandle : public Component, public TouchListener {
 public:
     void OnDrag(Vec2 delta) override;
 
 private:
     Field<Ref<Transform>> target{"target"};
+    Field<Ref<UIPanel>> region{"region"};
 };
 
 /// Moves an object so that its part `frame` lies inside the panel's visible region.

@@ -1,6 +1,7 @@
 #include "social/chat/settings/ui_chat_window_size_setting.h"
 
 #include "social/chat/ui_chat_window.h"
+#include "ui/widget/drag_handle.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -18,11 +19,7 @@ void UIChatWindowSizeSetting::OnUpdate()
     const Vec3 at = corner.LocalPosition();
     corner.SetLocalPosition(
         {std::max(at.x, float(int(minWindowWidth))), std::min(at.y, -float(int(minWindowHeight))), at.z});
-    if (!panelRegion) return;
-    const Vec2 way = panelRegion->WayInside(sizeDragObject->RectIn(panelRegion->transform));
-    if (way == Vec2(0)) return;
-    const Vec3 inside = panelRegion->transform.LocalPoint(corner.Position()) + Vec3(way, 0);
-    corner.SetPosition(panelRegion->transform.WorldPoint(inside));
+    if (panelRegion) KeepInside(*panelRegion, *sizeDragObject, corner);
 }
 
 void UIChatWindowSizeSetting::OnClickOk()
