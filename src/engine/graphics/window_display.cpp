@@ -301,7 +301,8 @@ private:
     {
         // Some input methods finish a text only after the player has left its field, which has kept it already. They
         // report it in the next field.
-        if (leftText.starts_with(text)) {
+        constexpr std::size_t leastPiece = SDL_TEXTINPUTEVENT_TEXT_SIZE - 4; // SDL reports a longer text in pieces
+        if (text == leftText || (text.size() >= leastPiece && leftText.starts_with(text))) {
             leftText.erase(0, text.size());
             return;
         }

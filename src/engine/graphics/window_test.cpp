@@ -124,6 +124,12 @@ TEST(Window, TellsOnceAndInOrderWhatAnInputMethodWrites)
     EXPECT_EQ(write({Composed(""), Finished("글")}), "");
     EXPECT_EQ(write({Composed("글"), Finished("글")}), "(글)글");
 
+    // The player has composed a name in Latin letters, and types a password that begins like it.
+    EXPECT_EQ(write({Composed("anna")}), "(anna)");
+    display->EndText();
+    display->BeginText({});
+    EXPECT_EQ(write({Finished("a"), Finished("1")}), "a1");
+
     SDL_Event otherProgram{};
     otherProgram.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST};
     EXPECT_EQ(write({Composed("글"), otherProgram, Composed("")}), "(글)글");
