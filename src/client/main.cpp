@@ -4,6 +4,7 @@
 #include "client/showing.h"
 #include "core/platform/deployment.h"
 #include "core/platform/developer_build.h"
+#include "core/settings/game_config.h"
 
 #include "engine/error.h"
 #include "engine/game_loop.h"
@@ -144,7 +145,9 @@ void Run(const Options& options)
         if (LinkPipe::Send(data, options.link)) return;
         Platform::Current().links.Arrive(options.link);
     }
-    const auto display = inMemory ? OpenPicture(width, height) : OpenWindow(options.window);
+    WindowSettings window = options.window;
+    window.fullScreen |= yondel::Config::GetGameConfig().IsPcFullScreen;
+    const auto display = inMemory ? OpenPicture(width, height) : OpenWindow(window);
     Scene scene;
     LinkPipe laterLinks(data);
     scene.AddStep(FrameStep::Input, [&] { laterLinks.Deliver(Platform::Current().links); });

@@ -26,6 +26,9 @@ public:
     virtual void EndText() = 0;
     /// Whether an on-screen keyboard covers a part of the picture.
     virtual bool KeyboardVisible() const = 0;
+
+    /// Shows the game on the whole screen, or in its window again.
+    virtual void FillScreen(bool) {}
 };
 
 struct WindowSettings {

@@ -54,6 +54,8 @@ public:
     void BeginText(const Rect&) override { writing = true; }
     void EndText() override { writing = false; }
     bool KeyboardVisible() const override { return writing; }
+    void FillScreen(bool on) override { fillsScreen = on; }
+    bool fillsScreen = false;
 
 private:
     RecordingGraphics graphics;

@@ -136,6 +136,10 @@ public:
         SDL_StopTextInput();
     }
     bool KeyboardVisible() const override { return SDL_IsScreenKeyboardShown(window.window); }
+    void FillScreen(bool on) override
+    {
+        SDL_SetWindowFullscreen(window.window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0u);
+    }
 
 private:
     void Measure()

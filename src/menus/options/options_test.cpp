@@ -12,6 +12,8 @@
 #include "yondel/parts/feed_timer_info.h"
 
 #include "engine/device_clock.h"
+#include "engine/graphics/drawing.h"
+#include "engine/graphics/recording_graphics.h"
 
 #include <gtest/gtest.h>
 
@@ -59,6 +61,17 @@ TEST_F(OptionsTest, OptionsAreStoredOnlyIfChangedAndEachHasAToggleForItsDefault)
     EXPECT_TRUE(Stored().IsReverseCameraOperationLR);
     EXPECT_GT(Stored().CameraTraceSpeed, 0) << "a camera that never follows would lose the player";
     EXPECT_EQ(std::pair(Stored().GraphicsShadow.Value(), scene.time.targetFps), std::pair(4, 30));
+}
+
+TEST_F(OptionsTest, TheGameFillsTheScreenOrShowsItsWindowAsThePlayerChooses)
+{
+    const auto& display = dynamic_cast<RecordingDisplay&>(scene.Service<Drawing>().GetDisplay());
+    for (const bool isFull : {true, false}) {
+        Options().pcFullScreen->SetValue(isFull ? 0 : 1);
+        LetItSave();
+        EXPECT_EQ(display.fillsScreen, isFull);
+        EXPECT_EQ(Stored().IsPcFullScreen, isFull) << "so that the next start shows it in the same way";
+    }
 }
 
 TEST_F(OptionsTest, CancellingTheGraphicsSetupKeepsThePlayersOwnSettings)

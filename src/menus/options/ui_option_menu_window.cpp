@@ -13,6 +13,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/graphics/display.h"
+#include "engine/graphics/drawing.h"
 #include "engine/scene.h"
 
 namespace yondel {
@@ -149,9 +151,10 @@ void UIOptionMenuWindow::SaveConfig()
     if (IsChanged(fieldDirectMove) && fieldDirectMove->Value() == 1) config.IsFieldCameraTraceUnit = false;
     CheckSaveConfigDialog();
 
-    const bool isNewFps = IsChanged(targetFps);
+    const bool isNewFps = IsChanged(targetFps), isNewScreen = IsChanged(pcFullScreen);
     if (StoreWidgets()) GraphicsConfig::Instance().ApplyConfig();
     if (isNewFps) object.GetScene().time.targetFps = config.Fps;
+    if (isNewScreen) object.GetScene().Service<Drawing>().GetDisplay().FillScreen(config.IsPcFullScreen);
     if (const auto& sound = SoundManager::GetInstance()) sound->SetMuteAtConfig(soundMute->Value() == 1);
     ShowResolution();
     if (UIFieldMenu* menu = UIFieldMenu::Current()) {
