@@ -43,7 +43,7 @@ struct CharacterRecordTest : InventoryTest {
                 {4, {.code = 4, .effectType = rate_physics_attack, .effectValue = 50, .addititonalCode = 3}},
                 {5, {.code = 5, .effectType = add_hp, .effectValue = 50, .sourceType = 1}},
                 {6, {.code = 6, .effectType = sp_passive_skill_levelup, .effectValue = 1}},
-                {7, {.code = 7, .effectType = add_move_speed, .effectValue = 0.5}}});
+                {7, {.code = 7, .effectType = add_move_speed, .effectValue = 0.3}}});
     }
 
     static characterinformation_struct Ann(std::uint32_t level = 1)
@@ -89,7 +89,7 @@ TEST_F(CharacterRecordTest, AnimaEnhancementLevelsUpPassiveSkillsAndAddsNewOnes)
     told.anima_enhance_checkpoints = {{10, 6}, {11, 7}, {11, 7}};
     const CharacterInventoryInfo ann(told);
     EXPECT_EQ(ann.PassiveSkillInvokedParameterInfo().Hp, 1502);
-    EXPECT_EQ(ann.AnimaEnhanceValueDic(), (std::map<AbilityItems, std::string>{{AbilityItems::Speed, "0.5"}}));
+    EXPECT_EQ(ann.AnimaEnhanceValueDic(), (std::map<AbilityItems, std::string>{{AbilityItems::Speed, "0.3"}}));
 }
 
 TEST_F(CharacterRecordTest, LimitsEffectsAcrossAccessoriesAndIgnoresLockedAbilities)

@@ -137,7 +137,8 @@ std::map<AbilityItems, std::string> operator-(const Set& after, const Set& befor
     for (const Stat& stat : stats)
         if (stat.whole && after.*stat.whole > before.*stat.whole)
             risen[stat.item] = std::to_string(std::int64_t{after.*stat.whole} - before.*stat.whole);
-    if (after.Speed > before.Speed) risen[AbilityItems::Speed] = Format("{0}", after.Speed - before.Speed);
+    // The difference of two fractions has a rounding error that the player would see, as in 0.1999998.
+    if (after.Speed > before.Speed) risen[AbilityItems::Speed] = Format("{0:0.####}", after.Speed - before.Speed);
     return risen;
 }
 
