@@ -109,6 +109,12 @@ TEST_F(CharacterRecordTest, LimitsEffectsAcrossAccessoriesAndIgnoresLockedAbilit
     EXPECT_EQ(ann.AnimaEnhanceInvokedParameterInfo().PhysicsAttack, 3);
     EXPECT_TRUE(ann.IsOverLimitAccessoryAbility(ann.Accessories[0]->Abilities[0]));
     EXPECT_EQ(ann.GetAccessoryAbilityAvailableEffectValue(ann.Accessories[2]->Abilities[0]), 4);
+
+    told.accessories.clear();
+    for (const float effect : {1.1f, 7.3f, 1.6f})
+        told.accessories.push_back({.itemcode = ring, .effects = {{1, effect}}});
+    const CharacterInventoryInfo atLimit(told);
+    EXPECT_FALSE(atLimit.IsOverLimitAccessoryAbility(atLimit.Accessories[0]->Abilities[0]));
 }
 
 TEST_F(CharacterRecordTest, UpdatesChangeTheOwnedCharacterAndPreviewsDont)

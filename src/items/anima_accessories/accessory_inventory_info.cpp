@@ -6,6 +6,7 @@
 #include "protocol/structs.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace yondel {
 namespace {
@@ -19,6 +20,8 @@ AccessoryAbilityTotalEffectModel TotalOf(
         if (ability == before) break;
         if (ability->EffectType() == type) total.Value += ability->EffectValue;
     }
+    // Without rounding, effects that just reach the limit often exceed it: 1.1 + 7.3 + 1.6 > 10.
+    total.Value = static_cast<float>(std::round(double{total.Value} * 10000) / 10000);
     return total;
 }
 
