@@ -112,6 +112,29 @@ TEST_F(GuildHistoryTest, OlderPagesAppearAtTheTopWithoutMovingTheVisibleEntries)
     EXPECT_LT(view.object.Below<UIGuildHistoryCell>(true).size(), 40u) << "only visible entries have cells";
 }
 
+TEST_F(GuildHistoryTest, ATapOnACommentThatHasJustMovedUnderTheFingerDeletesNone)
+{
+    Join({Member(me, "Me", master), Member(2, "Ann")});
+    for (int i = 0; i < 30; ++i) Add(LogType::comment, 2, "Hi");
+    Show("bbsTab");
+    Seconds(1);
+    SceneObject* last = nullptr;
+    for (const UIButton* button : Get<UIScrollView>("scrollView").object.Below<UIButton>())
+        if (button->object.name == "deleteButton") last = &button->object;
+    ASSERT_TRUE(last);
+    const Vec2 place = PointOn(*last);
+    Add(LogType::comment, 2, "Thanks to all!");
+    Receive(A2C_request_get_guild_history{{log}});
+    EXPECT_TRUE(Texts("commentLabel").ends_with("Thanks to all!"));
+    for (const char* question : {"", "DIC_GUILD_DIALOG_HISTORY_DELETE_CONFIRM"}) {
+        Down(place);
+        Up(place);
+        Frames(2);
+        EXPECT_EQ(DialogKey(), question);
+        Seconds(1);
+    }
+}
+
 TEST_F(GuildHistoryTest, AFilterChosenAtTheTopOfALongLogShowsItsEntries)
 {
     Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "60"}});

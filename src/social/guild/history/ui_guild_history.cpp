@@ -17,6 +17,11 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
+#include <algorithm>
+#include <ranges>
+
 namespace yondel {
 namespace {
 
@@ -36,6 +41,15 @@ int EmptyRowsBelow(const GuildHistoryInfo& entry)
 bool EndsAfter(const GuildModel::Histories& entries, std::uint64_t milliseconds)
 {
     return !entries.empty() && milliseconds < entries.back()->CreatedAtRoot * 1000;
+}
+
+/// Whether an entry will move. The list keeps its distance from the bottom, so an entry moves when something changes
+/// below it.
+bool WillMove(const GuildModel::Histories& rows, const GuildModel::Histories& next)
+{
+    const auto idOf = [](const auto& row) { return row ? row->HistoryId : 0; };
+    const auto moved = std::ranges::mismatch(rows | std::views::reverse, next | std::views::reverse, {}, idOf, idOf);
+    return std::any_of(moved.in1, rows.rend(), idOf);
 }
 
 } // namespace
@@ -179,6 +193,9 @@ void UIGuildHistory::ShowPages(GuildModel::Histories entries)
         rows.insert(rows.end(), EmptyRowsBelow(*entry), nullptr);
     }
     uiTable->coveredRows = mostEmptyRows;
+    // The question before a comment is deleted doesn't name the comment.
+    TouchInput& touches = TouchInput::Get();
+    if (!touches.Current() && WillMove(cells.Entries(), rows)) touches.IgnoreQuickTaps(uiTable->object);
     cells.Refill(uiTable, baseUIGuildHistoryCell, std::move(rows),
         [this](UIGuildHistoryCell& cell, const auto& entry) { cell.SetUp(*this, entry); });
     const float amount = std::clamp(1 - fromBottom / unseenHeight(), 0.0f, 1.0f);
