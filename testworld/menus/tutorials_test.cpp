@@ -1,5 +1,6 @@
 #include "boot/game_main_object.h"
 #include "characters/menu/character_window.h"
+#include "characters/pickers/character_lists.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -587,6 +588,18 @@ TEST_F(Tutorials, TheTutorialOfEvolutionCanBePlayedToItsEnd)
     Wait(0.5f);
     UIFieldMenu::Current()->EvolutionLevelChara = Inventory().CharacterInventoryInfoDic().begin()->second;
     EXPECT_EQ(Play(Type::evolutionLevel), "0 0 * * ");
+}
+
+TEST_F(Tutorials, TheTutorialOfEvolutionEvolvesNoOtherHeroIfAFilterHidesItsOwn)
+{
+    const auto& evolutions = Watch<C2A_request_evolution>();
+    world.Piece<Purse>().KeepCharactersFrom(traveller);
+    Wait(0.5f);
+    constexpr std::int32_t attackers = 2; // Brenna, but not Corin
+    CharacterFilter().RoleFilter = attackers;
+    UIFieldMenu::Current()->EvolutionLevelChara = Inventory().GetCharacterFromSerial(corin);
+    EXPECT_EQ(Play(Type::evolutionLevel), "0 0 ");
+    EXPECT_TRUE(evolutions.empty());
 }
 
 TEST_F(Tutorials, TutorialsOfQuestsAndStoriesCanBePlayedToTheirEnd)

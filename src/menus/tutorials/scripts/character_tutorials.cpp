@@ -167,13 +167,13 @@ class UITutorialEvolutionLevel final : public UITutorialScript {
         const auto window = co_await ShowCharacterWindow();
         co_await Pause();
         window->ToggleToCharacterEvolutionTab(false);
-        if (hero) window->ChangeSelectCharacter(OrEmpty(hero->Data()).baseCharacterCode);
+        const bool isShown = hero && window->ChangeAndCheckSelectCharacter(OrEmpty(hero->Data()).baseCharacterCode);
         co_await WaitUntil([window] { return window->GetUICharacterEvolution(); });
         co_await Drama(TutorialManager::GetMenuDramaId(menuKey), 0);
         TutorialManager::SendTutorialEnd(menuKey);
 
         const Ref<UICharacterEvolution> page = window->GetUICharacterEvolution();
-        if (!hero || !page->isEvoluable()) co_return;
+        if (!isShown || !page->isEvoluable()) co_return; // a filter may hide the hero, and the page shows another one
         co_await Pause();
         co_await Spotlight(page->EvolutionConfirmButton(), "DIC_TUTORIAL_EVOLUTION_LEVEL_10", -250);
         page->OnClickEvolve();
