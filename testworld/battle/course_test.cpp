@@ -19,6 +19,7 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/camera.h"
 #include "engine/data_asset.h"
 #include "engine/input/raw_input.h"
 #include "engine/object_template.h"
@@ -293,6 +294,31 @@ TEST_F(BattleCourseTest, ThePlayerLeavesAFinishedBattleEvenIfItsEndCantBeShown)
     });
     world.area.Send(A2C_battle_result_win{});
     EXPECT_TRUE(Until(&IsInField, 30));
+}
+
+TEST_F(BattleCourseTest, TheAttackTutorialLetsThePlayerDragTheSkillOntoTheMonster)
+{
+    constexpr auto lesson = WindowIndex::TutorialBattleAttackSkill;
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const auto& uses = Watch<C2A_battle_request_use_skill>();
+    const auto isAt = [](BattleTutorial::Step step) {
+        const auto* shown = WindowManager::GetWindow<BattleTutorial>(lesson);
+        return shown && shown->CurrentStep() == step;
+    };
+    WindowManager::CreateAndOpen(lesson);
+    ASSERT_TRUE(Until([&] { return isAt(BattleTutorial::Step::DRAG); }, 8));
+    Wait(0.5f);
+    const Vec2 imp = Camera::Main()->ToScreen(Fighter(W::imp)->Position() + upAxis * 0.7f);
+    stage->Down(stage->PointOn(Button(0, 0).object));
+    Wait(0.1f);
+    stage->Move(imp);
+    Wait(0.3f);
+    stage->Up(imp);
+    Wait(0.3f);
+    ASSERT_EQ(uses.size(), 1u);
+    EXPECT_EQ(uses[0].targetid, W::imp);
+    EXPECT_TRUE(Until([&] { return !isAt(BattleTutorial::Step::DRAG); }, 3));
 }
 
 TEST_F(BattleCourseTest, AfterADefeatThePlayerCanSwipeThroughAdviceThatOpensOtherWindows)
