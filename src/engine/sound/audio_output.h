@@ -26,6 +26,7 @@ public:
     void Advance(float seconds);
     /// Silences the speakers and stops the time of all that plays, while the game is in the background.
     void SetSuspended(bool suspended);
+    bool Suspended() const { return suspended; }
     /// Gets what Advance mixes into memory: samples of the left and right channel in turn.
     std::function<void(std::span<const float>)> onMixed;
 

@@ -1,5 +1,6 @@
 #include "core/settings/game_config.h"
 #include "engine/scene.h"
+#include "engine/sound/audio_system.h"
 #include "input_sound/sound/se_controller.h"
 #include "resources/resources_manager.h"
 
@@ -38,6 +39,9 @@ void SoundManager::LoopSE(
 
 bool SoundManager::IsInvalidSe(float volume, Vec3 point, bool enableListener)
 {
+    // The speakers stand still while the game is in the background. The effects of that time would be heard all at once
+    // when the player returns.
+    if (object.GetScene().Service<AudioSystem>().Output().Suspended()) return true;
     if (SeVolumeRate() * volume < softestSe) return true;
     const AudioListener* ears = Listener();
     if (IsDisabledSeCulling || !enableListener || !ears) return false;

@@ -3,6 +3,8 @@
 #include "input_sound/sound/sound_stage.h"
 #include "input_sound/sound/sound_util.h"
 
+#include "engine/platform/platform.h"
+
 namespace yondel {
 namespace {
 
@@ -101,6 +103,21 @@ TEST_F(SoundTest, TheGameIsMutedInTheBackgroundIfThePlayerWants)
         Pass(0.1f);
         EXPECT_TRUE(heard.Hears(Music(1)));
     }
+}
+
+TEST_F(SoundTest, EffectsOfTheTimeInTheBackgroundAreNotHeardAllAtOnceAfterwards)
+{
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    Platform::Current().Pause(true);
+    for (int second = 0; second < 20; ++second) {
+        SoundManager::OneShotSE(100000);
+        Pass(1);
+    }
+    Platform::Current().Pause(false);
+    Pass(0.1f);
+    EXPECT_FALSE(heard.Hears(effect));
+    EXPECT_TRUE(heard.Hears(Music(1)));
 }
 
 TEST_F(SoundTest, MusicChangesOnTheBeat)
