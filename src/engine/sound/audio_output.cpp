@@ -1,6 +1,5 @@
 #include "engine/sound/audio_output.h"
 
-#include "engine/log.h"
 #include "engine/sound/audio_clip.h"
 
 #include <AL/al.h>
@@ -23,7 +22,6 @@ struct AudioOutput::Context {
         if (target == Target::Speakers) device = alcOpenDevice(nullptr);
         if (device) context = alcCreateContext(device, nullptr);
         if (!context) {
-            if (target == Target::Speakers) Log(LogKind::Warning, "no sound device: playing in silence");
             if (device) alcCloseDevice(device);
             const auto open =
                 reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
@@ -90,6 +88,14 @@ void AudioOutput::Advance(float seconds)
     mixed.assign(static_cast<std::size_t>(whole) * 2, 0.0f);
     if (!voices.empty()) context->render(context->device, mixed.data(), static_cast<ALCsizei>(whole));
     if (onMixed) onMixed(mixed);
+}
+
+bool AudioOutput::HasSpeakers() const
+{
+    if (context->render) return false;
+    ALCint connected = ALC_FALSE;
+    alcGetIntegerv(context->device, ALC_CONNECTED, 1, &connected);
+    return connected == ALC_TRUE;
 }
 
 void AudioOutput::SetSuspended(bool value)

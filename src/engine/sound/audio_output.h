@@ -24,6 +24,8 @@ public:
     AudioOutput& operator=(const AudioOutput&) = delete;
 
     void Advance(float seconds);
+    /// False when there is no sound device, or when it has gone since.
+    bool HasSpeakers() const;
     /// Silences the speakers and stops the time of all that plays, while the game is in the background.
     void SetSuspended(bool suspended);
     bool Suspended() const { return suspended; }

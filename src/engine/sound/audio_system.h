@@ -16,6 +16,8 @@ public:
     ~AudioSystem() override;
 
     void UseSpeakers();
+    /// All that plays goes on with a new output.
+    void ChangeOutput(AudioOutput::Target target);
     AudioOutput& Output();
     /// None before a listener has been enabled.
     AudioListener* Listener() const { return listener.Get(); }
@@ -24,11 +26,14 @@ private:
     friend class AudioListener;
     friend class AudioSource;
     void EndFrame();
+    void FindLostSpeakers();
 
     Scene& scene;
     std::optional<AudioOutput> output;
     Ref<AudioListener> listener;
     std::vector<AudioSource*> busy; // sources that play or are paused
+    bool followsSpeakers = false, hasSpeakers = false;
+    float untilNextSearch = 0, searchPause = 0; // seconds
 };
 
 } // namespace engine

@@ -200,6 +200,23 @@ TEST_F(AudioScene, PansSoundsByTheListenersDirectionAndAppliesTheMixersVolume)
     EXPECT_FALSE(heard.Hears(1000));
 }
 
+TEST_F(AudioScene, WhatPlaysGoesOnWithAnotherSoundDevice)
+{
+    AudioSource& source = Source(1000);
+    source.loop = true;
+    source.Play();
+    scene.Frames(3, frame);
+    scene.Service<AudioSystem>().ChangeOutput(AudioOutput::Target::Memory);
+    const HeardTones heardThere(scene.Service<AudioSystem>().Output());
+    scene.Frames(2, frame);
+    EXPECT_TRUE(heardThere.Hears(1000));
+    EXPECT_NEAR(source.PlaybackSeconds(), 5 * frame, 0.001f);
+
+    scene.Service<AudioSystem>().Output().SetSuspended(true);
+    scene.Service<AudioSystem>().ChangeOutput(AudioOutput::Target::Memory);
+    EXPECT_TRUE(scene.Service<AudioSystem>().Output().Suspended()) << "a device found in the background stays silent";
+}
+
 /// A WAV file with a tone of 500 Hz. With 32 bits it has floating-point numbers.
 std::vector<std::byte> WaveFile(int channels, int samples, int bits = 16)
 {
