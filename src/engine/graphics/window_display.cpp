@@ -266,8 +266,8 @@ private:
                 if (!composedText.empty()) Add(TextEvent{leftText = std::exchange(composedText, {})});
                 Add(AppEvent::FocusLost);
             }
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Add(AppEvent::Paused);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Add(AppEvent::Resumed);
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetAway(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetAway(false);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
                 Measure();
                 Add(ResizeEvent{static_cast<int>(pixels.x), static_cast<int>(pixels.y)});
@@ -278,9 +278,9 @@ private:
             device.emplace(1, 1);
             return Measure();
         case SDL_APP_WILLENTERBACKGROUND:
-            return Add(AppEvent::Paused);
+            return SetAway(true);
         case SDL_APP_DIDENTERFOREGROUND:
-            return Add(AppEvent::Resumed);
+            return SetAway(false);
         case SDL_APP_LOWMEMORY:
             return Add(AppEvent::LowMemory);
         case SDL_APP_TERMINATING:
@@ -289,6 +289,12 @@ private:
         default:
             return;
         }
+    }
+
+    /// SDL calls a window restored also when it is no longer maximised, and may report one return several times.
+    void SetAway(bool away)
+    {
+        if (std::exchange(isAway, away) != away) Add(away ? AppEvent::Paused : AppEvent::Resumed);
     }
 
     void AddComposition(CompositionEvent composition)
@@ -347,6 +353,7 @@ private:
     Vec2 pixels{1, 1}, scale{1, 1};    // the window's size, and pixels for each of its units
     std::optional<Uint32> serverTime;  // of the X event that is being taken, in milliseconds of SDL's clock
     std::optional<Uint32> serverStart; // the X server's time at which SDL's clock was 0
+    bool isAway = false;               // minimised, or in the background
     std::vector<SDL_FingerID> fingers;
     std::map<SDL_JoystickID, SDL_GameController*> controllers;
     std::vector<RawEvent> events;

@@ -96,6 +96,28 @@ TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
     EXPECT_NEAR(touches[1].time - touches[0].time, 0.3, 1e-6);
 }
 
+TEST(Window, ResumesTheGameOnceAndOnlyAfterAPause)
+{
+    const auto display = OpenSmallWindow();
+    const auto told = [&](std::initializer_list<SDL_WindowEventID> changes) {
+        for (const SDL_WindowEventID change : changes) {
+            SDL_Event event{};
+            event.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)};
+            SDL_PushEvent(&event);
+        }
+        std::string all;
+        for (const RawEvent& event : display->Events()) {
+            if (const auto* app = std::get_if<AppEvent>(&event))
+                all += *app == AppEvent::Paused ? "paused " : *app == AppEvent::Resumed ? "resumed " : "? ";
+        }
+        return all;
+    };
+    EXPECT_EQ(told({SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED}), "") << "a smaller window";
+    EXPECT_EQ(told({SDL_WINDOWEVENT_MINIMIZED}), "paused ");
+    // what a window manager makes of a maximised window that comes back
+    EXPECT_EQ(told({SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED}), "resumed ");
+}
+
 TEST(Window, TellsOnceAndInOrderWhatAnInputMethodWrites)
 {
     const auto display = OpenSmallWindow();
