@@ -24,6 +24,7 @@
 #include "ui/widgets.h"
 
 #include "engine/device_clock.h"
+#include "engine/screen.h"
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_popup_list.h"
 #include "engine/ui/ui_screen.h"
@@ -336,6 +337,25 @@ TEST_F(ChatWindowsTest, AChatWindowDraggedBeyondTheScreensEdgeStaysInReach)
         const Vec2 outside = window.Panel()->WayInside(window.RectIn(window.Panel()->transform));
         EXPECT_LT(glm::length(outside), 1) << way.x;
         EXPECT_EQ(glm::ivec2(window.Width(), window.Height()), size);
+    }
+}
+
+TEST_F(ChatWindowsTest, AChatWindowFromTheRightOfAWideScreenStaysInReachOnANarrowOne)
+{
+    SetScreenSize({1920, 1080});
+    UIChatWindow& chat = OpenChat();
+    const auto place = [&] { return Vec2(Get<UIWidget>("background").transform.Position()); };
+    for (const int width : {1000, 1800}) {
+        chat.SetWindowPosition(static_cast<float>(1910 - width), -40, width, 1000);
+        Frames(3);
+        const Vec2 chosen = place();
+        SetScreenSize({1440, 1080});
+        Frames(5);
+        Tap("OnClickSizeSetting");
+        Tap("OnClickCancel");
+        SetScreenSize({1920, 1080});
+        Frames(5);
+        EXPECT_EQ(place(), chosen) << width;
     }
 }
 

@@ -85,12 +85,7 @@ void UIChatWindow::OnCreate()
     });
     if (chatInput) chatInput->onSubmit.Add<&UIChatWindow::OnSubmitInput>(*this);
     if (chatWindowSizeSetting) chatWindowSizeSetting->object.SetActive(false);
-    const ChatSetting setting = Setting();
-    if (setting.ChatWindowPosition.x > 0 && setting.ChatWindowPosition.y < 0)
-        Moved().SetLocalPosition({setting.ChatWindowPosition.x, setting.ChatWindowPosition.y, 0});
-    if (!backgroundSprite) return;
-    if (setting.ChatWindowWidth >= 1) backgroundSprite->SetWidth(setting.ChatWindowWidth);
-    if (setting.ChatWindowHeight >= 1) backgroundSprite->SetHeight(setting.ChatWindowHeight);
+    PlaceAsChosen();
 }
 
 void UIChatWindow::Open()

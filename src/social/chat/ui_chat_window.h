@@ -106,6 +106,8 @@ private:
     Transform& Moved();
     void UpdateControls();
     void OnPartyChanged();
+    void PlaceAsChosen();
+    void FollowScreen();
     void FollowKeyboard();
     Routine PlayHelp(std::int32_t drama);
 
@@ -155,6 +157,7 @@ private:
     Ref<UIChatStamp> chatStampWindow;
     bool chatInputSelected = false; // the window has moved up above the device's keyboard
     Vec3 beforeKeyboard{0};
+    Vec2 screen{0}; // the screen's size when the window was placed
     bool isInputEnabled = true;
     bool isLoading = false; // set by the events, which come before the loading screen's own state changes
 };

@@ -144,6 +144,7 @@ void UIChatWindow::OnUpdate()
     timeElapsed += object.GetScene().time.delta;
     if (timeElapsed >= 0.2f) CheckInput();
     FollowKeyboard();
+    FollowScreen();
     ShowNewLines();
     ShowOlderMessages();
 }
@@ -238,6 +239,31 @@ void UIChatWindow::OpenChatFromShortcutKey()
 // The window's position and size
 
 Transform& UIChatWindow::Moved() { return chatWindowObject ? *chatWindowObject : transform; }
+
+/// Gives the window the place and size that the player has chosen. If that was on a larger screen, the window moves and
+/// shrinks so that its right and lower edges are on this one.
+void UIChatWindow::PlaceAsChosen()
+{
+    screen = ScreenOf(*this).Bounds().Size();
+    const ChatSetting chosen = Config::GetGameConfig().ChatSetting.Value();
+    const int width = std::min(chosen.ChatWindowWidth, static_cast<int>(screen.x)),
+              height = std::min(chosen.ChatWindowHeight, static_cast<int>(screen.y));
+    const auto& [x, y] = chosen.ChatWindowPosition;
+    if (x > 0 && y < 0)
+        Moved().SetLocalPosition(
+            {std::min(x, screen.x - static_cast<float>(width)), std::max(y, static_cast<float>(height) - screen.y), 0});
+    if (!backgroundSprite) return;
+    if (width >= 1) backgroundSprite->SetWidth(width);
+    if (height >= 1) backgroundSprite->SetHeight(height);
+}
+
+void UIChatWindow::FollowScreen()
+{
+    if (chatInputSelected || !backgroundSprite || ScreenOf(*this).Bounds().Size() == screen) return;
+    const int width = backgroundSprite->Width();
+    PlaceAsChosen();
+    if (backgroundSprite->Width() != width) RefleshList();
+}
 
 void UIChatWindow::OnClickSizeSetting()
 {
