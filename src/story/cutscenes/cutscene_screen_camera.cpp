@@ -72,16 +72,19 @@ void CutsceneScreenCamera::OnRenderImage(const std::shared_ptr<Texture>&, const 
 {
     Graphics& device = Device();
     if (isBlackout) return device.Clear(*to, black);
-    const float aspect = static_cast<float>(to->width) / static_cast<float>(to->height);
+    constexpr float sameShape = 0.005f;
+    const auto shape = [](const Texture& of) { return static_cast<float>(of.width) / static_cast<float>(of.height); };
+    // The buffer keeps the shape that the screen had when the cutscene began.
+    const float aspect = shape(*to), height = std::min(aspect / TargetAspect, 1.0f),
+                width = height * shape(*ColorBufferTex) / aspect;
     UpdateMaterial();
-    if (aspect >= TargetAspect) {
+    if (height == 1 && std::abs(width - 1) < sameShape) {
         device.Blit(ColorBufferTex.get(), to.get(), &postMaterial);
     } else {
-        const float height = aspect / TargetAspect;
         const auto picture = device.Target(ColorBufferTex->width, ColorBufferTex->height);
         device.Blit(ColorBufferTex.get(), picture.get(), &postMaterial);
         device.Clear(*to, black);
-        device.Place(*picture, *to, {0, (1 - height) / 2, 1, height}, false);
+        device.Place(*picture, *to, {(1 - width) / 2, (1 - height) / 2, width, height}, false);
     }
     if (fade.a > 0) {
         constexpr int solidPass = 2;

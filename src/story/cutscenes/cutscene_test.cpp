@@ -219,5 +219,29 @@ TEST_F(CutsceneTest, FadeCoversThePictureButNotTheBlackBands)
     SetScreenSize(usual);
 }
 
+TEST_F(CutsceneTest, ThePictureKeepsItsShapeWhenTheWindowChanges)
+{
+    const Vec2 usual = ScreenSize();
+    const struct {
+        Vec2 before, after;
+        glm::ivec2 place;
+        bool isWhite; // there is a white square in the middle of a green picture
+    } changes[] = {{{432, 108}, {192, 108}, {74, 54}, true}, {{432, 108}, {108, 108}, {42, 54}, true},
+        {{192, 108}, {432, 108}, {165, 54}, false}};
+    for (const auto& [before, after, place, isWhite] : changes) {
+        SetScreenSize(before);
+        Load("{}");
+        Image drawn(static_cast<int>(before.x), 108, {0, 1, 0, 1});
+        for (int y = 27; y < 81; ++y)
+            for (int x = drawn.width / 2 - 27; x < drawn.width / 2 + 27; ++x) drawn.Set(x, y, {1, 1, 1, 1});
+        The<CutsceneScreenCamera>().ColorBufferTex = std::make_shared<Texture>(drawn);
+        SetScreenSize(after);
+        const Color shown = scene.Service<Drawing>().TakePicture({0, 0, 1, 1}).At(place.x, place.y);
+        EXPECT_GT(shown.g, 0.1f) << after.x;
+        EXPECT_EQ(shown.r > 0.1f, isWhite) << before.x << " to " << after.x;
+    }
+    SetScreenSize(usual);
+}
+
 } // namespace
 } // namespace yondel
