@@ -265,6 +265,21 @@ TEST_F(FeedTest, AFinishedTimerDoesNotReplaceTheDeviceNotificationOfARunningOne)
     EXPECT_TRUE(cell.IsComplite && !cell.GetAutoButton()->object.Active());
 }
 
+TEST_F(FeedTest, TheDeviceDoesNotAnnounceTheEndOfWorkThatThePlayerHasEndedEarlier)
+{
+    Config::GetGameConfig().LocalPushOptionFlag = 126;
+    LocalPushManager push{{.text = [](const char* key) { return std::string(key); }}};
+    LocalPushManager::SetInstance(push);
+    const feed_struct work = Feed(Type::equip_product, 1, 0, start + 90'000);
+    Show({work});
+    list->object.SetActive(false);
+    list->object.SetActive(true);
+    Frames(2);
+    EXPECT_EQ(platform.notifications.scheduled.size(), 1u) << "the server hasn't sent the feeds again yet";
+    Receive(A2C_update_feed{{Deleted(work)}, {}});
+    EXPECT_TRUE(platform.notifications.scheduled.empty());
+}
+
 TEST_F(FeedTest, RaidBannersShareARowAndASpecialRaidIsMarkedForOneAnnouncement)
 {
     auto& status = Config::GetGameConfig().SpecialRaidEffectStatus;

@@ -77,16 +77,14 @@ void SetDeviceNotices(const std::vector<Shared<FeedBaseInfo>>& feeds)
     if (!push) return;
     const std::uint64_t now = GameTime::Now().time;
     const auto set = [&](auto setNotice, std::initializer_list<TypeOfFeed> types) {
-        bool hasAny = false;
         std::optional<std::uint64_t> next;
         for (const auto& feed : feeds) {
             if (std::ranges::count(types, feed->FeedType) == 0) continue;
-            hasAny = true;
             const std::uint64_t end = dynamic_cast<FeedTimeFacilityBaseInfo&>(*feed).FeedTimerInfo->ExpiredAt;
             if (end > now) next = std::min(next.value_or(end), end);
         }
         const auto seconds = std::min<std::uint64_t>((next.value_or(now) - now) / 1000, INT32_MAX);
-        if (hasAny) (*push.*setNotice)(next.has_value(), static_cast<int>(seconds));
+        (*push.*setNotice)(next.has_value(), static_cast<int>(seconds));
     };
     set(&LocalPushManager::SetYondelUp, {TypeOfFeed::strength_yondel_facility, TypeOfFeed::strength_yondel_parts});
     set(&LocalPushManager::SetCreateWeapon, {TypeOfFeed::equip_product});
@@ -132,8 +130,12 @@ void UIActiveFeedList::OnAppear()
     using List = UIActiveFeedList;
     bannerCount = -1;
     Feeds().Refresh();
+    hasFeeds = false;
     UpdateAllFeedInfo();
-    Hear<&List::UpdateAllFeedInfo>(Feeds().OnUpdateFeedInfo);
+    Hear(Feeds().OnUpdateFeedInfo, [this](auto&, auto) {
+        hasFeeds = true;
+        UpdateAllFeedInfo();
+    });
     Hear(Feeds().OnUpdateSelectedAutoFeed, [this](std::uint32_t id) { StartRoutine(RoutineSelectedFeed(id)); });
     Hear<&List::UpdateGetBountyFeed>(QuestModel::Get().OnUpdateAchievedQuest);
     // A main quest without a feed of its own is listed, too. When that quest begins or ends, no feed changes.
@@ -254,7 +256,7 @@ void UIActiveFeedList::AddOtherFeeds()
     AddQuestFeed(Feeds().GetFeedInfo(TypeOfFeed::info_enigma_result));
     const auto others = FeedsInOrder();
     for (const auto& feed : others) AddQuestFeed(feed);
-    SetDeviceNotices(others);
+    if (hasFeeds) SetDeviceNotices(others);
 }
 
 UIActiveFeed& UIActiveFeedList::AddActiveFeedCell(const FeedBaseInfo& feed)

@@ -81,6 +81,7 @@ private:
     std::uint64_t listedMainQuest = 0; // its code; 0 if the list shows none
     Ref<UIActiveQuestFeed> selectedActiveQuestFeed;
     bool showsAutoButtonEffect = true;
+    bool hasFeeds = false; // whether the server has sent them since the list appeared
     Running createRoutine;
     int bannerCount = -1; // number of banner rows above the cells
     Vec3 feedScrollViewStartPosition{0};
