@@ -83,6 +83,10 @@ TEST_F(PhotoTest, CharactersHiddenForAPhotoComeBackAndThePhotoIsSavedOnce)
     window.OnClickFilterIcon(PhotoFilter::Self);
 
     Tap("OnClickPhoto");
+    platform.gallery.permission = Gallery::Permission::NotAsked;
+    Tap("OnClickSave");
+    EXPECT_EQ(Read(), TextOf("DIC_PHOTO_SAVE_FAILE"));
+    platform.gallery.permission = Gallery::Permission::Granted;
     Tap("OnClickSave");
     EXPECT_EQ(Read(), TextOf("DIC_PHOTO_SAVE_SUCCESS"));
     ASSERT_EQ(platform.gallery.saved.size(), 1u);

@@ -142,7 +142,10 @@ void UISnsPhotoModeWindow::OnClickSave()
     if (!saveTex) return;
     UIUtility::EnableButton(btnSave, false);
     Platform::Current().gallery->Save(Sharing::PhotoFileName(), Sharing::PngOf(*saveTex),
-        [](bool isSaved) { Tell(isSaved ? "DIC_PHOTO_SAVE_SUCCESS" : "DIC_PHOTO_SAVE_FAILE"); });
+        [button = Ref<UIButton>(btnSave)](bool isSaved) {
+            if (!isSaved) UIUtility::EnableButton(button, true);
+            Tell(isSaved ? "DIC_PHOTO_SAVE_SUCCESS" : "DIC_PHOTO_SAVE_FAILE");
+        });
 }
 
 void UISnsPhotoModeWindow::OnClickFellary()
