@@ -5,6 +5,7 @@
 #include "characters/character_inventory_info.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"
+#include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
@@ -52,6 +53,7 @@ TEST(AccountWindows, TheRenameWindowShowsErrorsAndClosesOnSuccess)
         stage.Answer(CommonDialog::ButtonType::OK);
     }
     EXPECT_EQ(told, "Bob");
+    EXPECT_EQ(UserInfoModel::Get().Name, "Bob") << "the names of new parties and rooms contain it";
     EXPECT_FALSE(window.IsOpen());
 }
 

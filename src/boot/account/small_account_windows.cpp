@@ -9,6 +9,7 @@
 #include "masterdata/helpers/ngword_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -50,7 +51,7 @@ void UIAccountChangeNameWindow::OnClickSend()
 void UIAccountChangeNameWindow::OnResponceNameUpdate(const A2C_response_name_update& answer)
 {
     if (answer.result != 0) return Tell("DIC_PLAYER_DETAIL_NAME_CHANGE_NG");
-    changeName = answer.updatename;
+    changeName = UserInfoModel::Get().Name = answer.updatename;
     OnChangeName(changeName);
     CommonDialogManager::Open_Ok(TextOf("DIC_PLAYER_DETAIL_NAME_CHANGE_OK"), WhileAlive(*this, [this] { Close(); }));
 }
