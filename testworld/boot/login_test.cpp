@@ -126,6 +126,30 @@ TEST_F(PlayingTest, ALoginWithoutAcceptedTermsLeadsBackToTheTitle)
     }
 }
 
+/// On a phone, the title often stays open for days.
+TEST_F(PlayingTest, ATitleThatWasOpenWhileItsWorldMovedLeadsToTheNewServersAndContent)
+{
+    const auto publish = [this](std::string_view key, const Json& value) {
+        Json::Object entry = world.World(1, "Brackenward").Members();
+        std::ranges::find(entry, key, &Json::Object::value_type::first)->second = value;
+        world.PublishWorlds({entry});
+    };
+    constexpr int abandonedPort = 1;
+    publish("login_sv_port", abandonedPort);
+    world.newcomer = {.hasAgreed = true, .name = "Mira"};
+    Config::GetGameConfig().GlobalGraphicsSetup = true;
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+
+    ContentServer newContent;
+    newContent.Publish(PackContent(world.Content("DEFAULT_LIMIT_GOLD", "999")));
+    publish("cdn_url", newContent.Url());
+    Login();
+    Tap("OnClickDownloadEveryTime");
+    EXPECT_TRUE(Until([this] { return world.entered > 0; })) << Dialog();
+    EXPECT_EQ(GameSettingsHelper::DefaultLmitGold, 999u);
+}
+
 /// A notice reports each fault; once the fault is gone, the player can log in.
 TEST_F(PlayingTest, ServerErrorsLeadBackToAWorkingTitle)
 {

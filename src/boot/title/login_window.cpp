@@ -137,10 +137,20 @@ void LoginWindow::EnterWorld()
     const World* world = selected ? WorldListModel::Get().GetWorldInfo(*selected) : nullptr;
     if (!world || !world->IsVisible()) return OpenWnd(worldList);
     if (world->IsMaintenance) return TellMaintenance();
-    if (isWorldReady)
+    if (!isWorldReady) return OnSelectionWorld(*world);
+    // The world may have moved while the title was open, which on a phone can be days.
+    if (world->CdnUrl != GameMainObject::CdnUrl()) {
+        selecting = StartRoutine(FollowWorld(*world));
+    } else {
+        GameMainObject::GetInstance()->OnSelectionWorld(*world);
         AccountModel::Get().Login();
-    else
-        OnSelectionWorld(*world);
+    }
+}
+
+Routine LoginWindow::FollowWorld(World world)
+{
+    co_await SelectWorld(world);
+    if (isWorldReady) AccountModel::Get().Login();
 }
 
 /// Only developer builds show the button for this.

@@ -42,6 +42,8 @@ private:
     void EnterWorld();
     void OnSelectionWorld(const World& world);
     Routine SelectWorld(World world);
+    /// Loads the world's new content, and logs in.
+    Routine FollowWorld(World world);
     Routine InitializeKit(World world);
     void CrashReportInitialize();
     void OnLoginStart() { CloseWnd(loginMenu); }
