@@ -44,6 +44,7 @@ struct Sdl {
         // SDL must not make mouse events of touches, or touches of mouse events.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // Device::KeepAwake prevents it where the game wants that
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // without it, SDL cuts a composed text into pieces
         if (SDL_InitSubSystem(subsystems) != 0)

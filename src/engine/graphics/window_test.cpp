@@ -57,6 +57,12 @@ std::vector<TouchEvent> Touches(const std::vector<RawEvent>& events)
     return touches;
 }
 
+TEST(Window, LeavesItToTheSystemWhenTheScreenGoesDark)
+{
+    const auto display = OpenSmallWindow();
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+}
+
 TEST(Window, GivesTouchesTheLowestFreeIdAndMapsKeysToTheGamesKeyCodes)
 {
     const auto display = OpenSmallWindow();
