@@ -2,6 +2,9 @@
 #include "core/ui_utility.h"
 #include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "net/messages.h"
@@ -337,6 +340,20 @@ TEST_F(PlayingQuests, TheWalkToAQuestsMonstersGoesOnAfterAVictoryButNotAfterFlee
     Tap("YES");
     EXPECT_TRUE(staysInField());
     EXPECT_EQ(walks.size(), 4u);
+}
+
+TEST_F(PlayingQuests, TheWalkToAQuestGoesOnBeyondAnExitEvenIfItHasEndedTheAutopilot)
+{
+    const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
+    EnterField();
+    Sender().Send(C2A_block_recttouch{.objectid = 1, .rectid = AreaWorld::exit});
+    ASSERT_TRUE(EntersAgain());
+    AutopilotManager::GetInstance()->ActivateAutopilot(
+        FieldManager::GetInstance()->Self->object, AutopilotComponent::Material);
+    QuestModel::SendStartAutoQuestTargetMoveRequest(QuestsWorld::arch);
+    ASSERT_FALSE(AutopilotManager::GetInstance()->IsAutopilotActive());
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_TRUE(Until([&] { return walks.size() == 2; }, 5)) << "the walk has ended at the exit";
 }
 
 TEST_F(PlayingQuests, AQuestForFiveSoldItemsCountsThemAndIsDoneOnlyAfterTheFifth)

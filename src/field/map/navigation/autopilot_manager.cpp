@@ -44,8 +44,8 @@ void AutopilotManager::DeactivateAutopilot()
     // The component is destroyed with the player's character when a battle begins, so it may be missing here.
     const bool wasActive = std::exchange(mode, AutopilotMode::None) != AutopilotMode::None;
     pinPoint.reset();
-    if (!Autopilot && !wasActive) return;
-    if (wasActive) OnStateChange();
+    if (!wasActive) return; // an automatic walk may be for a quest, and continues in the next block
+    OnStateChange();
     if (Autopilot) Autopilot->Deactivate();
     SearchExclusionMobList.clear();
     if (AutoMoveModel::Get().IsAutoMoving()) FieldManager::ForceSelfMoveStop(false);
