@@ -340,6 +340,25 @@ TEST_F(PlayingSmithing, ChosenMaterialsStayWhenThePlayerGetsAnotherItem)
     EXPECT_EQ(stage->Text("currentMaterialNumLabel"), chosen);
 }
 
+TEST_F(PlayingSmithing, AFilterThatNoMonsterFitsIsRefusedAndLeavesTheRecyclingOpen)
+{
+    Use(Sample::spiritGate);
+    ASSERT_TRUE(Opens(Index::RecycleMonsterWindow));
+    TapMonster(imp);
+    const std::string price = stage->Text("priceCountLabel");
+    Tap("OnClickOpenFilterWindow");
+    ASSERT_TRUE(Opens(Index::CharacterSortFilterWindow));
+    Wait(0.5f);
+    Tap("raceButtons/maskButtons1"); // humans
+    Tap("OnClickOk");
+    EXPECT_EQ(Read(), "No hero fits this filter.");
+    Tap("raceButtons/maskButtons1");
+    Tap("OnClickOk");
+    Wait(1);
+    EXPECT_TRUE(WindowManager::IsActiveWindow(Index::RecycleMonsterWindow));
+    EXPECT_EQ(stage->Text("priceCountLabel"), price);
+}
+
 TEST_F(PlayingSmithing, MonstersAreRecycledOneByOneButNeverAFavourite)
 {
     const auto& requests = Watch<C2A_request_recyclemonster>();

@@ -39,6 +39,15 @@ bool IsOwned(const Window::Monster& monster)
     return bool(ItemInventoryModel::Get().GetCharacterFromSerial(monster->Serial));
 }
 
+/// The monsters that pass the filter and aren't training.
+std::vector<Window::Monster> ListedMonsters(InventorySortKey key)
+{
+    std::vector<Window::Monster> monsters =
+        CharactersOf(FilteredCharacters(key, CharacterSorting::InventorySortType::RecycleMonster));
+    std::erase_if(monsters, [](const auto& character) { return !character->IsMonster() || IsTraining(character); });
+    return monsters;
+}
+
 void TellRefusal(std::uint32_t result)
 {
     if (result == enum_result_state::error_injustice_param) return Tell("DIC_RECYCLE_DIALOG_ERROR_INJUSTICE_PARAM");
@@ -118,10 +127,7 @@ std::uint64_t Window::PriceOfChosen() const
 
 void Window::ResetTable(bool fromStart)
 {
-    std::vector<Monster> monsters;
-    for (const auto& [serial, character] : ItemInventoryModel::Get().SortedCharacterInventoryInfoDic(
-             sortButton->SortKey(), true, CharacterSorting::InventorySortType::RecycleMonster))
-        if (character->IsMonster() && !IsTraining(character)) monsters.push_back(character);
+    std::vector<Monster> monsters = ListedMonsters(sortButton->SortKey());
     if (monsters.empty()) {
         Close();
         return UIYondelFacilityEdit::ClearSelection();
@@ -187,7 +193,7 @@ void Window::OnInventoryChanged()
 
 void Window::OnClickOpenFilterWindow()
 {
-    const auto count = [] { return ItemInventoryModel::Get().GetMonsters().size(); };
+    const auto count = [] { return ListedMonsters(InventorySortKey::Default).size(); };
     CharacterSortFilterWindow::Open(CharacterFilter(), count, WhileAlive(WhileOpen(), [this] {
         if (std::exchange(CharacterFilter().IsChange, false)) ResetTable(false);
     }));
