@@ -158,6 +158,7 @@ void CharacterWindow::Close()
 void CharacterWindow::OnDisappear()
 {
     hasTab = false;
+    CharacterFilter().NameFilter.clear(); // other windows use the same filter, but the name can only be changed here
     // In special modes, the callbacks for closing are only meant for this one opening, so they are removed here. They
     // are still called this time.
     if (!IsNormalMode()) ClearAction();

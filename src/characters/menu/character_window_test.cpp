@@ -3,6 +3,7 @@
 #include "characters/menu/costume_cell.h"
 #include "characters/panels/character_stats.h"
 #include "characters/panels/ui_character_stats_cell.h"
+#include "characters/pickers/character_lists.h"
 #include "characters/testing/character_stage.h"
 #include "items/spending/ui_level_up_material_info_cell.h"
 #include "ui/widget/badge.h"
@@ -42,6 +43,16 @@ TEST_F(CharacterWindowTest, ClearsANameSearchWithoutResultsButKeepsTheFilter)
     window.UpdateCellsByNameFilter("Ann");
     EXPECT_EQ(DialogKey(), "DIC_CHARACTER_FILTER_ALL_NOTHING");
     EXPECT_EQ(Listed(), "BobWolf");
+}
+
+TEST_F(CharacterWindowTest, ANameSearchDoesntHideCharactersInOtherWindowsAfterwards)
+{
+    auto& window = OpenWindow();
+    window.UpdateCellsByNameFilter("Wo");
+    EXPECT_EQ(FilteredCharacters().size(), 1u);
+    Tap("closeButton");
+    ASSERT_FALSE(window.IsOpen());
+    EXPECT_EQ(FilteredCharacters().size(), 3u);
 }
 
 TEST_F(CharacterWindowTest, ClearsTheFilterToShowARequestedCharacter)
