@@ -112,6 +112,25 @@ TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)
     EXPECT_TRUE(hero.StateCtrl->IsDead());
 }
 
+TEST_F(BattleRulesTest, FighterKilledWhileRunningStaysThereAlsoAfterARevival)
+{
+    BattleObjectData& hero = Join(9, 0);
+    Teach(hero, {{B_DEATH_ST, 0.2f}, {B_DEATH_ED, 0.2f}});
+    Pass(0.1f);
+    Receive(A2C_battle_move_notfiy{{{9, In(5000), {{0, 0, 0}, {0, 0, 10}}}}});
+    Pass(1);
+    const float fell = hero.Position().z;
+    EXPECT_GT(fell, 1);
+    Receive(A2C_battle_damage{{{.targetobjectid = 9, .targetobjecthp = 0}}});
+    Pass(1);
+    EXPECT_TRUE(hero.StateCtrl->IsDead());
+    EXPECT_NEAR(hero.Position().z, fell, 0.3f);
+    Receive(A2C_battle_player_recover{1, {{9, 500}}});
+    Pass(1);
+    EXPECT_EQ(hero.StateCtrl->GetActiveState(), OBJECT_STATE::IDLE);
+    EXPECT_NEAR(hero.Position().z, fell, 0.3f);
+}
+
 TEST_F(BattleRulesTest, BarrierKeepsItsFirstMaximumAndIsRemovedBeforeTheMonstersObjectIsReused)
 {
     auto& imp = Join<MobBattleData>(9, 1);

@@ -212,8 +212,9 @@ void RemoteObjectController::Dead(BattleObjectData& battleData, Vec3 targetPosit
     if (battleData.ConditionCtrl) battleData.ConditionCtrl->ClearCondition();
     if (battleData.BarrierCtrl) battleData.BarrierCtrl->ClearBarrier();
     // An object can also die while it is being revived.
-    if (State() && State()->IsExistState(OBJECT_STATE::DEAD) && !State()->IsDead())
-        State()->ForceChangeState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
+    if (!State() || !State()->IsExistState(OBJECT_STATE::DEAD) || State()->IsDead()) return;
+    ResetMoveAndRotate(); // the body doesn't slide on along the path, nor does a revived fighter walk on
+    State()->ForceChangeState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
 }
 
 } // namespace yondel
