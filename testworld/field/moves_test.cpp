@@ -1,5 +1,7 @@
 // The server moves the player from one place to another, whatever they are doing there.
 #include "field/map/navigation/auto_move_model.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
 #include "protocol/dungeons.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
@@ -66,6 +68,23 @@ TEST_F(MovesTest, ABattleCancelsAWarpThatHasBegun)
     Wait(3);
     EXPECT_TRUE(warps.empty());
     EXPECT_FALSE(Scene().IsWarpInProgress() || AutoMoveModel::Get().IsReservedHabitatAutoMove());
+}
+
+/// A quest, for example, begins its automatic walk and offers the warp at the same time.
+TEST_F(MovesTest, AWarpEndsTheWalkOfThePlayerWhoBoardsTheYondel)
+{
+    EnterField();
+    const FieldManager& field = *FieldManager::GetInstance();
+    ASSERT_TRUE(Until([&] { return field.SelfYondelFieldData() != nullptr; }, 10));
+    Wait(1);
+    const Vec3 start = field.Self->Position();
+    AutoMoveModel::Get().RequestAutoMove(start + Vec3(0, 0, 25), false);
+    ASSERT_TRUE(Until([&] { return glm::distance(field.Self->Position(), start) > 2; }, 10));
+    const Vec3 boarding = field.Self->Position();
+    Scene().RequestWarp(2);
+    Wait(2);
+    ASSERT_TRUE(Scene().IsWarpInProgress());
+    EXPECT_LT(glm::distance(field.Self->Position(), boarding), 1) << "the camera follows the player";
 }
 
 /// A monster touches the player just as a battle of yondels begins.

@@ -57,6 +57,9 @@ private:
         if (yondel && yondel->YondelMoveCtrl) {
             Running closing = scene.StartRoutine(KeepFieldWindowsClosed());
             const ScopeExit endsClosing([&closing] { closing.Stop(); });
+            // The player stops and boards. An automatic walk keeps its goal, and continues after the warp.
+            FieldManager::GetInstance()->ClSelfMoveStop(true);
+            FieldManager::GetInstance()->SendObjectMoveStopRequest(*OwnPlayer());
             OwnPlayer()->IsEnable = false;
             yondel->transform.SetPosition(OwnPlayer()->transform.Position());
             co_await NextFrame();
