@@ -255,8 +255,11 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTappingAndARefusedCardCosts
     EXPECT_TRUE(Until(
         [] { return Units().GetRemoteCharacter(501) && Units().GetRemoteCharacter(501)->Position().x > 3.5f; }, 6));
     // A condition's time begins when the message arrives, whatever the sender's clock says.
-    world.area.Send(A2C_battle_update_condition{{{501,
-        {{.type = BattleWorld::poison, .started_at = 90, .expired_at = 60'000, .copied_at = 100, .stack = 1}}}}});
+    // Without an end it stays until the server takes it away.
+    constexpr std::uint32_t stone = enum_battle_condition_type::stone;
+    world.area.Send(A2C_battle_update_condition{
+        {{501, {{.type = BattleWorld::poison, .started_at = 90, .expired_at = 60'000, .copied_at = 100, .stack = 1},
+                   {.type = stone, .started_at = 90, .copied_at = 100, .stack = 1}}}}});
     world.area.Send(A2C_battle_pop_gimmick{
         {{5401, {.battleobjectid = 600, .teamid = 1, .hp = 50, .maxhp = 50, .position = {-2, 0, -3}, .scale = 1}}}});
     world.area.Send(B2C_colosseum_create_characters{{{0, 601, 1, {.code = 5401, .hp = 70}, {2, 0, -3}}}});
@@ -264,6 +267,7 @@ TEST_F(DuelTest, ThePlayerOfTheSecondTeamPlaysCardsByTappingAndARefusedCardCosts
     EXPECT_TRUE(Units().GetRemoteCharacter(601)->IsSpecialGimmick());
     Wait(1);
     EXPECT_TRUE(Units().GetRemoteCharacter(501)->ConditionCtrl->HasCondition(BattleWorld::poison));
+    EXPECT_TRUE(Units().GetRemoteCharacter(501)->ConditionCtrl->HasCondition(stone));
     world.area.Send(A2C_battle_deadobject{{501}});
     EXPECT_TRUE(Until([] { return !Units().GetRemoteCharacter(501); }, 10));
 

@@ -257,7 +257,7 @@ void UpdateCondition(Units& units, battle_condition_notify_struct notice)
     const std::uint64_t now = GameTime::Now().time;
     for (battle_condition_struct& condition : notice.update_conditions) {
         condition.started_at += now - condition.copied_at;
-        condition.expired_at += now - condition.copied_at;
+        if (condition.expired_at != 0) condition.expired_at += now - condition.copied_at; // 0: without an end
     }
     if (BattleObjectData* unit = units.GetRemoteCharacter(notice.objectid); unit && unit->ConditionCtrl)
         unit->ConditionCtrl->OnRecvUpdateCondition(notice);
