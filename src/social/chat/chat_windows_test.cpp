@@ -340,6 +340,25 @@ TEST_F(ChatWindowsTest, AChatWindowDraggedBeyondTheScreensEdgeStaysInReach)
     }
 }
 
+TEST_F(ChatWindowsTest, AChatWindowAtTheEdgeOfTheScreenIsStillThereAfterARestart)
+{
+    OpenChat();
+    const auto place = [&] { return Vec2(Get<UIWidget>("background").transform.Position()); };
+    for (const Vec2 way : {Vec2(-300, -25), Vec2(200, 300), Vec2(-600, 300)}) {
+        Tap("OnClickSizeSetting");
+        Frames(2);
+        Drag("newFrame", way);
+        Frames(3);
+        Tap("OnClickOk");
+        Frames(2);
+        const Vec2 chosen = place();
+        WindowManager::Delete(WindowIndex::ChatWindow);
+        Frames(2);
+        OpenChat();
+        EXPECT_LT(glm::distance(place(), chosen), 1) << way.x;
+    }
+}
+
 TEST_F(ChatWindowsTest, AChatWindowFromTheRightOfAWideScreenStaysInReachOnANarrowOne)
 {
     SetScreenSize({1920, 1080});

@@ -24,8 +24,10 @@ void UIChatWindowSizeSetting::OnUpdate()
 
 void UIChatWindowSizeSetting::OnClickOk()
 {
+    // At the next start, a place of 0 means that the player has chosen none. So the window stays off the very edge.
     const Vec3 at = transform.LocalPosition();
-    chatWindow->SetWindowPosition(at.x, at.y, backgroundSprite->Width(), backgroundSprite->Height());
+    chatWindow->SetWindowPosition(
+        std::max(at.x, 1.0f), std::min(at.y, -1.0f), backgroundSprite->Width(), backgroundSprite->Height());
 }
 void UIChatWindowSizeSetting::OnClickCancel() { chatWindow->SetWindowPositionClose(); }
 
