@@ -304,6 +304,20 @@ TEST_F(PlayingFormations, ABattleWithTeamRulesAcceptsOnlyATeamThatMeetsThem)
     EXPECT_TRUE(saved.empty());
 }
 
+TEST_F(PlayingFormations, ANameSearchedForATeamWithRulesIsForgottenWithTheEditor)
+{
+    world.area.Send(A2C_request_battle_team_regulation{World::regulatedBattle, World::regulatedBattle});
+    ASSERT_TRUE(Until([this] { return stage->Shows("sallyButton"); }, 10));
+    Wait(1);
+    CharacterWindow::Active()->UpdateCellsByNameFilter("Brenna");
+    stage->Tap(Window().object.Below<UIRegulationTeamFormationIcon>()[1]->object);
+    Tap("OnClickEscape");
+    EXPECT_EQ(Read(), "Escape to safe ground?");
+    Wait(1);
+    EXPECT_FALSE(CharacterWindow::Active());
+    EXPECT_EQ(CharacterFilter().NameFilter, "") << "other windows would list nobody else";
+}
+
 /// A monster may attack just as the player comes back to a mode's menu.
 TEST_F(PlayingFormations, DecliningABattleWithTeamRulesLeadsBackToTheMenuThatWasOpen)
 {

@@ -157,6 +157,7 @@ bool UITeamFormation::RestoreFilter()
     if (!std::exchange(isFilterNarrowed, false)) return false;
     CharacterFilter().LoadQuickSavedFilter();
     CharacterFilter().IsChange = false;
+    if (!CharacterWindow::Active()) CharacterFilter().NameFilter.clear(); // the search ends with the window
     return true;
 }
 
