@@ -3,6 +3,7 @@
 #include "engine/graphics/material.h"
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/texture.h"
+#include "engine/log.h"
 #include "engine/scene.h"
 
 #include <gtest/gtest.h>
@@ -69,6 +70,17 @@ TEST_F(AssetFileTest, ReadsFilesThatReferToEachOtherInACircleOrALongChain)
     SetAssetSource([this](const std::string& path) { return Read(path); });
     Scene().Make(*AssetAs<const ObjectTemplate>(Read("0.prefab")));
     SetAssetSource({});
+}
+
+TEST_F(AssetFileTest, AMaterialNamesAPictureThatItCantShow)
+{
+    std::string log;
+    const int listener = AddLogListener([&](LogKind, std::string_view line) { log += line; });
+    files["skin.jpeg"] = files["a.png"];
+    files["skin.mat"] = R"({ "values": { "_MainTex": {"asset": "skin.jpeg"} } })";
+    EXPECT_TRUE(Read("skin.mat"));
+    RemoveLogListener(listener);
+    EXPECT_NE(log.find("skin.mat: skin.jpeg"), log.npos) << log;
 }
 
 TEST_F(AssetFileTest, ReadsAtlasesMaterialsDataAndTextsAndRejectsDamagedFiles)

@@ -48,7 +48,7 @@ void TryMasterData(const ContentFiles& content)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-/// Reads the master data, and creates every object template once, to find errors that the client would only log later.
+/// Reads every file, and creates every object template once, to find errors that the client would only log later.
 /// Returns their number; the errors are in the log.
 std::size_t TryContent(const ContentFiles& content)
 {
@@ -69,9 +69,12 @@ std::size_t TryContent(const ContentFiles& content)
     Scene scene;
     for (const auto& [path, bytes] : content) {
         Guard(path, [&] {
-            if (!path.ends_with(".prefab")) return;
-            if (const auto made = AssetAs<const ObjectTemplate>(source(path)))
-                engine::detail::BuildTemplate(scene, *made);
+            if (path.ends_with(".prefab")) {
+                if (const auto made = AssetAs<const ObjectTemplate>(source(path)))
+                    engine::detail::BuildTemplate(scene, *made);
+            } else if (!read.contains(path)) {
+                ReadAssetFile(path, bytes, source); // and isn't kept: thousands of pictures would fill the memory
+            }
         });
     }
     SetAssetSource({});

@@ -8,6 +8,7 @@
 #include "resources/resources_manager.h"
 #include "resources/testing/content_stage.h"
 
+#include "engine/asset_file.h"
 #include "engine/graphics/texture.h"
 #include "engine/platform/files.h"
 #include "engine/sound/audio_mixer.h"
@@ -37,6 +38,17 @@ TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
     EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel") << "the world has the client's texts, too";
     EXPECT_TRUE(StringTableHelper::GetStringDic().Contains("DIC_MAIL_NOTHING"));
     DatabaseAsset::GetInstance().Use(nullptr);
+}
+
+TEST(Content, TemplatesCanShowTgaPictures)
+{
+    const ScriptedPlatform platform;
+    const auto folder = platform.device.DataFolder() / "content";
+    // One pixel in blue, green, red.
+    WriteFile(folder / "UI/a.tga", std::string("\0\0\2\0\0\0\0\0\0\0\0\0\1\0\1\0\x18\0\0\0\xff", 21));
+    const auto files = ReadContent(folder);
+    const auto picture = std::dynamic_pointer_cast<Texture>(ReadAssetFile("UI/a.tga", files.at("UI/a.tga"), {}));
+    EXPECT_EQ(picture->width, 1);
 }
 
 TEST(Content, ATableOfMasterDataThatIsWrittenInSeveralFilesLosesNoRows)

@@ -3,6 +3,7 @@
 #include "engine/field.h"
 #include "engine/graphics/texture.h"
 #include "engine/json.h"
+#include "engine/log.h"
 
 namespace engine {
 
@@ -24,7 +25,10 @@ std::shared_ptr<Material> ReadMaterial(const Json& json, const std::string& path
             material->Set(Property(name), static_cast<float>(value.Number()));
         } else if (const Json* texture = value.Find("asset")) {
             const auto found = others.find(texture->Text());
-            if (found != others.end()) material->Set(Property(name), std::dynamic_pointer_cast<Texture>(found->second));
+            if (found == others.end()) continue;
+            auto picture = std::dynamic_pointer_cast<Texture>(found->second);
+            if (!picture) Log(LogKind::Warning, path + ": " + texture->Text() + " is no picture that can be read");
+            material->Set(Property(name), std::move(picture));
         } else {
             material->Set(Property(name), vector(value));
         }

@@ -58,7 +58,7 @@ public:
             const std::string full = std::string(AssetBundlePath::DefaultRootPath) + path;
             Try([&] {
                 Content& content = all[AssetBundlePath::ToRelativePath(full).value_or(path)];
-                content.bytes[AssetBundlePath::GetAssetBundleVariantFromAssetName(full)] = AsPng(path, bytes);
+                content.bytes[AssetBundlePath::GetAssetBundleVariantFromAssetName(full)] = bytes;
                 for (const std::string& name : AssetsNamedIn(path, bytes))
                     if (!name.starts_with("Layouts/")) content.names.insert(name); // layouts are part of the client
             });
@@ -191,7 +191,7 @@ ContentFiles ReadContent(const std::string& folder)
         } else if (file->is_regular_file()) {
             auto bytes = ReadFile(file->path(), std::size_t{1} << 30);
             if (!bytes) throw Error(ErrorKind::None, file->path().string() + " can't be read");
-            files.emplace(path, std::move(*bytes));
+            files.emplace(path, AsPng(path, *bytes));
         }
     }
     return files;

@@ -22,7 +22,7 @@ struct PackedContent {
 PackedContent PackContent(
     const ContentFiles& content, std::string (*packBundle)(const ContentFiles& files) = AssetBundle::Pack);
 
-/// Reads a folder of content. Master data written as text is converted to its binary form.
+/// Reads a folder of content. Master data written as text and TGA pictures are converted to what the client reads.
 ContentFiles ReadContent(const std::string& folder);
 
 } // namespace yondel
