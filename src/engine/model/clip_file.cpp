@@ -1,8 +1,10 @@
 #include "engine/animation/clip.h"
+#include "engine/log.h"
 #include "engine/model/gltf_file.h"
 #include "engine/model/model_file.h"
 
 #include <algorithm>
+#include <filesystem>
 
 namespace engine {
 namespace {
@@ -86,12 +88,25 @@ void AddChannel(AnimationClip& clip, const GltfFile& file, const tinygltf::Anima
     }
 }
 
+/// Tools write all motions of a character into each file. The one that has the file's name is meant, or else the first:
+/// some tools write a body and its face as two animations with names of their own.
+const tinygltf::Animation& MotionOf(const GltfFile& file)
+{
+    const auto& motions = file.model.animations;
+    const std::string name = std::filesystem::path(file.path).stem();
+    const auto found = std::ranges::find(motions, name, &tinygltf::Animation::name);
+    if (found != motions.end()) return *found;
+    if (motions.size() > 1)
+        Log(LogKind::Info, file.path + ": of its animations none is called " + name + ", so the first is played");
+    return file.At(motions, 0, "animation");
+}
+
 } // namespace
 
 std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path)
 {
     const GltfFile file(bytes, path);
-    const tinygltf::Animation& animation = file.At(file.model.animations, 0, "animation");
+    const tinygltf::Animation& animation = MotionOf(file);
     const auto clip = AnimationClip::Parse(ToJson(animation.extras).Dump(), path);
     for (const tinygltf::AnimationChannel& channel : animation.channels)
         AddChannel(*clip, file, channel, file.At(animation.samplers, channel.sampler, "track"));

@@ -88,6 +88,15 @@ TEST(ModelFile, BlendShapesWithoutNamesAreCalledByTheirNumbers)
     EXPECT_EQ(ReadMeshFile(file, "hero.glb")->FindBlendShape("0"), 0);
 }
 
+TEST(ModelFile, OfSeveralAnimationsTheOneWithTheFilesNameIsRead)
+{
+    const std::string file = ModelFile(Replace(description, R"("animations": [{)",
+        R"("animations": [{"name": "attack", "samplers": [], "channels": []}, {"name": "wave", )"));
+    EXPECT_EQ(ReadClipFile(file, "anim/wave.anim")->channels.size(), 2u);
+    EXPECT_EQ(ReadClipFile(file, "anim/attack.anim")->channels.size(), 0u);
+    EXPECT_EQ(ReadClipFile(file, "anim/swim.anim")->channels.size(), 0u) << "the first, if none has the name";
+}
+
 TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
 {
     const auto complaint = [](const std::string& path, const std::string& bytes) -> std::string {
