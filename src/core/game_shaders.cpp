@@ -32,6 +32,10 @@ uniform vec3 _Emission;
 uniform float _LightPower, _AmbientIntensity;
 void main() {
     vec4 color = texture(_MainTex, uv) * vec4(tint.rgb * _Color.rgb, 1.0);
+#ifdef CUT
+    if (color.a < 0.5) discard;
+    color.rgb /= color.a;
+#endif
     vec3 normal = normalize(worldNormal);
     vec3 daylight = Ambient(normal) * _AmbientIntensity + sunColor.rgb * _LightPower * max(dot(normal, toSun.xyz), 0.0);
     // Lamps fill what the day leaves dark, so that they don't glare at noon.

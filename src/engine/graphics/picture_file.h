@@ -8,8 +8,8 @@ namespace engine {
 
 /// Makes a texture from a PNG or JPEG file. Its pixels are in memory only until a device has stored them; the file,
 /// which is much smaller, stays for other devices and for PixelsOf. Throws Error(Format) that names `path`. Callable on
-/// any thread.
-std::shared_ptr<Texture> TextureFromFile(std::string_view file, const std::string& path);
+/// any thread. With `opaque`, the file's alpha is ignored.
+std::shared_ptr<Texture> TextureFromFile(std::string_view file, const std::string& path, bool opaque = false);
 
 /// The pixels of any texture, also of one from a file.
 std::vector<std::uint8_t> PixelsOf(const Texture& texture);
@@ -17,9 +17,10 @@ std::vector<std::uint8_t> PixelsOf(const Texture& texture);
 /// The file of a texture.
 struct PictureFile {
     std::string bytes, path;
-    std::vector<std::uint8_t> pixels; // empty after a device has stored them
+    bool opaque = false;
+    std::vector<std::uint8_t> pixels{}; // empty after a device has stored them
 
-    std::vector<std::uint8_t> Decode() const;
+    Image Decode() const;
     /// The pixels for a device that stores them from now on.
     std::vector<std::uint8_t> TakePixels();
 };

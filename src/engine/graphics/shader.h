@@ -31,6 +31,9 @@ struct ShaderPass {
     bool depthTest = true, depthWrite = true; // ignored by blits
 };
 
+/// A material with this keyword is also seen from behind, whatever its shader culls.
+constexpr std::string_view bothSides = "BOTH_SIDES";
+
 /// A shader, which materials refer to by its name. A mesh is drawn by all passes, a blit by one.
 struct Shader {
     std::string name;
@@ -50,6 +53,8 @@ struct Shader {
 namespace ShaderName {
 /// Shows "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog.
 constexpr std::string_view lit = "Lit";
+/// The same, blended.
+constexpr std::string_view translucent = "Lit/Translucent";
 /// These shaders show "_MainTex" times "_Color" without light and fog: opaque, blended or additive. The last two show
 /// both sides and write no depth.
 constexpr std::string_view unlit = "Unlit", sprite = "Sprites/Default", additive = "Additive";

@@ -67,39 +67,47 @@ tinygltf::FsCallbacks NoFiles()
 }
 
 /// The library trusts the lengths of the chunks and follows nested JSON to any depth, so both are checked first.
-bool IsWhole(std::string_view bytes, const std::string& path)
+/// Returns the file's description; none when the file is cut short.
+std::optional<Json> Described(std::string_view bytes, const std::string& path)
 {
     constexpr std::size_t fileHead = 12, chunkHead = 8;
-    if (bytes.size() < fileHead + chunkHead || ReadAs<std::uint32_t>(&bytes[8]) != bytes.size()) return false;
+    if (bytes.size() < fileHead + chunkHead || ReadAs<std::uint32_t>(&bytes[8]) != bytes.size()) return std::nullopt;
+    Json description;
     for (std::size_t at = fileHead; at != bytes.size();) {
-        if (bytes.size() - at < chunkHead) return false;
+        if (bytes.size() - at < chunkHead) return std::nullopt;
         const std::size_t length = ReadAs<std::uint32_t>(&bytes[at]);
-        if (length > bytes.size() - at - chunkHead) return false;
-        if (at == fileHead) Json::Parse(bytes.substr(at + chunkHead, length), path);
+        if (length > bytes.size() - at - chunkHead) return std::nullopt;
+        if (at == fileHead) description = Json::Parse(bytes.substr(at + chunkHead, length), path);
         at += chunkHead + length;
     }
-    return true;
+    return description;
 }
 
 } // namespace
 
 GltfFile::GltfFile(std::string_view bytes, std::string from) : path(std::move(from))
 {
-    if (!IsWhole(bytes, path)) Fail("it is cut short, or no binary glTF");
+    const std::optional<Json> description = Described(bytes, path);
+    if (!description) Fail("it is cut short, or no binary glTF");
+    for (const Json& extension : (*description)["extensionsRequired"].Items()) {
+        // The first only allows integers in more lists, which are read anyway.
+        if (extension.Text() != "KHR_mesh_quantization" && extension.Text() != "KHR_texture_transform")
+            Fail("it needs the extension " + extension.Text());
+    }
     tinygltf::TinyGLTF reader;
     reader.SetFsCallbacks(NoFiles());
-    // Pictures are decoded by the engine, from their checked views.
-    reader.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int, const unsigned char*, int,
-                              void*) { return true; },
+    // Pictures are decoded by the engine, from their checked views. One that stands in the description has no view.
+    reader.SetImageLoader(
+        [](tinygltf::Image* picture, int, std::string*, std::string*, int, int, const unsigned char* file, int size,
+            void*) {
+            if (picture->bufferView < 0) picture->image.assign(file, file + size);
+            return true;
+        },
         nullptr);
     std::string error, warning;
     if (!reader.LoadBinaryFromMemory(&model, &error, &warning, reinterpret_cast<const unsigned char*>(bytes.data()),
             static_cast<unsigned>(bytes.size())))
         Fail(error.substr(0, error.find('\n')));
-    for (const std::string& extension : model.extensionsRequired) {
-        // This one only allows integers in more lists, which are read anyway.
-        if (extension != "KHR_mesh_quantization") Fail("it needs the extension " + extension);
-    }
     paths.resize(model.nodes.size());
     roots = At(model.scenes, std::max(model.defaultScene, 0), "scene").nodes;
     for (const int root : roots) Enter(root, "", 0);
@@ -127,7 +135,8 @@ std::vector<std::string> GltfFile::ShapesOf(const tinygltf::Mesh& mesh)
 void GltfFile::Enter(int node, const std::string& above, int depth)
 {
     const std::string name = NameOf(node);
-    if (!paths[node].empty() || depth > deepest || above.size() > longestPath) Fail("its nodes are no tree");
+    if (!paths[node].empty()) Fail("its nodes are no tree");
+    if (depth > deepest || above.size() > longestPath) Fail("its nodes are nested too deeply");
     paths[node] = above + name;
     for (const int child : model.nodes[node].children) Enter(child, paths[node] + "/", depth + 1);
 }

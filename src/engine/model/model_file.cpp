@@ -4,6 +4,7 @@
 #include "engine/graphics/mesh.h"
 #include "engine/graphics/picture_file.h"
 #include "engine/graphics/shader.h"
+#include "engine/log.h"
 #include "engine/model/gltf_file.h"
 #include "engine/object_template.h"
 
@@ -129,6 +130,7 @@ private:
 
 std::shared_ptr<Mesh> ReadMesh(const GltfFile& file, int index, const tinygltf::Skin* skin)
 {
+    if (skin && skin->joints.size() > Mesh::mostBones) file.Fail("it has too many bones");
     auto mesh = std::make_shared<Mesh>();
     MeshReader(file, *mesh).Read(file.At(file.model.meshes, index, "mesh"));
     if (!skin) {
@@ -217,6 +219,12 @@ private:
                 {"mesh", Named("mesh " + std::to_string(node.mesh) + " " + std::to_string(node.skin),
                              [&] { return ReadMesh(file, node.mesh, skin); })},
                 {"materials", std::move(materials)}};
+        if (shaped) {
+            Json::Array weights;
+            for (const double weight : node.weights.empty() ? source.weights : node.weights)
+                weights.push_back(weight * 100);
+            renderer.Set("blendShapeWeights", std::move(weights));
+        }
         if (!skin || skin->joints.empty()) return renderer;
         Json::Array bones;
         for (const int joint : skin->joints) bones.push_back(BoneAt(joint));
@@ -245,21 +253,54 @@ private:
         const auto material = ReadMaterial(ToJson(source.extras), file.path, {});
         material->name = source.name;
         material->path = file.path;
+        // An opaque material may keep other values in its alpha, such as the gloss. A game's shader decides by itself.
+        const bool opaque = material->shader.empty() && source.alphaMode == "OPAQUE";
+        const bool isUnlit = source.extensions.contains("KHR_materials_unlit");
         if (material->shader.empty())
-            material->shader = source.alphaMode == "BLEND" ? ShaderName::sprite : ShaderName::lit;
+            material->shader = source.alphaMode != "BLEND" ? ShaderName::lit
+                               : isUnlit                   ? ShaderName::sprite
+                                                           : ShaderName::translucent;
+        if (source.alphaMode == "MASK") material->keywords.emplace("CUT");
+        if (source.doubleSided) material->keywords.emplace(bothSides);
         const auto& surface = source.pbrMetallicRoughness;
-        material->Set(Property("_Color"), Shown(VectorOf(surface.baseColorFactor, Vec4(1))));
-        if (surface.baseColorTexture.index >= 0) material->SetMainTexture(TextureAt(surface.baseColorTexture.index));
+        Vec4 color = VectorOf(surface.baseColorFactor, Vec4(1));
+        if (opaque) color.w = 1;
+        material->Set(Property("_Color"), Shown(color));
+        if (surface.baseColorTexture.index < 0) return material;
+        material->SetMainTexture(TextureAt(surface.baseColorTexture.index, opaque));
+        if (const auto found = surface.baseColorTexture.extensions.find("KHR_texture_transform");
+            found != surface.baseColorTexture.extensions.end())
+            material->SetPlacing(Property("_MainTex"), PlacingOf(ToJson(found->second)));
         return material;
     }
 
-    std::shared_ptr<Texture> TextureAt(int index)
+    /// In glTF a picture's y axis points down.
+    Material::Placing PlacingOf(const Json& move) const
     {
-        auto& texture = textures[index];
+        if (move["rotation"].Number() != 0) {
+            Log(LogKind::Info, file.path + ": a picture that is turned is shown as it is");
+            return {};
+        }
+        const auto pair = [&](const char* name, float otherwise) {
+            const Json::Array& numbers = move[name].Items();
+            return numbers.size() == 2 ? Vec2(numbers[0].Number(), numbers[1].Number()) : Vec2(otherwise);
+        };
+        const Vec2 scale = pair("scale", 1), offset = pair("offset", 0);
+        return {scale, {offset.x, 1 - offset.y - scale.y}};
+    }
+
+    std::shared_ptr<Texture> TextureAt(int index, bool opaque)
+    {
+        auto& texture = textures[{index, opaque}];
         if (texture) return texture;
         const tinygltf::Texture& source = file.At(file.model.textures, index, "texture");
-        const std::string_view bytes = file.Bytes(file.At(file.model.images, source.source, "picture").bufferView);
-        texture = TextureFromFile(bytes, file.path);
+        const tinygltf::Image& picture = file.At(file.model.images, source.source, "picture");
+        if (picture.bufferView < 0 && picture.image.empty()) file.Fail("its picture " + picture.uri + " is not in it");
+        const std::string_view bytes =
+            picture.bufferView < 0
+                ? std::string_view(reinterpret_cast<const char*>(picture.image.data()), picture.image.size())
+                : file.Bytes(picture.bufferView);
+        texture = TextureFromFile(bytes, file.path, opaque);
         const tinygltf::Sampler sampler =
             source.sampler < 0 ? tinygltf::Sampler() : file.At(file.model.samplers, source.sampler, "sampler");
         texture->repeat = sampler.wrapS != TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
@@ -270,7 +311,7 @@ private:
     const GltfFile& file;
     std::vector<std::string> ids;
     Asset::Others assets;
-    std::map<int, std::shared_ptr<Texture>> textures;
+    std::map<std::pair<int, bool>, std::shared_ptr<Texture>> textures;
 };
 
 } // namespace

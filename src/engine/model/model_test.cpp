@@ -1,9 +1,14 @@
 #include "engine/animation/animation_player.h"
 #include "engine/asset_file.h"
+#include "engine/base64.h"
 #include "engine/camera.h"
+#include "engine/graphics/display.h"
+#include "engine/graphics/drawing.h"
 #include "engine/model/model_file.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 #include "engine/text.h"
+#include "engine/world/light.h"
 #include "engine/world/renderer.h"
 
 #include <gtest/gtest.h>
@@ -88,6 +93,15 @@ TEST(ModelFile, BlendShapesWithoutNamesAreCalledByTheirNumbers)
     EXPECT_EQ(ReadMeshFile(file, "hero.glb")->FindBlendShape("0"), 0);
 }
 
+TEST(ModelFile, StartsWithTheShapeThatItsAuthorHasLeft)
+{
+    RegisterComponent<SkinnedMeshRenderer>();
+    const std::string file = ModelFile(Replace(description, R"("meshes": [{)", R"("meshes": [{"weights": [0.25], )"));
+    Scene scene;
+    SceneObject& hero = scene.Make(*ReadModelFile(file, "hero.glb"));
+    EXPECT_FLOAT_EQ(hero.FirstBelow<SkinnedMeshRenderer>()->BlendShapeWeight(0), 25);
+}
+
 TEST(ModelFile, OfSeveralAnimationsTheOneWithTheFilesNameIsRead)
 {
     const std::string file = ModelFile(Replace(description, R"("animations": [{)",
@@ -95,6 +109,65 @@ TEST(ModelFile, OfSeveralAnimationsTheOneWithTheFilesNameIsRead)
     EXPECT_EQ(ReadClipFile(file, "anim/wave.anim")->channels.size(), 2u);
     EXPECT_EQ(ReadClipFile(file, "anim/attack.anim")->channels.size(), 0u);
     EXPECT_EQ(ReadClipFile(file, "anim/swim.anim")->channels.size(), 0u) << "the first, if none has the name";
+}
+
+/// A triangle whose picture is red and wholly transparent on the left, and green on the right.
+TEST(ModelFile, LooksAsInTheToolThatMadeIt)
+{
+    Image picture(2, 1, {1, 0, 0, 0});
+    picture.Set(1, 0, {0, 1, 0});
+    const std::vector<std::uint8_t> png = EncodePng(picture, true);
+    const std::string text =
+        R"({ "asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [{"mesh": 0}], "materials": [{LOOK}],
+            "meshes": [{"primitives": [{"material": 0, "attributes": {"POSITION": 0, "TEXCOORD_0": 0}}]}],
+            "textures": [{"source": 0}], "images": [{"uri": "data:image/png;base64,)" +
+        ToBase64({reinterpret_cast<const char*>(png.data()), png.size()}) + R"("}],
+            "accessors": [{"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3"}],
+            "bufferViews": [{"buffer": 0, "byteLength": 36}], "buffers": [{"byteLength": 52}] })";
+    const std::string
+        textured = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}, "baseColorFactor": [1, 1, 1, 0]})",
+        moved = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0, "extensions":
+                                  {"KHR_texture_transform": {"offset": [0.5, 0]}}}})",
+        solid = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}})";
+    constexpr Color red{1, 0, 0}, green{0, 1, 0}, nothing{0, 0, 1};
+    const struct {
+        std::string look;
+        bool fromBehind;
+        float x;
+        Color seen;
+    } cases[] = {
+        {textured, false, 0.25f, red}, // the alpha of an opaque material is ignored
+        {moved, false, 0.25f, green},
+        {R"("alphaMode": "MASK", )" + solid, false, 0.25f, nothing},
+        {R"("alphaMode": "MASK", )" + solid, false, 0.75f, green},
+        {R"("alphaMode": "BLEND", )" + solid, false, 0.25f, nothing},
+        {R"("alphaMode": "BLEND", )" + solid, false, 0.75f, green},
+        {solid, true, 0.75f, nothing},
+        {R"("doubleSided": true, )" + solid, true, 0.75f, green},
+    };
+    RegisterComponent<MeshRenderer>();
+    const Vec2 screenBefore = ScreenSize();
+    SetScreenSize({64, 64});
+    const auto display = OpenPicture(64, 64);
+    for (const auto& one : cases) {
+        Scene scene;
+        auto& drawing = scene.Service<Drawing>();
+        drawing.SetDisplay(display.get());
+        RenderSettings::Current().ambient = Color{};
+        auto& camera = scene.Create("camera").Add<Camera>();
+        camera.orthographic = true;
+        camera.orthographicSize = 1;
+        camera.background = nothing;
+        camera.transform.SetPosition({0, 0, one.fromBehind ? -5 : 5});
+        camera.transform.SetAngles({0, one.fromBehind ? 0 : 180, 0});
+        scene.Make(*ReadModelFile(ModelFile(Replace(text, "LOOK", one.look)), "a.glb"));
+        scene.Frames(1);
+        const Color seen = drawing.Capture().At(static_cast<int>(32 + (one.fromBehind ? -32 : 32) * one.x), 36);
+        EXPECT_TRUE(Near({seen.r, seen.g, seen.b}, {one.seen.r, one.seen.g, one.seen.b}, 0.05f))
+            << one.look << " at " << one.x << ": " << seen.r << ", " << seen.g << ", " << seen.b;
+    }
+    RenderSettings::Current() = {};
+    SetScreenSize(screenBefore);
 }
 
 TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
@@ -134,7 +207,9 @@ TEST(ModelFile, ADamagedFileIsRejectedWithAnErrorThatNamesIt)
             description, R"("scenes")", R"("extensionsRequired": [")" + std::string(extension) + R"("], "scenes")"));
     };
     EXPECT_EQ(complaint("a.glb", needing("KHR_mesh_quantization")), "none");
-    EXPECT_EQ(complaint("a.glb", needing("X_shrunk")), "a.glb: it needs the extension X_shrunk");
+    // Such an extension keeps the data where the library doesn't find them.
+    EXPECT_EQ(complaint("a.glb", Replace(needing("X_shrunk"), R"("bufferView": 0)", R"("bufferView": 9)")),
+        "a.glb: it needs the extension X_shrunk");
     // A small file that would fill the memory when it is read.
     std::string pieces;
     for (int i = 0; i < 100; ++i) pieces += R"({"attributes": {"POSITION": 6}}, )";

@@ -109,13 +109,13 @@ void SetBlend(Blend blend)
     glEnable(GL_BLEND);
 }
 
-void SetState(const ShaderPass& pass, bool blit)
+void SetState(const ShaderPass& pass, const Material& material, bool blit)
 {
     SetBlend(pass.blend);
     (blit ? glDisable : glEnable)(GL_DEPTH_TEST);
     glDepthFunc(pass.depthTest ? GL_LEQUAL : GL_ALWAYS);
     glDepthMask(pass.depthWrite);
-    (blit || pass.cull == Cull::None ? glDisable : glEnable)(GL_CULL_FACE);
+    (blit || pass.cull == Cull::None || material.keywords.contains(bothSides) ? glDisable : glEnable)(GL_CULL_FACE);
     glCullFace(pass.cull == Cull::Front ? GL_FRONT : GL_BACK);
 }
 
@@ -185,7 +185,7 @@ const GlPrograms::Program* GlPrograms::Apply(
     const Program* program = Find(shader, pass, material, use);
     if (!program) return nullptr;
     glUseProgram(program->id);
-    SetState(pass, use == Use::Blit);
+    SetState(pass, material, use == Use::Blit);
     const auto textureOf = [&](PropertyId id) -> const Texture& {
         if (source && id == mainTexture) return *source;
         const auto* given = std::get_if<std::shared_ptr<Texture>>(ValueOf(id, material, shader));

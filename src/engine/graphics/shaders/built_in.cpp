@@ -12,8 +12,15 @@ uniform sampler2D _MainTex;
 uniform vec4 _Color;
 void main() {
     result = texture(_MainTex, uv) * Premultiplied(tint * _Color);
+#ifdef CUT
+    if (result.a < 0.5) discard;
+    result.rgb /= result.a;
+#endif
 #ifdef LIT
     vec3 normal = normalize(worldNormal);
+#ifdef BOTH_SIDES
+    if (!gl_FrontFacing) normal = -normal;
+#endif
     result.rgb *= Ambient(normal) + sunColor.rgb * max(dot(normal, toSun.xyz), 0.0);
     result = Fogged(result, worldPlace);
 #endif
@@ -75,8 +82,8 @@ Shader Sky()
 std::vector<Shader> BuiltInShaders()
 {
     return {Surface(ShaderName::lit, {"LIT", "OPAQUE"}, Blend::Replace),
-        Surface(ShaderName::unlit, {"OPAQUE"}, Blend::Replace), Surface(ShaderName::sprite, {}, Blend::Over),
-        Surface(ShaderName::additive, {"ADDED"}, Blend::Add), Sky(),
+        Surface(ShaderName::translucent, {"LIT"}, Blend::Over), Surface(ShaderName::unlit, {"OPAQUE"}, Blend::Replace),
+        Surface(ShaderName::sprite, {}, Blend::Over), Surface(ShaderName::additive, {"ADDED"}, Blend::Add), Sky(),
         {.name = std::string(copyShader), .passes = {{.fragment = copy}, {.fragment = copy, .blend = Blend::Over}}}};
 }
 
