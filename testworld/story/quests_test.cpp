@@ -190,6 +190,27 @@ TEST_F(PlayingQuests, RewardsAndOffersThatArriveTogetherAreShownOneAfterTheOther
     EXPECT_EQ(answers.size(), 2u);
 }
 
+TEST_F(PlayingQuests, TheNewsWaitUntilAllRewardsAndOffersHaveBeenRead)
+{
+    EnterField();
+    world.Piece<RewardsWorld>().Greet();
+    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day, when the client is new
+    world.On<C2A_end_area_initialize>([this](const auto&) {
+        world.area.Send(A2C_response_quest_clear{.questcode = QuestsWorld::greeting});
+        world.area.Send(A2C_response_quest_clear{.questcode = QuestsWorld::letter});
+        Quests().Offer(QuestsWorld::leaves);
+    });
+    world.SendArea();
+    for (const WindowIndex index : {WindowIndex::QuestReward, WindowIndex::QuestReward, WindowIndex::QuestOrder}) {
+        ASSERT_TRUE(Sees(index));
+        Wait(2);
+        EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EventBonusWindow));
+        stage->Back();
+        Wait(0.5f);
+    }
+    EXPECT_TRUE(Sees(WindowIndex::EventBonusWindow));
+}
+
 TEST_F(PlayingQuests, TheBackKeyClosesAWindowWhileAQuestsBannerIsShownOverIt)
 {
     EnterField();

@@ -109,7 +109,12 @@ Routine WaitUIProcessController::WaitForClose(
 Routine WaitUIProcessController::WaitForNextProcessStart(std::optional<WindowIndex> caller)
 {
     ExpectPlayer();
-    while (AnyOpen(GetWindowIndexes(caller))) co_await NextFrame();
+    while (AnyOpen(GetWindowIndexes(caller))) {
+        co_await NextFrame();
+        // Another reward, offer or drama that waits for the same windows comes first. It opens within one scan.
+        const bool isLast = !AnyOpen(GetWindowIndexes(caller));
+        if (isLast && GetInstance() && GetInstance()->WaitingCloseWindow()) co_await Seconds(1.5f * scanTimeInterval);
+    }
 }
 
 void WaitUIProcessController::ExpectPlayer()
