@@ -211,6 +211,22 @@ TEST_F(PlayingQuests, TheNewsWaitUntilAllRewardsAndOffersHaveBeenRead)
     EXPECT_TRUE(Sees(WindowIndex::EventBonusWindow));
 }
 
+TEST_F(PlayingQuests, AnOfferThatASlowServerRepeatsIsAnsweredOnce)
+{
+    const auto& answers = Watch<C2A_response_quest_order_window>();
+    EnterField();
+    for (int tap = 0; tap < 2; ++tap) Quests().Offer(QuestsWorld::leaves);
+    ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
+    Tap("OnClickAccept");
+    Wait(0.5f);
+    Tap("OnClickNonActive");
+    Wait(2);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestOrder));
+    Quests().Offer(QuestsWorld::leaves); // as after the player has given the quest up
+    EXPECT_TRUE(Sees(WindowIndex::QuestOrder));
+    EXPECT_EQ(answers.size(), 1u);
+}
+
 TEST_F(PlayingQuests, TheBackKeyClosesAWindowWhileAQuestsBannerIsShownOverIt)
 {
     EnterField();

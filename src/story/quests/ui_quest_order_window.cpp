@@ -18,8 +18,10 @@ using UIUtility::SetActive;
 
 UIQuestOrderWindow::UIQuestOrderWindow() = default;
 
-void UIQuestOrderWindow::ShowOffer(const QuestOffer& offer)
+void UIQuestOrderWindow::ShowOffer(const QuestOffer& offer, std::uint64_t arrived)
 {
+    const auto* window = WindowManager::GetWindow<UIQuestOrderWindow>();
+    if (window && window->questData == offer.questData && window->repliedAt > arrived) return;
     WindowManager::CreateAndOpen<&UIQuestOrderWindow::OpenQuestQrderWindow>(
         offer.questData, offer.questRewardData, QuestOrderType::As);
 }
@@ -66,7 +68,7 @@ void UIQuestOrderWindow::OnClickAccept()
 {
     if (!questData || std::exchange(isAccepted, true)) return;
     if (orderType == QuestOrderType::As)
-        QuestModel::SendReplyQuestOder(questData->code, 0);
+        Reply(0);
     else
         QuestModel::SendOrderQuestRequest(questData->code);
     const auto habit = static_cast<QuestActiveType>(Config::GetGameConfig().QuestOrderActiveType.Value());
@@ -78,8 +80,14 @@ void UIQuestOrderWindow::OnClickAccept()
 
 void UIQuestOrderWindow::OnClickReject()
 {
-    if (questData && !isAccepted && orderType == QuestOrderType::As) QuestModel::SendReplyQuestOder(questData->code, 1);
+    if (questData && !isAccepted && orderType == QuestOrderType::As) Reply(1);
     Close();
+}
+
+void UIQuestOrderWindow::Reply(std::uint32_t result)
+{
+    repliedAt = object.GetScene().time.frame;
+    QuestModel::SendReplyQuestOder(questData->code, result);
 }
 
 void UIQuestOrderWindow::OnClickActive()

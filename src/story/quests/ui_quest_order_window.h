@@ -16,8 +16,9 @@ public:
     UIQuestOrderWindow();
     WindowTag GetTags() const override { return WindowTag::Field; }
 
-    /// Opens the window for an offer from the server.
-    static void ShowOffer(const QuestOffer& offer);
+    /// Opens the window for an offer that the server has made in the frame `arrived`. Does nothing if the player has
+    /// answered the same offer since: a slow server makes it twice when the player taps twice.
+    static void ShowOffer(const QuestOffer& offer, std::uint64_t arrived);
     void OpenQuestQrderWindow(Row<QuestData> data, const QuestRewards& questRewardData, QuestOrderType type);
     /// Whether the player has accepted the last offer.
     bool Result() const { return isAccepted; }
@@ -38,6 +39,7 @@ public:
 
 private:
     void OnAppear() override;
+    void Reply(std::uint32_t result);
     void RememberIfChecked(QuestActiveType answer);
 
     Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"}, currentDifficultyLabel{"currentDifficultyLabel"},
@@ -61,6 +63,7 @@ private:
     Row<QuestData> questData;
     QuestOrderType orderType = QuestOrderType::Drama;
     bool isAccepted = false;
+    std::uint64_t repliedAt = 0; // the frame of the last answer to an offer of the server
 };
 
 } // namespace yondel

@@ -148,7 +148,8 @@ FieldMessages::FieldMessages(FieldManager& field)
 void FieldMessages::Initialize()
 {
     QuestModel::Get().OnOpenQuestOrder.Add(*this, [](const QuestOffer& offer) {
-        WhenWindowsAreClosed([offer] { UIQuestOrderWindow::ShowOffer(offer); });
+        const std::uint64_t arrived = Scene::Current().time.frame;
+        WhenWindowsAreClosed([offer, arrived] { UIQuestOrderWindow::ShowOffer(offer, arrived); });
     });
     QuestModel::Get().OnResponseQuestClear.Add(*this, [](const QuestClear& clear) {
         const auto open = [clear] { UIQuestRewardWindow::Show(clear); };
