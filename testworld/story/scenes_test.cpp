@@ -607,6 +607,21 @@ TEST_F(PlayingScenes, ADramaCanHideTheFieldMenuAndOpenAWindow)
     EXPECT_TRUE(UIDrama::IsDramaMode());
 }
 
+TEST_F(PlayingScenes, APlayerWhoseTimeInAnAreaEndsWhileADramaHidesTheMenuIsToldAfterwards)
+{
+    const auto& answers = Watch<C2A_response_leave_area_limited_time>();
+    Enter();
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
+    ASSERT_TRUE(Until([&] { return stage->Shows("pleaseTapObject"); }));
+    RunDramaCommand(*UIDrama::Instance, "/hide_menu$1");
+    Wait(1);
+    world.area.Send(A2C_notify_leave_area_limited_time{});
+    Wait(1);
+    RunDramaCommand(*UIDrama::Instance, "/hide_menu$0");
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::AreaTimeOut); }, 5));
+    EXPECT_TRUE(Until([&] { return answers.size() == 1; }, 5));
+}
+
 TEST_F(PlayingScenes, HelpersAreStillShownInABattleAfterADramaThatHidTheMenu)
 {
     Enter();

@@ -77,11 +77,19 @@ private:
             isTimeoutUntold = scene.OnReceiveTimeoutMessage.Empty();
             scene.OnReceiveTimeoutMessage();
         });
+        Hear(WindowManager::GetInstance()->OnFieldMenuOpen, [this] {
+            if (scene.InternalState() == State::AreaScene) TellOfTimeout();
+        });
         Hear(AssetBundleManager::OnDownloadError, [this](const std::vector<std::string>& bundles) {
             const bool isScenery =
                 std::ranges::any_of(bundles, [](const auto& name) { return name.starts_with("world/"); });
             if (isScenery && tellingOfNewContent.Done()) tellingOfNewContent = scene.StartRoutine(TellOfNewContent());
         });
+    }
+
+    void TellOfTimeout()
+    {
+        if (std::exchange(isTimeoutUntold, false)) scene.OnReceiveTimeoutMessage();
     }
 
     /// Scenery that has changed on the content server since the login can only be loaded after a return to the title.
@@ -322,7 +330,7 @@ private:
         field->IsEndMemoriesBattle = false;
         field->OnFinishInitializeArea();
         scene.SetInternalState(State::AreaScene);
-        if (std::exchange(isTimeoutUntold, false)) scene.OnReceiveTimeoutMessage();
+        TellOfTimeout();
         if (!GameMainObject::IsOfflineMode()) AfterAreaNotices::OfferWhatIsNew(toldOfWar);
     }
 
@@ -379,7 +387,7 @@ private:
     };
     std::optional<FailOrder> failOrder;
     Running tellingOfNewContent;
-    /// Set if the player's time in the area ended when no window could say so, as in a battle. The server waits until
+    /// Set if the player's time in the area ended while there was no menu, as in a battle. The server waits until
     /// the player has been told.
     bool isTimeoutUntold = false;
 };
