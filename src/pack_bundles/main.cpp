@@ -31,12 +31,10 @@ constexpr const char* usage =
        pack_bundles --texts FILE     writes the client's own words as a table "StringTable", for whoever translates them
 )";
 
-/// Reads the master data as the client does, which can't start without them, and the settings in them.
-void TryMasterData(const ContentFiles& content)
+/// Reads master data as the client does, which can't start without them, and the settings in them.
+void TryMasterData(const std::string& file)
 {
-    const auto file = content.find(std::string(GlobalConstants::YONDEL_DATA_PATH));
-    if (file == content.end()) throw Error(ErrorKind::None, "there is no such file");
-    DatabaseAsset::GetInstance().Use(masterdata::ReadFile<YondelDatabase>(file->second));
+    DatabaseAsset::GetInstance().Use(masterdata::ReadFile<YondelDatabase>(file));
 #define SETTING(kind, name, key, ...)                                                                                  \
     Guard("master data", [] {                                                                                          \
         if (GameSettingRows::ReadParams(key)) GameSettingsHelper::name.Value();                                        \
@@ -54,7 +52,7 @@ std::size_t TryContent(const ContentFiles& content)
 {
     std::size_t problems = 0;
     const int listener = AddLogListener([&](LogKind kind, std::string_view) { problems += kind >= LogKind::Warning; });
-    Guard(GlobalConstants::YONDEL_DATA_PATH, [&] { TryMasterData(content); });
+    bool hasMasterData = false;
     // null while the file is being read, since files may refer to each other
     std::map<std::string, std::shared_ptr<Asset>> read;
     const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
@@ -68,16 +66,26 @@ std::size_t TryContent(const ContentFiles& content)
     SetAssetSource(source);
     Scene scene;
     for (const auto& [path, bytes] : content) {
+        if (!path.ends_with(".prefab")) continue;
         Guard(path, [&] {
-            if (path.ends_with(".prefab")) {
-                if (const auto made = AssetAs<const ObjectTemplate>(source(path)))
-                    engine::detail::BuildTemplate(scene, *made);
-            } else if (!read.contains(path)) {
+            if (const auto made = AssetAs<const ObjectTemplate>(source(path)))
+                engine::detail::BuildTemplate(scene, *made);
+        });
+    }
+    // What the templates use, such as all models, has been read with them.
+    for (const auto& [path, bytes] : content) {
+        if (read.contains(path)) continue;
+        Guard(path, [&] {
+            if (path.ends_with(GlobalConstants::YONDEL_DATA_PATH)) { // a region may have its own
+                hasMasterData = true;
+                TryMasterData(bytes);
+            } else {
                 ReadAssetFile(path, bytes, source); // and isn't kept: thousands of pictures would fill the memory
             }
         });
     }
     SetAssetSource({});
+    if (!hasMasterData) Log(LogKind::Error, std::string(GlobalConstants::YONDEL_DATA_PATH) + ": there is no such file");
     RemoveLogListener(listener);
     return problems;
 }
