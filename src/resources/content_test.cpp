@@ -63,6 +63,10 @@ TEST(Content, ATableOfMasterDataThatIsWrittenInSeveralFilesLosesNoRows)
     EXPECT_EQ(database->MobTable.size(), 2u);
     WriteFile(folder / "new/MobTable.json", R"([ { "key": 6 } ])");
     EXPECT_THROW(ReadMasterText(folder), Error) << "a list can't be added to an object";
+
+    const auto drama = platform.device.DataFolder() / "DramaData_1.bytes";
+    WriteFile(drama / "a.json", R"([ { "key": 5, "value": [ {} ] } ])");
+    EXPECT_NO_THROW(ReadMasterText(drama)) << "other files may be lists, too";
 }
 
 TEST(Content, LoadsTheMasterDataOfTheNewWorldEvenIfThePreviousOnesAreCached)

@@ -16,7 +16,7 @@ using namespace masterdata;
 
 void Merge(Json& into, const Json& part, const std::string& name)
 {
-    if (into.IsNull()) {
+    if (into.Items().empty() && into.Members().empty()) {
         into = part;
         return;
     }
