@@ -106,6 +106,7 @@ TEST(Layouts, EachFitsItsClass)
     const int listener = AddLogListener([&](LogKind, std::string_view text) {
         if (text.find(".prefab, ") != text.npos) complaints.append(text).push_back('\n');
     });
+    const auto registered = AllComponentTypes();
     for (const std::string& name : ClassesWithLayout()) {
         const ComponentType* type = FindComponentType(name);
         EXPECT_TRUE(type) << name << " has a layout and is not registered";
@@ -115,6 +116,9 @@ TEST(Layouts, EachFitsItsClass)
     }
     RemoveLogListener(listener);
     EXPECT_EQ(complaints, "");
+    for (const ComponentType* type : AllComponentTypes())
+        EXPECT_TRUE(!type->make || std::ranges::count(registered, type))
+            << "a server's template can't name " << type->name;
 }
 
 class EveryWindow : public Playing, public testing::WithParamInterface<int> {

@@ -2,6 +2,7 @@
 
 #include "boot/account/small_account_windows.h"
 #include "boot/account/transfer_windows.h"
+#include "boot/avatar/ui_avatar_component.h"
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
 #include "boot/game_controller_event_listener.h"
@@ -26,7 +27,8 @@ void RegisterBootWindows()
     Register<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
     Register<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener, FieldScene>();
     Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
-    Register<UIWorldList, UIWorldListItem, UILoginSupportMenu, UIAvatarItemCell, UIGameControllerEventListener>();
+    Register<UIWorldList, UIWorldListItem, UILoginSupportMenu, UIGameControllerEventListener>();
+    Register<UIAvatarItemCell, UIAvatarComponent>();
     RegisterFor<LoginWindow>(WindowIndex::Login);
     RegisterFor<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
     RegisterFor<UIInheritanceMenu>(WindowIndex::InheritanceWindow);
