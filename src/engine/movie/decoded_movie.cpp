@@ -14,6 +14,7 @@ extern "C" {
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 namespace engine {
@@ -135,22 +136,30 @@ private:
 class DecodedMovie : public Movie {
 public:
     DecodedMovie(const std::string& place, AudioOutput& output)
-        : decoder(std::make_shared<Decoder>(place)), sound(output, {.priority = 0}, 2, soundRate)
+        : decoder(std::make_shared<Decoder>(place)), output(output)
     {
+        ConnectSound();
         std::thread([decoder = decoder] { decoder->Decode(); }).detach();
     }
     ~DecodedMovie() override { decoder->Close(); }
     State Advance(float seconds) override;
-    void SetPaused(bool paused) override { sound.SetPaused(paused); }
-    void SetVolume(float volume) override { sound.Set({.gain = volume, .priority = 0}); }
+    void SetPaused(bool paused) override { sound->SetPaused(paused); }
+    void SetVolume(float newVolume) override
+    {
+        volume = newVolume;
+        sound->Set({.gain = volume, .priority = 0});
+    }
     std::shared_ptr<Texture> Picture() const override { return picture; }
 
 private:
+    void ConnectSound() { sound.emplace(output, AudioVoice::Sound{.gain = volume, .priority = 0}, 2, soundRate); }
     void PassTime(float seconds);
     void Show(const AVFrame& frame);
 
     const std::shared_ptr<Decoder> decoder;
-    AudioStream sound;
+    AudioOutput& output;
+    std::optional<AudioStream> sound;
+    float volume = 1;
     std::shared_ptr<Texture> picture;
     Av<SwsContext> scaler;
     std::vector<std::uint8_t> pixels;
@@ -260,7 +269,7 @@ Movie::State DecodedMovie::Advance(float seconds)
     Decoder::TimedPicture due;
     for (; !pictures.empty() && pictures.front().time <= clock; pictures.pop_front()) due = std::move(pictures.front());
     const bool isOver = !decoder->sees && !decoder->hears && pictures.empty() && decoder->samples.empty();
-    if (isOver && clock >= decoder->end && sound.SecondsAhead() == 0) decoder->state = State::Ended;
+    if (isOver && clock >= decoder->end && sound->SecondsAhead() == 0) decoder->state = State::Ended;
     const State now = decoder->state;
     lock.unlock();
     decoder->changed.notify_all();
@@ -271,15 +280,16 @@ Movie::State DecodedMovie::Advance(float seconds)
 /// Playback follows the sound. While data are missing, both picture and sound wait.
 void DecodedMovie::PassTime(float seconds)
 {
+    if (!sound->HasSource()) ConnectSound(); // the sound device has changed
     auto& samples = decoder->samples;
-    const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * soundRate) * 2;
+    const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound->SecondsAhead()) * soundRate) * 2;
     if (missing > 0 && !samples.empty()) {
         const auto part = std::min(missing, static_cast<std::ptrdiff_t>(samples.size()));
-        sound.Append({samples.data(), static_cast<std::size_t>(part)});
+        sound->Append({samples.data(), static_cast<std::size_t>(part)});
         samples.erase(samples.begin(), samples.begin() + part);
         appended += static_cast<double>(part / 2) / soundRate;
     }
-    const float ahead = sound.SecondsAhead();
+    const float ahead = sound->SecondsAhead();
     if (ahead > 0)
         clock = std::max(clock, appended - ahead);
     else if (!decoder->hears && (!decoder->sees || !decoder->pictures.empty()))

@@ -21,6 +21,7 @@ public:
 };
 
 /// A file or an http address. Without a decoder in this build the picture stays blank for as long as the movie lasts.
+/// The sound goes on when another device takes the place of `output`.
 std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput& output);
 
 /// The length that is assumed for movies that don't state theirs.

@@ -123,20 +123,40 @@ TEST_F(MovieTest, GoesOnAfterTheConnectionWasBroken)
     EXPECT_EQ(lights.size(), 3u);
 }
 
-TEST_F(MovieTest, PlaysItsSound)
+/// An AU file: 2 s of a square wave of 500 Hz.
+std::string Tone()
 {
-    // An AU file: 2 s of a square wave of 500 Hz.
     std::string movie(".snd\0\0\0\x18\xff\xff\xff\xff\0\0\0\x03\0\0\x1f\x40\0\0\0\x01", 24);
     for (int i = 0; i < 16000; ++i) movie += {static_cast<char>(i / 8 % 2 ? 0x20 : 0xe0), 0};
+    return movie;
+}
+
+TEST_F(MovieTest, PlaysItsSound)
+{
     player.SetVolume(0.5f);
     int heardFrames = 0;
     float loudest = 0;
-    Watch("sound.au", movie, [&] {
+    Watch("sound.au", Tone(), [&] {
         heardFrames += heard.Hears(500);
         loudest = std::max(loudest, heard.At(500).left);
     });
     EXPECT_NEAR(heardFrames, 20, 2);
     EXPECT_NEAR(loudest, 0.25f * 0.5f * 0.9f, 0.02f) << "one channel on two sides";
+}
+
+TEST_F(MovieTest, GoesOnWithAnotherSoundDevice)
+{
+    int heardHere = 0, heardThere = 0;
+    std::optional<HeardTones> there;
+    Watch("sound.au", Tone(), [&] {
+        if (there) {
+            heardThere += there->Hears(500);
+        } else if (heard.Hears(500) && ++heardHere == 5) {
+            scene.Service<AudioSystem>().ChangeOutput(AudioOutput::Target::Memory);
+            there.emplace(scene.Service<AudioSystem>().Output());
+        }
+    });
+    EXPECT_NEAR(heardThere, 13, 2) << "only what the first device had taken is lost";
 }
 
 /// Opening a pipe into which nobody writes takes as long, and can be interrupted as little, as looking up a server's

@@ -66,6 +66,8 @@ public:
     void SetPaused(bool paused);
     /// False once the clip has ended, or has given way to others.
     virtual bool Alive() const;
+    /// False once this has given way to others, or the output has been replaced.
+    bool HasSource() const { return source != 0; }
     virtual int Sample() const { return 0; }
     virtual void SetSample(int) {}
 
