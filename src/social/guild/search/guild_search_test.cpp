@@ -3,6 +3,7 @@
 #include "social/guild/testing/guild_stage.h"
 #include "social/guild/ui_guild_window.h"
 
+#include "engine/text.h"
 #include "engine/ui/ui_scroll_view.h"
 
 namespace yondel {
@@ -137,6 +138,20 @@ TEST_F(GuildSearchTest, AnInvitationToAGuildThatHasFilledUpIsDeclinedAutomatical
     EXPECT_EQ(Read(), "DIC_GUILD_DIALOG_APPROVE_INVITE_OK");
     Join({Member(me, "Me")});
     EXPECT_TRUE(Shows("bbsTab"));
+}
+
+TEST_F(GuildSearchTest, TheWordsOfAnInvitationCanBeRead)
+{
+    constexpr int longest = 100; // as the invitation's input allows
+    auto request = Request(invitation, Guild(2));
+    Tap("inviteTab");
+    for (const std::string_view words : {"a little ", "仲"}) {
+        request.comment.clear();
+        while (Utf16Length(request.comment) < longest) request.comment += words;
+        Receive(A2C_guild_invite_receive{1, {request}});
+        Frames(2);
+        EXPECT_GE(Get<UILabel>("messageContent").Layout().FontSize(), 18) << words;
+    }
 }
 
 TEST_F(GuildSearchTest, AMemberCanDeclineOneInvitationAndTheOthersStayListed)
