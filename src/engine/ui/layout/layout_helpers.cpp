@@ -58,10 +58,12 @@ void UIFlow::OnLateUpdate()
     if (view) view->InvalidateBounds();
     const bool isAtStart = view && !view->IsDragging() && view->DragAmount()[across ? 0 : 1] == 0;
     const float room = (across ? size.x : size.y) - 2 * margin;
-    float at = -room / 2 + std::max(room - length, 0.0f) * justify;
+    float at = -room / 2 + (fits ? room - length : std::max(room - length, 0.0f)) * justify;
     if (auto* plate = fits ? object.Get<UIWidget>() : nullptr) {
         at -= size.y * (justify - 0.5f);
-        plate->SetSize(plate->Width(), int(found.empty() ? 0 : size.y - hidden));
+        // A table among the children may have more cells than the layout has room for.
+        const float height = std::max(size.y - hidden, length + 2 * margin);
+        plate->SetSize(plate->Width(), int(found.empty() ? 0 : height));
     }
     for (const Item& item : placed) {
         Vec3 position = item.transform->LocalPosition();

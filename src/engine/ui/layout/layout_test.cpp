@@ -208,6 +208,19 @@ TEST_F(LayoutTest, HiddenElementsLeaveNoGapAndAButtonOverAListCanBeTapped)
     EXPECT_GT(Place("note").bottom, note.bottom + 30);
 }
 
+TEST_F(LayoutTest, APackedPanelHoldsAllCellsOfItsTable)
+{
+    Stall& stall = Open("board\n  panel packed name=plate\n    titleLabel\n    column table cell height=40");
+    for (const std::size_t count : {1, 9}) {
+        while (stall.table->GetChildList().size() < count) stall.cell.Make(&stall.table->transform);
+        stall.table->Reposition();
+        Frames(2);
+        const float below = Place(stall.table->GetChildList().back()->object).bottom - Place("plate").bottom;
+        EXPECT_GT(below, 0) << count;
+        EXPECT_LT(below, 40) << count;
+    }
+}
+
 TEST_F(LayoutTest, CellsShrinkToFitARowThatDoesntScroll)
 {
     Stall& stall = Open("board\n  row table cell center name=row");
