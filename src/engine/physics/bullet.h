@@ -2,6 +2,7 @@
 // The physics library behind Physics. Included by this folder's sources only.
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Weverything"
+#include <bullet/BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <bullet/btBulletCollisionCommon.h>
 #pragma clang diagnostic pop
 
@@ -58,6 +59,7 @@ struct ColliderFilter {
     bool contactOnlyToo = false;
     const Collider* except = nullptr;
     bool changedOnly = false;
+    bool frontOnly = false; // a ray passes through the triangles of a mesh from behind
     bool Takes(const btBroadphaseProxy* proxy) const;
 };
 

@@ -51,6 +51,7 @@ struct RayQuery : btCollisionWorld::RayResultCallback {
     RayQuery(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all)
         : from(from), way(way), filter(filter), hits(way, all)
     {
+        if (filter.frontOnly) m_flags = btTriangleRaycastCallback::kF_FilterBackfaces;
     }
     bool needsCollision(btBroadphaseProxy* proxy) const override { return filter.Takes(proxy); }
     btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool inWorld) override
@@ -255,7 +256,7 @@ std::optional<Hit> Physics::Line(Vec3 from, Vec3 to, LayerMask layers) const
 
 std::optional<Hit> Physics::Ground(Vec3 place, LayerMask layers, float above, float below) const
 {
-    return Ray(place + upAxis * above, -upAxis, above + below, layers);
+    return world->Cast(place + upAxis * above, Way(-upAxis, above + below), {.layers = layers, .frontOnly = true});
 }
 
 std::vector<Hit> Physics::Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers) const

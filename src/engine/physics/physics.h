@@ -84,7 +84,8 @@ public:
     std::vector<Hit> Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
     std::optional<Hit> Box(
         Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers = allLayers) const;
-    /// The first hit straight down from `above` over a place to `below` under it.
+    /// The first hit straight down from `above` over a place to `below` under it. A mesh that looks down, such as the
+    /// ceiling of a cave, is no ground: it isn't seen from above either.
     std::optional<Hit> Ground(Vec3 place, LayerMask layers, float above, float below = endless) const;
     /// Colliders that touch the ball; contact-only ones too when asked.
     std::vector<Ref<Collider>> Within(

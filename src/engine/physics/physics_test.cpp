@@ -58,6 +58,31 @@ TEST_F(PhysicsTest, ARayReportsWhichTriangleOfAMeshItHits)
     EXPECT_EQ(physics.Ray({3, 5, 3}, {0, -1, 0})->triangle, 1);
 }
 
+TEST_F(PhysicsTest, TheGroundOfACaveIsFoundFromAboveItsCeiling)
+{
+    const auto add = [&](float height, Vec3 scale, std::vector<std::uint32_t> corners) {
+        auto mesh = std::make_shared<Mesh>();
+        mesh->points = {{-5, 0, -5}, {5, 0, -5}, {-5, 0, 5}, {5, 0, 5}};
+        mesh->corners = std::move(corners);
+        SceneObject& side = scene.Create("side");
+        side.SetActive(false);
+        side.transform.SetPosition({0, height, 0});
+        side.transform.SetLocalScale(scale);
+        side.Add<MeshCollider>().mesh = mesh;
+        side.SetActive(true);
+    };
+    const std::vector<std::uint32_t> up{0, 2, 1, 1, 2, 3}, down{0, 1, 2, 1, 3, 2};
+    add(0, Vec3(1), up);
+    add(3, Vec3(1), down);
+    EXPECT_EQ(physics.Ground({1, 0, 1}, allLayers, 5).value().point.y, 0);
+    EXPECT_EQ(physics.Ray({1, 5, 1}, -upAxis).value().point.y, 3);
+    add(1, {-1, 1, 1}, up); // mirrored
+    add(4, {-1, 1, 1}, down);
+    EXPECT_EQ(physics.Ground({1, 0, 1}, allLayers, 5).value().point.y, 1);
+    add(2, {1, -1, 1}, down); // turned over
+    EXPECT_EQ(physics.Ground({1, 0, 1}, allLayers, 5).value().point.y, 2);
+}
+
 TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
 {
     SceneObject& carrier = scene.Create("carrier");
