@@ -80,6 +80,19 @@ TEST_F(FieldManagerTest, ADragOnTheLeftHalfOfTheScreenMovesThePlayerRelativeToTh
     EXPECT_EQ(padUpdates, 2);
 }
 
+TEST_F(FieldManagerTest, APlayerWhoStopsSteeringBeforeACliffStaysOnIt)
+{
+    Block({0, 5, 0}, {20, 10, 8});
+    field.InitializeInteractive();
+    Self().transform.SetPosition({0, 10.02f, 0});
+    Down({300, 500});
+    Move({300, 700});
+    while (Self().Position().z < 3.3f) Pass(frame);
+    Up({300, 700});
+    Pass(2);
+    EXPECT_NEAR(Self().Position().y, 10, 0.1f);
+}
+
 TEST_F(FieldManagerTest, BoostsSpeedThePlayerUpAndAStopSendsTheDirectionInWholeDegrees)
 {
     using Boost = enum_boost_effect_type::type;

@@ -270,9 +270,11 @@ void FieldInput::StopSteering()
     if (!field.Self || !field.Self->IsEnable || UISnsPhotoModeWindow::IsPhotoMode()) return;
     SelfPlayerFieldData& self = *field.Self;
     const Vec3 head = self.Position() + upAxis * self.Height, ahead = self.Position() + self.transform.Forward();
-    const auto hit = BlockManager::MoveRaycast(self, self.Position(), {head, Normalized(ahead - head)});
-    // At the edge of the map there is no ground ahead, and the last destination is far outside, so the character must
-    // stop.
+    constexpr float leeway = 1.4f; // for a gentle slope or a low step
+    const auto hit = BlockManager::MoveRaycast(
+        self, self.Position(), {head, Normalized(ahead - head)}, glm::distance(head, ahead) * leeway);
+    // At the edge of a cliff or of the map there is no ground just ahead, and the last destination is far beyond the
+    // edge, so the character must stop.
     if (!hit || AutoMoveModel::Get().IsAutoMoving()) field.SelfMoveStop(false);
     if (hit) field.SendObjectMoveRequest(self, {hit->point}, fullSpeed);
 }
