@@ -252,9 +252,15 @@ bool RemoteObjectController::IsWalking()
 
 bool RemoteObjectController::IsLeftInTheAir()
 {
+    if (!objectData->IsEnable || !MovesByCollider() || objectData->IsGravityNeglect || objectData->IsEventSceneHide())
+        return false;
     const Vec3 place = transform.Position();
-    return objectData->IsEnable && MovesByCollider() && !objectData->IsGravityNeglect &&
-           !objectData->IsEventSceneHide() && place.y - GroundPoint(place, false).y > hoverLimit;
+    const auto ground = GroundUnder(place, groundRayLift);
+    if (!ground) return false;
+    // The steeper a slope, the higher the capsule's round end rests above the ground below its middle.
+    const Mover& body = *objectData->CharacterCtrl;
+    const float rest = (body.radius + body.skin) * (1 / std::max(ground->normal.y, 0.1f) - 1);
+    return place.y - ground->point.y > hoverLimit + rest;
 }
 
 void RemoteObjectController::UpdateBasicMove(float delta)
@@ -382,8 +388,10 @@ void RemoteObjectController::ApplyStep(Vec3 current, Vec3 next, float delta)
 void RemoteObjectController::MoveCollider(Vec3 current, Vec3 next, float delta)
 {
     if (isClientMasterMove && !Near(current, next)) {
+        // Stops a little before the wall, because a ray that starts on a wall doesn't find it.
+        constexpr float gap = 0.05f;
         if (const auto wall = PhysicsOf(object.GetScene()).Line(current, next, LayerUtility::Ray.Mask))
-            next = wall->point;
+            next = wall->point + wall->normal * gap;
     }
     Mover& body = *objectData->CharacterCtrl;
     const Vec3 move(next.x - current.x, -objectData->FallVelocity * FramesIn(delta), next.z - current.z);
@@ -397,7 +405,9 @@ void RemoteObjectController::MoveCollider(Vec3 current, Vec3 next, float delta)
         LeaveStepDown();
     }
     if (drop < -sunkLimit) {
-        if (const auto ground = GroundUnder(place + Vec3(body.center), body.height / 2)) {
+        // Only upwards: on a slope the capsule rests above the ground below its middle, and would be pushed back.
+        const auto ground = GroundUnder(place + Vec3(body.center), body.height / 2);
+        if (ground && ground->point.y > place.y) {
             place.y = ground->point.y;
             transform.SetPosition(place);
         }

@@ -1,5 +1,6 @@
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
+#include "boot/game_main_object.h"
 #include "field/objects/testing/field_stage.h"
 
 #include <gtest/gtest.h>
@@ -76,6 +77,50 @@ TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButNotOneThatTheyReachSl
     EXPECT_NEAR(self.Position().z, 4.6f, 0.1f);
     Pass(1.5f);
     EXPECT_LT(HorizontalDistance(self.Position(), {-3, 0, 3}), 0.1f);
+}
+
+TEST_F(RemoteObjectTest, AnInvisibleWallStopsThePlayerWhoKeepsWalkingAgainstIt)
+{
+    scene.Create("application").Add<GameMainObject>().SetEnabled(false); // without it the game is offline
+    Block({0, 5, 5}, {20, 10, 1}, LayerUtility::Ray.Layer);
+    for (int i = 0; i < 12; ++i) {
+        field.SendObjectMoveRequest(*field.Self, {field.Self->Position() + Vec3(1, 0, 10)}, 1);
+        Pass(0.2f);
+    }
+    EXPECT_NEAR(field.Self->Position().z, 4.5f, 0.1f);
+}
+
+TEST_F(RemoteObjectTest, ThePlayerWalksUpASteepSlopeAndStandsStillOnIt)
+{
+    SelfPlayerFieldData& self = *field.Self;
+    for (const float steepness : {45, 60}) {
+        SceneObject& slope = Block({0, 0, 0}, {80, 2, 80});
+        slope.transform.SetAngles(Vec3(-steepness, 0, 0));
+        self.transform.SetPosition({0, 1 / std::cos(glm::radians(steepness)), 0});
+        for (const Vec3 way : {Vec3(0, 0, 5), Vec3(5, 0, 0)}) {
+            const Vec3 start = self.Position();
+            field.SendObjectMoveRequest(self, {start + way}, 1);
+            Pass(1.2f);
+            EXPECT_LT(HorizontalDistance(self.Position(), start + way), 0.1f) << steepness;
+            Pass(3);
+            EXPECT_LT(HorizontalDistance(self.Position(), start + way), 0.1f) << steepness;
+        }
+        scene.DestroyNow(&slope);
+    }
+}
+
+TEST_F(RemoteObjectTest, ThePlayerWhoHasArrivedOnASlopeDoesNotSlipAtTheFirstStep)
+{
+    SelfPlayerFieldData& self = *field.Self;
+    self.CharacterCtrl->center = Vec3(0, 0.9f, 0); // a little higher than half the capsule, as in the game
+    self.CharacterCtrl->Changed();
+    Block({0, 0, 0}, {80, 2, 80}).transform.SetAngles(Vec3(-30, 0, 0));
+    self.transform.SetPosition({0, 1 / std::cos(glm::radians(30.0f)), 0});
+    Pass(10);
+    const Vec3 start = self.Position();
+    field.SendObjectMoveRequest(self, {start + Vec3(5, 0, 0)}, 1);
+    Pass(frame);
+    EXPECT_LT(glm::distance(self.Position(), start), 0.2f);
 }
 
 TEST_F(RemoteObjectTest, ThePlayerFallsEquallyFastAtAnyFrameRate)

@@ -146,9 +146,11 @@ void SelfPlayerFieldData::OnUpdate()
 bool SelfPlayerFieldData::CheckGrounded() const
 {
     if (CharacterCtrl->Grounded()) return true;
-    const float half = CharacterCtrl->height / 2;
+    // The search ends below the feet, which are lower than the capsule. A character who hasn't moved yet stands there.
+    constexpr float belowFeet = 0.1f;
+    const Vec3 center = CharacterCtrl->center;
     return GameSettingsHelper::UseRaycastForMapHitCheck &&
-           GroundUnder(Position() + Vec3(CharacterCtrl->center), half, half);
+           GroundUnder(Position() + center, CharacterCtrl->height / 2, center.y + belowFeet);
 }
 
 void SelfPlayerFieldData::OnTouchCharacter(FieldObjectData& target)

@@ -59,13 +59,14 @@ public:
             scene.Frame(step);
         }
     }
-    void Block(Vec3 center, Vec3 size)
+    SceneObject& Block(Vec3 center, Vec3 size, int layer = LayerUtility::MapHit.Layer)
     {
         SceneObject& block = scene.Create("block");
-        block.layer = LayerUtility::MapHit.Layer;
+        block.layer = layer;
         block.transform.SetPosition(center);
         block.transform.SetLocalScale(size);
         block.Add<BoxCollider>();
+        return block;
     }
 
     /// Adds an object with all states, a capsule collider and a speed of 5. Field objects with an id are added to the
