@@ -73,7 +73,12 @@ public:
         window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
             settings.width, settings.height, flags);
         if (window) context = SDL_GL_CreateContext(window);
-        if (context) return;
+        if (context) {
+            // Frames are shown in step with the screen. Unless this is asked for, the driver waits without end while a
+            // Wayland desktop doesn't show the window, and the servers hang up.
+            SDL_GL_SetSwapInterval(1);
+            return;
+        }
         const std::string why = SDL_GetError();
         Close();
         throw Error(ErrorKind::None, "no window that can draw: " + why);
