@@ -225,11 +225,9 @@ private:
             if (event.motion.state & SDL_BUTTON_MMASK) Add(TouchEvent{-3, TouchPhase::Moved, position, time});
             return;
         }
-        case SDL_MOUSEWHEEL: {
-            const float way = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
-            return Add(WheelEvent{Vec2{event.wheel.preciseX, event.wheel.preciseY} * way,
+        case SDL_MOUSEWHEEL: // the steps follow the direction that the player has chosen for the desktop
+            return Add(WheelEvent{{event.wheel.preciseX, event.wheel.preciseY},
                 Position(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY))});
-        }
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             const SDL_Keysym& key = event.key.keysym;

@@ -102,6 +102,19 @@ TEST(Window, TellsWhenAMouseButtonWasPressedThoughItReadsTheEventsLater)
     EXPECT_NEAR(touches[1].time - touches[0].time, 0.3, 1e-6);
 }
 
+TEST(Window, ScrollsInTheDirectionThatThePlayerHasChosenForTheDesktop)
+{
+    const auto display = OpenSmallWindow();
+    for (const Uint32 direction : {SDL_MOUSEWHEEL_NORMAL, SDL_MOUSEWHEEL_FLIPPED}) {
+        SDL_Event event{};
+        event.wheel = {.type = SDL_MOUSEWHEEL, .direction = direction, .preciseY = 1};
+        SDL_PushEvent(&event);
+        const auto events = display->Events();
+        ASSERT_EQ(events.size(), 1u);
+        EXPECT_EQ(std::get<WheelEvent>(events[0]).steps.y, 1) << direction;
+    }
+}
+
 TEST(Window, ResumesTheGameOnceAndOnlyAfterAPause)
 {
     const auto display = OpenSmallWindow();
