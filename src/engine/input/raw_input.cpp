@@ -155,6 +155,7 @@ void RawInput::Apply(AppEvent event)
         if (mouseButtons.contains(leftMouseButton)) std::erase_if(touches, isMouse);
         mouseButtons.clear();
         scene.Focus(false);
+        Platform::Current().preferences.Save(); // when the player logs out, the desktop ends without a notice
         break;
     }
     case AppEvent::Paused:

@@ -1,6 +1,7 @@
 #include "engine/input/raw_input.h"
 
 #include "engine/component.h"
+#include "engine/platform/scripted.h"
 
 #include <gtest/gtest.h>
 
@@ -102,6 +103,18 @@ TEST_F(RawInputTest, ReportsAxesAndButtonsAndTellsComponentsAboutFocusPauseAndQu
     EXPECT_EQ(watcher.seen, "away pause resume focus quit");
     EXPECT_EQ(input.Axis("Horizontal"), 0) << "the key may have been released in another program";
     EXPECT_EQ(input.Axis("Mouse ScrollWheel"), 0);
+}
+
+TEST(RawInput, SavesSettingsWhenThePlayerTurnsToAnotherProgram)
+{
+    ScriptedPlatform platform;
+    const std::filesystem::path file = platform.device.DataFolder() / "preferences.json";
+    platform.preferences = Preferences(file);
+    platform.preferences.SetInt("volume", 3);
+    Scene scene;
+    scene.Service<RawInput>().Post(AppEvent::FocusLost);
+    scene.Frame(0.03f);
+    EXPECT_EQ(Preferences(file).GetInt("volume"), 3);
 }
 
 } // namespace
