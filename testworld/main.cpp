@@ -9,11 +9,17 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 
+#include <csignal>
 #include <cstdio>
 #include <spawn.h>
 #include <sys/wait.h>
 
 namespace {
+
+pid_t process = 0; // the client's
+
+/// Ctrl+C and `kill` end the client. The world ends after it, when it has saved what the player has done.
+void EndClient(int signal) { kill(process, signal); }
 
 /// Returns the client's exit status.
 int Play(const std::filesystem::path& folder, char** client)
@@ -34,11 +40,11 @@ int Play(const std::filesystem::path& folder, char** client)
     for (std::string& word : own) words.push_back(word.data());
     for (char** word = client + 1; *word; ++word) words.push_back(*word);
     words.push_back(nullptr);
-    pid_t process = 0;
     if (const int error = posix_spawn(&process, client[0], nullptr, nullptr, words.data(), environ); error != 0) {
         std::fprintf(stderr, "%s: %s\n", client[0], std::strerror(error));
         return 1;
     }
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, EndClient);
     int status = 0;
     while (waitpid(process, &status, WNOHANG) == 0) {
         engine::WaitForPosted(std::chrono::milliseconds(20));
