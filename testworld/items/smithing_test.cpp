@@ -20,6 +20,8 @@
 #include "testworld/items/playing_workshop.h"
 #include "testworld/items/smithing_world.h"
 
+#include "engine/ui/ui_input.h"
+
 namespace yondel {
 
 namespace {
@@ -203,6 +205,14 @@ TEST_F(PlayingSmithing, ItemSynthesisTurnsMaterialsIntoAnotherItem)
     Look("smithing_item_synthesis");
     EXPECT_EQ(stage->Text("currentMaterialNumLabel"), "20");
     EXPECT_EQ(stage->Text("priceNum"), "200");
+    auto& typed = *stage->Find("synthesisCount").FirstBelow<UIInput>();
+    typed.SetSelected(true);
+    for (const char* text : {"", "4"}) {
+        typed.SetValue(text);
+        EXPECT_EQ(typed.Value(), text) << "the player replaces the count";
+        EXPECT_EQ(stage->Text("currentMaterialNumLabel"), "20");
+    }
+    typed.SetSelected(false);
     Tap("OnClickConfirmButton");
     Read();
     ASSERT_TRUE(Opens(Index::ItemSynthesisResultDialog));

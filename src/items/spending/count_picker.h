@@ -32,6 +32,9 @@ public:
     void SetMost(std::uint32_t most) { range.most = most; }
     /// If false, the player can only lower the count.
     bool mayRise = true;
+    /// Set this to false where a new count changes what the player has chosen elsewhere. Then a typed text counts only
+    /// when they have finished: on the way from 3 to 2 it is empty.
+    bool followsTyping = true;
 
     void OnClickIncrease() { SetCount(std::int64_t{count} + range.step); }
     void OnClickDecrease() { SetCount(std::int64_t{count} - range.step); }
@@ -41,9 +44,13 @@ public:
 
 private:
     void OnSlide();
+    void OnTyping();
     void OnTyped();
+    std::optional<std::int64_t> TypedCount() const;
     void Choose(std::int64_t wanted, std::uint32_t least);
+    void Limit(std::int64_t wanted, std::uint32_t least);
     void Show();
+    void ShowOutsideOfText();
     std::uint32_t SliderEnd() const { return range.sliderEnd.value_or(range.most); }
 
     Field<Ref<UISlider>> slider{"slider"};

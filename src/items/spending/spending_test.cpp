@@ -92,6 +92,26 @@ TEST_F(SpendingTest, EveryWayToChooseACountKeepsTheCountInItsRange)
     }
 }
 
+TEST_F(SpendingTest, TheCountFollowsWhileThePlayerTypes)
+{
+    auto& picker = Open<CountPicker>();
+    auto& input = Get<UIInput>("countInput");
+    std::uint32_t told = 99;
+    picker.Setup({.least = 1, .most = 7}, 3, [&] { told = picker.Count(); });
+    input.SetSelected(true);
+    Frames();
+    constexpr std::pair<const char*, std::uint32_t> texts[] = {{"", 1}, {"5", 5}, {"52", 7}, {"5", 5}};
+    for (const auto& [text, count] : texts) {
+        input.SetValue(text);
+        EXPECT_EQ(told, count) << text;
+        EXPECT_EQ(input.Value(), text);
+    }
+    input.SetValue("52");
+    input.SetSelected(false);
+    Frames();
+    EXPECT_EQ(input.Value(), "7");
+}
+
 TEST_F(SpendingTest, APriceAboveThePlayersGoldIsRedAndOffersToSellGoldItems)
 {
     Make(

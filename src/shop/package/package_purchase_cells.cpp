@@ -24,6 +24,7 @@ void UIPackagePurchaseItemCell::Setup(const ShopTabLineUpItemInfo& info)
     UIUtility::SetActive(detailButton, HasDetailView(offer));
     UIUtility::SetActive(outfitButton, KindOf(offer) == enum_item_code_token::costume);
     SetSliderActive(true);
+    countPicker->followsTyping = false; // less of one step of an offer removes all of the next
     countPicker->Setup({.most = MaxItemCount()}, std::min(MaxItemCount(), 1u), [this] { OnCurrentCountChanged(); });
 }
 

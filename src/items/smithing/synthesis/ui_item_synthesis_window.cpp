@@ -25,6 +25,7 @@ std::uint64_t GroupOf(std::uint64_t itemCode) { return OrEmpty(ItemTableHelper::
 void Window::OnCreate()
 {
     goldCost.Connect(priceNum, confirmButtonLabel, "DIC_INVENTORY_CELL_BUTTON_MERGE");
+    synthesisCount->followsTyping = false;
     ItemSynthesisWindowBase::OnCreate();
 }
 
