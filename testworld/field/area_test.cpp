@@ -9,6 +9,7 @@
 #include "field/objects/field_manager.h"
 #include "field/scene/screen_capture.h"
 #include "menus/maps/warp/warp_point_model.h"
+#include "player/surroundings.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"
 #include "protocol/quests.h"
@@ -19,6 +20,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 
+#include "engine/camera.h"
 #include "engine/ui/ui_progress_bar.h"
 
 namespace yondel {
@@ -76,6 +78,20 @@ TEST_F(AreaTest, TheLoadingScreenStaysUntilTheServerLiftsIt)
     EXPECT_FALSE(IsLoading());
     EXPECT_EQ(UserInfoModel::Get().MasterAreaBlock, 2u);
     Picture("area_name");
+}
+
+TEST_F(AreaTest, TheOldPlaceStaysInSightUntilTheLoadingScreenCoversIt)
+{
+    EnterField();
+    world.SendArea();
+    int framesInTheDark = 0;
+    const auto isCovered = [&] {
+        if (Surroundings::IsLoadingScreenShown()) return true;
+        framesInTheDark += Camera::Main()->layers == 0;
+        return false;
+    };
+    ASSERT_TRUE(Until(isCovered, 10));
+    EXPECT_EQ(framesInTheDark, 0);
 }
 
 TEST_F(AreaTest, WhoLacksTheSceneryOfANewBuildIsToldAndFindsItAfterAVisitToTheTitle)

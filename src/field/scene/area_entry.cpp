@@ -134,8 +134,8 @@ private:
         const auto& waits = WaitUIProcessController::GetInstance();
         const bool mayDramaWait = waits && waits->WaitingCloseWindow();
         const bool isAreaChange = BeginAreaEntry(areadata.code, place);
-        std::optional<HiddenWorld> hidden(std::in_place);
         co_await ShowLoading(SceneType::Field, false, 0.1f);
+        std::optional<HiddenWorld> hidden(std::in_place); // not earlier: the player still sees the old place
         const auto cameraMode = scene.IsBattleScene() ? CameraInitializeMode::Restore : CameraInitializeMode::Normal;
         if (scene.IsAvatarScene()) scene.FinalizeAvatarScene();
         co_await scene.LeavePlace();
