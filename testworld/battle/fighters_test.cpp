@@ -1,4 +1,5 @@
 #include "battle/hud/debug/ui_battle_debug.h"
+#include "battle/hud/gauges/ui_battle_character_hp.h"
 #include "battle/objects/object_kinds.h"
 #include "boot/game_main_object.h"
 #include "characters/models/actions/action_data.h"
@@ -18,8 +19,11 @@
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
+#include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
+
+#include "engine/camera.h"
 
 namespace yondel {
 namespace {
@@ -145,6 +149,27 @@ TEST_F(BattleFightersTest, AMonsterPetrifiedBeforeTheBattleStaysPetrifiedAndAFly
     EXPECT_EQ(Fighter(W::imp)->StateCtrl->GetActiveState(), OBJECT_STATE::STONE);
     EXPECT_TRUE(stage->Shows("flyIconSprite"));
     Picture("fighters_stone_and_flying");
+}
+
+TEST_F(BattleFightersTest, GaugesStayAboveTheirFightersWhileTheCameraMoves)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const Vec3 from = Camera::Main()->transform.Position();
+    float farthest = 0; // in units of the interface
+    for (float x = 600; x < 1000; x += 40) {
+        InputControl::GetInstance()->OnScreenDragged(nullptr, nullptr, {40, 0}, {x, 500}, false);
+        Frame(1.0f / 15);
+        for (const auto* gauge : stage->scene.All<UIBattleCharacterHP>()) {
+            const BattleObjectData* fighter = gauge->Target();
+            if (!fighter) continue;
+            const Vec3 head = fighter->CollisionRootTransform().Position() + upAxis * fighter->UIHeight;
+            const float seen = Active3DUIRoot::ConvertPosition3Dto2D(head).x;
+            farthest = std::max(farthest, std::abs(gauge->transform.Position().x - seen));
+        }
+    }
+    ASSERT_GT(glm::distance(from, Camera::Main()->transform.Position()), 1);
+    EXPECT_LT(farthest, 1);
 }
 
 TEST_F(BattleFightersTest, APinchZoomsTheCameraAndASkillAnimatesItForAMoment)

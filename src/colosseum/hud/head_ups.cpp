@@ -38,10 +38,10 @@ void UIColosseumCharacterName::SetName(ColosseumObjectData& character, bool stay
     UIUtility::SetLabelColor(nameLabel, SideColor(character));
     UIUtility::SetLabelColor(rarityLabel, SideColor(character));
     object.SetActive(true);
-    OnUpdate();
+    OnLateUpdate();
 }
 
-void UIColosseumCharacterName::OnUpdate()
+void UIColosseumCharacterName::OnLateUpdate()
 {
     shownTime = std::min(shownTime + object.GetScene().time.delta, isStaying ? float(fadeTime) : shownTime + 1);
     const float left = delayTime + 2 * fadeTime - shownTime;
@@ -61,10 +61,10 @@ void UIColosseumCharacterTimer::SetTimer(ColosseumObjectData& character)
     waited = 0;
     fillGaugeSprite->SetColor(SideColor(character));
     object.SetActive(true);
-    OnUpdate();
+    OnLateUpdate();
 }
 
-void UIColosseumCharacterTimer::OnUpdate()
+void UIColosseumCharacterTimer::OnLateUpdate()
 {
     ColosseumObjectData* character = targetCharacterData.Get();
     const bool isAlive = character && character->NowHp() > 0;

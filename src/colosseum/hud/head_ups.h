@@ -20,7 +20,7 @@ public:
     void FadeOut() { isStaying = false; }
 
 private:
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
     Field<Ref<UIWidget>> plate{"plate"};
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, rarityLabel{"rarityLabel"};
@@ -37,7 +37,7 @@ public:
     void SetTimer(ColosseumObjectData& character);
 
 private:
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
     Field<Ref<UISprite>> fillGaugeSprite{"fillGaugeSprite"};
     Ref<ColosseumObjectData> targetCharacterData;

@@ -10,6 +10,7 @@ class YondelObjectData;
 /// The balloon over a character who can fish where they stand.
 class UIFishBalloon : public YondelBehaviour {
 public:
+    static constexpr int order = 100; // updated after the camera has moved
     YondelObjectData* Target() const;
     void SetTarget(YondelObjectData* newTarget);
     /// Moves the balloon over its target.
@@ -21,7 +22,7 @@ public:
 private:
     static constexpr Vec2 uiOffset{-25, 64};
     static constexpr float clampOffsetY = 80;
-    void OnUpdate() override { UpdateCharacter(); }
+    void OnLateUpdate() override { UpdateCharacter(); }
 
     Field<Ref<SceneObject>> balloonRoot{"balloonRoot"};
     Field<float> depth{"m_depth"};

@@ -10,6 +10,7 @@ namespace yondel {
 /// Shows what a character in the field says: a text, a stamp or a recruitment.
 class UIMessageBalloon : public YondelBehaviour {
 public:
+    static constexpr int order = 100; // updated after the camera has moved
     YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
     /// Without the plate, the text stands higher: battles show the names of skills this way, so that they don't hide
@@ -20,7 +21,7 @@ public:
     void SetupStamp(int num);
     void ResizeBallon();
     void Dormancy() { object.SetActive(false); }
-    void OnUpdate() override { UpdateCharacter(); }
+    void OnLateUpdate() override { UpdateCharacter(); }
 
 private:
     void UpdateCharacter();

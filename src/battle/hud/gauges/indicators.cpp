@@ -65,7 +65,7 @@ void UIBattleCharacterIndicator::SetTarget(BattleObjectData* newTarget)
     offscreenIndicator->SetCharacterType(TypeOf(*target));
     if (target->IsPlayer()) offscreenIndicator->SetCharacterIcon(BattleIconOf(*target));
 }
-void UIBattleCharacterIndicator::OnUpdate()
+void UIBattleCharacterIndicator::OnLateUpdate()
 {
     if (!target || target->IsInPool) return SetTarget(nullptr);
     const ScreenPlace place = ScreenPlace::Of(target->Position());
@@ -78,9 +78,9 @@ void UIBattleCharacterIndicator::OnUpdate()
     offscreenIndicator->UpdateAngles(place.viewport);
 }
 
-void UIBattleYondelCharacterIndicator::OnUpdate()
+void UIBattleYondelCharacterIndicator::OnLateUpdate()
 {
-    UIBattleCharacterIndicator::OnUpdate();
+    UIBattleCharacterIndicator::OnLateUpdate();
     Vec3 position = transform.Position();
     position.x = std::min(position.x, HalfScreen().x - HP_GAUGE_OFFSET * HalfScreen().y);
     transform.SetPosition(position);

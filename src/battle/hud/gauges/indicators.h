@@ -28,12 +28,13 @@ private:
 /// Points at a fighter outside the screen. While its object is inactive, the cache can reuse it for another fighter.
 class UIBattleCharacterIndicator : public YondelBehaviour, public BattleTargetMark {
 public:
+    static constexpr int order = 100; // updated after the camera has moved
     BattleObjectData* GetTarget() const override { return target.Get(); }
     void SetTarget(BattleObjectData* newTarget);
     bool InsideCamera() const { return insideCamera; }
 
 protected:
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     Field<Ref<UIBattleOffscreenIndicator>> offscreenIndicator{"offscreenIndicator"};
@@ -51,7 +52,7 @@ private:
     static constexpr Vec3 defaultGaugePos{150, 0, 0};
     // room for the gauge at the screen's right edge, as a share of half the screen's height
     static constexpr float HP_GAUGE_OFFSET = 0.4f;
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 };
 
 /// Shows the remaining HP of an instance dungeon's boss in the field.

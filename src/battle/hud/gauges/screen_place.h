@@ -17,6 +17,9 @@ struct ScreenPlace {
 
 /// Base of labels that follow a point of the world.
 class UIBattle3Dto2D : public YondelBehaviour {
+public:
+    static constexpr int order = 100; // updated after the camera has moved
+
 protected:
     /// Moves the label there and returns where the point itself appears.
     Vec3 PlaceAt(Vec3 worldPoint, Vec2 furtherOffset = Vec2(0));

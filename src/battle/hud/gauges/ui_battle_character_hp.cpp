@@ -195,11 +195,14 @@ void UIBattleCharacterHP::OnUpdate()
         return;
     }
     if (type != GaugeType::GaugeGaurd) UpdateMonitorHP();
-    Follow();
     if (gaugeVanishTimer > 0 && (gaugeVanishTimer -= object.GetScene().time.delta) <= 0) ShowGauge(false);
     SetNextValue(static_cast<float>(target->NowHp()));
     SetMaxValue(static_cast<float>(target->MaxHp));
     UpdateGauge();
+}
+void UIBattleCharacterHP::OnLateUpdate()
+{
+    if (target && !target->IsInPool) Follow();
 }
 void UIBattleCharacterHP::UpdateMonitorHP()
 {

@@ -35,6 +35,7 @@ public:
         GaugeRaidParts,
         GaugeBossHeader
     };
+    static constexpr int order = 100; // updated after the camera has moved
     static constexpr std::uint32_t NORMAL_ATTRIBUTE = 0, BOSS_ATTRIBUTE = 1, LEADER_ATTRIBUTE = 3;
     static constexpr int warningPoint = 40; // percent
 
@@ -43,12 +44,13 @@ public:
     void ShowAll(bool isDisp);
     void Dormancy();
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
 protected:
     virtual GaugeType TypeFor(const BattleObjectData& fighter) const;
     /// Called after the gauge has been set up for its target.
     virtual void OnAttached() { InitializeBarrier(); }
-    /// Called in every frame.
+    /// Called in every frame, when fighter and camera have moved.
     virtual void Follow();
     void ShowCondition(bool isShow);
 

@@ -80,7 +80,7 @@ Vec2 UIBattleDamageNumber::FindPlace() const
     return *std::ranges::max_element(places, {}, secondsSinceTaken);
 }
 
-void UIBattleDamageNumber::OnUpdate()
+void UIBattleDamageNumber::OnLateUpdate()
 {
     playTime += object.GetScene().time.delta;
     if (playTime > playLimitTime) return object.SetActive(false);

@@ -25,7 +25,7 @@ private:
     enum class Side { Friend, Enemy, AnotherParty };
     static DamageLabelInfo StyleOf(Side side, WeakType weakType);
     void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
-    void OnUpdate() override;
+    void OnLateUpdate() override;
     Vec2 FindPlace() const;
     void Show();
 
