@@ -79,7 +79,7 @@ void WindowManager::OnCreate()
     });
 }
 
-void WindowManager::OnUpdate()
+void WindowManager::OnLateUpdate()
 {
     // The game menu comes before the field menu, since its main window, when shown again, opens the field menu's bar.
     for (auto& [target, info] : temporarilyHideWindowDic | std::views::reverse) info->OnUpdate();

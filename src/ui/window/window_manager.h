@@ -117,7 +117,7 @@ public:
     static bool InvalidTouchCharacter();
     static void SetInvalidTouchCharacterWindow(WindowBase& user, bool isUse);
 
-    /// Hides a window, or a numbered part of it, while any user wants that. Takes effect in the next frame.
+    /// Hides a window, or a numbered part of it, while any user wants that. Takes effect before the next picture.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param = 0);
     /// Hides the windows that are open now and have any of the tags, except the user itself.
     static void SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister);
@@ -154,7 +154,9 @@ public:
     const std::array<Ref<WindowBase>, windowCount>& WindowList() const { return windowList; }
 
     void OnCreate() override;
-    void OnUpdate() override;
+    /// Hides windows and shows them again. Late in the frame, because the picture that follows the closing of a window
+    /// would otherwise lack those that it had hidden.
+    void OnLateUpdate() override;
     void OnDestroy() override;
 
 private:

@@ -1,3 +1,4 @@
+#include "core/object_helpers.h"
 #include "ui/window/waiting.h"
 #include "ui/window_stage.h"
 
@@ -310,6 +311,19 @@ TEST_F(WindowTest, AWindowIsHiddenButOpenWhileAnotherWantsItHidden)
     stage.Frames(2);
     target.Open();
     EXPECT_TRUE(shown()) << "the last user was destroyed without unregistering";
+}
+
+TEST_F(WindowTest, WhatAWindowHasHiddenIsBackInThePictureThatFollowsItsClosing)
+{
+    stage.Open<UIMailLikeWindow>();
+    auto& user = stage.scene.Create("user").Add<WindowBase>();
+    WindowManager::SetTemporarilyHideWindow(user, WindowIndex::MailMainWindow, true);
+    stage.Frames();
+    EXPECT_FALSE(stage.Shows("title"));
+    // A routine closes it, as at the end of an animation, after the other components have been updated.
+    Delay(user, 0.01f, [&] { WindowManager::SetTemporarilyHideWindow(user, WindowIndex::MailMainWindow, false); });
+    stage.Frames();
+    EXPECT_TRUE(stage.Shows("title"));
 }
 
 TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterStaysVisible)
