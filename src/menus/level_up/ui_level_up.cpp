@@ -234,6 +234,7 @@ Routine UILevelUp::LevelUp(std::vector<stack_item_struct> items)
     if (!change.Succeeded() || !hasGained()) co_return;
 
     const auto after = present();
+    WindowManager::Create(WindowIndex::LevelUpResultDialog); // loading it after the effect would be seen as a flash
     if (CharacterWindow* window = CharacterWindow::Active()) window->SetupCharacterLists(false);
     SetupMaterialScroll(false);
     if (after->Level != before->Level) co_await StartResultEffect(before, after);

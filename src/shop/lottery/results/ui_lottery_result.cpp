@@ -156,8 +156,7 @@ Routine UILotteryResult::PlayResult()
     co_await Seconds(1);
     ClearAll();
 
-    ShowGrid();
-    co_await NextFrame();
+    ShowGrid(); // IntroduceHeroes hides it again before it is drawn
     DescribeLegend();
     co_await IntroduceHeroes();
     UIUtility::SetActive(gridRoot, true);
