@@ -141,7 +141,9 @@ float ActionController::GetMotionTime(std::uint32_t actionID) const
 void ActionController::ForceReflectNowMotion()
 {
     const auto action = main.action ? main.action : actionList && !actionList->empty() ? actionList->front() : nullptr;
-    if (action && MotionCtrl()) motionCtrl->InstantPlayMotion(action->motionID, 0, GetPlayActionSpeedRate());
+    if (!action || !MotionCtrl()) return;
+    motionCtrl->SetLoop(action->motionID, action->isLoop);
+    motionCtrl->InstantPlayMotion(action->motionID, 0, GetPlayActionSpeedRate());
 }
 
 MotionIds ActionController::GetMotionIds(std::string_view actionDataFilePath, std::uint32_t actionId)
@@ -199,6 +201,7 @@ bool ActionController::StartAction(std::uint32_t actionID)
     if (!MotionCtrl()) return false;
     ExecFirstDirectAction();
     playingActionSpeedRate = GetPlayActionSpeedRate();
+    motionCtrl->SetLoop(main.action->motionID, main.action->isLoop);
     motionCtrl->RequestMotion(main.action->motionID, playingActionSpeedRate);
     actionTime = EndTimeOf(*main.action);
     rows->EndPopEffects(EffectPlayType::DeleteActionEnd);
@@ -221,7 +224,8 @@ std::optional<float> ActionController::EndTimeOf(const ActionData& action) const
     if (action.lifeTime) return action.lifeTime;
     const AnimationState* motion = motionCtrl->GetAnimationState(action.motionID);
     if (!motion) return 0;
-    if (motion->Wrapping() == Wrap::Loop || motion->Wrapping() == Wrap::PingPong) return std::nullopt;
+    // If only the action says that the motion loops, each round ends the action's, so that its sounds come again.
+    if (motion->clip->wrap == Wrap::Loop || motion->clip->wrap == Wrap::PingPong) return std::nullopt;
     return motion->Length();
 }
 

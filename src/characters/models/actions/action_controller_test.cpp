@@ -84,6 +84,17 @@ TEST_F(ActionTest, ALoopingActionRepeatsItsTriggersButNotItsMotionAndEffects)
     EXPECT_EQ(Effects(), std::vector{1});
 }
 
+TEST_F(ActionTest, AMotionWhoseFileDoesntSayHowItEndsLoopsIfItsActionDoes)
+{
+    Load("b,550,700,1\nt,0,,0.3,s,\nb,1000,700\n");
+    action.StartAction(550);
+    EXPECT_EQ(After(1.2f), "ss");
+    EXPECT_TRUE(action.IsNowPlayingMotion(B_ATK1));
+    action.StartAction(1000);
+    EXPECT_EQ(After(0.6f), ".");
+    EXPECT_FALSE(action.IsNowPlayingMotion(B_ATK1));
+}
+
 TEST_F(ActionTest, HitStopFreezesActionAndMotion)
 {
     Load("b,1000,700\nt,0,,0.18,a,\n");

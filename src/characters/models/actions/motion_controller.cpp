@@ -59,9 +59,16 @@ bool MotionController::RegisterMotion(MOTION_ID id)
     const auto clip = motionLoader.LoadMotion(id);
     if (!clip) return false;
     animation->Add(clip, name);
-    // A clip that stopped at its end would leave no pose to blend from.
-    if (clip->wrap == Wrap::Default || clip->wrap == Wrap::Once) animation->State(name)->wrap = Wrap::Clamp;
+    SetLoop(id, false);
     return true;
+}
+
+void MotionController::SetLoop(MOTION_ID id, bool loops)
+{
+    AnimationState* state = GetAnimationState(id);
+    if (!state || (state->clip->wrap != Wrap::Default && state->clip->wrap != Wrap::Once)) return;
+    // A clip that stopped at its end would leave no pose to blend from.
+    state->wrap = loops ? Wrap::Loop : Wrap::Clamp;
 }
 
 void MotionController::RequestMotion(MOTION_ID id, float fadeTime, float motionAnimationSpeed)

@@ -40,6 +40,10 @@ public:
     /// Also applies the first pose at once.
     void InstantPlayMotion(MOTION_ID id, float fadeTime = 0, float animationSpeed = 1);
 
+    /// Whether the motion begins again at its end. Clips that say themselves that they loop or stay always do so, but
+    /// modelling tools don't write that.
+    void SetLoop(MOTION_ID id, bool loops);
+
     /// Returns whether the clip is available.
     bool RegisterMotion(MOTION_ID id);
     bool RequestRegisterMotion(MOTION_ID id) { return RegisterMotion(id); }
