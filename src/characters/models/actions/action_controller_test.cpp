@@ -139,6 +139,15 @@ TEST_F(ActionTest, PlayTypesDecideWhenEffectsEnd)
     EXPECT_EQ(Effects(), std::vector<int>{});
 }
 
+TEST_F(ActionTest, ALoopingEffectWithATriggerEndsWithItsAction)
+{
+    Load("b,1000,700\ne,0,0,1,0,,1,,,,,,,,1,0,1,1\n");
+    action.StartAction(1000);
+    EXPECT_EQ(Effects(), std::vector{1});
+    action.StopAction();
+    EXPECT_EQ(Effects(), std::vector<int>{});
+}
+
 TEST_F(ActionTest, PlaysTransitionsIntoAndOutOfRunning)
 {
     for (const MOTION_ID id : {F_IDLE, F_WALK, F_RUN, F_RUN_S_R3, F_RUN_E_L}) motion.RegisterMotion(id);

@@ -53,10 +53,9 @@ void ActionRowPlayer::ActionEffect::End() const
 {
     EffectController* ctrl = Ctrl();
     if (!ctrl) return;
-    if (ctrl->IsSetTriggerNumber())
-        ctrl->KickTrigger(1);
-    else
-        ctrl->OnDormancy();
+    if (!ctrl->IsSetTriggerNumber()) return ctrl->OnDormancy();
+    ctrl->SetLoop(false);
+    ctrl->KickTrigger(1);
 }
 
 void ActionRowPlayer::Prepare(ActionDataBase& row) const
