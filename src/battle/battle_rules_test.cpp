@@ -90,11 +90,36 @@ TEST_F(BattleRulesTest, ConditionsImmobilizeFightersUntilTheyExpireOrTheFighterD
 
     Pass(1.6f);
     EXPECT_EQ(imp.StateCtrl->GetActiveState(), OBJECT_STATE::FAINT);
+    Receive(A2C_battle_damage{
+        {{.targetobjectid = 9, .targetobjecthp = 500, .reaction = {.id = enum_reaction::knockback, .time = 0.5f}}}});
+    Pass(0.1f);
+    EXPECT_EQ(imp.StateCtrl->GetActiveState(), OBJECT_STATE::KNOCKBACK);
+    Pass(0.8f);
+    EXPECT_EQ(imp.StateCtrl->GetActiveState(), OBJECT_STATE::FAINT) << "a blow doesn't end a stun";
 
     EXPECT_TRUE(imp.DisableSkillFlag.IsActive(2));
     Receive(A2C_battle_deadobject{{9}});
     EXPECT_FALSE(imp.DisableSkillFlag.IsActive());
     EXPECT_FALSE(imp.ImmobilizedFlag.IsActive(YondelObjectData::immobilizedByCondition));
+}
+
+TEST_F(BattleRulesTest, AConditionWithAFlinchLetsTheFighterFlinchOnce)
+{
+    constexpr std::uint32_t bleeding = 1;
+    master.Set(&YondelDatabase::ConditionEffectTable,
+        {{bleeding, {.battleMotion = 2,
+                        .actionEffectDetail = Detail({.switchingObjectState = std::uint32_t(OBJECT_STATE::DAMAGE)})}}});
+    BattleObjectData& imp = Join(9, 1);
+    Teach(imp, {{B_DMG_F, 0.2f}});
+    Pass(0.1f);
+    Conditions({{.type = bleeding}});
+    Pass(0.1f);
+    EXPECT_EQ(imp.StateCtrl->GetActiveState(), OBJECT_STATE::DAMAGE);
+    Pass(0.4f);
+    for (int i = 0; i < 20; ++i) {
+        Pass(frame);
+        EXPECT_EQ(imp.StateCtrl->GetActiveState(), OBJECT_STATE::IDLE);
+    }
 }
 
 TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)

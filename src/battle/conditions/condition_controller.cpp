@@ -82,6 +82,10 @@ void ConditionController::OnUpdate()
 {
     if (!received.empty() && (sinceCheck += object.GetScene().time.delta) >= DisplayUpdateTime)
         CheckExpiredConditions();
+    // A blow interrupts a stun, or comes with it. The fighter is still stunned afterwards. A flinch doesn't last.
+    const auto& states = objectData->StateCtrl;
+    const bool lasts = actions && actions->loopActionID != 0;
+    if (lasts && states && states->GetActiveState() == OBJECT_STATE::IDLE) EnterObjectState();
 }
 
 void ConditionController::OnRecvUpdateCondition(const battle_condition_notify_struct& conditions)
@@ -337,7 +341,15 @@ void ConditionController::SwitchObjectState()
     if (!type || StateOf(*type) == OBJECT_STATE::NONE) return;
     // A fighter that is still being created doesn't take state requests yet.
     if (!states->IsExistState(OBJECT_STATE::IDLE)) states->FirstState = StateOf(*type);
-    states->RequestState(StateOf(*type), ConditionExtend{FindFighter(top->FromBattleObjectId)});
+    EnterObjectState();
+}
+
+void ConditionController::EnterObjectState()
+{
+    const ConditionInfo* cause = GetCondition(*ActiveObjectStateEffectType);
+    if (!cause || StateOf(cause->ConditionType) == OBJECT_STATE::NONE) return;
+    objectData->StateCtrl->RequestState(
+        StateOf(cause->ConditionType), ConditionExtend{FindFighter(cause->FromBattleObjectId)});
 }
 
 void ConditionController::SetRestraints(bool isImmobilized, int skillDisableFlag)

@@ -92,6 +92,8 @@ private:
     void DeactivateConditionAction(std::uint32_t type);
     void ShowTopEffect();
     void SwitchObjectState();
+    /// Requests the state of the condition that controls the fighter.
+    void EnterObjectState();
     void SetRestraints(bool isImmobilized, int skillDisableFlag);
     bool AreEffectsWanted() const;
 

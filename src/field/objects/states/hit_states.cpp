@@ -78,6 +78,11 @@ private:
 class BlowOff final : public ObjectStateBase {
 public:
     using ObjectStateBase::ObjectStateBase;
+    void onStateEnd(std::optional<OBJECT_STATE> next) override
+    {
+        if (next != OBJECT_STATE::BLOWOFF) Land(); // an owner who dies in the air falls to the ground
+        requestEndState();
+    }
 
 private:
     void OnEnter(const ObjectStateExtend& extend) override
@@ -85,6 +90,8 @@ private:
         hit = ExtendAs<BlowOffExtend>(extend);
         timeLeft = hit.moveTime = std::max(hit.moveTime, shortestMove);
         from = owner.Position();
+        if (height > 0) from.y = ground;
+        startHeight = height;
         isDown = false;
     }
     void OnFirstUpdate() override { PlayAction(blowStart[hit.side]); }
@@ -102,13 +109,23 @@ private:
         hit.rigidTime -= SmoothDelta();
         const float progress = 1 - timeLeft / hit.moveTime;
         const float offPeak = progress <= peak ? 1 - progress / peak : (progress - peak) / (1 - peak);
-        const float height = (1 - offPeak * offPeak) * (hit.side == DAMAGE_SIDE::BACK ? 1 : 0.5f);
-        owner.transform.SetPosition(from + upAxis * height + NotDownward(hit.direction) * progress);
+        const float arc = (1 - offPeak * offPeak) * (hit.side == DAMAGE_SIDE::BACK ? 1 : 0.5f);
+        height = std::max(arc, startHeight * (1 - progress));
+        const Vec3 below = from + NotDownward(hit.direction) * progress;
+        ground = below.y;
+        owner.transform.SetPosition(below + upAxis * height);
         isDown = hit.rigidTime <= 0;
+        if (isDown) Land();
         if (hit.rigidTime < landingAdvance)
             ChangeAction(downStart[hit.side]);
         else if (!IsPlayingAction())
             ChangeAction(blowLoop[hit.side]);
+    }
+    void Land()
+    {
+        if (std::exchange(height, 0.0f) <= 0) return;
+        const Vec3 place = owner.Position(); // a walk that ends the flight has taken the owner to the ground already
+        owner.transform.SetPosition({place.x, ground, place.z});
     }
     void Lie()
     {
@@ -120,8 +137,10 @@ private:
             ChangeAction(downLoop[hit.side]);
     }
 
-    BlowOffExtend hit; // `rigidTime` and `downTime` count down
-    Vec3 from{0};
+    BlowOffExtend hit;                 // `rigidTime` and `downTime` count down
+    Vec3 from{0};                      // on the ground
+    float ground = 0;                  // its height below the owner
+    float height = 0, startHeight = 0; // above the ground; a further hit may catch the owner in the air
     float timeLeft = 0;
     bool isDown = false;
 };

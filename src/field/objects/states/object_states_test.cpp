@@ -127,6 +127,22 @@ TEST_F(ObjectStatesTest, AKnockbackMovesTheVictimInTheDirectionOfTheHit)
     EXPECT_EQ(state.GetActiveState(), IDLE);
 }
 
+TEST_F(ObjectStatesTest, AVictimWhoIsHitAgainInTheAirComesBackToTheGround)
+{
+    const auto height = [&](float rigidTime, float after) {
+        state.RequestState(BLOWOFF, BlowOffExtend{{0, 0, 3}, 1, rigidTime, 0.5f, DAMAGE_SIDE::BACK});
+        Pass(after);
+        return mob.Position().y;
+    };
+    for (int hit = 0; hit < 3; ++hit) EXPECT_GT(height(1, 0.5f), 0.5f);
+    EXPECT_NEAR(height(1, 2), 0, 0.001f);
+    EXPECT_NEAR(height(0.5f, 2), 0, 0.001f) << "it lies down before the end of the flight";
+    height(1, 0.5f);
+    state.RequestState(DEAD);
+    Pass(0.1f);
+    EXPECT_NEAR(mob.Position().y, 0, 0.001f);
+}
+
 TEST_F(ObjectStatesTest, DeadMonstersAreRemovedAndDeadPlayersLieUntilTheyAreRevived)
 {
     SelfPlayerFieldData& self = *field.Self;
