@@ -200,5 +200,38 @@ TEST_F(ObjectStatesTest, AFighterFacesTheTargetAndPlaysTheStepsOfASkillInOrder)
     EXPECT_EQ(caster.Position().x, 12);
 }
 
+TEST_F(ObjectStatesTest, ASkillGoesOnAfterAFirstStepWithoutAMotion)
+{
+    master.Set(&YondelDatabase::SkillActionTable, {{11, {.code = 11}}, {12, {.code = 12, .actionFileId = 1000}}});
+    master.Set(&YondelDatabase::SkillTable,
+        {{1, {.code = 1,
+                 .skillActions = master.Rows<SkillData::InvocationAction>(
+                     {{.skillActionCode = 11}, {.skillActionCode = 12, .invocationTime = 0.5f}})}}});
+    auto& caster = Add<BattleObjectData>(9, {10, 0, 0});
+    Teach(caster, {{0, 0}, {1000, 0.2f}});
+    Pass(0.1f);
+    caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {10, 0, 0}, .skillcode = 1}, &mob);
+    EXPECT_EQ(Played(caster, 0.8f), (Actions{0, 1000}));
+}
+
+TEST_F(ObjectStatesTest, ASkillWithoutAMotionDoesntLetItsUserRunOnTheSpot)
+{
+    master.Set(&YondelDatabase::SkillActionTable, {{11, {.code = 11}}});
+    master.Set(&YondelDatabase::SkillTable,
+        {{1, {.code = 1, .skillActions = master.Rows<SkillData::InvocationAction>({{.skillActionCode = 11}})}},
+            {2, {.code = 2}}});
+    auto& caster = Add<BattleObjectData>(9, {10, 0, 0});
+    caster.SwitchSpecialActionId(false);
+    Teach(caster, {{B_IDLE, 0}, {B_RUN, 0}});
+    for (const std::uint64_t skill : {1, 2}) {
+        const float x = caster.Position().x;
+        caster.RemoteCtrl->OnRecvMoveNotify(
+            GameTime::BattleNow().AddSeconds(1).time, {{x, 0, 0}, {x + 5, 0, 0}}, true, false);
+        EXPECT_EQ(Played(caster, 0.8f).back(), B_RUN);
+        caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {x + 5, 0, 0}, .skillcode = skill}, &mob);
+        EXPECT_EQ(Played(caster, 1).back(), B_IDLE) << skill;
+    }
+}
+
 } // namespace
 } // namespace yondel

@@ -46,13 +46,14 @@ void SkillAction::FireSkillAction()
 {
     EndSkillAction();
     if (!ActiveSkill.skill) return;
-    std::set<std::uint64_t> groups;
+    std::set<float> groups;
     for (const auto& step : ActiveSkill.skill->skillActions) groups.insert(step.groupCode);
     lastIndex = static_cast<int>(groups.size()) - 1;
+    stepsToCome = ActiveSkill.skill->skillActions.size();
     playingIndex = -1;
     IsPlayingActionCameraInitialize = false;
     isOfflineFire = GameMainObject::IsOfflineMode();
-    isActive = true;
+    isActive = !groups.empty();
 }
 
 void SkillAction::SkillActionUpdate(std::uint64_t skillCode, std::uint64_t skillActionCode, int actionIndex,
@@ -66,6 +67,7 @@ void SkillAction::SkillActionUpdate(std::uint64_t skillCode, std::uint64_t skill
     }
     if (position || !ActiveSkill.skillAction) ActiveSkill.targetPosition = position;
     if (!ActiveSkill.skillAction) ActiveSkill.skillAction = step;
+    if (stepsToCome > 0) --stepsToCome;
     playing = step;
     playingTime = 0;
     hasMadeBullet = false;
@@ -79,11 +81,20 @@ bool SkillAction::PlaySkillAction()
 {
     if (!playing) return false;
     const auto& actions = caster.ActionCtrl;
-    if (playing->actionFileId == 0) return !(IsRunningLastAction() && (!actions || actions->IsActionDone()));
+    if (playing->actionFileId == 0) return true; // goes on until IsFinished
     const SkillActionData& first = *ActiveSkill.skillAction;
     const bool goesOn =
         first.continueAction && first.activateTime <= totalTime && totalTime < first.activateTime + first.continueTime;
     return goesOn || (actions && actions->StartAction(playing->actionFileId));
+}
+
+/// A last step without an action lasts until its bullet has been shot and an earlier step's action has ended.
+bool SkillAction::IsFinished() const
+{
+    if (stepsToCome > 0) return false; // the steps of a volley may all have the same index
+    if (!playing || playing->actionFileId != 0 || !IsRunningLastAction() || !hasMadeBullet) return false;
+    const auto& actions = caster.ActionCtrl;
+    return !actions || actions->IsActionDone() || actions->IsItMotionToUseInObjectData(actions->PlayingActionID());
 }
 
 void SkillAction::UpdateSkillTarget(std::uint64_t skillCode, std::uint64_t skillActionCode, YondelObjectData* target,
@@ -106,6 +117,7 @@ void SkillAction::onUpdate(float delta)
     if (isOfflineFire) StartDueActions(before, totalTime);
     TurnToTarget();
     CheckBullet();
+    if (IsFinished()) EndSkillAction();
 }
 
 void SkillAction::StartDueActions(float from, float to)

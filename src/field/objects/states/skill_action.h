@@ -43,6 +43,7 @@ private:
     void EndSkillAction();
     void OnActionEnd();
     bool PlaySkillAction();
+    bool IsFinished() const;
     void StartDueActions(float from, float to);
     void CheckBullet();
     void TurnToTarget(std::optional<float> delay = {});
@@ -50,6 +51,7 @@ private:
     BattleObjectData& caster;
     Row<SkillActionData> playing;
     int playingIndex = -1, lastIndex = -1;
+    std::size_t stepsToCome = 0;
     float playingTime = 0, totalTime = 0; // scaled by the speed of the caster's actions
     bool isActive = false, isOfflineFire = false, hasMadeBullet = false;
 };
