@@ -32,13 +32,15 @@ using BattleFightersTest = PlayingBattle;
 
 TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonsterParts)
 {
-    constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
+    constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43, spike = 44;
     EnterField();
     A2C_battle_initialize start = world.Piece<W>().Start();
     auto& objects = start.battle_base.objects;
     objects.gimmicks = {{36101, W::Imp(strawMan, {4, 0, 2, 180}).baseinformation}, {.code = 999}};
     battle_monster_struct part{42011, W::Imp(thorn, {9, 0, 9}).baseinformation};
     part.baseinformation.modelsocket.parentobjectid = W::imp;
+    objects.monsters.push_back(part);
+    part.baseinformation.battleobjectid = spike;
     objects.monsters.push_back(part);
     objects.yondels = {{.bodycode = 20000000001,
         .level = 1,
@@ -74,6 +76,9 @@ TEST_F(BattleFightersTest, ABattleCanIncludeDestructibleObjectsYondelsAndMonster
     world.area.Send(A2C_battle_deadobject{{strawMan, thorn}});
     EXPECT_TRUE(Until([&] { return !Fighter(strawMan) && !broken; }, 8));
     EXPECT_FALSE(Fighter(W::imp)->IsDead());
+    world.area.Send(A2C_battle_deadobject{{W::imp}});
+    EXPECT_TRUE(Until([] { return !Fighter(W::imp); }, 8));
+    EXPECT_FALSE(Fighter(spike)) << "a monster's last parts go with it";
 }
 
 TEST_F(BattleFightersTest, HeroesWhomThePlayerMakesStrongerStrikeHarder)

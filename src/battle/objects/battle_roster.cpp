@@ -5,6 +5,7 @@
 #include "battle/objects/object_kinds.h"
 #include "characters/models/character_object_root_controller.h"
 #include "core/settings/game_settings_helper.h"
+#include "field/objects/data/mob_part_object_controller.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/presentation/character_object_cache.h"
@@ -133,6 +134,12 @@ bool BattleRoster::IsAllowedToUseObjectPool(const MobData& mobData)
 
 void BattleRoster::DestoryCharacter(BattleObjectData& objectData)
 {
+    // A monster's parts go with it. In the pool they would wait for the next monster.
+    for (BattleObjectData* part : Characters()) {
+        if (!part->MobPartObjectCtrl || part->MobPartObjectCtrl->ParentObjectData != &objectData) continue;
+        CharacterList.Remove(part->ObjectID);
+        DestoryCharacter(*part);
+    }
     OnDeleteObject(objectData);
     auto* mob = dynamic_cast<MobBattleData*>(&objectData);
     // Parts aren't pooled: each one belongs to the monster that it was created for.
