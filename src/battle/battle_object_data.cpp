@@ -15,6 +15,20 @@
 #include "engine/numbers.h"
 
 namespace yondel {
+namespace {
+
+using SelectType = BattleObjectData::SelectType;
+
+bool IsForEnemies(std::optional<SelectType> type)
+{
+    return type == enum_select_target_type::enemy || type == enum_select_target_type::enemy_and_construct;
+}
+bool IsForAllies(std::optional<SelectType> type)
+{
+    return type == enum_select_target_type::ally || type == enum_select_target_type::ally_without_self;
+}
+
+} // namespace
 
 void BattleObjectData::Initialize(const battle_baseinformation_struct& information)
 {
@@ -102,30 +116,23 @@ int BattleObjectData::PercentageHP() const
 
 bool BattleObjectData::CanTarget(const BattleObjectData* target, std::optional<SelectType> selectType) const
 {
-    if (!target || target->IsBone) return false;
-    if (selectType == enum_select_target_type::ally) return IsFriendTeam(*this, *target);
+    if (!target || target->IsBone || (target == this && selectType == enum_select_target_type::ally_without_self))
+        return false;
+    if (IsForAllies(selectType)) return IsFriendTeam(*this, *target);
     const bool isHidden =
         target->ConditionCtrl && target->ConditionCtrl->IsCondition(enum_battle_condition_type::mimicry);
-    return selectType == enum_select_target_type::enemy && IsEnemyTeam(*this, *target) && !isHidden;
+    return IsForEnemies(selectType) && IsEnemyTeam(*this, *target) && !isHidden;
 }
 
 std::uint32_t BattleObjectData::GetTargetableLayerMask(std::optional<SelectType> selectType)
 {
-    if (selectType == enum_select_target_type::enemy) return LayerUtility::Enemy.Mask;
-    return selectType == enum_select_target_type::ally ? LayerUtility::Friend.Mask : 0;
+    return IsForEnemies(selectType)  ? LayerUtility::Enemy.Mask
+           : IsForAllies(selectType) ? LayerUtility::Friend.Mask
+                                     : 0;
 }
 
-bool BattleObjectData::IsTargetEnemy() const
-{
-    return DefaultSkillTargetType == enum_select_target_type::enemy ||
-           DefaultSkillTargetType == enum_select_target_type::enemy_and_construct;
-}
-
-bool BattleObjectData::IsTargetPlayer() const
-{
-    return DefaultSkillTargetType == enum_select_target_type::ally ||
-           DefaultSkillTargetType == enum_select_target_type::ally_without_self;
-}
+bool BattleObjectData::IsTargetEnemy() const { return IsForEnemies(DefaultSkillTargetType); }
+bool BattleObjectData::IsTargetPlayer() const { return IsForAllies(DefaultSkillTargetType); }
 
 Transform* BattleObjectData::TargetBoneTransform() const
 {

@@ -202,6 +202,23 @@ TEST_F(BattleRulesTest, EachBulletTypeReachesItsOwnDestination)
     bullets.DestroyAll();
 }
 
+TEST_F(BattleRulesTest, EachKindOfTargetIncludesTheRightFighters)
+{
+    namespace Select = enum_select_target_type;
+    const BattleObjectData &hero = Join(7, 0), &partner = Join(8, 0), &imp = Join(9, 1);
+    const struct {
+        Select::type type;
+        bool self, ally, enemy;
+    } cases[] = {{Select::enemy, false, false, true}, {Select::enemy_and_construct, false, false, true},
+        {Select::ally, true, true, false}, {Select::ally_without_self, false, true, false},
+        {Select::position, false, false, false}};
+    for (const auto& [type, self, ally, enemy] : cases) {
+        EXPECT_EQ(hero.CanTarget(&hero, type), self) << type;
+        EXPECT_EQ(hero.CanTarget(&partner, type), ally) << type;
+        EXPECT_EQ(hero.CanTarget(&imp, type), enemy) << type;
+    }
+}
+
 TEST_F(BattleRulesTest, UnaimedSkillPicksItsTargetByAutoTargetType)
 {
     namespace Auto = enum_auto_target_type;
