@@ -191,6 +191,16 @@ TEST_F(BattleRulesTest, EachBulletTypeReachesItsOwnDestination)
         EXPECT_FALSE(bullet->IsActive()) << one.what;
         EXPECT_LT(glm::distance(bullet->Position(), one.end), one.within) << one.what;
     }
+    BattleObjectData& climber = Join(10, 1, {0, 5, 6});
+    const SkillActionData seeker{.bulletType = 7, .bulletSpeed = 10};
+    const auto bullet = BulletBase::Make({&hero, &skill, &seeker, &climber, {}});
+    for (int step = 0; step < 100; ++step) {
+        bullet->OnUpdate(frame);
+        if (step != 20) continue;
+        scene.Destroy(&climber.object);
+        Pass(frame);
+    }
+    EXPECT_LT(glm::distance(bullet->Position(), Vec3(0, 6, 6)), 1) << "it flies to the hill where its target was";
     for (const Vec3 end : {Vec3(0, 0, 6), Vec3(0, 1, 6), Vec3(0, -1, 6)})
         EXPECT_GT(SampleParabola(Vec3(0), end, 2, 0.5f).y, 1) << "the arc has to rise";
 

@@ -326,7 +326,7 @@ void BattleTargeting::CallDragedTargetSystem()
 {
     constexpr float groundTolerance = 0.01f;
     const auto hit = CastFromScreen(cachePositionOnScreen, LayerUtility::MapCollision);
-    if (hit && Near(GetDraggingPoint(hit->point), hit->point, groundTolerance)) {
+    if (hit && Near(GetDraggingPoint(hit->point), Horizontal(hit->point), groundTolerance)) {
         for (const Selection& one : Selected()) {
             // The line starts on the ground behind the button.
             const Ray ray = Camera::Main()->RayThrough(one.button.ScreenPosition());

@@ -86,11 +86,12 @@ public:
     HomingBullet(const Shot& from, Way way) : BulletBase(from), followed(way == Way::Back ? shot.owner : shot.target)
     {
         position = LaunchPoint((way == Way::Back ? shot.target : shot.owner)->Position());
-        if (way != Way::Back && IsUntargeted()) fixedGoal = shot.targetPosition;
+        goal = shot.targetPosition.value_or(position);
         if (followed) {
             targetHeight = followed->Height;
             eraseLength = followed->ColliderRadius();
         }
+        if (way != Way::Back && IsUntargeted() && shot.targetPosition) followed = nullptr;
         CreateBulletEffect(true);
     }
 
@@ -98,16 +99,15 @@ private:
     bool Step(float seconds) override
     {
         if (effect.IsLoading()) return true;
-        const Vec3 goal = fixedGoal.value_or(followed ? followed->Position() : Vec3(0));
-        const Vec3 aim{goal.x, targetHeight / 2, goal.z}; // battles are fought at height 0
-        const Vec3 way = aim - position;
+        if (followed) goal = followed->Position(); // a bullet whose target is gone flies to its last place
+        const Vec3 aim = goal + upAxis * (targetHeight / 2), way = aim - position;
         rotation = LookAlong(way);
         position = MoveTowards(position, aim, Action().bulletSpeed * seconds);
         return glm::dot(way, way) >= eraseLength && position != aim;
     }
 
     Ref<YondelObjectData> followed;
-    std::optional<Vec3> fixedGoal;
+    Vec3 goal{0};
     float targetHeight = 0.5f, eraseLength = 0.1f;
 };
 
@@ -139,7 +139,7 @@ private:
     }
     bool Step(float) override
     {
-        if (const auto point = follows ? TargetPoint() : std::nullopt) position = *point + offset;
+        if (follows && shot.target) position = *TargetPoint() + offset;
         return effect.IsLoading() || (effect && effect->IsPlaying());
     }
 
