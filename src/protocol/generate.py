@@ -28,21 +28,42 @@ KEYWORDS = {"friend"}  # these names get a _ at the end
 
 
 class Declaration:
-    def __init__(self, kind, family, words):
-        self.kind, self.family, self.name = kind, family, words[0]
-        self.id = int(words[1], 16) if kind in SIDES else None
-        self.items = [w.split("=" if kind == "enum" else ":") for w in words[2 if kind in SIDES else 1:]]
+    def __init__(self, place, family, kind, name="", *words):
+        self.place, self.family, self.kind, self.name = place, family, kind, name
+        if kind not in {"enum", "struct", *SIDES}:
+            self.refuse(f"'{kind}' is neither enum, struct, in nor out")
+        self.id = None
+        if kind in SIDES:
+            if not words or not re.fullmatch("[0-9a-f]{16}", words[0]):
+                self.refuse(f"{name} has no command id of 16 hexadecimal digits")
+            self.id, words = int(words[0], 16), words[1:]
+        self.items = [w.split("=" if kind == "enum" else ":") for w in words]
         if kind != "enum":
+            for word, item in zip(words, self.items):
+                if len(item) != 2:
+                    self.refuse(f"'{word}' is no field:type")
             self.items = [(name + "_" if name in KEYWORDS else name, type) for name, type in self.items]
+
+    def refuse(self, why):
+        sys.exit(f"{self.place}: error: {why}")
 
 
 def read(folder):
     declarations = []
     for path in sorted(folder.glob("*.txt")):
+        line = 1
         for text in re.split(r"\n(?=\S)", path.read_text().strip()):
-            kind, *words = text.split()
-            declarations.append(Declaration(kind, path.stem, words))
+            declarations.append(Declaration(f"{path}:{line}", path.stem, *text.split()))
+            line += text.count("\n") + 1
     return declarations
+
+
+def check_types(declarations):
+    known = {"string", *NUMBERS, *(d.name for d in declarations if d.kind in ("enum", "struct"))}
+    for d in declarations:
+        for name, type in d.items if d.kind != "enum" else []:
+            if type.removesuffix("[]") not in known:
+                d.refuse(f"{name} has an unknown type, '{type}'")
 
 
 def check_ids(messages):
@@ -50,7 +71,7 @@ def check_ids(messages):
     for d in messages:
         # Receivers rely on ids that are encoded in 8 bytes.
         if not 1 << 32 <= d.id < 1 << 60 or ids.setdefault(d.id, d) is not d:
-            sys.exit(f"{d.name}: bad or repeated command id {d.id:016x}")
+            d.refuse(f"{d.name} has a bad or repeated command id")
 
 
 def by_use(structs):
@@ -136,6 +157,7 @@ class Writer:
 
 def main(schema, output):
     declarations = read(pathlib.Path(schema))
+    check_types(declarations)
     enums = [d for d in declarations if d.kind == "enum"]
     structs = by_use([d for d in declarations if d.kind == "struct"])
     messages = [d for d in declarations if d.kind in SIDES]
