@@ -324,17 +324,16 @@ void TestWorld::SendArea()
 {
     ++entered;
     const Player& player = PlayerOf(session);
-    constexpr std::uint32_t areaCode = 1, areaId = 1, blockId = 1, map = 2000101;
+    constexpr std::uint32_t areaCode = 1, map = 2000101;
     A2C_area_initialize start;
     start.areas.code = areaCode;
-    start.areas.areaid = areaId;
-    start.areas.blocks = {{.blockid = blockId, .background = {.mapcode = map}}};
+    start.areas.areaid = meadow.areaid;
+    start.areas.blocks = {{.blockid = meadow.blockid, .background = {.mapcode = map}}};
     auto& self = start.self.displayinfo;
     self.blockobject.baseinformatin.objectid = 1;
     self.blockobject.baseinformatin.name = player.name;
     self.blockobject.baseinformatin.type = enum_baseobject_type::player;
-    self.blockobject.baseinformatin.position.areaid = areaId;
-    self.blockobject.baseinformatin.position.blockid = blockId;
+    self.blockobject.baseinformatin.position = meadow;
     self.account_level = 20;
     self.displayercharacter.code = TravellerOf(player.avatar);
     self.displayercharacter.level.level = 20;

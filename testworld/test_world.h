@@ -95,6 +95,8 @@ public:
     // the login server moves the player to the area server at once; otherwise it closes the connection
     bool movesOnAfterCreation = false;
     std::vector<worldlist_order_struct> worldOrder; // the worlds of an account that comes from another device
+    /// The first block of the area.
+    static inline const area_position_struct meadow{.areaid = 1, .blockid = 1};
     /// How often the area has been sent to the player.
     int entered = 0;
     /// Sends the player into the area again, as the pieces describe it.

@@ -44,7 +44,7 @@ blockobject_struct ObjectsWorld::Object(
 {
     blockobject_struct object{.state = enum_blockobjectstate_type::normal};
     object.baseinformatin = {
-        .objectid = id, .type = static_cast<std::uint32_t>(kind), .position = block, .scale = {1, 1, 1}};
+        .objectid = id, .type = static_cast<std::uint32_t>(kind), .position = TestWorld::meadow, .scale = {1, 1, 1}};
     object.baseinformatin.position.position = place;
     return object;
 }
@@ -88,7 +88,6 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
     start.self.yondelinfo.main_cover_code = cover;
 
     block_data_struct& meadow = start.areas.blocks.front();
-    block = {.areaid = self.position.areaid, .blockid = meadow.blockid};
     std::vector<blockobject_struct> present{
         Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})};
     isFirstGone = defeated == monster;

@@ -38,7 +38,6 @@ private:
     void ChangeBody(std::uint64_t serialOrCode);
     void TellYondel();
     blockobject_struct Object(std::uint32_t id, enum_baseobject_type::type kind, vector3_direction_struct place) const;
-    area_position_struct block;
     item_struct body;
     std::uint64_t cover = 0;
     std::uint32_t defeated = 0;
