@@ -57,7 +57,8 @@ void Put(WindowStage& stage, const std::string& name, bool asSample)
     if (hasLayout) PlainTemplate(*type); // reports errors in the layout as an exception rather than in the log
     if (index && !(asSample && hasLayout)) return WindowManager::CreateAndOpen(*index);
     const auto file = type ? std::nullopt : ReadFile(name);
-    if (!type && !file) throw Error(ErrorKind::MissingKey, name + ": no such class or template");
+    if (!type && !file)
+        throw Error(ErrorKind::MissingKey, name + ": no registered class and no template file has this name");
     const auto shown = !type      ? ObjectTemplate::Parse(*file, name)
                        : asSample ? SampleTemplate(*type)
                                   : PlainTemplate(*type);

@@ -115,6 +115,7 @@ TEST_F(LayoutTest, AnErrorNamesItsFileAndLine)
         {"board\n  input onChange=OnEdit", "stall.layout:3: Stall has no handler 'OnEdit'"},
         {"board\n  note titleLabel", "stall.layout:3: 'titleLabel' needs a place of its own"},
         {"board\n  row: (column: note", "stall.layout:3: ')' is missing"},
+        {"board\n\tnote\n  input", "stall.layout:3: indented with a tab instead of spaces"},
     };
     for (const auto& [layout, complaint] : cases) {
         try {

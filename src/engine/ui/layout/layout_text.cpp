@@ -135,13 +135,15 @@ LayoutLine ParseSource(const Source& source)
     int number = source.firstLine;
     for (const std::string_view text : Split(source.text, "\n")) {
         LineReader reader(text, source.file + ":" + std::to_string(number++));
-        const std::size_t indent = text.find_first_not_of(" \r");
+        const std::size_t indent = text.find_first_not_of(" \t\r");
         if (open.empty()) {
             root = reader.Read();
             open.emplace_back(0, &root);
         } else if (indent != text.npos && !text.substr(indent).starts_with("//")) {
+            LayoutLine line = reader.Read();
+            if (text.find('\t') < indent) line.Refuse("indented with a tab instead of spaces");
             while (open.size() > 1 && open.back().first >= indent) open.pop_back();
-            open.emplace_back(indent, &open.back().second->children.emplace_back(reader.Read()));
+            open.emplace_back(indent, &open.back().second->children.emplace_back(std::move(line)));
         }
     }
     return root;
@@ -182,7 +184,7 @@ void AddLayouts(std::string_view text, const std::string& file)
     int number = 0;
     for (std::string_view line : Split(text, "\n")) {
         ++number;
-        if (!line.empty() && line.find_first_of(" \r/") != 0) {
+        if (!line.empty() && line.find_first_of(" \t\r/") != 0) {
             const std::size_t colon = std::min(line.find(':'), line.size());
             source = std::make_shared<Source>(Source{file, number});
             Enter(line.substr(0, colon), source);
