@@ -17,6 +17,8 @@
 #include "resources/resources_path.h"
 #include "social/feed/quest_active_feed_model.h"
 #include "story/drama/drama_cast.h"
+#include "story/drama/drama_commands.h"
+#include "story/drama/drama_text.h"
 #include "story/drama/drama_windows.h"
 #include "story/drama/ui_drama_part.h"
 #include "story/drama/ui_drama_talk_balloon.h"
@@ -146,6 +148,7 @@ void UIDrama::ResetQuestOrderStatus()
 void UIDrama::Request(DramaRequest request)
 {
     LightUp();
+    LeaveMenu();
     CutShort();
     onDaramaResult = std::move(request.result);
     isOfServer = request.isOfServer;
@@ -174,6 +177,17 @@ void UIDrama::CutShort()
 {
     if (auto result = std::exchange(onDaramaResult, {}))
         cutShort.push_back(std::bind_front(std::move(result), DramaEnd{PlayingCode, PlayingIndex, true}));
+}
+
+/// Nobody sees the field's menu during a drama, so it is hidden only at the end. A drama that is interrupted doesn't
+/// reach the commands that show the menu again.
+void UIDrama::LeaveMenu()
+{
+    for (const Row<DramaData> row : std::exchange(rowsLeft, {}))
+        for (const std::string_view word : CommandWords(row->text))
+            if (word == "/hide_menu$0" || word == "/config$hide_field_menu$0")
+                Guard(word, [&] { RunDramaCommand(*this, word); });
+    if (std::exchange(hidesMenu, false)) Config::GetGameConfig().HideFieldMenu = true;
 }
 
 void UIDrama::EndTint()
@@ -334,6 +348,7 @@ void UIDrama::Close()
 {
     rowLoop.Stop();
     command.Stop();
+    LeaveMenu();
     CutShort();
     EndTint();
     onAnalysisProcess = {};

@@ -82,7 +82,8 @@ public:
     void OpenDescription(int id);
     void CloseDescription();
     Routine WaitFadeAndTap();
-    bool isDark = false; // the drama has darkened the screen and will fade it in again
+    bool isDark = false;    // the drama has darkened the screen and will fade it in again
+    bool hidesMenu = false; // the field's menu stays hidden after the drama
 
     std::int32_t PlayingCode = 0, PlayingIndex = 0;
     std::uint32_t optionValue = 0;
@@ -136,6 +137,7 @@ private:
     void EndDrama();
     static void EndTint();
     void CutShort();
+    void LeaveMenu();
     void LightUp();
     void ShowCharacters(const DramaData& row);
     void ShowPaceButtons(bool show);
@@ -161,7 +163,8 @@ private:
     std::function<bool(std::string_view, UIDrama&)> onAnalysisProcess;
     Ref<DramaCast> cast;
     Ref<UIDramaDescription> dramaDescription;
-    Row<DramaData> prevCharaDrama; // the last row that a skip has passed over
+    Row<DramaData> prevCharaDrama;        // the last row that a skip has passed over
+    std::vector<Row<DramaData>> rowsLeft; // those of the current branch that haven't ended
     // Keeps the tables of previous dramas in memory, since the backlog still shows their lines.
     std::vector<std::shared_ptr<const YondelDatabase>> rowSources;
     Routine analysisCoroutine;

@@ -15,7 +15,8 @@ namespace {
 
 class PlayingDrama : public Playing {
 protected:
-    static constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2; // a drama and its branches
+    static constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2,
+                                   hides = 3; // a drama and its branches
 
     void TapAt(Vec2 place)
     {
@@ -144,11 +145,11 @@ TEST_F(PlayingDrama, ADramaThatBeginsWhileTheFieldLoadsCanBeRead)
     EXPECT_TRUE(Until(&IsInField, 30));
 }
 
-TEST_F(PlayingDrama, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
+TEST_F(PlayingDrama, ADramaThatIsInterruptedLeavesNeitherADarkScreenNorAFieldWithoutMenu)
 {
     EnterField();
     Wait(1.5f);
-    for (const std::uint32_t way : {fades, loads}) {
+    for (const std::uint32_t way : {fades, loads, hides}) {
         world.area.Send(A2C_play_drama{{.code = darkness, .index = way}});
         Wait(3);
         world.area.Send(A2C_end_drama{});
@@ -162,6 +163,12 @@ TEST_F(PlayingDrama, ADramaThatIsInterruptedDuringAFadeLeavesNoDarkScreen)
     world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
     Wait(3);
     EXPECT_NO_THROW(stage->Tap("OnTouch")) << "the next drama reacts to taps";
+    world.area.Send(A2C_play_drama{{.code = darkness, .index = hides}});
+    Wait(3);
+    End(); // the player closes the game
+    EnterField();
+    Wait(1.5f);
+    EXPECT_NO_THROW(stage->Tap("OnClickGameMenu"));
 }
 
 } // namespace

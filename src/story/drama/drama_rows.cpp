@@ -50,7 +50,7 @@ Routine UIDrama::DramaProcess(std::int32_t code, std::int32_t index, std::uint32
         AnalysisChainIndex.reset();
         analysisCoroutine = {};
         ResetAnimations(false);
-        const auto rows = DramaTableHelper::GetDramaList(code, *next);
+        const auto rows = rowsLeft = DramaTableHelper::GetDramaList(code, *next);
         if (rows.empty()) break;
         PlayingCode = code;
         PlayingIndex = *next;
@@ -60,6 +60,7 @@ Routine UIDrama::DramaProcess(std::int32_t code, std::int32_t index, std::uint32
             co_await Guarded("row of a drama", PlayRow(row)); // one that fails is left out
             if (generation != playUniqueID) co_return;
             if (AnalysisChainIndex) break;
+            std::erase(rowsLeft, row);
         }
     }
     EndDrama();

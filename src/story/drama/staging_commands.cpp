@@ -204,10 +204,11 @@ void HideMenu(UIDrama&, const DramaWord& word)
     CommonDialogManager::ForceClose();
 }
 
-void SetConfig(UIDrama&, const DramaWord& word)
+void SetConfig(UIDrama& drama, const DramaWord& word)
 {
-    if (word[1] == "hide_field_menu" && !UIDrama::IsDramaMemories)
-        Config::GetGameConfig().HideFieldMenu = word.Get<int>(2) != 0;
+    if (word[1] != "hide_field_menu" || UIDrama::IsDramaMemories) return;
+    drama.hidesMenu = word.Get<int>(2) != 0;
+    if (!drama.hidesMenu) Config::GetGameConfig().HideFieldMenu = false;
 }
 
 void ShowYondelFacilityModel(UIDrama&, const DramaWord& word)
