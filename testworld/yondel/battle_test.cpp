@@ -1,3 +1,4 @@
+#include "core/names.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_config.h"
 #include "field/camera/camera_util.h"
@@ -135,6 +136,52 @@ TEST_F(PlayingYondelBattle, APlayerDrivesShootsConquersAnAreaAndReturnsToTheFiel
     EXPECT_TRUE(Until([] { return Battle().CurrentPhase == YondelBattleGamePhase::End; }));
     Battle().C2T_yondelbattle_end_result();
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+}
+
+TEST_F(PlayingYondelBattle, TheCameraStaysBehindAYondelThatDrivesUpToAHighWall)
+{
+    ASSERT_TRUE(StartRound());
+    SceneObject& wall = Scene::Current().Create("wall");
+    wall.layer = LayerUtility::MapHit.Layer;
+    wall.transform.SetPosition({0, 6, 8});
+    wall.transform.SetLocalScale({40, 12, 0.5f});
+    wall.Add<BoxCollider>();
+    Drive(1, 0, 4);
+    EXPECT_GT(PlaceOf(Server::own).z, 5);
+    EXPECT_LT(CameraUtil::GetCameraControl()->Position().z, PlaceOf(Server::own).z);
+}
+
+TEST_F(PlayingYondelBattle, AYondelDrivesUpAHillButNotUpACliff)
+{
+    ASSERT_TRUE(StartRound());
+    const auto solid = [](Vec3 middle, Vec3 size, float slope) -> SceneObject& {
+        SceneObject& made = Scene::Current().Create("solid");
+        made.layer = LayerUtility::MapHit.Layer;
+        made.transform.SetPosition(middle);
+        made.transform.SetRotation(Turn({-slope, 0, 0}));
+        made.transform.SetLocalScale(size);
+        made.Add<BoxCollider>();
+        return made;
+    };
+    solid({300, 0, 0}, {80, 1, 200}, 0);
+    for (const float slope : {35.0f, 60.0f}) {
+        SceneObject& hill = solid({300, 0, 20}, {80, 1, 60}, slope);
+        Battle()
+            .GetFieldCharacter(Server::own)
+            ->BattleCharacterController->SyncPositionAndRotation({300, 0.6f, 5}, 0, true);
+        Drive(1, 0, 4);
+        if (slope < 45)
+            EXPECT_GT(PlaceOf(Server::own).y, 5);
+        else
+            EXPECT_LT(PlaceOf(Server::own).y, 1);
+        Scene::Current().Destroy(&hill);
+    }
+    solid({300, 0.7f, 40}, {80, 1, 60}, 0);
+    Battle()
+        .GetFieldCharacter(Server::own)
+        ->BattleCharacterController->SyncPositionAndRotation({300, 0.6f, 5}, 0, true);
+    Drive(1, 0, 4);
+    EXPECT_GT(PlaceOf(Server::own).y, 1) << "a step of 0.7";
 }
 
 TEST_F(PlayingYondelBattle, TheAlternateJoystickWorksAsSoonAsItIsChosen)

@@ -75,6 +75,17 @@ Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
     return from;
 }
 
+void Mover::StepDown(float depth)
+{
+    const Vec3 place = transform.WorldPoint(center);
+    const auto below = Sweep(place, {0, -depth, 0});
+    if (!below || !Walkable(below->normal)) return;
+    const Vec3 down(0, -std::max(0.0f, below->distance - skin), 0);
+    transform.SetPosition(transform.Position() + down);
+    lastEnd = place + down;
+    grounded = true;
+}
+
 void Mover::Move(Vec3 displacement)
 {
     if (glm::length(displacement) < minMoveDistance) return;

@@ -19,6 +19,8 @@ public:
     LayerMask alsoSolid = 0; // further layers that stop this one
 
     void Move(Vec3 displacement);
+    /// Sets the mover down on ground that is at most this far below it, if there is any.
+    void StepDown(float depth);
     /// Whether the last move ended on ground that is not too steep.
     bool Grounded() const { return grounded; }
     std::unique_ptr<Shape> MakeShape() const override;

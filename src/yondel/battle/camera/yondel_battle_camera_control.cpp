@@ -6,6 +6,7 @@
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
 #include "engine/world/renderer.h"
+#include "field/camera/camera_rig.h"
 #include "ui/motion/presentation.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
@@ -162,13 +163,17 @@ void YondelBattleCameraControl::UpdateCameraPosition(bool isImmediate)
 {
     if (!Target()) return;
     if (currentCameraMode != Mode::FollowWatch) TurnBehindTarget();
-    Vec3 place = GetCalculatedCameraPos();
-    if (const auto wall = PhysicsOf(gameObject->GetScene())
-            .Line(GetLookAtPosition(TargetPosition()), place, LayerUtility::MapCollision))
-        place = wall->point;
+    const auto beforeWalls = [radius = Attribute.ColliderRadius](Vec3 from, Vec3 place) {
+        return PullInBeforeWall(from, place, radius).value_or(place);
+    };
+    // The point ahead, at which the camera looks, may be behind a wall that the yondel has driven up to.
+    const Vec3 seen = beforeWalls(
+        Target()->Position() + upAxis * target_position_height_off_set, GetLookAtPosition(TargetPosition()));
+    const Vec3 place = beforeWalls(seen, GetCalculatedCameraPos());
     const float share = isImmediate ? 1 : IsDragging ? Attribute.MoveLerpSpeed : Attribute.PositionLerpSpeed;
     const Vec3 reached = Lerp(Position(), place, ShareOfFrame(share));
-    CachedTransform->SetPosition({reached.x, place.y, reached.z});
+    // The camera lags behind, where a hill may be higher.
+    CachedTransform->SetPosition(beforeWalls(seen, {reached.x, place.y, reached.z}));
 }
 
 void YondelBattleCameraControl::UpdateFieldOfView()

@@ -95,6 +95,32 @@ TEST_F(YondelDrivingTest, YondelThatDrivesOverAnEdgeKeepsItsSpeedInTheAir)
     EXPECT_NEAR(PlaceOf(self).x, side, 0.2f);
 }
 
+TEST_F(YondelDrivingTest, YondelJumpsOutOfAGapInWhichItIsStuck)
+{
+    for (const float side : {-1.0f, 1.0f}) Block({0, 5, side * 21.45f}, {60, 10, 40});
+    auto& self = Join(1, 1, {0, 9, 0});
+    self.BattleData->CharacterCtrl->slopeLimit = 55;
+    self.BattleData->JumpSpeed = 15;
+    Pass(1);
+    ASSERT_TRUE(battle.RequestJump());
+    Pass(0.5f);
+    EXPECT_GT(PlaceOf(self).y, 10);
+}
+
+TEST_F(YondelDrivingTest, YondelKeepsItsSpeedDownAHill)
+{
+    for (const float slope : {30.0f, 40.0f}) {
+        SceneObject& hill = Block({0, 100, 0}, {40, 1, 300});
+        hill.transform.SetRotation(Turn({slope, 0, 0}));
+        auto& self = Join(1, 1, hill.transform.WorldPoint({0, 2, -0.2f}));
+        Drive(self, 1, 0, 3);
+        const float before = PlaceOf(self).z;
+        Drive(self, 1, 0, 2);
+        EXPECT_GT(PlaceOf(self).z - before, 19) << slope;
+        scene.DestroyNow(&hill);
+    }
+}
+
 TEST_F(YondelDrivingTest, RemoteYondelFollowsTheServersPositions)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});

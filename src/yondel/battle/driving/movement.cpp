@@ -120,8 +120,14 @@ void Controller::FollowRemote(float seconds)
 
 void Controller::Move(Vec3 way, float seconds)
 {
-    way.y += BattleData->IsFloatingCharacter() ? floatStep : -seconds * fallSpeed;
-    mover->Move(way + transform.Rotation() * forwardAxis * PotentialRushPower * seconds);
+    const bool isFloating = BattleData->IsFloatingCharacter();
+    way.y += isFloating ? floatStep : -seconds * fallSpeed;
+    way += transform.Rotation() * forwardAxis * PotentialRushPower * seconds;
+    mover->Move(way);
+    // Without this, the yondel would take off from each slope that it drives down, and stop when it lands.
+    const bool isDriving = !isFloating && ground == Ground::Touching && way.y <= 0;
+    if (isDriving && !mover->Grounded())
+        mover->StepDown(glm::length(Horizontal(way)) * std::tan(glm::radians(stable_ground_angle_max)));
 }
 
 std::optional<Controller::Below> Controller::BodyGround(float lift) const
@@ -155,6 +161,8 @@ void Controller::UpdateGravity(float seconds)
     const bool isJumping = CurrentState.state == State::JUMP || RequestState.state == State::JUMP;
     if (ground != Ground::None && !isJumping) speedInAir = worldSpeed; // the yondel may leave the ground without a jump
     if (ground == Ground::Touching && jumpPower == 0) return Land();
+    // Stuck between two steep edges, the yondel rests without touching ground, and its fall speed would undo the jump.
+    if (jumpPower != 0 && ground != Ground::None) fallSpeed = std::min(fallSpeed, 0.0f);
     fallSpeed = std::min(fallSpeed + gravity * seconds, max_fall_speed) - std::exchange(jumpPower, 0);
     flowingTime += seconds;
 }

@@ -57,6 +57,7 @@ YondelBattleFieldCharacterController& AddController(
     mover.center = upAxis * centre;
     mover.radius = radius;
     mover.height = height;
+    mover.slopeLimit = 55; // steeper slopes are walls; round bodies meet the edges of low steps at up to 53 degrees
     mover.alsoSolid = LayerUtility::Friend.Mask; // yondels don't walk through those of their team
     mover.Changed();
     data.CharacterCtrl = &mover;
