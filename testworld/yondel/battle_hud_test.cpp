@@ -1,3 +1,4 @@
+#include "core/names.h"
 #include "player/surroundings.h"
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
@@ -109,6 +110,32 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsChatsAndSeesTheResult)
     Picture("result_teams");
     EXPECT_TRUE(Until([&] { return !ends.empty(); }, 40)) << "the result leads back to the field by itself";
     EXPECT_TRUE(Until([] { return IsInField(); }));
+}
+
+TEST_F(YondelBattleScreen, AMortarHitsTheDistantRivalOnWhomItIsLocked)
+{
+    StartRound();
+    SceneObject& plain = Scene::Current().Create("plain");
+    plain.layer = LayerUtility::MapHit.Layer;
+    plain.transform.SetPosition({300, 0, 0});
+    plain.transform.SetLocalScale({100, 1, 200});
+    plain.Add<BoxCollider>();
+    const auto put = [](std::uint32_t id, Vec3 place) {
+        Battle().GetFieldCharacter(id)->BattleCharacterController->SyncPositionAndRotation(place, 0, true);
+    };
+    put(Server::own, {300, 0.6f, 0});
+    Tap("tertiarySkillButton");
+    Tap("OnClickAutoAimOnOff");
+    for (const float distance : {10.0f, 27.0f, 40.0f}) {
+        put(Server::rival, {300, 0.6f, distance});
+        server.fighters[Server::rival].hp = Fighter(Server::rival).MaxHp;
+        Fighter(Server::rival).SetNowHp(Fighter(Server::rival).MaxHp);
+        ASSERT_TRUE(Until(
+            [&] { return stage->Get<YondelBattleFieldMenu>("YondelBattleFieldMenu").aiming.LockedTarget(); }, 10));
+        Wait(5); // until the mortar is ready
+        Tap("fireButtonRootObj");
+        EXPECT_TRUE(Until([] { return Fighter(Server::rival).NowHp() < Fighter(Server::rival).MaxHp; }, 4)) << distance;
+    }
 }
 
 TEST_F(YondelBattleScreen, TheEndOfABattleClosesItsDialogs)

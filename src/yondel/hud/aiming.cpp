@@ -167,8 +167,9 @@ bool Self::IsInRange(Vec3 place)
         const Camera* camera = CameraUtil::FindMainCamera();
         return camera && glm::distance(camera->transform.Position(), place) <= part.GetSkillFireRange();
     }
-    const auto way = YondelBattleManager::ReversParabolaLine(
-        hud.firing.FirePosition(), place, part.GetBulletSpeed(), YondelBattleBulletBase::GetBulletGravity(type));
+    const auto way = YondelBattleManager::ReversParabolaLine(hud.firing.FirePosition(),
+        place + YondelBattleManager::visable_check_world_offset, part.GetBulletSpeed(),
+        YondelBattleBulletBase::GetBulletGravity(type));
     targetDirection = way.value_or(Vec3(0));
     return way.has_value();
 }

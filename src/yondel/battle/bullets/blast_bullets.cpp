@@ -35,6 +35,7 @@ private:
     void OnBulletHit(const Hit& hit) override
     {
         End();
+        requestPosition = hit.point;
         CreateBulletHitEffect(hit.point);
         // The hit point may lie slightly below the ground, from where the map would hide all targets.
         constexpr float aboveTheGround = 0.1f;
@@ -90,7 +91,9 @@ private:
         progress += dropTime > 0 ? seconds / dropTime : 2;
         if (progress > 1) {
             End();
-            if (ReportBlast(requestPosition)) CreateBulletHitEffect(requestPosition);
+            requestPosition = targetPosition;
+            if (ReportBlast(requestPosition + YondelBattleSights::visable_check_world_offset))
+                CreateBulletHitEffect(requestPosition);
             return;
         }
         if (TargetData) targetPosition = TargetData->Position();

@@ -112,6 +112,59 @@ TEST_F(YondelBulletTest, EachBulletTypeReachesItsTarget)
     }
 }
 
+TEST_F(YondelBulletTest, EnemyAtTheMuzzleOrInFrontOfAWallIsHit)
+{
+    auto& foe = Join(2, 2, Vec3(0));
+    Block({0, 2, 8}, {20, 4, 1});
+    for (const float distance : {3.1f, 5.5f})
+        for (const Type type :
+            {Type::Straight, Type::TransformStaright, Type::ShortBeam, Type::ShotGun, Type::Parabola}) {
+            YondelBattleBulletManager::GetInstance()->DestroyAll();
+            foe.BattleCharacterController->SyncPositionAndRotation({0, 0, distance}, 0, true);
+            ShootFrom({0, 1.6f, 2}, self, Skill(type, {.bulletSize = 0.3f, .damageRange = 6, .penetrateRate = 0.9f}),
+                {0, 1.6f, 20});
+            const auto shares = Damages(1);
+            ASSERT_EQ(shares.count(2), 1u) << "type " << static_cast<int>(type) << " at " << distance;
+            EXPECT_GT(shares.at(2), 0.5f) << "type " << static_cast<int>(type) << " at " << distance;
+        }
+}
+
+TEST_F(YondelBulletTest, HealingShotReachesTheTeammateInsteadOfItsShooter)
+{
+    Join(4, 1, {0, 0, 10});
+    Shoot(self, Skill(Type::Straight, {.skillType = enum_yondelbattle_skill_type::recover, .bulletSize = 0.3f}),
+        {0, 1.6f, 10});
+    const auto shares = Damages(1);
+    EXPECT_TRUE(shares.contains(4));
+    EXPECT_FALSE(shares.contains(1));
+}
+
+TEST_F(YondelBulletTest, ShotgunHitsBesideTheAimButNotBehindAWall)
+{
+    Join(2, 2, {4, 0, 5});
+    Join(3, 2, {0, 0, 10});
+    Block({0, 2, 8}, {6, 4, 0.5f});
+    Shoot(self, Skill(Type::ShotGun, {.bulletSize = 0.3f, .damageRange = 20}), {0, 1.6f, 40});
+    const auto shares = Damages(1);
+    EXPECT_TRUE(shares.contains(2));
+    EXPECT_FALSE(shares.contains(3));
+}
+
+TEST_F(YondelBulletTest, MissileFromAboveHitsNearTargetsAtAnyFrameRate)
+{
+    auto& foe = Join(2, 2, Vec3(0));
+    for (const float distance : {6.0f, 11.0f, 25.0f})
+        for (const float step : {1 / 60.0f, 1 / 20.0f}) {
+            foe.BattleCharacterController->SyncPositionAndRotation({0, 0, distance}, 0, true);
+            Shoot(
+                self, Skill(Type::TopAttack, {.homing = 1, .damageRange = 6, .lifeTime = 20}), {0, 0, distance}, &foe);
+            const auto& reports = Watch<C2T_yondelbattle_damage>();
+            Pass(5, step);
+            Exchange();
+            EXPECT_EQ(reports.size(), 1u) << distance << " at " << step;
+        }
+}
+
 TEST_F(YondelBulletTest, FastShotHitsUpToTheEndOfItsRange)
 {
     Join(2, 2, {0, 0, 17});

@@ -100,21 +100,28 @@ private:
     void OnUpdate(float seconds) override
     {
         requestPosition += moveSpeed * seconds;
-        if (IsHitCheckTime(seconds)) {
-            if (PhysicsOf(Scene::Current()).Line(startPosition, requestPosition, LayerUtility::MapCollision))
-                End();
-            else
-                CheckHit(spread * glm::distance(startPosition, requestPosition));
+        if (const auto wall = WallBefore(requestPosition)) {
+            requestPosition = wall->point;
+            End();
         }
+        // Each test begins at the muzzle again, so that the growing width also reaches fighters beside the aim.
+        const float width = spread * glm::distance(startPosition, requestPosition);
+        while (CheckHit() || CheckHit(width)) continue;
         MoveBullet();
+    }
+    std::optional<Hit> WallBefore(Vec3 place) const
+    {
+        return PhysicsOf(Scene::Current()).Line(startPosition, place, LayerUtility::MapCollision);
     }
     void OnBulletHit(const Hit& hit) override
     {
+        if (WallBefore(hit.point)) return; // the tested way is wide enough to reach behind walls
         CreateBulletHitEffect(hit.point);
         const auto* fighter = FighterOf(hit);
         if (!IsLocalBullet || !fighter) return;
         // The number of pellets that hit is random.
-        const float way = bulletFireRange > 0 ? glm::distance(startPosition, hit.point) / bulletFireRange : 0;
+        const float way =
+            bulletFireRange > 0 ? std::min(glm::distance(startPosition, hit.point) / bulletFireRange, 1.0f) : 0;
         const float least = 1 - way * (1 - SkillData->decreaseMinRate);
         Damage damage = CaculateStraightlyDamage(*fighter, UIUtility::Random(least, least + (1 - least) / 2));
         damage.position = c3sVector4(startPosition);

@@ -102,6 +102,21 @@ bool YondelBattleBulletBase::Strike(const Hit& hit)
     return true;
 }
 
+/// Hits a fighter at the place from which the way is tested, such as an enemy so close that the muzzle is inside it:
+/// casts ignore objects that contain their start. Neither the shooter, in whom a healing shot begins, nor fighters
+/// behind a wall are hit.
+bool YondelBattleBulletBase::StrikeAtStart(float radius)
+{
+    const auto fighters =
+        PhysicsOfBattle().Within(prevHitCheckPos, radius, hitLayerMask & ~LayerMask(LayerUtility::MapCollision));
+    return std::ranges::any_of(fighters, [&](const Ref<Collider>& fighter) {
+        const Hit hit{.point = prevHitCheckPos, .normal = upAxis, .collider = fighter};
+        const Vec3 middle = fighter->transform.WorldPoint(fighter->center);
+        return FighterOf(hit) != OwnerData.Get() &&
+               !PhysicsOfBattle().Line(prevHitCheckPos, middle, LayerUtility::MapCollision) && Strike(hit);
+    });
+}
+
 /// Hits the nearest object that the bullet hasn't passed through before. Several casts are needed, since a cast ignores
 /// objects that contain its start.
 template <class Cast> bool YondelBattleBulletBase::StrikeNext(Cast cast)
@@ -121,7 +136,7 @@ template <class Cast> bool YondelBattleBulletBase::StrikeNext(Cast cast)
 
 bool YondelBattleBulletBase::CheckHit(float radius)
 {
-    return StrikeNext([&](Vec3 from, Vec3 direction, float length) {
+    return StrikeAtStart(SkillData->bulletSize) || StrikeNext([&](Vec3 from, Vec3 direction, float length) {
         return PhysicsOfBattle().Sphere(from, radius, direction, length, hitLayerMask);
     });
 }
@@ -130,18 +145,19 @@ bool YondelBattleBulletBase::CheckHit() { return CheckHit(SkillData->bulletSize)
 
 bool YondelBattleBulletBase::CheckHitRectangle(Vec3 size)
 {
-    return StrikeNext([&](Vec3 from, Vec3 direction, float length) {
+    return StrikeAtStart(size.y / 2) || StrikeNext([&](Vec3 from, Vec3 direction, float length) {
         return PhysicsOfBattle().Box(from, size / 2.0f, noTurn, direction, length, hitLayerMask);
     });
 }
 
 bool YondelBattleBulletBase::CheckHitLine()
 {
+    const bool isClose = StrikeAtStart(SkillData->bulletSize);
     const Vec3 way = requestPosition - prevHitCheckPos;
     const auto hits =
         PhysicsOfBattle().Spheres(prevHitCheckPos, SkillData->bulletSize, way, glm::length(way), hitLayerMask);
     for (const Hit& hit : hits) Strike(hit);
-    return !hits.empty();
+    return isClose || !hits.empty();
 }
 
 bool YondelBattleBulletBase::IsHitCheckTime(float seconds)

@@ -133,6 +133,7 @@ private:
     float DecreasedRate(float range, float farthest) const;
     static bool IsLost(const Ref<YondelBattleBattleData>& fighter);
     bool Strike(const Hit& hit);
+    bool StrikeAtStart(float radius);
     template <class Cast> bool StrikeNext(Cast cast);
 
     bool active = true, lifeTimeOut = false;
