@@ -66,7 +66,7 @@ void BoardPanAndZoom::SetScale(float scale) { boardRoot->transform.SetLocalScale
 void BoardPanAndZoom::UpdatePosition()
 {
     Transform& picture = boardTexture->transform;
-    const Vec2 limit = scrollLimit;
+    const Vec2 limit = glm::max(Vec2(scrollLimit), reach);
     if (lastDragPosition)
         TargetMoveTo = Vec3(glm::clamp(Vec2(picture.LocalPosition()), -limit, limit), 0);
     else if (picture.LocalPosition() != TargetMoveTo)

@@ -21,6 +21,7 @@ protected:
     void BeginPanAndZoom(const Tracked& owner, Vec3 center);
     void UpdatePosition();
     float Scale() const { return boardRoot->transform.LocalScale().x; }
+    Vec2 reach{0};                 // the player can drag the picture at least so far, whatever `scrollLimit` says
     bool zoomsOverButtons = false; // also zooms while the finger or pointer is on a button of the board
 
 private:

@@ -277,6 +277,30 @@ TEST_F(EquipmentBoardTest, TheTutorialAboutRareEquipmentStartsOnlyOnABoardThatTh
     EXPECT_TRUE(hasLesson());
 }
 
+TEST_F(EquipmentBoardTest, ABoardWithSlotsThatTheLayoutDoesNotKnowIsArrangedAroundItsCenter)
+{
+    const auto slot = [this](std::uint32_t code, std::uint32_t parent) {
+        return EquipmentBoardData{.slotCode = code,
+            .slotType = 32001,
+            .parentSlotCodeList = master.Rows<std::uint32_t>({parent}),
+            .effectCode = 1,
+            .saveBitPosition = code % 64,
+            .saveSlot = code / 64};
+    };
+    master.Set(&YondelDatabase::EquipmentBoardTable,
+        {{1, master.Rows<EquipmentBoardData>({slot(1, 0), slot(59, 1), slot(130, 59), slot(131, 59)})}});
+    Wear({{.itemcode = sword}, {.itemcode = shield}});
+    auto& board = OpenBoard();
+    const auto place = [&](std::uint32_t code) { return board.GetSlotObject(code)->transform.LocalPosition(); };
+    EXPECT_GT(glm::distance(place(130), place(131)), 320.0f) << "they would cover each other";
+    EXPECT_GT(glm::length(place(130)), glm::length(place(59)));
+    EXPECT_EQ(board.GetSlotObject(2), nullptr);
+    board.GetSlotObject(130)->FirstBelow<UIEquipmentBoardSlot>()->OnSlotClick();
+    Exchange();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].board_slot, 130u);
+}
+
 TEST(EquipmentBoardSlotTest, EachSlotTypeHasItsSprite)
 {
     const std::pair<std::uint32_t, const char*> cases[] = {{31001, "Rune_HP_fixed1"},

@@ -18,7 +18,8 @@ class UIRuneStatusPopup;
 class UIStackItemCount;
 
 /// The rune board of an item, on which the player opens slots. The board of an item that nobody wears can only be
-/// looked at. The layout places the slots: `slotRoot` has an "EquipmentSlot_N" for each slot code.
+/// looked at. The layout places the slots: `slotRoot` has an "EquipmentSlot_N" for each slot code that it knows. A
+/// board with other codes is arranged as a whole.
 class UIEquipmentBoard : public FieldWindow, public BoardPanAndZoom {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;
@@ -67,6 +68,7 @@ private:
 
     // Draws the board.
     void Redraw();
+    void PlaceSlots();
     void SetupSlots();
     void SetupLines();
     void UpdateAwakeLabel();
@@ -77,6 +79,7 @@ private:
 
     Field<Ref<SceneObject>> slotRoot{"slotRoot"};
     Field<Ref<UIEquipmentBoardCenterSlot>> centerSlot{"centerSlot"};
+    Field<Template<UIEquipmentBoardSlot>> slotTemplate{"slotTemplate"};
     Field<Template<Line>> relationLineTemplate{"relationLineTemplate"};
     Field<Template<UIRuneStatusPopup>> statusPopupTemplate{"statusPopupTemplate"};
     Field<Ref<UIRuneListView>> runeListView{"runeListView"};
@@ -93,6 +96,7 @@ private:
     bool isViewerMode = true;
     Row<CampaignData> paidCampaign; // the campaign that was running at the last request
 
+    std::map<std::uint32_t, Vec3> layoutPlaces; // of the slots that the layout knows
     std::map<std::uint32_t, Ref<UIEquipmentBoardSlot>> slotDict;
     std::map<std::pair<std::uint32_t, std::uint32_t>, Ref<Line>> lines; // by slot and parent
     // the lines from a slot to its second and further parents

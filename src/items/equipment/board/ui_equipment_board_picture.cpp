@@ -11,6 +11,11 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <set>
+
 namespace yondel {
 namespace {
 
@@ -19,6 +24,59 @@ std::optional<std::uint32_t> SlotCodeIn(const std::string& objectName)
     constexpr std::string_view prefix = "EquipmentSlot_";
     if (objectName.find(prefix) == std::string::npos) return {};
     return Parse<std::uint32_t>(Replace(objectName, prefix, ""));
+}
+
+/// Places for slots that the layout doesn't know: in rings around the centre, each slot one ring farther out than the
+/// one that it hangs from.
+std::map<std::uint32_t, Vec3> PlacesAroundCenter(const BoardSlots& slots)
+{
+    constexpr float wayToNextRing = 620, wayToNeighbour = 450, circle = 2 * std::numbers::pi_v<float>;
+    struct Place {
+        std::uint32_t code = EquipmentBoardSlotInfo::center;
+        std::size_t parent = 0, ring = 0;
+        float ends = 0; // how many slots without children hang from this one; its share of the circle depends on it
+        float angle = 0, childrenFrom = 0;
+    };
+    std::vector<Place> places(1); // the centre, then each slot after its parent
+    std::set<std::uint32_t> known{EquipmentBoardSlotInfo::center};
+    const auto add = [&](std::uint32_t code, std::size_t parent) {
+        if (!known.insert(code).second) return;
+        const std::size_t ring = places[parent].ring + 1;
+        places.push_back({.code = code, .parent = parent, .ring = ring});
+    };
+    for (std::size_t at = 0; at < places.size(); ++at) {
+        for (const EquipmentBoardSlotInfo& slot : slots)
+            if (slot.HangsFrom(places[at].code)) add(slot.slotCode, at);
+        for (const EquipmentBoardSlotInfo& slot : slots) // slots whose parents aren't on the board
+            if (at + 1 == places.size()) add(slot.slotCode, 0);
+    }
+    for (std::size_t at = places.size(); at-- > 1;) {
+        places[at].ends = std::max(places[at].ends, 1.0f);
+        places[places[at].parent].ends += places[at].ends;
+    }
+
+    std::map<std::size_t, std::vector<float>> rings; // the angles on each, in ascending order
+    for (std::size_t at = 1; at < places.size(); ++at) {
+        Place &place = places[at], &parent = places[place.parent];
+        const float share = circle * place.ends / places.front().ends;
+        place.childrenFrom = parent.childrenFrom;
+        place.angle = parent.childrenFrom + share / 2;
+        parent.childrenFrom += share;
+        rings[place.ring].push_back(place.angle);
+    }
+    std::map<std::size_t, float> radii;
+    for (float radius = 0; const auto& [ring, angles] : rings) {
+        float gap = circle - (angles.back() - angles.front());
+        for (std::size_t next = 1; next < angles.size(); ++next) gap = std::min(gap, angles[next] - angles[next - 1]);
+        radius = std::max(radius + wayToNextRing, wayToNeighbour / gap);
+        radii[ring] = radius;
+    }
+    std::map<std::uint32_t, Vec3> found;
+    for (std::size_t at = 1; at < places.size(); ++at) {
+        const float angle = places[at].angle, radius = radii[places[at].ring];
+        found[places[at].code] = Vec3(radius * std::sin(angle), radius * std::cos(angle), 0);
+    }
+    return found;
 }
 
 /// The durations of a row of line animations: each is shorter than the one before, down to 0.2 seconds.
@@ -48,9 +106,33 @@ void UIEquipmentBoard::Redraw()
     StopDrawing();
     if (!inventoryInfo) return;
     centerSlot->Setup(OrEmpty(OrEmpty(inventoryInfo->Data()).icon), Board().recommendation);
+    PlaceSlots();
     SetupSlots();
     SetupLines();
     UpdateAwakeLabel();
+}
+
+void UIEquipmentBoard::PlaceSlots()
+{
+    std::map<std::uint32_t, UIEquipmentBoardSlot*> made;
+    for (UIEquipmentBoardSlot* slot : slotRoot->Below<UIEquipmentBoardSlot>(true))
+        if (const auto code = SlotCodeIn(slot->object.name)) made.emplace(*code, slot);
+    if (layoutPlaces.empty()) // this is the window's first board
+        for (const auto& [code, slot] : made) layoutPlaces.emplace(code, slot->transform.LocalPosition());
+
+    // A world's own layout may have no template for further slots. Then those that it knows stay in their places.
+    const bool fitsLayout = !slotTemplate || std::ranges::all_of(Board().Slots(), [this](const auto& slot) {
+        return slot.slotCode == EquipmentBoardSlotInfo::center || layoutPlaces.contains(slot.slotCode);
+    });
+    reach = Vec2(0);
+    for (const auto& [code, place] : fitsLayout ? layoutPlaces : PlacesAroundCenter(Board().Slots())) {
+        UIEquipmentBoardSlot*& slot = made[code];
+        if (!slot) slot = UIUtility::InstantiateGetComponent(slotRoot, slotTemplate);
+        if (!slot) continue;
+        slot->object.name = "EquipmentSlot_" + std::to_string(code);
+        slot->transform.SetLocalPosition(place);
+        if (!fitsLayout) reach = glm::max(reach, glm::abs(Vec2(place)));
+    }
 }
 
 void UIEquipmentBoard::SetupSlots()

@@ -21,6 +21,8 @@
 #include "resources/resources_manager.h"
 #include "ui/widgets.h"
 
+#include <cmath>
+
 namespace yondel {
 
 /// Leads to two slots on the board of a piece of equipment, and through the dialog of each.
@@ -47,7 +49,12 @@ protected:
     RoutineOf<Ref<Dialog>> TapSlot(Vec3 position, std::uint32_t code, std::string textKey, float alpha)
     {
         constexpr float glide = 0.2f;
+        constexpr float sightWidth = 1400, sightHeight = 500; // to each side, at the farthest zoom
         const Ref<UIEquipmentBoard> board = &Board();
+        const Ref<UIEquipmentBoardSlot> slot = Ref(board->GetSlotObject(code))->FirstBelow<UIEquipmentBoardSlot>();
+        // The position fits the layout's places. On a board that was arranged anew the slot may be elsewhere.
+        const Vec3 place = slot->transform.LocalPosition(), seen = position + place;
+        if (std::abs(seen.x) > sightWidth || std::abs(seen.y) > sightHeight) position = -place;
         const float usual = std::exchange(board->PositionLerpSpeed, glide);
         Finally([board, usual] {
             if (board) board->PositionLerpSpeed = usual;
@@ -56,7 +63,6 @@ protected:
         co_await Pause();
         board->PositionLerpSpeed = usual;
         board->GetBoardTexture().transform.SetLocalPosition(position);
-        const Ref<UIEquipmentBoardSlot> slot = Ref(board->GetSlotObject(code))->FirstBelow<UIEquipmentBoardSlot>();
         co_await Spotlight(slot->Picture(), textKey, -300, alpha);
         slot->OnSlotClick();
         co_return co_await WaitFor<Dialog>();
