@@ -100,8 +100,10 @@ void UIItemDataIconSettings::SetDepths(int startDepth)
 
 void UIItemDataIconSettings::SetupBackground(int rarity)
 {
-    backgroundSprite->SetSpriteName(
-        GameSettingsHelper::DataIconBackGroundSpriteNamePrefix.Value() + std::to_string(rarity));
+    const std::string number = std::to_string(rarity);
+    backgroundSprite->SetSpriteName(GameSettingsHelper::DataIconBackGroundSpriteNamePrefix.Value() + number);
+    // The client's own frames are named by the rarity alone.
+    if (!backgroundSprite->GetSprite()) backgroundSprite->SetSpriteName(number);
 }
 
 void UIItemDataIconSettings::SetupLevel(std::uint32_t level, bool isMaximumLevel)
