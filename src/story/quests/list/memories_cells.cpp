@@ -47,10 +47,11 @@ bool MemoriesChest::ShowChest(const BattleMemoriesDifficultyTableData& difficult
     return isReached;
 }
 
-void UIQuestMemoriesTabCell::Setup()
+void UIQuestMemoriesTabCell::Setup(std::size_t place)
 {
-    diffcultyData = First(Master().PartialData->BattleMemoriesDifficultyTable,
-        Is(&BattleMemoriesDifficultyTableData::priority, int{myPriority}));
+    const auto difficulties = SortedBy(
+        All(Master().PartialData->BattleMemoriesDifficultyTable), &BattleMemoriesDifficultyTableData::priority);
+    diffcultyData = place < difficulties.size() ? difficulties[place] : Row<BattleMemoriesDifficultyTableData>();
     object.SetActive(bool(diffcultyData));
     labelDifficulty->SetText(std::string(OrEmpty(diffcultyData).title));
 }

@@ -22,8 +22,10 @@ private:
 
 class UIQuestMemoriesTabCell : public YondelBehaviour, private MemoriesChest {
 public:
-    /// Shows the level of difficulty that has the priority `myPriority`. If there is none, hides the cell.
-    void Setup();
+    /// Shows the level of difficulty that comes at this place, counted from 0, when all are sorted by priority. If
+    /// there is none, hides the cell.
+    void Setup(std::size_t place);
+    int Priority() const { return myPriority; }
     void SetupAfterConnection(const battle_memories_struct* week);
     Row<BattleMemoriesDifficultyTableData> GetDifficultyData() const { return diffcultyData; }
     Field<Ref<UIToggle>> toggle{"toggle"};

@@ -102,7 +102,10 @@ void UIQuestMemories::SetupMemories()
 {
     OnClickMemoriesCharacterClose();
     memoriesLastDay = EndOfWeek(GameTime::DateTimeNow());
-    for (const auto& tab : memoriesTablCells) tab->Setup();
+    // Worlds number their levels of difficulty, and the tabs of their own layouts, as they like.
+    for (const auto& tab : memoriesTablCells)
+        tab->Setup(static_cast<std::size_t>(std::ranges::count_if(
+            memoriesTablCells, [&](const auto& other) { return other->Priority() < tab->Priority(); })));
     const auto& field = FieldManager::GetInstance();
     const auto last = static_cast<std::size_t>(field ? field->MemoriesBattleCategoryIndex : 0);
     tabs.Select(last < memoriesTablCells.size() ? last : 0);
