@@ -151,6 +151,8 @@ void LegendaryBossPartyPreparationWindow::SendUseFormation()
 void LegendaryBossPartyPreparationWindow::UpdateMemberInfos()
 {
     LegendaryParty members = Manager().LegendaryBossTeamInfoList;
+    // Without one's own cell, one can't get ready.
+    if (members.size() > memberCells.size()) std::ranges::stable_partition(members, &Member::IsSelf);
     std::ranges::stable_partition(members, &Member::IsPartyLeader);
     const LegendaryParty checked = Manager().CurrentBossType == BossType::Area ? members : LegendaryParty{};
     isCharacterDuplicate = HasDuplicate(checked);
