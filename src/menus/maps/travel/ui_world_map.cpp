@@ -17,7 +17,7 @@ std::vector<UIWorldMapRegion*> UIWorldMap::Regions() const
 void UIWorldMap::OnCreate()
 {
     for (const auto region : MapRegionTableHelper::GetAll())
-        if (!GetWorldMapRegion(region->code))
+        if (!region->isDestTransitionEventMap && !GetWorldMapRegion(region->code))
             AddMarker("Layouts/UIWorldMapRegion").Need<UIWorldMapRegion>().SetRegionCode(region->code);
     for (UIWorldMapRegion* marker : Regions()) {
         const auto region = MapRegionTableHelper::Get(marker->RegionCode());
