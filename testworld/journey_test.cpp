@@ -624,7 +624,7 @@ void Journey::Tower()
     Tap("OnClickBattleStart");
     ASSERT_TRUE(BattleBegins());
     See("battle");
-    Win("rewardGrid/itemDataIcons1");
+    Win("itemTable/itemDataIcon(Clone)");
     See("result");
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(TowerMenu); }, 40) && Opens(TowerMenu));

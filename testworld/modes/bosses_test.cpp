@@ -240,7 +240,7 @@ TEST_F(PlayingBoss, APartyMemberPreparesAfterTheLeaderAndCantBringTheSameHeroAsA
     JoinParty(1001, 61420000101);
     WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUpAreaBoss>(BossWorld::legendaryBoss);
     ASSERT_TRUE(Opens(menu));
-    EXPECT_EQ(Seen(menu, "itemDataIcons").size(), 3u);
+    EXPECT_EQ(Seen(menu, "itemDataIcon(Clone)").size(), 3u);
     Picture("area_boss_menu");
     Press(menu, "battleButton");
     EXPECT_EQ(Read(), "Your party's leader has to prepare for this boss first.");

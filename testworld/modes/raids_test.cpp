@@ -273,7 +273,7 @@ TEST_F(PlayingRaid, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewards
     Picture("raid_rewards");
     Press(RaidRewardDetailWindow, "toggleScoreTab");
     EXPECT_EQ(marked(), "200 points");
-    Press(RaidRewardDetailWindow, "itemDataIcons");
+    Press(RaidRewardDetailWindow, "itemDataIcon(Clone)");
     EXPECT_EQ(Texts(QuestRewardDetailWindow, "nameLabel"), "Verdant Leaf");
     WindowManager::Close(QuestRewardDetailWindow);
     Press(RaidRewardDetailWindow, "itemIconWin");
@@ -316,7 +316,8 @@ TEST_F(PlayingRaid, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
     EXPECT_GT(world.Piece<Purse>().Count(leaf), leaves);
     ASSERT_EQ(collected.size(), 2u);
     EXPECT_EQ(collected[1].raid_id, RaidWorld::wonRaidId);
-    EXPECT_EQ(Seen(RaidGetRewardWindow, "itemDataIcons").size(), 4u) << "the pack's last draw, the score's, the rank's";
+    EXPECT_EQ(Seen(RaidGetRewardWindow, "itemDataIcon(Clone)").size(), 4u)
+        << "the pack's last draw, the score's, the rank's";
     EXPECT_EQ(Seen(RaidGetRewardWindow, "noneItems").size(), 1u);
     Picture("raid_reward");
     WindowManager::Close(RaidGetRewardWindow);

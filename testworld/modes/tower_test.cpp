@@ -91,7 +91,7 @@ TEST_F(PlayingTower, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
     constexpr std::uint64_t leaf = 2'000'540'011;
     const std::uint32_t leaves = world.Piece<Purse>().Count(leaf);
     Strike(3);
-    ASSERT_TRUE(Shows("rewardGrid/itemDataIcons1"));
+    ASSERT_TRUE(Shows("itemTable/itemDataIcon(Clone)"));
     EXPECT_EQ(world.Piece<Purse>().Count(leaf), leaves + 12) << "the reward of the sixth floor";
     EXPECT_TRUE(Shows("achievedQuestNameLabel"));
     Wait(0.5f);
@@ -110,7 +110,7 @@ TEST_F(PlayingTower, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
     WindowManager::Close(WindowIndex::TowerRewardWindow);
     Press(menu, "OnClickInformation", 2);
     ASSERT_TRUE(Opens(WindowIndex::TowerFloorDetailWindow));
-    EXPECT_EQ(Seen(WindowIndex::TowerFloorDetailWindow, "itemDataIcons").size(), 2u);
+    EXPECT_EQ(Seen(WindowIndex::TowerFloorDetailWindow, "itemDataIcon(Clone)").size(), 2u);
 }
 
 TEST_F(PlayingTower, AfterADefeatTheSameFloorIsNext)

@@ -8,6 +8,7 @@
 #include "masterdata/helpers/pack_items.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "story/quests/ui_quest_reward_detail_window.h"
+#include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -65,12 +66,12 @@ void Rewards::Present(const RewardItems& items, std::string title, std::string d
 
 void RewardRow::Show(const RewardItems& items)
 {
-    auto icon = itemDataIcons.begin();
+    std::size_t used = 0;
     for (const ItemCountData& reward : items) {
-        if (icon == itemDataIcons.end()) break;
         const IYondelItemData item = ItemTableHelper::GetItemData(reward.code);
         if (!item) continue;
-        UIItemDataIcon& shown = **icon++;
+        if (used == icons.size()) icons.emplace_back(&itemDataIcon.Make(&itemTable->transform));
+        UIItemDataIcon& shown = *icons[used++];
         shown.object.SetActive(true);
         shown.ShowCollider(true);
         shown.Show(item, {.receiveCount = reward.count != 0 ? std::optional(reward.count) : std::nullopt});
@@ -79,7 +80,8 @@ void RewardRow::Show(const RewardItems& items)
                 ItemTableHelper::GetItemData(reward.code), std::max(reward.count, 1u), false);
         });
     }
-    for (; icon != itemDataIcons.end(); ++icon) UIUtility::SetActive(*icon, false);
+    for (; used < icons.size(); ++used) UIUtility::SetActive(icons[used], false);
+    itemTable->Reposition();
 }
 
 } // namespace yondel

@@ -20,15 +20,16 @@ inline RewardItems Of(List<ItemCountData> items) { return {items.begin(), items.
 void Present(const RewardItems& items, std::string title, std::string description = {});
 } // namespace Rewards
 
-/// Items side by side, as many as there are icons. A tap on one shows its details. Codes that are 0 or unknown are
-/// skipped.
+/// Items side by side. A tap on one shows its details. Codes that are 0 or unknown are skipped.
 class RewardRow : public YondelBehaviour {
 public:
     /// A count of 0 is hidden.
     void Show(const RewardItems& items);
 
 private:
-    Field<std::vector<Ref<UIItemDataIcon>>> itemDataIcons{"itemDataIcons"};
+    Field<Ref<UITable>> itemTable{"itemTable"};
+    Field<Template<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
+    std::vector<Ref<UIItemDataIcon>> icons; // no CellList, which would scroll the list that the row is in to the top
 };
 
 } // namespace yondel

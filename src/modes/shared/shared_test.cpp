@@ -142,6 +142,7 @@ TEST_F(ModePieces, RewardPacksListTheirContentsAndUnknownItemsAreNotShown)
 
     auto& row = Open<RewardRow>();
     row.Show(RewardItems(9, {.code = leaf, .count = 1}));
+    EXPECT_EQ(row.object.Below<UIItemDataIcon>().size(), 9u);
     row.Show({{.code = 0}, {.code = leaf + 9, .count = 1}, {.code = twig, .count = 4}});
     const auto icons = row.object.Below<UIItemDataIcon>();
     ASSERT_EQ(icons.size(), 1u);
