@@ -121,6 +121,8 @@ TEST_F(YondelBattleMessagesTest, ScoresAreKeptByTeamAndNoticesForOtherTeamsAreIg
     Receive(T2C_yondelbattle_update_score{{{2, 30}, {1, 50}, {4, 10}}});
     EXPECT_EQ(battle.SelfTeamScore(), 50u);
     EXPECT_EQ(battle.EnemyTeamScore(), 30u);
+    Receive(T2C_yondelbattle_update_score{{{4, 70}}});
+    EXPECT_EQ(battle.EnemyTeamScore(), 70u) << "the player's team has lost against the best of the others";
     std::vector<std::uint32_t> icons;
     battle.onRecvSystemNotify.Add(battle, [&](const auto& notice) { icons.push_back(notice.iconCode); });
     for (const std::uint32_t team : {0u, 1u, 2u}) Receive(T2C_yondelbattle_systemmessage_notify{team, team + 10});

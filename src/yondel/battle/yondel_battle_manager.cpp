@@ -254,8 +254,10 @@ YondelBattleTeamScoreInfo& YondelBattleManager::CheckTeam(std::uint32_t teamId)
 
 std::uint32_t YondelBattleManager::TeamScore(bool isSelfTeam) const
 {
-    const auto found = std::ranges::find(teamScores, isSelfTeam, &YondelBattleTeamScoreInfo::IsSelfTeam);
-    return found == teamScores.end() ? 0 : found->Score;
+    std::uint32_t best = 0;
+    for (const YondelBattleTeamScoreInfo& team : teamScores)
+        if (team.IsSelfTeam == isSelfTeam) best = std::max(best, team.Score);
+    return best;
 }
 
 } // namespace yondel
