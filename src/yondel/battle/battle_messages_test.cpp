@@ -100,6 +100,12 @@ TEST_F(YondelBattleMessagesTest, DestroyedMonsterIsReusedAndOneOfAnUnknownKindIs
     EXPECT_NEAR(monster->BattleData->Position().x, 5, 0.5f);
 }
 
+TEST_F(YondelBattleMessagesTest, AComputerDrivenYondelHasItsOwnName)
+{
+    aiCharacter.characterName = "Rusty Rover";
+    EXPECT_EQ(ReleaseYondel(8, 2, {0, 0, -20}, {}).BattleData->Name, "Rusty Rover");
+}
+
 TEST_F(YondelBattleMessagesTest, RoundTimeAlsoRunsInTheBackgroundAndIsShorterForLatePlayers)
 {
     Receive(T2C_yondelbattle_update_gametime{1000, 181'999});

@@ -20,8 +20,6 @@ Row<YondelBattleSkillData> SkillOf(std::uint64_t code)
     return YondelBattleTableHelper::GetYondelBattleSkillData(code);
 }
 
-std::string YondelOf(const std::string& owner) { return owner + TextOf("DIC_Qvx_YONDEL_BATTLE_OBJ_NAME_YONDEL"); }
-
 } // namespace
 
 void YondelBattleBattleData::SetBody(Row<YondelTableData> body)
@@ -56,7 +54,7 @@ void YondelBattleBattleData::InitializeAsFieldPlayerYondel(Row<YondelTableData> 
     ObjectID = info.baseinformation.objectid;
     PlayerID = info.baseinformation.owner_accountid;
     TeamId = player.teamid;
-    Name = YondelOf(player.name);
+    Name = player.name + TextOf("DIC_Qvx_YONDEL_BATTLE_OBJ_NAME_YONDEL");
     RoleData = role;
     acceleration = role->acceleration;
     maxSpeed = role->maxSpeed;
@@ -68,6 +66,7 @@ void YondelBattleBattleData::InitializeAsFieldAIYondel(Row<YondelTableData> body
 {
     SetBody(body);
     InitializeAIYondelCoreInfo(info.baseinformation);
+    Name = aiData.characterName;
     RoleData = YondelBattleTableHelper::GetYondelBattleRoleData(setData.baseCode);
     acceleration = aiData.acceleration;
     maxSpeed = aiData.maxSpeed;
@@ -78,7 +77,6 @@ void YondelBattleBattleData::InitializeAIYondelCoreInfo(const yondelbattle_basei
     ObjectID = info.objectid;
     PlayerID = info.owner_accountid;
     TeamId = info.teamid;
-    Name = YondelOf(std::to_string(PlayerID));
 }
 
 void YondelBattleBattleData::InitializeAsFieldAIMob(Row<MobData> monster, const yondelbattle_npc_struct& info,
