@@ -294,6 +294,7 @@ TEST_F(EquipmentBoardTest, ABoardWithSlotsThatTheLayoutDoesNotKnowIsArrangedArou
     const auto place = [&](std::uint32_t code) { return board.GetSlotObject(code)->transform.LocalPosition(); };
     EXPECT_GT(glm::distance(place(130), place(131)), 320.0f) << "they would cover each other";
     EXPECT_GT(glm::length(place(130)), glm::length(place(59)));
+    EXPECT_GT(std::abs(place(59).x), std::abs(place(59).y)) << "the window is wider than it is high";
     EXPECT_EQ(board.GetSlotObject(2), nullptr);
     board.GetSlotObject(130)->FirstBelow<UIEquipmentBoardSlot>()->OnSlotClick();
     Exchange();

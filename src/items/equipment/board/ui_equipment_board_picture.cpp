@@ -54,6 +54,8 @@ std::map<std::uint32_t, Vec3> PlacesAroundCenter(const BoardSlots& slots)
         places[at].ends = std::max(places[at].ends, 1.0f);
         places[places[at].parent].ends += places[at].ends;
     }
+    // The first slot lies to the left of the centre, since the window is wider than it is high.
+    places.front().childrenFrom = circle * (0.75f - places[1].ends / places.front().ends / 2);
 
     std::map<std::size_t, std::vector<float>> rings; // the angles on each, in ascending order
     for (std::size_t at = 1; at < places.size(); ++at) {
