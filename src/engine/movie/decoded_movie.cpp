@@ -302,6 +302,9 @@ void DecodedMovie::Show(const AVFrame& frame)
         sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
             frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!scaler) return;
+    const int* colors = sws_getCoefficients(frame.colorspace);
+    sws_setColorspaceDetails(
+        scaler.get(), colors, frame.color_range == AVCOL_RANGE_JPEG, colors, 0, 0, 1 << 16, 1 << 16);
     const std::size_t row = static_cast<std::size_t>(frame.width) * 4;
     pixels.resize(row * frame.height);
     // Writes the rows from the lowest up, as textures have them.

@@ -11,6 +11,7 @@
 #include "engine/scene.h"
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
+#include "engine/text.h"
 
 #include <fstream>
 #include <future>
@@ -101,6 +102,15 @@ TEST_F(MovieTest, ShowsEachFrameForItsDuration)
     EXPECT_NEAR(framesOfLight.rbegin()->first, 255, 2);
     for (const auto& [light, frames] : framesOfLight) EXPECT_GE(frames, 4) << light;
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Ended);
+}
+
+TEST_F(MovieTest, ShowsTheColoursThatTheFileMeans)
+{
+    std::set<int> lights;
+    Watch("full.y4m", Replace(Pictures(), "C420", "C420 XCOLORRANGE=FULL"), [&] {
+        if (player.Picture()) lights.insert(player.Picture()->Pixels()[0]);
+    });
+    EXPECT_EQ(lights, (std::set{60, 120, 235})) << "16 and 235 aren't black and white in each film";
 }
 
 TEST_F(MovieTest, GoesOnAfterTheConnectionWasBroken)
