@@ -95,6 +95,22 @@ TEST_F(ActionTest, AMotionWhoseFileDoesntSayHowItEndsLoopsIfItsActionDoes)
     EXPECT_FALSE(action.IsNowPlayingMotion(B_ATK1));
 }
 
+TEST_F(ActionTest, ACharacterInAMenuGoesOnIdlingAlsoIfTheMotionsFileDoesntSayThatItLoops)
+{
+    for (const char* name : {"0", "700"}) {
+        const auto clip = std::make_shared<AnimationClip>();
+        clip->length = 0.5f;
+        files[name] = clip;
+    }
+    Load("b,0,0,1\nb,1000,700\n");
+    motion.InstantPlayMotion(F_IDLE);
+    Pass(1.2f);
+    EXPECT_TRUE(motion.IsAnimationPlaying());
+    motion.InstantPlayMotion(B_ATK1);
+    Pass(1.2f);
+    EXPECT_FALSE(motion.IsAnimationPlaying());
+}
+
 TEST_F(ActionTest, HitStopFreezesActionAndMotion)
 {
     Load("b,1000,700\nt,0,,0.18,a,\n");

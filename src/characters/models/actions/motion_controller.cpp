@@ -32,6 +32,26 @@ MOTION_ID RunStartFor(eRequireMotion direction)
     }
 }
 
+/// Menus and yondel battles play these motions without an action that says that they loop.
+bool GoesOn(MOTION_ID id)
+{
+    switch (id) {
+    case F_IDLE:
+    case F_WALK:
+    case F_RUN:
+    case B_IDLE:
+    case B_RUN:
+    case B_DEATH_LP:
+    case CB_WALK_LEFT:
+    case CB_WALK_RIGHT:
+    case CB_WALK_BACK:
+    case CB_BATTERY_MODE_IDLE:
+        return true;
+    default:
+        return false;
+    }
+}
+
 bool HoldsLastPose(const AnimationState& state)
 {
     return state.Wrapping() == Wrap::Clamp && state.time >= state.Length();
@@ -59,7 +79,7 @@ bool MotionController::RegisterMotion(MOTION_ID id)
     const auto clip = motionLoader.LoadMotion(id);
     if (!clip) return false;
     animation->Add(clip, name);
-    SetLoop(id, false);
+    SetLoop(id, GoesOn(id));
     return true;
 }
 
