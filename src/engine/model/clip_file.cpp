@@ -48,7 +48,17 @@ struct Track {
     }
 };
 
-Track ReadTrack(const GltfFile& file, const tinygltf::AnimationSampler& sampler, int itemWidth, std::size_t width)
+/// When the first key of any bone comes. Tools count frames from 1, and several motions may share one time line.
+double StartOf(const GltfFile& file, const tinygltf::Animation& motion)
+{
+    double start = std::numeric_limits<double>::infinity();
+    for (const tinygltf::AnimationSampler& sampler : motion.samplers)
+        for (const double time : file.Numbers(sampler.input, 1)) start = std::min(start, time);
+    return start;
+}
+
+Track ReadTrack(
+    const GltfFile& file, const tinygltf::AnimationSampler& sampler, int itemWidth, std::size_t width, double start)
 {
     Track track{file.Numbers(sampler.input, 1), file.Numbers(sampler.output, itemWidth), width,
         sampler.interpolation == "CUBICSPLINE", sampler.interpolation == "STEP"};
@@ -56,11 +66,12 @@ Track ReadTrack(const GltfFile& file, const tinygltf::AnimationSampler& sampler,
         file.Fail("a channel has not one value for each time");
     if (std::ranges::adjacent_find(track.times, std::greater_equal()) != track.times.end())
         file.Fail("keys out of order");
+    for (double& time : track.times) time -= start;
     return track;
 }
 
 void AddChannel(AnimationClip& clip, const GltfFile& file, const tinygltf::AnimationChannel& channel,
-    const tinygltf::AnimationSampler& sampler)
+    const tinygltf::AnimationSampler& sampler, double start)
 {
     const std::string& path = file.PathOf(channel.target_node);
     if (path.empty()) file.Fail("it names a missing bone");
@@ -71,19 +82,19 @@ void AddChannel(AnimationClip& clip, const GltfFile& file, const tinygltf::Anima
         clip.length = std::max(clip.length, static_cast<float>(track.times.back()));
     };
     if (channel.target_path == "translation") {
-        track = ReadTrack(file, sampler, 3, 3);
+        track = ReadTrack(file, sampler, 3, 3, start);
         add("position", {-1, 1, 1});
     } else if (channel.target_path == "rotation") {
-        track = ReadTrack(file, sampler, 4, 4);
+        track = ReadTrack(file, sampler, 4, 4, start);
         track.KeepTurnsOnOneSide();
         add("turn", {1, -1, -1, 1});
     } else if (channel.target_path == "scale") {
-        track = ReadTrack(file, sampler, 3, 3);
+        track = ReadTrack(file, sampler, 3, 3, start);
         add("scale", {1, 1, 1});
     } else if (channel.target_path == "weights") {
         const auto names =
             GltfFile::ShapesOf(file.At(file.model.meshes, file.model.nodes[channel.target_node].mesh, "mesh"));
-        track = ReadTrack(file, sampler, 1, names.size());
+        track = ReadTrack(file, sampler, 1, names.size(), start);
         for (std::size_t i = 0; i < names.size(); ++i) add("blendShape." + names[i], {100}, i);
     }
 }
@@ -108,8 +119,9 @@ std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::s
     const GltfFile file(bytes, path);
     const tinygltf::Animation& animation = MotionOf(file);
     const auto clip = AnimationClip::Parse(ToJson(animation.extras).Dump(), path);
+    const double start = StartOf(file, animation);
     for (const tinygltf::AnimationChannel& channel : animation.channels)
-        AddChannel(*clip, file, channel, file.At(animation.samplers, channel.sampler, "track"));
+        AddChannel(*clip, file, channel, file.At(animation.samplers, channel.sampler, "track"), start);
     return clip;
 }
 

@@ -23,7 +23,7 @@ std::shared_ptr<ObjectTemplate> ReadModelFile(std::string_view bytes, const std:
 /// Reads only the file's first mesh.
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view bytes, const std::string& path);
 /// Reads the file's animation as a clip; of several, the one that has the file's name, or else the first. The clip
-/// moves the objects that have the same paths as the animated nodes.
+/// begins with the first key, and moves the objects that have the same paths as the animated nodes.
 std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path);
 
 } // namespace engine

@@ -111,6 +111,16 @@ TEST(ModelFile, OfSeveralAnimationsTheOneWithTheFilesNameIsRead)
     EXPECT_EQ(ReadClipFile(file, "anim/swim.anim")->channels.size(), 0u) << "the first, if none has the name";
 }
 
+TEST(ModelFile, AMotionBeginsWithItsFirstKey)
+{
+    const std::string file =
+        ModelFile(Replace(description, R"({"bufferView": 0, "byteOffset": 8, "componentType": 5126)",
+            R"({"bufferView": 1, "byteOffset": 1, "componentType": 5121)"));
+    const auto clip = ReadClipFile(file, "wave.anim"); // with keys at 1 s and 2 s
+    EXPECT_FLOAT_EQ(clip->length, 1);
+    EXPECT_FLOAT_EQ(clip->channels.at(0).curves.at(0).At(0.5f), -0.5f);
+}
+
 /// A triangle whose picture is red and wholly transparent on the left, and green on the right.
 TEST(ModelFile, LooksAsInTheToolThatMadeIt)
 {
