@@ -36,7 +36,7 @@ void main() {
     if (color.a < 0.5) discard;
     color.rgb /= color.a;
 #endif
-    vec3 normal = normalize(worldNormal);
+    vec3 normal = SeenNormal();
     vec3 daylight = Ambient(normal) * _AmbientIntensity + sunColor.rgb * _LightPower * max(dot(normal, toSun.xyz), 0.0);
     // Lamps fill what the day leaves dark, so that they don't glare at noon.
     color.rgb *= daylight + Lamps(normal) * max(1.0 - daylight, 0.0) + _Emission;
@@ -62,7 +62,7 @@ void main() {
     if (color.a < 0.5) discard;
 #endif
     color.rgb *= tint.rgb * _Color.rgb;
-    vec3 normal = normalize(worldNormal), toEye = normalize(Eye() - worldPlace);
+    vec3 normal = SeenNormal(), toEye = normalize(Eye() - worldPlace);
     float facing = dot(normal, normalize(toSun.xyz * 0.8 + toEye));
     float lit = smoothstep(-0.05, 0.35, facing) * 0.7 + max(facing, 0.0) * 0.3;
 #ifdef HAIR

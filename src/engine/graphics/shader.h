@@ -51,7 +51,8 @@ struct Shader {
 };
 
 namespace ShaderName {
-/// Shows "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog.
+/// Shows "_MainTex" times "_Color" times the vertex colours, lit by sun and ambient light, with fog. "_EmissionTex"
+/// times "_Emission" shines by itself.
 constexpr std::string_view lit = "Lit";
 /// The same, blended.
 constexpr std::string_view translucent = "Lit/Translucent";

@@ -255,11 +255,15 @@ private:
         material->path = file.path;
         // An opaque material may keep other values in its alpha, such as the gloss. A game's shader decides by itself.
         const bool opaque = material->shader.empty() && source.alphaMode == "OPAQUE";
-        const bool isUnlit = source.extensions.contains("KHR_materials_unlit");
-        if (material->shader.empty())
-            material->shader = source.alphaMode != "BLEND" ? ShaderName::lit
-                               : isUnlit                   ? ShaderName::sprite
-                                                           : ShaderName::translucent;
+        if (material->shader.empty()) {
+            const bool isUnlit = source.extensions.contains("KHR_materials_unlit");
+            material->shader = source.alphaMode == "BLEND" ? isUnlit ? ShaderName::sprite : ShaderName::translucent
+                               : isUnlit                   ? ShaderName::unlit
+                                                           : ShaderName::lit;
+            material->Set(Property("_Emission"), Shown(VectorOf(source.emissiveFactor, Vec4(0))));
+            if (source.emissiveTexture.index >= 0)
+                material->Set(Property("_EmissionTex"), TextureAt(source.emissiveTexture.index, true));
+        }
         if (source.alphaMode == "MASK") material->keywords.emplace("CUT");
         if (source.doubleSided) material->keywords.emplace(bothSides);
         const auto& surface = source.pbrMetallicRoughness;

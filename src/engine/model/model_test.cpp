@@ -138,6 +138,7 @@ TEST(ModelFile, LooksAsInTheToolThatMadeIt)
         textured = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}, "baseColorFactor": [1, 1, 1, 0]})",
         moved = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0, "extensions":
                                   {"KHR_texture_transform": {"offset": [0.5, 0]}}}})",
+        black = R"("pbrMetallicRoughness": {"baseColorFactor": [0, 0, 0, 1]})",
         solid = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}})";
     constexpr Color red{1, 0, 0}, green{0, 1, 0}, nothing{0, 0, 1};
     const struct {
@@ -147,6 +148,7 @@ TEST(ModelFile, LooksAsInTheToolThatMadeIt)
         Color seen;
     } cases[] = {
         {textured, false, 0.25f, red}, // the alpha of an opaque material is ignored
+        {R"("emissiveFactor": [1, 1, 1], "emissiveTexture": {"index": 0}, )" + black, false, 0.75f, green},
         {moved, false, 0.25f, green},
         {R"("alphaMode": "MASK", )" + solid, false, 0.25f, nothing},
         {R"("alphaMode": "MASK", )" + solid, false, 0.75f, green},

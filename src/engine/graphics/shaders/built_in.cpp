@@ -8,20 +8,19 @@ uniform sampler2D _MainTex;
 void main() { result = texture(_MainTex, uv); })";
 
 constexpr const char* surface = R"(
-uniform sampler2D _MainTex;
+uniform sampler2D _MainTex, _EmissionTex;
 uniform vec4 _Color;
+uniform vec3 _Emission;
 void main() {
     result = texture(_MainTex, uv) * Premultiplied(tint * _Color);
 #ifdef CUT
     if (result.a < 0.5) discard;
-    result.rgb /= result.a;
+    result /= result.a;
 #endif
 #ifdef LIT
-    vec3 normal = normalize(worldNormal);
-#ifdef BOTH_SIDES
-    if (!gl_FrontFacing) normal = -normal;
-#endif
+    vec3 normal = SeenNormal();
     result.rgb *= Ambient(normal) + sunColor.rgb * max(dot(normal, toSun.xyz), 0.0);
+    result.rgb += _Emission * texture(_EmissionTex, uv).rgb * result.a;
     result = Fogged(result, worldPlace);
 #endif
 #ifdef OPAQUE

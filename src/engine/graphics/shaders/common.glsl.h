@@ -103,6 +103,14 @@ in vec2 uv;
 in vec4 tint;
 uniform vec2 taps[4];
 out vec4 result;
+// Points to the side that is seen, also where a material shows both.
+vec3 SeenNormal() {
+    vec3 normal = normalize(worldNormal);
+#ifdef BOTH_SIDES
+    if (!gl_FrontFacing) normal = -normal;
+#endif
+    return normal;
+}
 )";
 
 } // namespace engine::glsl
