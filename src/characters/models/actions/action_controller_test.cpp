@@ -2,9 +2,12 @@
 #include "characters/models/testing/model_stage.h"
 #include "field/effects/effect_controller.h"
 #include "field/objects/yondel_object_data.h"
+#include "resources/resources_manager.h"
 #include "resources/resources_path.h"
 
 #include "engine/animation/animation_player.h"
+#include "engine/effects/effect_instance.h"
+#include "engine/effects/effect_runtime.h"
 
 namespace yondel {
 namespace {
@@ -155,13 +158,23 @@ TEST_F(ActionTest, PlayTypesDecideWhenEffectsEnd)
     EXPECT_EQ(Effects(), std::vector<int>{});
 }
 
-TEST_F(ActionTest, ALoopingEffectWithATriggerEndsWithItsAction)
+TEST_F(ActionTest, ALoopingEffectWithATriggerEndsOnceWithItsAction)
 {
-    Load("b,1000,700\ne,0,0,1,0,,1,,,,,,,,1,0,1,1\n");
+    Prefab(ResourcesPath::GetEffectPath(1), R"({ "components": [ { "type": "GlimraInstance", "effect": "fire" } ] })");
+    const auto fire = std::make_shared<TextAsset>();
+    fire->text = R"({ "length": 1, "emitters": [ { "trigger": 1, "burst": 1, "life": [0.5, 0.5] } ],
+        "events": [ { "trigger": 1, "kind": "goes out" } ] })";
+    files["fire.bytes"] = fire;
+    scene.Service<EffectRuntime>().Initialize(&ResourcesManager::OnGlimraLoadResourceEvent);
+    int endings = 0;
+    EffectInstance::happened.Add(hero, [&](const auto&) { ++endings; });
+    Load("b,1000,700\ne,0,0,1,0,0.3,1,,,,,,,,1,0,1,1\n");
     action.StartAction(1000);
     EXPECT_EQ(Effects(), std::vector{1});
     action.StopAction();
+    Pass(1);
     EXPECT_EQ(Effects(), std::vector<int>{});
+    EXPECT_EQ(endings, 1);
 }
 
 TEST_F(ActionTest, PlaysTransitionsIntoAndOutOfRunning)
