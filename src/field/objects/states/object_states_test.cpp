@@ -233,5 +233,20 @@ TEST_F(ObjectStatesTest, ASkillWithoutAMotionDoesntLetItsUserRunOnTheSpot)
     }
 }
 
+TEST_F(ObjectStatesTest, ASkillWithoutAMotionThatHitsRepeatedlyLastsAsLongAsItsHits)
+{
+    master.Set(&YondelDatabase::SkillActionTable,
+        {{11, {.code = 11, .activateTime = 0.2f, .continueAction = true, .continueTime = 1}}});
+    master.Set(&YondelDatabase::SkillTable,
+        {{1, {.code = 1, .skillActions = master.Rows<SkillData::InvocationAction>({{.skillActionCode = 11}})}}});
+    auto& caster = Add<BattleObjectData>(9, {10, 0, 0});
+    Pass(0.1f);
+    caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {10, 0, 0}, .skillcode = 1}, &mob);
+    Pass(1);
+    EXPECT_EQ(caster.StateCtrl->GetActiveState(), SP_ATK_REMOTE);
+    Pass(0.4f);
+    EXPECT_EQ(caster.StateCtrl->GetActiveState(), IDLE);
+}
+
 } // namespace
 } // namespace yondel

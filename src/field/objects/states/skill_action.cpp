@@ -47,9 +47,14 @@ void SkillAction::FireSkillAction()
     EndSkillAction();
     if (!ActiveSkill.skill) return;
     std::set<float> groups;
-    for (const auto& step : ActiveSkill.skill->skillActions) groups.insert(step.groupCode);
+    lastStepTime = 0;
+    for (const auto& step : ActiveSkill.skill->skillActions) {
+        groups.insert(step.groupCode);
+        lastStepTime = std::max<float>(lastStepTime, step.invocationTime);
+    }
     lastIndex = static_cast<int>(groups.size()) - 1;
     stepsToCome = ActiveSkill.skill->skillActions.size();
+    ownAction = 0;
     playingIndex = -1;
     IsPlayingActionCameraInitialize = false;
     isOfflineFire = GameMainObject::IsOfflineMode();
@@ -80,21 +85,28 @@ void SkillAction::SkillActionUpdate(std::uint64_t skillCode, std::uint64_t skill
 bool SkillAction::PlaySkillAction()
 {
     if (!playing) return false;
-    const auto& actions = caster.ActionCtrl;
     if (playing->actionFileId == 0) return true; // goes on until IsFinished
     const SkillActionData& first = *ActiveSkill.skillAction;
-    const bool goesOn =
-        first.continueAction && first.activateTime <= totalTime && totalTime < first.activateTime + first.continueTime;
-    return goesOn || (actions && actions->StartAction(playing->actionFileId));
+    if (first.continueAction && first.activateTime <= totalTime && totalTime < EndOfHits()) return true;
+    ownAction = playing->actionFileId;
+    return caster.ActionCtrl && caster.ActionCtrl->StartAction(ownAction);
 }
 
-/// A last step without an action lasts until its bullet has been shot and an earlier step's action has ended.
+/// When a skill that hits repeatedly has ended its hits; 0 for all others.
+float SkillAction::EndOfHits() const
+{
+    const SkillActionData& first = OrEmpty(ActiveSkill.skillAction);
+    return first.continueAction ? first.activateTime + first.continueTime : 0;
+}
+
+/// A last step without an action lasts until its bullet has been shot, all hits are over and an earlier step's action
+/// has ended.
 bool SkillAction::IsFinished() const
 {
-    if (stepsToCome > 0) return false; // the steps of a volley may all have the same index
+    constexpr float longestDelay = 1; // of a step's message; servers may send one for several steps
     if (!playing || playing->actionFileId != 0 || !IsRunningLastAction() || !hasMadeBullet) return false;
-    const auto& actions = caster.ActionCtrl;
-    return !actions || actions->IsActionDone() || actions->IsItMotionToUseInObjectData(actions->PlayingActionID());
+    if (totalTime < EndOfHits() || (stepsToCome > 0 && totalTime < lastStepTime + longestDelay)) return false;
+    return ownAction == 0 || !caster.ActionCtrl || !caster.ActionCtrl->IsNowPlayingAction(ownAction);
 }
 
 void SkillAction::UpdateSkillTarget(std::uint64_t skillCode, std::uint64_t skillActionCode, YondelObjectData* target,

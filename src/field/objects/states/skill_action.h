@@ -43,6 +43,7 @@ private:
     void EndSkillAction();
     void OnActionEnd();
     bool PlaySkillAction();
+    float EndOfHits() const;
     bool IsFinished() const;
     void StartDueActions(float from, float to);
     void CheckBullet();
@@ -52,6 +53,8 @@ private:
     Row<SkillActionData> playing;
     int playingIndex = -1, lastIndex = -1;
     std::size_t stepsToCome = 0;
+    float lastStepTime = 0;
+    std::uint32_t ownAction = 0;          // the action that this skill has started last; 0 before the first
     float playingTime = 0, totalTime = 0; // scaled by the speed of the caster's actions
     bool isActive = false, isOfflineFire = false, hasMadeBullet = false;
 };
