@@ -122,6 +122,19 @@ TEST_F(BattleRulesTest, AConditionWithAFlinchLetsTheFighterFlinchOnce)
     }
 }
 
+TEST_F(BattleRulesTest, AFighterFliesOnWhenAnotherConditionEndsThatChangedTheirActionsToo)
+{
+    constexpr std::uint32_t flying = enum_battle_condition_type::flying,
+                            lottery = enum_battle_condition_type::change_action_lottery;
+    master.Set(&YondelDatabase::ConditionEffectTable, {{flying, {.overlapType = 1}}, {lottery, {.overlapType = 1}}});
+    const BattleObjectData& imp = Join(9, 1);
+    Conditions({{.type = flying}, {.type = lottery}});
+    Conditions({}, {lottery});
+    EXPECT_EQ(imp.IdleActionID, ACTION_ID::B_SP_IDLE);
+    Conditions({}, {flying});
+    EXPECT_EQ(imp.IdleActionID, ACTION_ID::B_IDLE);
+}
+
 TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)
 {
     BattleObjectData& hero = Join(9, 0);

@@ -83,9 +83,9 @@ void ConditionController::OnUpdate()
     if (!received.empty() && (sinceCheck += object.GetScene().time.delta) >= DisplayUpdateTime)
         CheckExpiredConditions();
     // A blow interrupts a stun, or comes with it. The fighter is still stunned afterwards. A flinch doesn't last.
-    const auto& states = objectData->StateCtrl;
     const bool lasts = actions && actions->loopActionID != 0;
-    if (lasts && states && states->GetActiveState() == OBJECT_STATE::IDLE) EnterObjectState();
+    if (lasts && objectData->StateCtrl && objectData->StateCtrl->GetActiveState() == OBJECT_STATE::IDLE)
+        EnterObjectState();
 }
 
 void ConditionController::OnRecvUpdateCondition(const battle_condition_notify_struct& conditions)
@@ -306,7 +306,7 @@ void ConditionController::DeactivateConditionAction(std::uint32_t type)
     }
     if (type == mimicry) objectData->MaterialChanger->Reset();
     if (type == invisible) objectData->SetVisible(true);
-    if (ChangesActions(type)) objectData->SwitchSpecialActionId(false);
+    if (ChangesActions(type)) objectData->SwitchSpecialActionId(std::ranges::any_of(activeActions, ChangesActions));
 }
 
 /// Shows the effect of the latest condition with the highest priority only.
