@@ -204,7 +204,7 @@ void BattleTargeting::OnTap(SceneObject* ui, Vec2 position)
         SetTargetting(position);
         ResetTarget(false);
     } else if (const auto* camera = BattleCameraControl::Current();
-        camera && !camera->IsAutoPositioning && !battle.IsClRaidBattle()) {
+               camera && !camera->IsAutoPositioning && !battle.IsClRaidBattle()) {
         if (BattleObjectData* tapped = GetPressedBattleObjectData(position, true)) FocusCharacter(*tapped, true, false);
     }
 }
@@ -333,7 +333,8 @@ void BattleTargeting::CallDragedTargetSystem()
             if (ray.direction.y >= 0) continue;
             dragged2DLineEffects[one.index].Draw(
                 one.owner.IsTargetPlayer() ? EffectID::BattleDrag2DLineToPlayer : EffectID::BattleDrag2DLineToEnemy,
-                ray.from + ray.direction * (ray.from.y / -ray.direction.y), hit->point, EndPoint(hit->point));
+                ray.from + ray.direction * ((ray.from.y - hit->point.y) / -ray.direction.y), hit->point,
+                EndPoint(hit->point));
         }
     } else {
         for (DragLine& line : dragged2DLineEffects) line.Delete();

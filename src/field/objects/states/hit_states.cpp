@@ -123,9 +123,10 @@ private:
     }
     void Land()
     {
-        if (std::exchange(height, 0.0f) <= 0) return;
-        const Vec3 place = owner.Position(); // a walk that ends the flight has taken the owner to the ground already
-        owner.transform.SetPosition({place.x, ground, place.z});
+        const Vec3 place = owner.Position();
+        // A walk or a warp that ends the flight has taken the owner to the ground already.
+        const bool isInTheAir = std::abs(place.y - ground - std::exchange(height, 0.0f)) < 0.01f;
+        if (isInTheAir) owner.transform.SetPosition({place.x, ground, place.z});
     }
     void Lie()
     {

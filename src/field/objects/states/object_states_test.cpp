@@ -138,9 +138,14 @@ TEST_F(ObjectStatesTest, AVictimWhoIsHitAgainInTheAirComesBackToTheGround)
     EXPECT_NEAR(height(1, 2), 0, 0.001f);
     EXPECT_NEAR(height(0.5f, 2), 0, 0.001f) << "it lies down before the end of the flight";
     height(1, 0.5f);
+    mob.transform.SetPosition({20, 7, 0});
+    state.ForceChangeState(IDLE);
+    Pass(frame);
+    EXPECT_EQ(mob.Position().y, 7) << "a warp has taken it to a hill";
+    height(1, 0.5f);
     state.RequestState(DEAD);
     Pass(0.1f);
-    EXPECT_NEAR(mob.Position().y, 0, 0.001f);
+    EXPECT_NEAR(mob.Position().y, 7, 0.001f);
 }
 
 TEST_F(ObjectStatesTest, DeadMonstersAreRemovedAndDeadPlayersLieUntilTheyAreRevived)
