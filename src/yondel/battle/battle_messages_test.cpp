@@ -104,6 +104,8 @@ TEST_F(YondelBattleMessagesTest, AComputerDrivenYondelHasItsOwnName)
 {
     aiCharacter.characterName = "Rusty Rover";
     EXPECT_EQ(ReleaseYondel(8, 2, {0, 0, -20}, {}).BattleData->Name, "Rusty Rover");
+    aiCharacter.characterName = "";
+    EXPECT_NE(ReleaseYondel(9, 2, {0, 0, -30}, {}).BattleData->Name, "") << "a world without names for its yondels";
 }
 
 TEST_F(YondelBattleMessagesTest, RoundTimeAlsoRunsInTheBackgroundAndIsShorterForLatePlayers)

@@ -20,6 +20,8 @@ Row<YondelBattleSkillData> SkillOf(std::uint64_t code)
     return YondelBattleTableHelper::GetYondelBattleSkillData(code);
 }
 
+std::string YondelOf(const std::string& owner) { return owner + TextOf("DIC_Qvx_YONDEL_BATTLE_OBJ_NAME_YONDEL"); }
+
 } // namespace
 
 void YondelBattleBattleData::SetBody(Row<YondelTableData> body)
@@ -54,7 +56,7 @@ void YondelBattleBattleData::InitializeAsFieldPlayerYondel(Row<YondelTableData> 
     ObjectID = info.baseinformation.objectid;
     PlayerID = info.baseinformation.owner_accountid;
     TeamId = player.teamid;
-    Name = player.name + TextOf("DIC_Qvx_YONDEL_BATTLE_OBJ_NAME_YONDEL");
+    Name = YondelOf(player.name);
     RoleData = role;
     acceleration = role->acceleration;
     maxSpeed = role->maxSpeed;
@@ -67,6 +69,7 @@ void YondelBattleBattleData::InitializeAsFieldAIYondel(Row<YondelTableData> body
     SetBody(body);
     InitializeAIYondelCoreInfo(info.baseinformation);
     Name = aiData.characterName;
+    if (Name.empty()) Name = YondelOf(std::to_string(PlayerID));
     RoleData = YondelBattleTableHelper::GetYondelBattleRoleData(setData.baseCode);
     acceleration = aiData.acceleration;
     maxSpeed = aiData.maxSpeed;
