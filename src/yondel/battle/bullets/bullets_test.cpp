@@ -139,6 +139,20 @@ TEST_F(YondelBulletTest, HealingShotReachesTheTeammateInsteadOfItsShooter)
     EXPECT_FALSE(shares.contains(1));
 }
 
+TEST_F(YondelBulletTest, WithThreeTeamsTheEnemiesOfThePlayerHitEachOther)
+{
+    auto& shooter = Join(2, 2, {20, 0, 0});
+    Join(3, 2, {20, 0, 8}); // a teammate of the shooter, who isn't hit
+    Join(4, 3, {20, 0, 16});
+    for (const Type type : {Type::Straight, Type::TransformStaright, Type::ShortBeam, Type::ShotGun, Type::Parabola}) {
+        YondelBattleBulletManager::GetInstance()->DestroyAll();
+        Shoot(shooter, Skill(type, {.bulletSize = 0.3f, .damageRange = 6, .penetrateRate = 0.9f}), {20, 1.6f, 16});
+        const auto shares = Damages(1);
+        EXPECT_EQ(shares.size(), 1u) << "type " << static_cast<int>(type);
+        EXPECT_TRUE(shares.contains(4)) << "type " << static_cast<int>(type);
+    }
+}
+
 TEST_F(YondelBulletTest, ShotgunHitsBesideTheAimButNotBehindAWall)
 {
     Join(2, 2, {4, 0, 5});

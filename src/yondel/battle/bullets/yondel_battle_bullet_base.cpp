@@ -87,14 +87,23 @@ float YondelBattleBulletBase::Range() const
 void YondelBattleBulletBase::AnalyseHitLayer(bool includeMapCollision)
 {
     const bool isOwnTeam = Battle().SelfTeamID == TeamId;
-    const bool isRecovery = SkillData->skillType == enum_yondelbattle_skill_type::recover;
-    hitLayerMask =
-        isOwnTeam != isRecovery ? LayerUtility::Enemy.Mask : LayerUtility::Friend.Mask | LayerUtility::MyCharacter.Mask;
+    hitLayerMask = isOwnTeam != IsRecovery() ? LayerUtility::Enemy.Mask
+                                             : LayerUtility::Friend.Mask | LayerUtility::MyCharacter.Mask;
+    // With three or more teams, the player's enemies also hit each other.
+    const auto isEnemyOfThePlayer = [](const auto* foe) { return foe->BattleData->IsEnemy(); };
+    if (!IsRecovery() && std::ranges::any_of(Foes(), isEnemyOfThePlayer)) hitLayerMask |= LayerUtility::Enemy.Mask;
     if (includeMapCollision) hitLayerMask |= LayerUtility::MapCollision;
+}
+
+bool YondelBattleBulletBase::IsRecovery() const
+{
+    return SkillData->skillType == enum_yondelbattle_skill_type::recover;
 }
 
 bool YondelBattleBulletBase::Strike(const Hit& hit)
 {
+    const auto* fighter = FighterOf(hit);
+    if (fighter && (fighter->TeamId == TeamId) != IsRecovery()) return false; // in the same layer as a target
     if (std::ranges::count(alreadyHitColliderList, hit.collider) != 0) return false;
     alreadyHitColliderList.push_back(hit.collider);
     OnBulletHit(hit);

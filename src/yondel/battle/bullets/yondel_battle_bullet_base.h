@@ -132,6 +132,7 @@ protected:
 private:
     float DecreasedRate(float range, float farthest) const;
     static bool IsLost(const Ref<YondelBattleBattleData>& fighter);
+    bool IsRecovery() const;
     bool Strike(const Hit& hit);
     bool StrikeAtStart(float radius);
     template <class Cast> bool StrikeNext(Cast cast);
