@@ -109,15 +109,17 @@ TEST_F(PlayingBattleLobby, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWith
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvE");
     EXPECT_TRUE(Until([&] { return !searches.empty() && !CommunicationWaiting::IsWaiting(); }, 5));
-    EXPECT_EQ(searches.size(), 1u);
-    EXPECT_EQ(searches.back().createparam.gamemode, 3u) << "no other kind of game is against monsters";
+    std::vector<std::uint32_t> modes;
+    for (const auto& search : searches) modes.push_back(search.createparam.gamemode);
+    EXPECT_EQ(modes, (std::vector{3u, 7u})) << "no other kinds of games are against monsters";
     Wait(0.5f);
     Picture("yondel_battle_no_rooms");
     EXPECT_EQ(Seen(YondelBattleTopMenu, "emptyListObj").size(), 1u);
 
     Press(YondelBattleTopMenu, "OnClickRoomCreate");
     ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
-    EXPECT_EQ(Texts(YondelBattleGameSelectWindow, "gameNameLabel"), "Moss hunt, Moss hunt, The old keeper");
+    EXPECT_EQ(
+        Texts(YondelBattleGameSelectWindow, "gameNameLabel"), "Moss hunt, Moss hunt, The old keeper, Target practice");
     Press(YondelBattleGameSelectWindow, "OnClickCell", 1);
     Press(YondelBattleGameSelectWindow, "OnClickStart");
     Picture("yondel_battle_lack_of_energy");

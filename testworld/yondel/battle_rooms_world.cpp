@@ -268,7 +268,7 @@ void World::Match()
                 .teamid = std::max(member.selectteam, 1u),
                 .equipment_badgecode = member.equipment_badgecode,
                 .connected = 1});
-        if (room.gamecode == duel)
+        if (room.gamecode == duel || room.gamecode == freeForAll)
             for (std::uint32_t i = 0; i < room.members.size(); ++i)
                 notice.players.push_back({.worldid = 1,
                     .accountid = 301 + i,
@@ -276,6 +276,9 @@ void World::Match()
                     .teamid = 2,
                     .equipment_badgecode = 5802,
                     .connected = 1});
+        if (room.gamecode == freeForAll)
+            for (std::uint32_t team = 1; yondelbattle_player_struct & one : notice.players)
+                one.teamid = one.accountid == self ? 1 : ++team;
         matched = notice.players;
         world.area.Send(notice);
     });

@@ -11,8 +11,9 @@ namespace yondel {
 class BattleRoomsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t self = 1, runa = 271, corin = 200;
-    static constexpr std::uint32_t duel = 5010001, teamMatch = 5010006, hunt = 5020001, greatHunt = 5020002,
-                                   closedHunt = 5020003, tutorial = 5030000;
+    static constexpr std::uint32_t duel = 5010001, freeForAll = 5010004, teamMatch = 5010006, hunt = 5020001,
+                                   greatHunt = 5020002, closedHunt = 5020003, shootingRange = 5020007,
+                                   tutorial = 5030000;
     static constexpr std::uint64_t mediumRole = 3'002'000'101;
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
@@ -24,7 +25,8 @@ public:
     bool isOpen = true;
     yondelbattle_userdata_struct player{
         .use_presetno = 0, .battleenergy = 15, .equipment_badgecode = 5801, .have_badgecode = {5801}};
-    std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
+    std::vector<std::uint32_t> openGames{
+        duel, freeForAll, teamMatch, hunt, greatHunt, closedHunt, shootingRange, tutorial};
     /// The loadouts that the player has saved, by slot.
     std::vector<yondelbattle_equipment_preset_struct> presets;
     /// Adds the player's current loadout to a fighter.

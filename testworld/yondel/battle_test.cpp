@@ -10,6 +10,7 @@
 #include "resources/bundles/content_packer.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
+#include "testworld/yondel/battle_rooms_world.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -322,6 +323,49 @@ TEST_F(PlayingYondelBattle, ABossWhoseModelIsMissingCanBeDefeated)
         return Fighter(Server::boss).IsDead();
     };
     EXPECT_TRUE(Until(isDefeated, 45));
+}
+
+TEST_F(PlayingYondelBattle, InAFreeForAllRivalsFightEachOtherAndTheBestOfThemBeatsThePlayer)
+{
+    EnterField();
+    server.rivalDrives = false;
+    const auto crew = [](std::uint32_t account, const std::string& name, std::uint32_t team) {
+        return yondelbattle_player_struct{.accountid = account, .name = name, .teamid = team, .connected = 1};
+    };
+    server.Begin(BattleRoomsWorld::freeForAll, {crew(1, "Me", 1), crew(301, "Wren", 2), crew(302, "Osk", 3)});
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    EXPECT_TRUE(Until([] { return Fighter(Server::rival).NowHp() < Fighter(Server::rival).MaxHp; }, 60))
+        << "the yondel without a player shoots";
+    Picture("free_for_all");
+    world.area.Send(T2C_yondelbattle_update_score{{{1, 1}, {2, 0}, {3, 2}}});
+    server.Finish();
+    EXPECT_TRUE(Until([&] { return stage->Shows("outcomeLabel"); }, 20));
+    EXPECT_EQ(stage->Text("outcomeLabel"), "Defeat");
+}
+
+TEST_F(PlayingYondelBattle, OnTheShootingRangeTheTargetComesBackUntilThePlayerLeaves)
+{
+    EnterField();
+    server.Begin(BattleRoomsWorld::shootingRange);
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    Wait(1);
+    Picture("shooting_range");
+    for (int i = 0; i < 2; ++i) {
+        const auto isStanding = [] {
+            const auto* target = Battle().GetFieldCharacter(Server::imp);
+            return target && !target->IsDead();
+        };
+        ASSERT_TRUE(Until(isStanding, 20));
+        EXPECT_TRUE(Until(
+            [&] {
+                Fire(Slot::Main_Weapon, PlaceOf(Server::imp) + YondelBattleManager::visable_check_world_offset);
+                return !isStanding();
+            },
+            30));
+    }
+    Tap("OnClickExit");
+    Read();
+    EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
 TEST_F(PlayingYondelBattle, AnUnknownBattleLeadsBackToTheField)

@@ -18,7 +18,8 @@ constexpr std::uint32_t player = 1;
 constexpr std::int64_t countdown = 3000, round = 180'000, respawn = 5000, bossSleep = 5000;
 constexpr std::uint64_t role = 3'002'000'101, body = 20'000'000'001, acornGun = 21'000'491'101,
                         pumpkinMortar = 21'000'491'102;
-constexpr Vec3 rivalPlace{9, 0, 4}, bossPlace{-4, 0, 10}, areaPlace{7, 0, -9};
+constexpr Vec3 rivalPlace{9, 0, 4}, bossPlace{-4, 0, 10}, areaPlace{7, 0, -9}, targetPlace{-5, 0, 10},
+    roverPlace{8, 0, -12};
 
 yondelbattle_baseinformation_struct Fighter(
     std::uint32_t id, std::uint32_t team, std::uint32_t owner, Vec3 place, float yaw, std::uint32_t hp)
@@ -29,6 +30,11 @@ yondelbattle_baseinformation_struct Fighter(
         .position = {place.x, place.y, place.z, yaw},
         .hp = hp,
         .maxhp = hp};
+}
+
+YondelBattleGameMode ModeOf(std::uint32_t gameCode)
+{
+    return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode;
 }
 
 yondelbattle_yondel_struct YondelOf(const yondelbattle_baseinformation_struct& fighter)
@@ -71,7 +77,7 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(result);
     });
     world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) {
-        if (!isWatched) return Finish();
+        if (!isWatched && !IsShootingRange()) return Finish();
         isRunning = false;
         world.SendArea();
     });
@@ -91,17 +97,17 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
             .teamid = playerTeam,
             .equipment_badgecode = 5801,
             .connected = 1});
-    if (players.size() == 1 && !HasBoss())
+    if (players.size() == 1 && !HasBoss() && !IsShootingRange())
         players.push_back({.accountid = rivalAccount,
             .name = "Garrick",
             .teamid = rivalTeam,
             .equipment_badgecode = 5803,
             .connected = 1});
 
-    fighters = {{imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
+    fighters = {{imp, Fighter(imp, rivalTeam, 0, IsShootingRange() ? targetPlace : Vec3(0, 0, 22), 180, 120)}};
     std::vector<yondelbattle_yondel_struct> yondels;
     float mates = 0, rivals = 0;
-    std::uint32_t others = area; // the last object id in use
+    std::uint32_t others = rover; // the last object id in use
     for (const yondelbattle_player_struct& one : players) {
         const bool isRival = one.teamid != playerTeam;
         const std::uint32_t id = one.accountid == player ? own : isRival && rivals == 0 ? rival : ++others;
@@ -109,6 +115,13 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         const auto fighter = Fighter(id, one.teamid, one.accountid, place, isRival ? 180 : 0, isRival ? 300 : 600);
         yondels.push_back(id == own ? world.Piece<BattleRoomsWorld>().Yondel(fighter) : YondelOf(fighter));
         fighters[id] = yondels.back().baseinformation;
+    }
+    if (IsFreeForAll()) {
+        constexpr std::uint32_t roversTeam = 9;
+        yondelbattle_baseinformation_struct& driverless = fighters[rover] =
+            Fighter(rover, roversTeam, 0, roverPlace, 0, 300);
+        driverless.ai_information = {.objectid = rover, .ai_controller = player, .ai_charactercode = 4803};
+        yondels.push_back({.baseinformation = driverless});
     }
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
     std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
@@ -120,6 +133,10 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         keeper.status = enum_yondelbattle_object_status_type::standby;
         npcs.push_back({keeper});
     }
+    std::vector<yondelbattle_team_information_struct> teams{
+        {playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}};
+    for (const yondelbattle_player_struct& one : players)
+        if (one.teamid > rivalTeam) teams.push_back({one.teamid, one.accountid, one.name});
     return {.gamecode = gameCode,
         .begintime = In(0),
         .eventlocations = {{.eventlocid = area,
@@ -128,22 +145,16 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
             .scale = {5, 5, 5},
             .active = true,
             .locationtype = enum_event_type::conquestarea}},
-        .teams = {{playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}},
+        .teams = teams,
         .players = players,
         .yondels = yondels,
         .npcs = npcs};
 }
 
-bool YondelBattleWorld::IsLesson() const
-{
-    return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode ==
-           YondelBattleGameMode::Tutorial;
-}
-
-bool YondelBattleWorld::HasBoss() const
-{
-    return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode == YondelBattleGameMode::Boss;
-}
+bool YondelBattleWorld::IsLesson() const { return ModeOf(gameCode) == YondelBattleGameMode::Tutorial; }
+bool YondelBattleWorld::HasBoss() const { return ModeOf(gameCode) == YondelBattleGameMode::Boss; }
+bool YondelBattleWorld::IsFreeForAll() const { return ModeOf(gameCode) == YondelBattleGameMode::FreeForAll; }
+bool YondelBattleWorld::IsShootingRange() const { return ModeOf(gameCode) == YondelBattleGameMode::ShootingRange; }
 
 void YondelBattleWorld::Begin(std::uint32_t code, std::vector<yondelbattle_player_struct> all)
 {
@@ -193,6 +204,7 @@ void YondelBattleWorld::OnReady()
     isRunning = true;
     world.area.Send(T2C_yondelbattle_start_countdown{In(-sinceStart), In(round - sinceStart)});
     const std::int64_t start = std::max<std::int64_t>(-sinceStart, 0);
+    if (IsShootingRange()) return;
     if (HasBoss()) script.Later(start + bossSleep, [this] { Wake(boss); });
     script.Later(start + 1000, [this] {
         world.area.Send(T2C_yondelbattle_update_ai{
@@ -244,10 +256,16 @@ void YondelBattleWorld::Destroy(yondelbattle_baseinformation_struct& fighter, st
     fighter.hp = 0;
     fighter.status = enum_yondelbattle_object_status_type::destruction;
     world.area.Send(T2C_yondelbattle_object_destruction{{{by, fighter.objectid, In(respawn)}}});
-    if (const auto winner = fighters.find(by); winner != fighters.end())
-        ++feats[winner->second.owner_accountid].destroyed;
+    if (IsShootingRange() && fighter.objectid == imp)
+        return script.Later(respawn, [this, &target = fighter] {
+            target.hp = target.maxhp;
+            target.status = enum_yondelbattle_object_status_type::alive;
+            world.area.Send(T2C_yondelbattle_pop_yondelobject{{}, {{target}}});
+        });
+    const auto winner = fighters.find(by);
+    if (winner != fighters.end()) ++feats[winner->second.owner_accountid].destroyed;
     ++feats[fighter.owner_accountid].lost;
-    AddPoint(fighter.teamid == playerTeam ? rivalTeam : playerTeam);
+    AddPoint(winner != fighters.end() ? winner->second.teamid : fighter.teamid == playerTeam ? rivalTeam : playerTeam);
     if (fighter.objectid == boss) return script.Later(respawn, [this] { Finish(); });
     if (fighter.objectid != imp) script.Later(respawn, [this, id = fighter.objectid] { Wake(id); });
 }
@@ -285,8 +303,10 @@ void YondelBattleWorld::OnArea(const C2T_yondelbattle_conquest_joinarea& request
 void YondelBattleWorld::AddPoint(std::uint32_t team)
 {
     ++score[team];
-    world.area.Send(T2C_yondelbattle_update_score{{{playerTeam, score[playerTeam]}, {rivalTeam, score[rivalTeam]}}});
-    if (score[team] == goal && !HasBoss()) script.Later(1000, [this] { Finish(); });
+    T2C_yondelbattle_update_score told;
+    for (const auto& [id, points] : score) told.teamdatas.push_back({id, points});
+    world.area.Send(told);
+    if (score[team] == goal && !HasBoss() && !IsShootingRange()) script.Later(1000, [this] { Finish(); });
 }
 
 void YondelBattleWorld::Finish()
@@ -322,7 +342,11 @@ void YondelBattleWorld::Reward(T2C_yondelbattle_pve_battle_end& end)
     known.experience += end.reward_exp;
     const YondelBattleGameData& played = OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode));
     known.battleenergy -= std::min(known.battleenergy, played.energyCost);
-    const bool isWon = HasBoss() ? fighters[boss].hp == 0 : score[playerTeam] > score[rivalTeam];
+    const auto isBehind = [this](const auto& team) {
+        return team.first != playerTeam && team.second >= score[playerTeam];
+    };
+    const bool isWon =
+        HasBoss() ? fighters[boss].hp == 0 : score[playerTeam] > 0 && std::ranges::none_of(score, isBehind);
     if (!isWon) return;
     world.Piece<QuestsWorld>().OnWinAway();
     for (const auto& item :

@@ -15,9 +15,9 @@ namespace yondel {
 class YondelBattleWorld final : public WorldPiece {
 public:
     static constexpr std::uint32_t game = 4801, playerTeam = 1, rivalTeam = 2, rivalAccount = 77;
-    static constexpr std::uint32_t bossGame = 5'020'002;                            // the game in which a boss appears
-    static constexpr std::uint32_t own = 1, rival = 2, imp = 3, boss = 4, area = 5; // object ids
-    static constexpr std::uint32_t blow = 60, goal = 3;                             // blow: the damage of a full hit
+    static constexpr std::uint32_t bossGame = 5'020'002; // the game in which a boss appears
+    static constexpr std::uint32_t own = 1, rival = 2, imp = 3, boss = 4, area = 5, rover = 6; // object ids
+    static constexpr std::uint32_t blow = 60, goal = 3; // blow: the damage of a full hit
 
     explicit YondelBattleWorld(TestWorld& world);
     void OnEnter() override { script.Clear(); }
@@ -41,9 +41,12 @@ public:
 
 private:
     /// In a lesson the player's yondel takes no damage; in a game with a boss, the boss appears after a while, and its
-    /// fall wins.
+    /// fall wins; in a free-for-all, a yondel without a player joins in; on the shooting range, an imp stands still,
+    /// and comes back until the player leaves.
     bool IsLesson() const;
     bool HasBoss() const;
+    bool IsFreeForAll() const;
+    bool IsShootingRange() const;
     void OnReady();
     void DriveRival(int step);
     void Wake(std::uint32_t fighter);
