@@ -82,15 +82,18 @@ void UIFlow::OnLateUpdate()
 
 void UIRowSqueeze::OnStart()
 {
+    place = transform.LocalPosition();
     if (auto* table = object.Get<UITable>()) table->onReposition.Add<&UIRowSqueeze::Squeeze>(*this);
     Squeeze();
 }
 
 void UIRowSqueeze::Squeeze()
 {
-    const float length = WidgetBounds(object, transform).Width(), room = size.x;
+    const Rect cells = WidgetBounds(object, transform);
+    const float length = cells.Width(), room = size.x;
     const float scale = length > room + 1 ? room / length : 1;
     transform.SetLocalScale(Vec3(scale, scale, 1));
+    transform.SetLocalPosition(place + Vec3(0, (1 - scale) * cells.Center().y, 0)); // smaller cells keep to the middle
 }
 
 void UICaption::OnEnable()

@@ -50,6 +50,7 @@ public:
 private:
     void Squeeze();
     Field<Vec2> size{"size", Vec2(0)};
+    Vec3 place{0}; // where the layout has put the table
 };
 
 /// Gives the label of its object the text of a key, unless code has given it another text. Without a key, the label's

@@ -225,6 +225,7 @@ TEST_F(LayoutTest, APackedPanelHoldsAllCellsOfItsTable)
 TEST_F(LayoutTest, CellsShrinkToFitARowThatDoesntScroll)
 {
     Stall& stall = Open("board\n  row table cell center name=row");
+    std::set<float> middles;
     const auto width = [&](std::size_t count) {
         while (stall.table->GetChildList().size() < count) stall.cell.Make(&stall.table->transform);
         stall.table->Reposition();
@@ -232,11 +233,13 @@ TEST_F(LayoutTest, CellsShrinkToFitARowThatDoesntScroll)
         const Rect first = Place(cells.front()->object), last = Place(cells.back()->object), board = Place("board");
         EXPECT_GE(first.left, board.left) << count;
         EXPECT_LE(last.right, board.right) << count;
+        middles.insert(std::round(first.Center().y));
         return first.Width();
     };
     const float natural = width(1);
     EXPECT_EQ(width(2), natural);
     EXPECT_LT(width(30), natural);
+    EXPECT_EQ(middles.size(), 1u) << "the row's cells stay in its middle";
 }
 
 TEST_F(LayoutTest, ASingleCellOfACentredGridIsInItsMiddle)
