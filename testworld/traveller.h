@@ -212,7 +212,7 @@ inline const Mode modes[] = {
             TestWorld& world = player.world;
             const A2C_battle_initialize start = world.Piece<BattleWorld>().Start();
             world.Piece<BattleWorld>().Begin(start, {.send = [&world](const A2C_battle_initialize& base) {
-                world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, RaidWorld::raidCode});
+                world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, RaidWorld::doomRaidCode});
             }});
         }},
     {"Colosseum", [] { return IsInState(FieldScene::InternalStateType::ColosseumScene); },
@@ -225,16 +225,17 @@ inline const Mode modes[] = {
     {"Arena", &IsInBattle, [](Traveller&) { Sender().Send(C2A_request_arena_battle_start{.target_deck_id = 2}); }},
     {"Tower", &IsInBattle,
         [](Traveller&) {
-            Sender().Send(C2A_request_tower_playerdata{});
-            Sender().Send(C2A_request_tower_select_floor_start{.floor = 4});
+            constexpr std::uint32_t ofBeasts = 2;
+            Sender().Send(C2A_request_tower_playerdata{ofBeasts});
+            Sender().Send(C2A_request_tower_select_floor_start{.event_type = ofBeasts, .floor = 1});
         }},
-    {"Dungeon", [] { return IsInArea(5701); },
+    {"Dungeon", [] { return IsInArea(5703); },
         [](Traveller& player) {
             player.world.Piece<Purse>().Set(DungeonWorld::ticket, 1);
-            Sender().Send(C2A_request_instancedungeon_create{.param = {.dungeoncode = DungeonWorld::vault}});
+            Sender().Send(C2A_request_instancedungeon_create{.param = {.dungeoncode = DungeonWorld::hardVault}});
         }},
-    {"ResourceDungeon", [] { return IsInArea(5713); },
-        [](Traveller&) { Sender().Send(C2A_request_join_elite_dungeon{.dungeonid = 5713, .count = 1}); }},
+    {"ResourceDungeon", [] { return IsInArea(5723); },
+        [](Traveller&) { Sender().Send(C2A_request_join_elite_dungeon{.dungeonid = 5723, .count = 1}); }},
     {"Enigma", [] { return IsInArea(5721) && EnigmaModel::Get().IsNowEnigmaMode(); },
         [](Traveller&) { Sender().Send(C2A_request_enigma_start{EnigmaWorld::orchard}); }},
     {"War", [] { return Traveller::IsInField() && WarModel::Get().IsNowWarMode(); },

@@ -16,7 +16,8 @@ namespace yondel {
 namespace {
 
 namespace Result = enum_result_state;
-constexpr std::uint32_t self = 1, eliteBoost = 7, keepersBattle = 5701;
+constexpr std::uint32_t self = 1, eliteBoost = 7;
+constexpr std::uint64_t keeper = 57001, hound = 57002; // the codes of the boss and the medium boss
 constexpr chatmessage_icon_struct face{20, 141};
 
 const WorldPiece::Joins<DungeonWorld> joins;
@@ -39,13 +40,16 @@ std::uint64_t HeroLike(std::uint32_t account)
     return heroes + (index < std::size(known) ? known[index] : account % 2 == 0 ? man : woman);
 }
 
+std::int32_t BattleWith(std::uint64_t monster) { return monster == keeper ? 5701 : 5702; }
+
+using Rewards = std::vector<result_item_struct>;
 /// The rewards that the dungeon's menu lists.
-std::vector<result_item_struct> RewardsOf(std::uint32_t code)
+Rewards RewardsOf(std::uint32_t code)
 {
     const InstanceDungeonData& dungeon = OrEmpty(InstanceDungeonTableHelper::Get(code));
     std::set<std::uint32_t> lists(dungeon.personalRewardCode.begin(), dungeon.personalRewardCode.end());
     lists.insert(dungeon.joinRewardCode.begin(), dungeon.joinRewardCode.end());
-    std::vector<result_item_struct> rewards;
+    Rewards rewards;
     for (const std::uint32_t list : lists)
         for (const auto& reward : InstanceDungeonRewardTableHelper::Get(list))
             rewards.push_back({reward->itemCode, static_cast<std::uint32_t>(reward->itemCount)});
@@ -152,9 +156,11 @@ std::uint32_t DungeonWorld::Enter(
     bossHp = 1;
     isNew = true;
     world.Piece<BattleWorld>().spoils.clear();
-    world.Piece<Away>().Go(code == vault ? 5701 : 5702, [this](A2C_area_initialize& start) {
+    isHoundBeaten = false;
+    world.Piece<Away>().Go(OrEmpty(InstanceDungeonTableHelper::Get(code)).areaCode, [this](A2C_area_initialize& start) {
         if (hasFought && world.Piece<BattleWorld>().IsWon()) {
-            bossHp -= 0.5f;
+            isHoundBeaten |= rival == hound;
+            if (rival == keeper) bossHp -= 0.5f;
             for (auto& member : rooms.at(ownRoom).members)
                 if (member.account_id == self) member.contribution += 500;
         }
@@ -166,10 +172,14 @@ std::uint32_t DungeonWorld::Enter(
             shown.code = HeroLike(member.account_id);
             shown.avatar = LookOf(shown.code);
         }
-        blockobject_struct keeper = objects.Monster(boss, {3, 0, 8, 180});
-        keeper.baseinformatin.code = 57001;
-        keeper.eventarg = {keepersBattle};
-        if (bossHp > 0) start.areas.blocks.front().blockobjects.push_back(keeper);
+        const auto add = [&](std::uint32_t id, std::uint64_t code, vector3_direction_struct place) {
+            blockobject_struct& monster =
+                start.areas.blocks.front().blockobjects.emplace_back(objects.Monster(id, place));
+            monster.baseinformatin.code = code;
+            monster.eventarg = {BattleWith(code)};
+        };
+        if (bossHp > 0) add(boss, keeper, {3, 0, 8, 180});
+        if (!isHoundBeaten) add(mediumBoss, hound, {-9, 0, 9, 160});
         world.area.Send(start);
     });
     return 0;
@@ -192,15 +202,16 @@ void DungeonWorld::ServeRun()
     });
     world.On<C2A_end_area_initialize>([this](const auto&) { OnArrived(); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid != boss || Now() >= runEnd) return;
-        // in front of the keeper; otherwise the player would walk on into its body until the battle is loaded
-        world.area.Send(A2C_block_move_stop{{{self, {3, 0, 6}}}});
+        if ((touch.toobjectid != boss && touch.toobjectid != mediumBoss) || Now() >= runEnd) return;
+        rival = touch.toobjectid == boss ? keeper : hound;
+        // in front of the monster; otherwise the player would walk on into its body until the battle is loaded
+        world.area.Send(A2C_block_move_stop{{{self, {rival == keeper ? 3.f : -9.f, 0, 6}}}});
         hasFought = true;
         BattleWorld& battles = world.Piece<BattleWorld>();
         battles.Send(ownTeam);
-        A2C_battle_initialize start = battles.StartAgainst(57001);
-        start.battle_base.battlecode = keepersBattle;
-        battles.Begin(start, {.finds = RewardsOf(rooms.at(ownRoom).code)});
+        A2C_battle_initialize start = battles.StartAgainst(rival);
+        start.battle_base.battlecode = BattleWith(rival);
+        battles.Begin(start, {.finds = rival == keeper ? RewardsOf(rooms.at(ownRoom).code) : Rewards()});
     });
     world.On<C2A_request_instancedungeon_getitemhistory>([this](const auto&) {
         world.area.Send(A2C_response_instancedungeon_getitemhistory{world.Piece<BattleWorld>().spoils});
@@ -214,7 +225,7 @@ void DungeonWorld::ServeRun()
 bool DungeonWorld::IsInside() const
 {
     const std::uint32_t area = world.Piece<Away>().Area();
-    return area == 5701 || area == 5702;
+    return bool(First(InstanceDungeonTableHelper::InstanceDungeonTable(), Is(&InstanceDungeonData::areaCode, area)));
 }
 
 void DungeonWorld::PlanEnd()
@@ -255,7 +266,7 @@ void DungeonWorld::OnArrived()
     world.area.Send(A2C_update_instancedungeon_lasttime{runEnd});
     if (std::exchange(isNew, false))
         world.area.Send(A2C_show_information_window{enum_information_window::instancedungeon_start});
-    if (std::exchange(hasFought, false) && bossHp <= 0)
+    if (std::exchange(hasFought, false) && rival == keeper && bossHp <= 0)
         world.area.Send(
             A2C_instancedungeon_subjugation_boss{{{world.Visitor().name, PortraitOf(world.Visitor().avatar)}}});
     if (Now() >= runEnd) EndRun();

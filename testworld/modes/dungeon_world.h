@@ -8,11 +8,12 @@
 
 namespace yondel {
 
-/// A dungeon with three rooms that tests use and many others, a light dungeon, which needs no team, and an elite one.
-/// Each battle takes half of the boss's health.
+/// A dungeon of two difficulties, with three rooms that tests use and many others, a light dungeon, which needs no
+/// team, and an elite one. Each battle with the boss takes half of its health.
 class DungeonWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t vault = 1001, grotto = 1002, elite = 5711, boss = 571;
+    static constexpr std::uint32_t vault = 1001, grotto = 1002, hardVault = 1003, elite = 5711, boss = 571,
+                                   mediumBoss = 572;
     static constexpr std::uint32_t openRoom = 21, lockedRoom = 22, fullRoom = 23;
     static constexpr std::uint64_t ticket = 8000570001, blessing = 8000570002;
     explicit DungeonWorld(TestWorld& world);
@@ -52,7 +53,8 @@ private:
     battleformation_struct ownTeam;
     std::uint64_t runEnd = 0, blessingEnd = 0;
     float bossHp = 1;
-    bool isNew = false, hasFought = false;
+    std::uint64_t rival = 0; // the code of the monster that the player fights or fought last
+    bool isNew = false, hasFought = false, isHoundBeaten = false;
 };
 
 } // namespace yondel

@@ -21,6 +21,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/menus_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/playing_mode.h"
@@ -397,7 +398,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeAt
     EXPECT_TRUE(Until([] { return IsOpen(window); }, 30));
 }
 
-TEST_F(DungeonsTest, ItemsFoundInATreasureDungeonAreListedAtItsEnd)
+TEST_F(DungeonsTest, ItemsFoundInATreasureOrGoldDungeonAreListedAtItsEnd)
 {
     constexpr std::uint64_t leaf = 2000540011, blade = 1000540003;
     DungeonResultManager::GetInstance()->SetItem(leaf, 50);
@@ -414,6 +415,20 @@ TEST_F(DungeonsTest, ItemsFoundInATreasureDungeonAreListedAtItsEnd)
     EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "1, 12, 7");
     Press(InstanceDungeonResultWindow, "OnClickClose");
     EXPECT_FALSE(IsOpen(InstanceDungeonResultWindow));
+
+    constexpr std::uint64_t purse = 8000000401;
+    world.Piece<Away>().Go(5724, [this](A2C_area_initialize& start) { world.area.Send(start); });
+    ASSERT_TRUE(Arrives(5724));
+    world.Piece<MenusWorld>().LimitStay(TimeSpan{5 * 60'000});
+    Wait(1);
+    for (const std::uint64_t found : {leaf, purse}) DungeonResultManager::GetInstance()->SetItem(found, 2);
+    clock.Pass(TimeSpan{2 * 60'000});
+    world.Piece<Away>().Return();
+    ASSERT_TRUE(Until([] { return IsOpen(DungeonResultWindow); }, 30));
+    Wait(3);
+    Picture("dungeon_gold");
+    EXPECT_EQ(Texts(DungeonResultWindow, "nameLabels"), "Small Purse");
+    EXPECT_TRUE(Texts(DungeonResultWindow, "timeLabel").starts_with("Time: 0 h 2 min"));
 }
 
 } // namespace

@@ -46,7 +46,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
     });
     world.On<C2A_request_raid_feed_information>([this](const auto&) {
         A2C_notify_raid_feed_information feed{{{.raidid = RunningId(),
-                                                   .code = raidCode,
+                                                   .code = info.raid_base.code,
                                                    .position_code = 1,
                                                    .phase = info.phase,
                                                    .phase_next_at = info.phase_next_at},
@@ -145,7 +145,8 @@ void RaidWorld::SetPhase(std::uint32_t phase)
 
 void RaidWorld::Fight()
 {
-    ++joins.front();
+    const std::uint32_t kind = OrEmpty(RaidTableHelper::GetRaidData(info.raid_base.code)).counterType;
+    if (kind < joins.size()) ++joins[kind];
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();
     start.battle_base.battlecode = 4201;
@@ -181,7 +182,8 @@ void RaidWorld::Fight()
     battles.Begin(start,
         {.send =
                 [this](const A2C_battle_initialize& base) {
-                    world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, raidCode});
+                    world.area.Send(A2C_battle_raid_initialize{
+                        base.battle_base, base.selfplayer, static_cast<std::uint32_t>(info.raid_base.code)});
                 },
             .onStart =
                 [this] {
@@ -197,8 +199,8 @@ raid_history_struct& RaidWorld::OwnResult()
 {
     const auto entry = std::ranges::find(history, RunningId(), &raid_history_struct::id);
     if (entry != history.end()) return *entry;
-    return *history.insert(
-        entry, {RunningId(), raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at});
+    return *history.insert(entry, {RunningId(), info.raid_base.code, info.raid_base.level,
+                                      enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at});
 }
 
 void RaidWorld::Score(std::uint32_t& kind, std::uint32_t points)
@@ -263,7 +265,7 @@ A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
         .score = score == scores.end() ? raid_history_detail_struct() : score->second,
         .raid_id = id,
         .raid_code = id == RunningId() ? info.raid_base.code : raidCode,
-        .raid_level = 1,
+        .raid_level = id == RunningId() ? info.raid_base.level : 1,
         .raid_hp = hp,
         .raid_maxhp = info.raid_base.maxhp,
         .raid_parts = {{coreCode, hp, info.raid_base.maxhp}, {leftCode, hp > 0 ? 666u : 0, 1000}, {rightCode, 0, 1000}},

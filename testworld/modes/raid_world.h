@@ -9,7 +9,8 @@ namespace yondel {
 /// and one lost.
 class RaidWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t raidId = 9, wonRaidId = 7, raidCode = 4201, ticketRaidCode = 4202;
+    static constexpr std::uint32_t raidId = 9, wonRaidId = 7, raidCode = 4201, ticketRaidCode = 4202,
+                                   doomRaidCode = 4203;
     static constexpr std::uint32_t bossObject = 420, leftPart = 22, rightPart = 23;
     explicit RaidWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;

@@ -51,7 +51,7 @@ TEST_F(PlayingTower, ThePlayerSkipsFloorsWinsABattleAndReturnsToTheTowersMenu)
     const auto& skips = Watch<C2A_request_tower_skip_floor>();
     const auto& starts = Watch<C2A_request_tower_battlestart_customteam>();
     AnswerGatekeeper(0);
-    ChooseTower(2);
+    ChooseTower(3);
     EXPECT_EQ(Read(), "This tower is closed just now.");
     ChooseTower(0);
     ASSERT_TRUE(Opens(menu));

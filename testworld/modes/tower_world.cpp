@@ -20,7 +20,7 @@ const WorldPiece::Joins<TowerWorld> joins;
 
 TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
 {
-    for (const std::uint32_t type : {0, 1})
+    for (const std::uint32_t type : {0, 1, 2})
         towers[type] = {.towercode = type + 1, .event_type = type, .highest_floor = 1, .floor = 1};
 
     world.On<C2A_request_tower_open_in_session>([this](const auto&) {
@@ -139,7 +139,7 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
             world.Piece<RewardsWorld>().OnGather(item.code, item.count);
         }
         const std::uint64_t time = Now() - began;
-        const std::uint32_t top = tower.event_type == 0 ? 10 : 3;
+        const auto top = static_cast<std::uint32_t>(TowerTableHelper::GetAllFloorData(tower.towercode).size());
         tower.clear_top_floor |= floor == top;
         tower.floor = std::max(tower.floor, std::min(floor + 1, top));
         tower.highest_floor = std::max(tower.highest_floor, tower.floor);

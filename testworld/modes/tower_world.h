@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// The permanent tower of ten floors, and a small one whose floors can be played again.
+/// The permanent tower of ten floors, a small one whose floors can be played again, and one for beasts.
 class TowerWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gatekeeper = 142;

@@ -54,9 +54,9 @@ void WarWorld::OnEnter()
 
 war_group_information_struct WarWorld::Group(std::uint32_t id) const
 {
-    if (id == hillFolk) return {id, 0, "The Hill Folk", 1, 4360 + score, 12, 15};
+    if (id == hillFolk) return {id, 1, "The Hill Folk", 1, 4360 + score, 12, 15};
     const auto standing = defenders - static_cast<std::uint32_t>(fallen.size());
-    return {id, 0, "The Wood Folk", 2, 6100, 2 * standing, 3 * defenders};
+    return {id, 2, "The Wood Folk", 2, 6100, 2 * standing, 3 * defenders};
 }
 
 RankingBoard::Lines WarWorld::Ranking() const
