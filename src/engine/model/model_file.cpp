@@ -79,7 +79,8 @@ private:
         for (const Vec4& item : file.Items(lists.at("POSITION"))) mesh.points.push_back(Mirrored(item));
         Append(mesh.normals, lists, "NORMAL", upAxis, Mirrored);
         Append(mesh.colors, lists, "COLOR_0", Color{}, Shown);
-        Append(mesh.texturePlaces, lists, "TEXCOORD_0", Vec2(0), [](Vec4 item) { return Vec2(item.x, 1 - item.y); });
+        Append(mesh.texturePlaces, lists, PlacesFor(piece.material).c_str(), Vec2(0),
+            [](Vec4 item) { return Vec2(item.x, 1 - item.y); });
         AddWeights(lists);
         for (std::size_t i = 0; i < mesh.blendShapes.size(); ++i) {
             if (i < piece.targets.size())
@@ -87,6 +88,15 @@ private:
             mesh.blendShapes[i].moves.resize(mesh.points.size(), Vec3(0));
         }
         AddCorners(piece.indices);
+    }
+
+    /// A model may have several layouts of its pictures.
+    std::string PlacesFor(int material) const
+    {
+        const auto& materials = file.model.materials;
+        const int layout =
+            material < 0 ? 0 : file.At(materials, material, "material").pbrMetallicRoughness.baseColorTexture.texCoord;
+        return "TEXCOORD_" + std::to_string(layout);
     }
 
     void AddWeights(const Lists& lists)

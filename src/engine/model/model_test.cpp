@@ -129,15 +129,17 @@ TEST(ModelFile, LooksAsInTheToolThatMadeIt)
     const std::vector<std::uint8_t> png = EncodePng(picture, true);
     const std::string text =
         R"({ "asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [{"mesh": 0}], "materials": [{LOOK}],
-            "meshes": [{"primitives": [{"material": 0, "attributes": {"POSITION": 0, "TEXCOORD_0": 0}}]}],
+            "meshes": [{"primitives": [{"material": 0, "attributes": {"POSITION": 0, "TEXCOORD_0": 0, "TEXCOORD_1": 1}}]}],
             "textures": [{"source": 0}], "images": [{"uri": "data:image/png;base64,)" +
         ToBase64({reinterpret_cast<const char*>(png.data()), png.size()}) + R"("}],
-            "accessors": [{"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3"}],
+            "accessors": [{"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3"},
+                {"bufferView": 0, "byteOffset": 12, "componentType": 5126, "count": 3, "type": "VEC2"}],
             "bufferViews": [{"buffer": 0, "byteLength": 36}], "buffers": [{"byteLength": 52}] })";
     const std::string
         textured = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}, "baseColorFactor": [1, 1, 1, 0]})",
         moved = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0, "extensions":
                                   {"KHR_texture_transform": {"offset": [0.5, 0]}}}})",
+        laidOut = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0, "texCoord": 1}})",
         black = R"("pbrMetallicRoughness": {"baseColorFactor": [0, 0, 0, 1]})",
         solid = R"("pbrMetallicRoughness": {"baseColorTexture": {"index": 0}})";
     constexpr Color red{1, 0, 0}, green{0, 1, 0}, nothing{0, 0, 1};
@@ -150,6 +152,7 @@ TEST(ModelFile, LooksAsInTheToolThatMadeIt)
         {textured, false, 0.25f, red}, // the alpha of an opaque material is ignored
         {R"("emissiveFactor": [1, 1, 1], "emissiveTexture": {"index": 0}, )" + black, false, 0.75f, green},
         {moved, false, 0.25f, green},
+        {laidOut, false, 0.25f, green},
         {R"("alphaMode": "MASK", )" + solid, false, 0.25f, nothing},
         {R"("alphaMode": "MASK", )" + solid, false, 0.75f, green},
         {R"("alphaMode": "BLEND", )" + solid, false, 0.25f, nothing},
