@@ -60,6 +60,7 @@ struct ColliderFilter {
     const Collider* except = nullptr;
     bool changedOnly = false;
     bool frontOnly = false; // a ray passes through the triangles of a mesh from behind
+    bool exact = false;     // a ray also finds a box less than a centimetre after its start; slower
     bool Takes(const btBroadphaseProxy* proxy) const;
 };
 

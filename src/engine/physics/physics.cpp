@@ -51,7 +51,8 @@ struct RayQuery : btCollisionWorld::RayResultCallback {
     RayQuery(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all)
         : from(from), way(way), filter(filter), hits(way, all)
     {
-        if (filter.frontOnly) m_flags = btTriangleRaycastCallback::kF_FilterBackfaces;
+        if (filter.frontOnly) m_flags |= btTriangleRaycastCallback::kF_FilterBackfaces;
+        if (filter.exact) m_flags |= btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest;
     }
     bool needsCollision(btBroadphaseProxy* proxy) const override { return filter.Takes(proxy); }
     btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool inWorld) override
@@ -251,7 +252,7 @@ std::optional<Hit> Physics::Ray(Vec3 from, Vec3 direction, float length, LayerMa
 
 std::optional<Hit> Physics::Line(Vec3 from, Vec3 to, LayerMask layers) const
 {
-    return world->Cast(from, to - from, {layers});
+    return world->Cast(from, to - from, {.layers = layers, .exact = true});
 }
 
 std::optional<Hit> Physics::Ground(Vec3 place, LayerMask layers, float above, float below) const

@@ -43,6 +43,7 @@ TEST_F(PhysicsTest, ARayHitsTheNearestColliderOnItsLayersAtTheCollidersCurrentPo
     EXPECT_EQ(physics.Ray({0, 0, 0}, {0, 0, 1})->collider, &far);
     near.object.SetActive(false);
     EXPECT_FALSE(physics.Line({0, 0, 0}, {10, 0, 0}));
+    EXPECT_TRUE(physics.Line({0, 0, 18.995f}, {0, 0, 19.1f}));
 }
 
 TEST_F(PhysicsTest, ARayReportsWhichTriangleOfAMeshItHits)

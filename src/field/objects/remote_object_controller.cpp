@@ -48,6 +48,21 @@ MotionController::eRequireMotion RunOfTurn(float turn)
     return turn > -50 ? Run_Left_Front : turn > -120 ? Run_Left : Run_Left_Back;
 }
 
+/// Where a step ends that may lead through invisible walls.
+Vec3 BeforeWalls(const Physics& physics, Vec3 from, Vec3 to)
+{
+    // The feet are a little below the ground, on which a wall may just stand.
+    constexpr Vec3 aboveFeet(0, 0.1f, 0);
+    constexpr float gap = 0.05f; // to the wall, because a ray that starts on a wall doesn't find it
+    const auto wallTo = [&](Vec3 place) {
+        return physics.Line(from + aboveFeet, place + aboveFeet, LayerUtility::Ray.Mask);
+    };
+    const auto wall = wallTo(to);
+    if (!wall) return to;
+    const Vec3 beside = wall->point - aboveFeet + wall->normal * gap;
+    return wallTo(beside) ? from : beside; // in a corner, the place beside one wall may be behind the other
+}
+
 bool IsSwallowed(const YondelObjectData& data)
 {
     return data.IsBattleData() && data.ConditionCtrl &&
@@ -387,12 +402,7 @@ void RemoteObjectController::ApplyStep(Vec3 current, Vec3 next, float delta)
 
 void RemoteObjectController::MoveCollider(Vec3 current, Vec3 next, float delta)
 {
-    if (isClientMasterMove && !Near(current, next)) {
-        // Stops a little before the wall, because a ray that starts on a wall doesn't find it.
-        constexpr float gap = 0.05f;
-        if (const auto wall = PhysicsOf(object.GetScene()).Line(current, next, LayerUtility::Ray.Mask))
-            next = wall->point + wall->normal * gap;
-    }
+    if (isClientMasterMove) next = BeforeWalls(PhysicsOf(object.GetScene()), current, next);
     Mover& body = *objectData->CharacterCtrl;
     const Vec3 move(next.x - current.x, -objectData->FallVelocity * FramesIn(delta), next.z - current.z);
     body.Move(move);

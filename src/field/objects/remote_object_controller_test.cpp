@@ -79,15 +79,30 @@ TEST_F(RemoteObjectTest, ThePlayerSkipsAPointBehindAWallButNotOneThatTheyReachSl
     EXPECT_LT(HorizontalDistance(self.Position(), {-3, 0, 3}), 0.1f);
 }
 
-TEST_F(RemoteObjectTest, AnInvisibleWallStopsThePlayerWhoKeepsWalkingAgainstIt)
+TEST_F(RemoteObjectTest, ThePlayerCannotLeaveAnAcuteCornerOfInvisibleWallsThatStandOnTheGround)
 {
     scene.Create("application").Add<GameMainObject>().SetEnabled(false); // without it the game is offline
-    Block({0, 5, 5}, {20, 10, 1}, LayerUtility::Ray.Layer);
-    for (int i = 0; i < 12; ++i) {
-        field.SendObjectMoveRequest(*field.Self, {field.Self->Position() + Vec3(1, 0, 10)}, 1);
-        Pass(0.2f);
+    SelfPlayerFieldData& self = *field.Self;
+    self.CharacterCtrl->center = Vec3(0, 0.9f, 0); // higher above the feet than half the capsule, as in the game
+    self.CharacterCtrl->Changed();
+    constexpr float halfAngle = 30;
+    for (const float side : {-1, 1}) {
+        SceneObject& wall = Block({0, 5, 0}, {0.1f, 10, 20}, LayerUtility::Ray.Layer);
+        wall.transform.SetAngles(Vec3(0, side * halfAngle, 0));
+        wall.transform.SetPosition(Vec3(0, 5, 0) - wall.transform.Forward() * 9.0f);
     }
-    EXPECT_NEAR(field.Self->Position().z, 4.5f, 0.1f);
+    for (int yaw = -100; yaw <= 100; yaw += 4) {
+        self.transform.SetPosition({0, 0, -2});
+        for (const int turn : {0, -30, 50, -70}) {
+            for (int i = 0; i < 20; ++i) {
+                const Vec3 way = DirectionOfYaw(static_cast<float>(yaw + turn)) * 10.0f;
+                field.SendObjectMoveRequest(self, {self.Position() + way}, 1);
+                Pass(frame);
+            }
+        }
+        const Vec3 end = self.Position();
+        EXPECT_LT(std::abs(end.x), -end.z * std::tan(glm::radians(halfAngle))) << yaw;
+    }
 }
 
 TEST_F(RemoteObjectTest, ThePlayerWalksUpASteepSlopeAndStandsStillOnIt)
