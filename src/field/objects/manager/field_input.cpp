@@ -273,10 +273,10 @@ void FieldInput::StopSteering()
     constexpr float leeway = 1.4f; // for a gentle slope or a low step
     const auto hit = BlockManager::MoveRaycast(
         self, self.Position(), {head, Normalized(ahead - head)}, glm::distance(head, ahead) * leeway);
+    if (AutoMoveModel::Get().IsAutoMoving()) field.SelfMoveStop(false);
     // At the edge of a cliff or of the map there is no ground just ahead, and the last destination is far beyond the
     // edge, so the character must stop.
-    if (!hit || AutoMoveModel::Get().IsAutoMoving()) field.SelfMoveStop(false);
-    if (hit) field.SendObjectMoveRequest(self, {hit->point}, fullSpeed);
+    field.SendObjectMoveRequest(self, {hit ? hit->point : self.Position()}, fullSpeed);
 }
 
 void FieldInput::PhotoMove(SceneObject& photoCamera, Vec3 cameraForward)
