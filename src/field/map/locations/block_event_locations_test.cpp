@@ -65,12 +65,17 @@ TEST_F(EventLocationsTest, ALocationDetectsThePlayerOnceTheServerActivatesIt)
     }
 }
 
-TEST_F(EventLocationsTest, ARotatedLocationIsTouchedOnlyWithinItsRotatedRectangle)
+TEST_F(EventLocationsTest, ARotatedLocationIsTouchedOnlyWithinItsRotatedRectangleAndARoundOneFromAllSides)
 {
     const auto& turned = Place(blockmove, 45);
     for (const auto& [point, isInside] :
         {std::pair(Vec3(3, 0, -3), true), {Vec3(3, 4.5f, -3), true}, {Vec3(3, 0, 3), false}, {Vec3(0, 6, 0), false}})
         EXPECT_EQ(BlockManager::CollisionDetection(point, turned), isInside) << point.x << point.y << point.z;
+
+    eventlocation_struct round = turned.location;
+    round.type = enum_blockrect_type::pole;
+    round.scale = {3, 4, 0}; // its radius and its height
+    EXPECT_TRUE(BlockManager::CollisionDetection({2, 0, 0}, *blocks.CreateActiveBlockEventLocation(round)));
 }
 
 TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndLoadsItsModelOnlyOnce)

@@ -75,7 +75,9 @@ bool BlockEventLocations::CollisionDetection(Vec3 position, const ActiveBlockEve
     const BoundingBox bounds = info.rectInfo.collider->Bounds();
     if (!bounds.Contains(position)) return false;
     constexpr std::uint32_t straightEnough = 6; // degrees, up to which the bounding box is accurate enough
-    if (info.location.position.direction % 90 < straightEnough) return true;
+    const bool isRound =
+        info.location.type == enum_blockrect_type::pole || info.location.type == enum_blockrect_type::circle;
+    if (isRound || info.location.position.direction % 90 < straightEnough) return true;
     const Vec3 local = info.rectInfo.gameObj->transform.LocalDirection(position - bounds.Center());
     return std::abs(local.x) <= info.location.scale.x / 2 && std::abs(local.z) <= info.location.scale.z / 2;
 }
