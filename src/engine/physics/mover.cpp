@@ -111,8 +111,8 @@ void Mover::Move(Vec3 displacement)
     if (displacement.y <= 0 && !ground) {
         const auto below = Sweep(place, {0, -2 * skin, 0});
         ground = below && Walkable(below->normal);
-        // Ground this near counts as ground that the mover stands on.
-        if (ground) place.y -= std::max(0.0f, below->distance - skin);
+        // The mover stands on ground this near, at its usual distance. On the way up a slope it comes closer.
+        if (ground) place.y -= below->distance - skin;
     }
     grounded = ground && displacement.y <= 0;
     transform.SetPosition(transform.Position() + place - before);

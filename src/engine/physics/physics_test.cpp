@@ -191,6 +191,25 @@ TEST_F(PhysicsTest, ACharacterSlidesAlongWallsClimbsStepsAndStandsOnTheGround)
     EXPECT_NEAR(object.transform.Position().y, 0.9f, 0.08f) << "on top of the step";
 }
 
+TEST_F(PhysicsTest, ACharacterWalksUpAGentleSlopeWithoutSinkingIn)
+{
+    constexpr float steepness = 10;
+    AddBox({0, 0, 0}, {40, 2, 40}).transform.SetAngles({-steepness, 0, 0});
+    auto& mover = scene.Create("walker").Add<Mover>();
+    mover.skin = 0.08f;
+    mover.transform.SetPosition({0, 3, 0});
+    for (int i = 0; i < 30; ++i) mover.Move({0, -0.1f, 0});
+    const auto overGround = [&] {
+        const Vec3 place = mover.transform.Position();
+        return place.y - place.z * std::tan(glm::radians(steepness));
+    };
+    const float standing = overGround();
+    for (int i = 0; i < 100; ++i) {
+        mover.Move({0, 0, 0.08f});
+        EXPECT_NEAR(overGround(), standing, 0.01f) << i;
+    }
+}
+
 TEST_F(PhysicsTest, ACameraConvertsWorldPositionsToTheScreenAndBack)
 {
     SetScreenSize({1440, 1080});
