@@ -16,6 +16,7 @@ SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
 LAMPS = ((4, 4), (-12, -10.5))
 CAMPFIRE = (-3.2, 4.4)
+RUINS = (14, -34)
 
 # Collision boxes as (centre, size). The field's camera comes close to a player who stands before a high one, so only
 # buildings are high.
@@ -209,6 +210,14 @@ def save_campfire():
     write_json(f"{FOLDER}/prefab/OP_firelight.prefab", {"components": components, "children": [light]})
 
 
+def save_ruins():
+    """Writes the ruins of the second block. An invisible railing stops the player on one side of the bridge."""
+    railing = {"layer": RAY, "components": colliders([((-0.4, 3.8, 1.45), (7.6, 2, 0.1))])}
+    Model().mesh(
+        "ruins", [(SOLID, props.ruins())], layer=MAP_HIT_AND_RAY, components=[{"type": "MeshCollider"}]
+    ).save_template(FOLDER, "ruins", children=[railing])
+
+
 def edge():
     """Returns an invisible wall around the walkable ground. The camera can look over it."""
     end = WALKABLE + 0.5
@@ -283,11 +292,11 @@ def obstacles(things):
     ]
 
 
-def save_way_points(things):
+def save_way_points(name, solids):
     # wider than the player's body needs, since walks cut corners
     outlines = [
         [(min(axis) - 1.3, max(axis) + 1.3) for axis in list(zip(*(p.place for p in shape.points)))[::2]]
-        for shape in obstacles(things)
+        for shape in solids
     ]
 
     def is_open(place):
@@ -305,7 +314,7 @@ def save_way_points(things):
         for a in points
     ]
     write_lines(
-        f"{FOLDER}/way.txt",
+        f"{FOLDER}/{name}.txt",
         [f"<Way.PointCount={len(points)}>"]
         + [
             f"<Way.Point{i}={','.join(map(str, (i, x, round(height(x, z), 2) + 0.0, z, *links[i])))}>"
@@ -341,7 +350,15 @@ def save():
     lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # lit by both lamps
     lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,,{lit.get(name, '')}" for name in save_land(things)]
     write_lines(f"{FOLDER}/art.txt", lines + art_lines(things, lit))
-    write_lines(f"{FOLDER}/grove.txt", art_lines([*grove(), ("firelight", *CAMPFIRE, 0, 1)]))
+    save_ruins()
+    x, z = RUINS
+    write_lines(
+        f"{FOLDER}/grove.txt",
+        [
+            *art_lines([*grove(), ("firelight", *CAMPFIRE, 0, 1)]),
+            f"{FULL}/prefab/ruins.prefab,{x},{height(x, z):.2f},{z},0,0,0,1,1,1,,",
+        ],
+    )
     write_lines(
         f"{FOLDER}/camera.txt",
         [
@@ -356,5 +373,6 @@ def save():
         ],
     )
     save_yondel_battle_solids(things)
-    save_way_points(things)
+    save_way_points("way", obstacles(things))
+    save_way_points("grove_way", [*obstacles(things), props.ruins().at(x, 0, z)])
     save_navigation(things)

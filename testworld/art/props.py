@@ -2,7 +2,7 @@
 import random
 
 import houses
-from shapes import Point, Shape, ball, box, cos, join, lathe, mix, mul, rgb, sin
+from shapes import Point, Shape, ball, box, cos, join, lathe, mix, mul, rgb, sin, skin_over
 
 
 def mottled(shape, dice, amount=0.05):
@@ -86,6 +86,20 @@ def arch():
         for i, angle in enumerate(range(-75, 76, 15))
     )
     return pillar(2.9).at(2.8, 0, 0).both_sides() + stones.at(0, 2.7, 0)
+
+
+def ruins():
+    """The rest of a bridge along x, which one can walk under. A ramp of 45 degrees leads up to it, stairs lead down."""
+    dice, high, wide = random.Random(10), 2.8, 3
+    ramp = skin_over(
+        [[(-5, 1, -wide / 2)], *([(-8, -1, z), (-4.2, -1, z), (-4.2, high, z)] for z in (-wide / 2, wide / 2))]
+        + [[(-5, 1, wide / 2)]]
+    ).faceted()
+    stairs = join(
+        box(0.4, high - i * 0.28 + 1, wide).at(3.2 + i * 0.4, (high - i * 0.28 - 1) / 2, 0) for i in range(10)
+    )
+    deck = box(7.6, 0.35, wide).at(-0.4, high - 0.175, 0)
+    return mottled((ramp + stairs + deck).shade(-0.5, "93a082", high, "cfc6b6"), dice)
 
 
 def cottage(tiles):

@@ -30,6 +30,41 @@ eventlocation_struct Location(
         .typeargs = {argument}};
 }
 
+constexpr std::int32_t barrier = 500000100, glitter = 100390010;
+constexpr vector3_direction_struct beforeArch{.z = 30, .direction = 180}, northWest{-32, 0, 30, 135};
+
+/// One location of each kind that the first block lacks, in all shapes.
+std::vector<eventlocation_struct> FurtherLocations()
+{
+    using namespace enum_blockrect_type;
+    using namespace enum_event_type;
+    const struct {
+        enum_event_type::type kind;
+        std::uint32_t shape;
+        vector3_direction_struct place;
+        vector3_struct size;
+        std::vector<std::int32_t> arguments;
+    } all[] = {
+        {blockmove, lrect, {-38, 0, 30, 60}, {6, 10, 2}, {}},
+        {areamove, pole, {-34, 0, 38, 45}, {1.5f, 10, 0}, {}},
+        {storytag, crect, {6, 0, -8, 30}, {3, 8, 3}, {0}},
+        {battle, srect, {6, 0, -8, 30}, {3, 8, 3}, {}},
+        {respawn, pop, {}, {}, {}},
+        {warppost, circle, {-4, 0, -6, 200}, {1, 4, 1}, {}},
+        {movestop, srect, {14, 0, -29, 0}, {4, 8, 1}, {}},
+        {raid, pole, {-36, 0, 0, 0}, {2, 8, 2}, {}},
+        {battlenpcrect, rect, {8, 0, 8, 20}, {4, 8, 4}, {}},
+        {dummy_blockmove, crect, {43, 0, 0, 90}, {6, 10, 2}, {}},
+        {wall2, lrect, {20, 0, -29, 15}, {4, 2, 0.5f}, {barrier}},
+        {fishing_spawn, pole, {22, -0.3f, -6, 0}, {2, 2, 2}, {glitter}},
+        {buffarea, circle, {0, 0, 20, 0}, {3, 8, 3}, {}},
+    };
+    std::vector<eventlocation_struct> locations;
+    for (std::uint32_t id = AreaWorld::path; const auto& [kind, shape, place, size, arguments] : all)
+        locations.push_back({id++, shape, place, size, true, static_cast<std::uint32_t>(kind), arguments});
+    return locations;
+}
+
 constexpr float reach = 3; // how close to a monster a battle may begin at once
 
 } // namespace
@@ -40,7 +75,12 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_end_area_initialize>(fadeIn);
     world.On<C2A_end_block_change>(fadeIn);
     world.On<C2A_block_recttouch>([this](const auto& touch) {
-        if (touch.rectid == exit) ChangeBlock();
+        if (touch.rectid == exit) ChangeBlock(beforeArch);
+        if (touch.rectid == path) ChangeBlock(northWest);
+        if (touch.rectid == post) {
+            GoTo(1);
+            world.SendArea();
+        }
         if (touch.rectid == gatheringPoint) Gather();
     });
     world.On<C2A_request_gametime>(
@@ -67,7 +107,6 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
 
 void AreaWorld::Describe(A2C_area_initialize& start)
 {
-    constexpr std::int32_t barrier = 500000100, glitter = 100390010;
     regrowth.reset();
     start.areas.blocks.push_back({.blockid = 2, .background = {.mapcode = 2000102}});
     for (block_data_struct& one : start.areas.blocks) {
@@ -77,6 +116,7 @@ void AreaWorld::Describe(A2C_area_initialize& start)
         one.eventlocations.push_back(
             Location(gatheringPoint, enum_event_type::material, gatheringPlace, {2, 2, 2}, glitter));
     }
+    std::ranges::copy(FurtherLocations(), std::back_inserter(start.areas.blocks.back().eventlocations));
     auto& at = start.self.displayinfo.blockobject.baseinformatin.position;
     at.blockid = block;
     const std::uint64_t now = start.gamecalender.servertime - hour * 60 * start.gamecalender.minuterate;
@@ -169,11 +209,11 @@ void AreaWorld::Update()
     world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, true}}});
 }
 
-void AreaWorld::ChangeBlock()
+void AreaWorld::ChangeBlock(vector3_direction_struct arrival)
 {
     regrowth.reset();
     block = block == 1 ? 2 : 1;
-    place = {.z = 30, .direction = 180};
+    place = arrival;
     A2C_block_change change{.blockdata = world.lastArea.areas.blocks.at(block - 1), .self = world.lastArea.self};
     change.blockdata.fog = fogs[block];
     auto& at = change.self.displayinfo.blockobject.baseinformatin.position;

@@ -6,11 +6,13 @@
 namespace yondel {
 
 /// The area's two blocks. The arch in the north of each leads into the other; the code of each block's warp point is
-/// the block's number.
+/// the block's number. The second block has event locations of all kinds, and two more exits in its north-west.
 class AreaWorld : public WorldPiece {
 public:
     /// Event locations, in both blocks.
     static constexpr std::uint32_t exit = 1, wall = 2, gatheringPoint = 3;
+    /// Event locations of the second block. The path leads into the first block, the post into the first block's area.
+    static constexpr std::uint32_t path = 4, post = 5;
     static constexpr vector3_struct gatheringPlace{-2, 0, -7};
 
     explicit AreaWorld(TestWorld& world);
@@ -37,7 +39,7 @@ public:
     std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}};
 
 private:
-    void ChangeBlock();
+    void ChangeBlock(vector3_direction_struct arrival);
     /// The player gets the materials that grow in the block by stepping on them; then they grow again.
     void Gather();
     bool GrowsHere(const masterdata::HabitatData& material) const;
