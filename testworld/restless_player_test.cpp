@@ -70,6 +70,15 @@ std::vector<std::uint32_t> AllLessons()
     return codes;
 }
 
+/// Skills with each kind of bullet, and one with several steps.
+std::vector<std::uint32_t> AllShots()
+{
+    constexpr std::uint32_t first = 3700001, last = 3700013;
+    std::vector<std::uint32_t> codes;
+    for (std::uint32_t code = first; code <= last; ++code) codes.push_back(code);
+    return codes;
+}
+
 const std::vector<Event> events = {
     {"drama", {1, 100, 3901, 4201, 5201},
         [](TestWorld& world, std::uint32_t code) { world.area.Send(A2C_play_drama{{.code = code}}); }},
@@ -103,6 +112,21 @@ const std::vector<Event> events = {
     {"monster", {ObjectsWorld::monster},
         [](TestWorld& world, std::uint32_t id) {
             world.area.Send(A2C_block_pop_object{{world.Piece<ObjectsWorld>().Monster(id, {2, 0, 3, 0})}});
+        }},
+    // What a battle may bring; elsewhere these change nothing.
+    {"skill", AllShots(),
+        [](TestWorld& world, std::uint32_t skill) {
+            world.Piece<BattleWorld>().TellSkill(BattleWorld::hero, skill, BattleWorld::imp);
+        }},
+    {"condition", {1, 2, 3, 4, 10, 11, 12, 13, 15, 105, 111, 122, 401, 404},
+        [](TestWorld& world, std::uint32_t type) {
+            for (const std::uint32_t fighter : {BattleWorld::hero, BattleWorld::imp})
+                world.Piece<BattleWorld>().TellCondition(fighter, type, BattleWorld::partner);
+        }},
+    {"blow", {enum_reaction::done, enum_reaction::knockback, enum_reaction::blowoff, enum_reaction::nomotion_knockback},
+        [](TestWorld& world, std::uint32_t reaction) {
+            for (const std::uint32_t fighter : {BattleWorld::hero, BattleWorld::imp})
+                world.Piece<BattleWorld>().TellBlow(fighter, reaction);
         }},
     {"delay", {0, 200, 1000, 3000}, [](TestWorld& world, std::uint32_t time) { world.delay = {time}; }},
 };

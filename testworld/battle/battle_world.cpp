@@ -431,7 +431,40 @@ void BattleWorld::TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32
     const vector3_struct goal = c3sVector(places[target]);
     world.area.Send(A2C_battle_skill_use{{{In(0), 800, user, place, skill,
         {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, target, goal}}});
-    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill).code, target, goal, place}}});
+    for (std::uint32_t index = 0; const auto& step : OrEmpty(SkillTableHelper::GetSkillData(skill)).skillActions) {
+        const A2C_battle_skillaction notice{{{user, skill, index++, step.skillActionCode, target, goal, place}}};
+        if (step.invocationTime > 0)
+            script.Later(static_cast<std::int64_t>(step.invocationTime * 1000), [=, this] { world.area.Send(notice); });
+        else
+            world.area.Send(notice);
+    }
+}
+
+void BattleWorld::TellCondition(std::uint32_t target, std::uint32_t type, std::uint32_t user)
+{
+    world.area.Send(A2C_battle_update_condition{{{target, {{.type = type,
+                                                              .started_at = In(0),
+                                                              .expired_at = In(4000),
+                                                              .from_battleobjectid = user,
+                                                              .stack = 1,
+                                                              .param = {static_cast<float>(user)}}}}}});
+}
+
+void BattleWorld::TellBlow(std::uint32_t victim, std::uint32_t reaction)
+{
+    const Vec3 from = places[victim], to = places[victim] = from + rightAxis * (from.x > 0 ? -1.0f : 1.0f);
+    world.area.Send(A2C_battle_damage{{{.time = In(0),
+        .targetobjectid = victim,
+        .targetobjecthp = health.contains(victim) ? health[victim]
+                          : hp.contains(victim)   ? hp[victim]
+                                                  : 1,
+        .targetobjectpostion = c3sVectorDirection(to, 0),
+        .reaction = {.id = reaction,
+            .reaction_time = 0.8f,
+            .reaction_down_time = 0.8f,
+            .time = 0.8f,
+            .position_move_from = c3sVector(from),
+            .position_move_to = c3sVector(to)}}}});
 }
 
 void BattleWorld::TellDamage(
@@ -460,12 +493,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill, std::uint32_t ta
     const std::uint32_t left = hp[target] -= std::min(hp[target], static_cast<std::uint32_t>(loss));
     TellDamage(user, skill, target, loss, left);
     SafeInvoke(mode.onDamage, static_cast<std::uint32_t>(loss));
-    if (left > 0 && skill == dart)
-        world.area.Send(A2C_battle_update_condition{{{target, {{.type = poison,
-                                                                  .started_at = In(0),
-                                                                  .expired_at = In(4000),
-                                                                  .from_battleobjectid = user,
-                                                                  .stack = 1}}}}});
+    if (left > 0 && skill == dart) TellCondition(target, poison, user);
     if (left > 0) return;
     world.area.Send(A2C_battle_deadobject{{target}});
     hp.erase(target);

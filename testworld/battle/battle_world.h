@@ -55,6 +55,10 @@ public:
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
     /// A fighter uses a skill. What it does to the target follows with TellDamage.
     void TellSkill(std::uint32_t user, std::uint64_t skill, std::uint32_t target);
+    /// A condition that lasts for a few seconds.
+    void TellCondition(std::uint32_t target, std::uint32_t type, std::uint32_t user);
+    /// A blow that does no harm but to the victim's balance.
+    void TellBlow(std::uint32_t victim, std::uint32_t reaction);
     void TellDamage(
         std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::int32_t loss, std::uint32_t left);
 
