@@ -185,11 +185,12 @@ class Model:
         return self
 
     def animate(self, seconds, poses, loop):
-        """`poses` are evenly spaced in time. Each is {(bone, "rotation", "translation" or "scale"): three numbers}."""
+        """`poses` are evenly spaced in time. Each is {(bone, "rotation", "translation" or "scale"): three numbers}.
+        With None for `loop` the clip says no more than those of usual tools."""
         animation = {
             "channels": [],
             "samplers": [],
-            "extras": {"wrap": "Loop" if loop else "Default", "length": seconds},
+            "extras": {} if loop is None else {"wrap": "Loop" if loop else "Default", "length": seconds},
         }
         for bone, what in poses[0]:
             values = [pose[bone, what] for pose in poses]
