@@ -100,6 +100,9 @@ TEST_F(WidgetsTest, TheConnectingWindowIsShownWhileAnyRequestWaits)
     EXPECT_EQ(stage.Text("loadLabel"), "wait");
     const auto& board = *stage.Find("loadLabel").transform.Parent()->object.Get<UIWidget>();
     EXPECT_GT(board.Height(), 0);
+    EXPECT_EQ(board.FinalAlpha(), 0) << "a quick answer would cause a flash";
+    stage.Seconds(1);
+    EXPECT_EQ(board.FinalAlpha(), 1);
     CommunicationWaiting::CloseWnd();
     CommunicationWaiting::CloseWnd();
     EXPECT_FALSE(shown());
