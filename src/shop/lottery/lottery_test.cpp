@@ -212,7 +212,7 @@ TEST_F(LotteryTest, ALotteryWithStepsShowsAndOffersTheNextStepAfterEachDraw)
     OpenLottery({stepOne});
     EXPECT_EQ(Text("stepUpCountLabel"), "1/5");
     Draw("OnTapOpenButton");
-    for (const char* step : {"2/5", "3/5", "4/5"}) {
+    for (const char* step : {"2/5", "3/5", "4/5", "5/5"}) {
         WinAndSkip({{herb, 1}});
         EXPECT_EQ(Texts("stepUpCountLabel"), std::string("1/5, ") + step);
         EXPECT_FALSE(Shows("onceMoreButton"));
@@ -220,7 +220,7 @@ TEST_F(LotteryTest, ALotteryWithStepsShowsAndOffersTheNextStepAfterEachDraw)
     }
     Codes sent;
     for (const auto& draw : draws) sent.push_back(draw.code);
-    EXPECT_EQ(sent, (Codes{stepOne, stepOne, stepOne, stepTwo}));
+    EXPECT_EQ(sent, (Codes{stepOne, stepOne, stepOne, stepOne, stepTwo}));
     WinAndSkip({{herb, 1}});
     EXPECT_FALSE(Shows("openNextButton"));
 }

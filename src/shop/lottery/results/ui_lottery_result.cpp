@@ -271,8 +271,7 @@ void UILotteryResult::ShowReturnButtonEtc()
     ShowRemainingDraws(remainingCountLabel, after);
     ShowNextStep(stepUpCountLabel, after);
     if (after.NextStep()) {
-        // The button offers the next step already when one draw of this step is left.
-        if (after.RemainingCount >= 2)
+        if (after.RemainingCount > 0)
             nextLotteryInfo = after;
         else if (const auto next = LotteryTableHelper::GetNextStepUpGacha(after.code))
             nextLotteryInfo = LotteryInfo(*next);
