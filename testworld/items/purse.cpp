@@ -97,6 +97,32 @@ void Purse::Set(std::uint64_t code, std::uint32_t count)
     changed.flag |= Bit::Stacked;
 }
 
+void Purse::Deliver(std::uint64_t code, std::uint32_t count)
+{
+    const auto each = [count](const auto& put) {
+        for (std::uint32_t i = 0; i < count; ++i) put();
+    };
+    switch (DataUtility::ToCodeToken(code)) {
+    case enum_item_code_token::character:
+    case enum_item_code_token::monster:
+        return each([&] { Recruit(code); });
+    case enum_item_code_token::accessory:
+        return each([&] { Put(accessory_item_struct{.inventoryslotid = NewSerial(), .itemcode = code}); });
+    case enum_item_code_token::yondel_parts:
+        return each([&] { Put(yondel_parts_struct{.serial = NewSerial(), .code = code}); });
+    case enum_item_code_token::yondel_body:
+    case enum_item_code_token::yondel_facilities:
+        return each([&] { Put(item_struct{.serial = NewSerial(), .itemcode = code, .count = 1}); });
+    case enum_item_code_token::title:
+    case enum_item_code_token::costume:
+    case enum_item_code_token::avatar:
+    case enum_item_code_token::packitem:
+        return;
+    default:
+        return Give(code, count);
+    }
+}
+
 bool Purse::Take(const std::vector<stack_item_struct>& cost)
 {
     std::map<std::uint64_t, std::uint64_t> sums;

@@ -35,6 +35,9 @@ public:
     std::uint32_t Count(std::uint64_t code) const;
     void Set(std::uint64_t code, std::uint32_t count);
     void Give(std::uint64_t code, std::uint32_t count) { Set(code, Count(code) + count); }
+    /// Gives things of any kind, also those with a serial. Does nothing for titles, costumes and looks, of which the
+    /// servers tell by flags, and for packs, which are opened at once.
+    void Deliver(std::uint64_t code, std::uint32_t count);
     /// Takes the whole cost, or nothing when the player lacks a part of it.
     bool Take(const std::vector<stack_item_struct>& cost);
     /// Pays with stones and items that shorten a job. Returns the job's new end, or none if the player can't pay.

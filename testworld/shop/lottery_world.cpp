@@ -22,8 +22,9 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
         preparation_lottery_packs special{.category = static_cast<std::uint32_t>(LOTTERY_CATEGORY::SPECIAL)};
         const auto offer = [&](std::uint64_t code) {
             const bool endsSoon = code == oneHero || code == fiveHeroes;
-            if (code != 0)
-                special.pack_data.push_back({.code = code, .can_buy = -1, .alive_sec = endsSoon ? twoDays : 0});
+            if (IsOnSale(code))
+                special.pack_data.push_back(
+                    {.code = code, .can_buy = DrawsLeft(code), .alive_sec = endsSoon ? twoDays : 0});
         };
         ForEach(Master().LotterySaleSettingTable, [&](const LotterySaleSettingData& group) {
             offer(group.leftPackCode);
@@ -35,8 +36,15 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_buy_lottery_pack>([this](const auto& request) {
         world.Piece<Purse>().Answer(A2C_response_buy_lottery_pack{.code = request.code}, [&](auto& reply) {
             const auto lottery = LotteryTableHelper::GetLotteryData(request.code);
-            if (!lottery || !world.Piece<ShopWorld>().Pay(lottery->priceCode, lottery->priceCount)) return false;
+            if (!lottery || !IsOnSale(request.code) || DrawsLeft(request.code) == 0 ||
+                !world.Piece<ShopWorld>().Pay(lottery->priceCode, lottery->priceCount))
+                return false;
+            ++bought[request.code];
             Draw(request.code, 1, reply.items, reply.exclude_items);
+            for (const auto& bonus : lottery->lotteryBonusList) {
+                world.Piece<Purse>().Deliver(bonus.itemCode, bonus.count);
+                reply.items.push_back({.item_code = bonus.itemCode, .item_count = bonus.count, .isbonus = true});
+            }
             world.Piece<RewardsWorld>().OnDeed(RewardsWorld::prizeDrawn);
             return true;
         });
@@ -60,7 +68,22 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
     });
 }
 
-void LotteryWorld::Keep(Memory& memory) { memory.Keep("lottery", drawn); }
+void LotteryWorld::Keep(Memory& memory) { memory.Keep("lottery", drawn, bought); }
+
+/// -1 for a lottery without a limit.
+std::int32_t LotteryWorld::DrawsLeft(std::uint64_t code)
+{
+    const std::uint32_t limit = OrEmpty(LotteryTableHelper::GetLotteryData(code)).canBuy;
+    return limit == 0 ? -1 : static_cast<std::int32_t>(limit - bought[code]);
+}
+
+/// Of a lottery with steps, only the current one is on sale.
+bool LotteryWorld::IsOnSale(std::uint64_t code)
+{
+    const auto lottery = LotteryTableHelper::GetLotteryData(code);
+    if (!lottery || (lottery->prevStepLotteryCode != 0 && DrawsLeft(lottery->prevStepLotteryCode) != 0)) return false;
+    return DrawsLeft(code) != 0 || !LotteryTableHelper::GetNextStepUpGacha(code);
+}
 
 void LotteryWorld::Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow)
 {
@@ -88,7 +111,7 @@ bought_lottery_pack_item LotteryWorld::Give(const LotteryItemData& prize)
             .item_count = 25,
             .convanima_characode = static_cast<std::int64_t>(prize.itemCode)};
     }
-    if (won.item_code != overflowing) purse.Give(won.item_code, won.item_count);
+    if (won.item_code != overflowing) purse.Deliver(won.item_code, won.item_count);
     return won;
 }
 

@@ -23,10 +23,13 @@ public:
 
 private:
     using Prizes = std::vector<bought_lottery_pack_item>;
+    std::int32_t DrawsLeft(std::uint64_t code);
+    bool IsOnSale(std::uint64_t code);
     void Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow);
     bought_lottery_pack_item Give(const LotteryItemData& prize);
 
-    std::map<std::uint32_t, std::uint32_t> drawn; // the number of prizes drawn from each list
+    std::map<std::uint32_t, std::uint32_t> drawn;  // the number of prizes drawn from each list
+    std::map<std::uint64_t, std::uint32_t> bought; // the number of draws bought from each lottery
 };
 
 } // namespace yondel

@@ -101,7 +101,7 @@ TEST_F(PlayingShop, AnOfferOfSeveralItemsIsNamedAsAPack)
 {
     EnterField();
     for (const auto& [code, offer] : Master().ShopTabLineUpItemTable) {
-        const std::string_view item = OrEmpty(ItemTableHelper::GetStackItem(offer.itemCode)).name;
+        const std::string_view item = ItemTableHelper::GetItemData(offer.itemCode).Name;
         if (offer.itemCount > 1) EXPECT_FALSE(offer.name.starts_with(item.substr(0, item.find(' ')))) << offer.name;
     }
 }

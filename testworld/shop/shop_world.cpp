@@ -17,6 +17,11 @@ const WorldPiece::Joins<ShopWorld> joins;
 
 constexpr std::uint64_t paidStone = Purse::stone + 1;
 
+const Purse::Stock stock([](Purse& purse) {
+    purse.Give(ShopWorld::harvestCoin, 400);
+    purse.Give(Purse::guildPoints + enum_pointitem_type::arena, 120);
+});
+
 } // namespace
 
 ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
@@ -88,15 +93,7 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
     if (!Pay(offer->priceCode, offer->priceCount * count)) return answer(Result::error_shop_price_less);
     bought[code] += count;
     world.Piece<RewardsWorld>().Count(RewardsWorld::thingsBought, count);
-    const auto token = DataUtility::ToCodeToken(offer->itemCode);
-    if (token == enum_item_code_token::yondel_facilities)
-        for (std::uint32_t i = 0; i < count; ++i)
-            purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
-    else if (token == enum_item_code_token::yondel_parts)
-        for (std::uint32_t i = 0; i < count; ++i)
-            purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
-    else if (token != enum_item_code_token::costume && !AvatarItemTableHelper::GetAvatarItemData(offer->itemCode))
-        purse.Give(offer->itemCode, offer->itemCount * count);
+    purse.Deliver(offer->itemCode, offer->itemCount * count);
     return answer(Result::success);
 }
 

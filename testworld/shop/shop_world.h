@@ -12,6 +12,7 @@ public:
     /// Codes of offers.
     static constexpr std::uint32_t potion = 5901, tonic = 5902, sabre = 5904, ticket = 5905, moneyPack = 5907,
                                    dress = 5908, firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
+    static constexpr std::uint64_t harvestCoin = 4'000'590'001;
 
     explicit ShopWorld(TestWorld& world);
     void Keep(Memory& memory) override;

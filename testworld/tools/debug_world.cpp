@@ -22,7 +22,8 @@ public:
             const auto number = [&](std::size_t index) {
                 return index < words.size() ? Parse<std::uint64_t>(words[index]).value_or(0) : 0;
             };
-            if (command.commnad.starts_with("item get ")) Give(number(2), static_cast<std::uint32_t>(number(3)));
+            if (command.commnad.starts_with("item get "))
+                this->world.Piece<Purse>().Deliver(number(2), static_cast<std::uint32_t>(number(3)));
             if (command.commnad.starts_with("character alllevel ")) Raise(static_cast<std::uint32_t>(number(2)));
             if (command.commnad.starts_with("flag set "))
                 flags[number(2)][number(3)] = Parse<std::int64_t>(words.back()).value_or(0);
@@ -46,19 +47,6 @@ public:
     }
 
 private:
-    void Give(std::uint64_t code, std::uint32_t count)
-    {
-        Purse& purse = world.Piece<Purse>();
-        switch (DataUtility::ToCodeToken(code)) {
-        case enum_item_code_token::character:
-        case enum_item_code_token::monster:
-            return purse.Recruit(code);
-        case enum_item_code_token::yondel_facilities:
-            return purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = code, .count = 1});
-        default:
-            purse.Give(code, count);
-        }
-    }
     void Raise(std::uint32_t level)
     {
         Purse& purse = world.Piece<Purse>();
