@@ -115,6 +115,16 @@ TEST_F(QuestsTest, QuestsAreSortedByEachSortKey)
     }
 }
 
+TEST_F(QuestsTest, AFinishedQuestThatIsReportedToNobodyStillShowsItsGoal)
+{
+    master.Set(&YondelDatabase::QuestTable, {{6, {.code = 6, .category = 7, .informationText = "dance"}}});
+    Hold({{6, State::get_bounty}});
+    Open<UIQuestWindow>().Setup(UIQuestWindow::CategoriesSubQuest, false, false);
+    Frames(30);
+    EXPECT_EQ(Texts("informationLabel"), "dance");
+    EXPECT_FALSE(Shows("bountyReportFilterGo"));
+}
+
 TEST_F(QuestsTest, FilterIsAppliedOnlyAfterConfirmation)
 {
     Hold({{2, State::order}, {3, State::order}, {4, State::order}});

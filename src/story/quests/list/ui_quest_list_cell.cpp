@@ -49,7 +49,8 @@ void UIQuestListCell::Setup(const Shared<QuestInfo>& info)
 void UIQuestListCell::ShowWhereToReport(const QuestInfo& info)
 {
     const QuestData& quest = *info.QuestData;
-    const bool reports = info.IsRewardWaiting() && !info.CanClaimReward();
+    const bool hasPlace = quest.reportCode != 0 || quest.reportNavigationAreaCode != 0;
+    const bool reports = hasPlace && info.IsRewardWaiting() && !info.CanClaimReward();
     SetActive(bountyReportFilterGo, reports);
     SetActive(informationLabel, !reports);
     if (!reports) return;
