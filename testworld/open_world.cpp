@@ -24,7 +24,7 @@ namespace yondel {
 
 void OpenPlaces(TestWorld& world)
 {
-    world.Piece<ObjectsWorld>().hasTraveller = true;
+    world.Piece<ObjectsWorld>().hasTraveller = world.Piece<ObjectsWorld>().marksQuests = true;
     world.Piece<ScenesWorld>().hasStoryteller = true;
     world.Piece<ChaptersWorld>().hasWatchman = true;
     world.Piece<TutorialsWorld>().hasTeacher = true;

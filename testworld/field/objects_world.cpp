@@ -90,6 +90,7 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
     block_data_struct& meadow = start.areas.blocks.front();
     std::vector<blockobject_struct> present{
         Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})};
+    if (marksQuests) present[0].blocknpctableindex = 1; // as in the quests that he gives
     isFirstGone = defeated == monster;
     std::erase_if(present, [gone = std::exchange(defeated, 0)](
                                const blockobject_struct& one) { return one.baseinformatin.objectid == gone; });

@@ -25,6 +25,8 @@ public:
 
     /// Off in tests, which add the players that they need.
     bool hasTraveller = false;
+    /// Off in tests, since the mark over Old Tamsin's head is one more button, which begins a drama.
+    bool marksQuests = false;
     /// A defeated monster is gone until the player comes from another place again, since it would hide them.
     void Defeat(std::uint32_t monsterId) { defeated = monsterId; }
     /// A monster that is in the meadow.

@@ -199,6 +199,7 @@ TEST_F(PlayingFirstQuests, EachQuestAsksForAsManyDeedsAsItsTextSaysAndPaysWhatIt
         }
     };
     repeat(battle_count_win, 100, [this] { world.Piece<QuestsWorld>().OnWin(); });
+    repeat(play_battlememories, 3, [this] { world.Piece<QuestsWorld>().OnPastBattle(); });
     repeat(characterlevel, 1, [this] { world.Piece<QuestsWorld>().OnLevelUp(); });
     repeat(chat_use, 3, [] { Sender().Send(C2A_send_chat_message{}); });
     repeat(shop_sell, 20, [] {

@@ -36,7 +36,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
 {
     using State = quest_list_flag::type;
     constexpr std::pair<std::uint32_t, std::uint32_t> all[] = {
-        {lights, lights}, {greeting, victories}, {firstOfWeek, secondOfWeek}, {3551, 3558}, {3561, 3566}, {3623, 3626}};
+        {lights, lights}, {greeting, victories}, {firstOfWeek, secondOfWeek}, {3551, 3559}, {3561, 3566}, {3623, 3626}};
     for (const auto& [first, last] : all)
         for (std::uint32_t code = first; code <= last; ++code) held.push_back({code, State::order, 0, {0}});
     world.On<C2A_request_quest_list>([this](const auto&) {
@@ -68,8 +68,6 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
         else if (quest != 0)
             Clear(quest);
     });
-    world.On<C2A_request_battle_memories_info>(
-        [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
 }
 
 /// The goal of a quest for items is reached whenever the player owns enough of them.
@@ -133,7 +131,8 @@ void QuestsWorld::Advance(std::uint32_t code, std::optional<std::uint32_t> by)
 
 void QuestsWorld::OnWin()
 {
-    AdvanceAll(quest_clear_type::battle_count_win);
+    for (const auto deed : {quest_clear_type::battle_count_win, quest_clear_type::win_region_battleid})
+        AdvanceAll(deed);
     TellWeek();
 }
 
@@ -203,7 +202,7 @@ void QuestsWorld::Lead(std::uint32_t code)
         leadTo(ObjectsWorld::npc);
     else if (code == leaves)
         world.area.Send(A2C_show_moveguide{true, AreaWorld::gatheringPlace});
-    else if (code == arch)
+    else if (code == arch || code == lanterns)
         leadTo(world.Piece<ObjectsWorld>().PresentMonster());
     else if (code == pond)
         leadTo(MapsWorld::post);

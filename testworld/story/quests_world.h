@@ -12,9 +12,9 @@ namespace yondel {
 /// words.
 class QuestsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t geese = 3551, letter = 3556, lights = 3601, arch = 3602, beyond = 3603,
-                                   leaves = 3604, pond = 3605, greeting = 3611, training = 3612, victories = 3613,
-                                   firstOfWeek = 3621, secondOfWeek = 3622;
+    static constexpr std::uint32_t geese = 3551, letter = 3556, lanterns = 3559, lights = 3601, arch = 3602,
+                                   beyond = 3603, leaves = 3604, pond = 3605, greeting = 3611, training = 3612,
+                                   victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override;
@@ -30,6 +30,7 @@ public:
     /// Counts a victory in the colosseum or of the yondel when the player is back, since the news would cover its
     /// result.
     void OnWinAway() { ++winsAway; }
+    void OnPastBattle() { AdvanceAll(quest_clear_type::play_battlememories); }
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
     void OnSale(std::uint32_t items) { AdvanceAll(quest_clear_type::shop_sell, items); }
     /// The player talks to Tamsin, who begins the story or ends a finished quest, first the one that has led the player
