@@ -303,6 +303,21 @@ TEST_F(HudTest, BossBarShowsConditionsThatAreAlreadyActive)
     EXPECT_EQ(hud->object.Below<UIYondelBattleFieldBuffIcon>().size(), 1u);
 }
 
+TEST_F(HudTest, BlindnessCoversPartsOfTheScreenUntilItEnds)
+{
+    const QvxConditionEffectData blinding{.effectType = enum_yondelbattle_condition_effect_type::blind};
+    master.Set(&YondelDatabasePartial::YondelBattleConditiontable,
+        {{5, {.code = 5, .duration = 10'000, .conditionEffectList = {&blinding, 1}}}});
+    const auto overlays = [&] { return hud->object.Below<UIYondelBattleConditionTextureEffect>(false).size(); };
+    for (int i = 0; i < 2; ++i) {
+        own->UpdateConditions({.normal = {{.code = 5}}});
+        EXPECT_EQ(overlays(), 3u);
+        own->UpdateConditions({});
+        Pass(1);
+        EXPECT_EQ(overlays(), 0u);
+    }
+}
+
 TEST_F(HudTest, TotalScoreOfAPlayerExcludesDamage)
 {
     using Type = enum_yondelbattle_personalscore_type::type;

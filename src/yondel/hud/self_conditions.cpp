@@ -58,17 +58,23 @@ void Self::ShowBlindness(Row<YondelBattleConditionData> condition)
             if (overlay && overlay->object.Active()) overlay->FadeOut();
         return;
     }
-    for (std::size_t i = 0, missing = 1; missing > 0; ++i) {
-        if (i == textureEffectInstances.size())
-            textureEffectInstances.emplace_back(
-                UIUtility::InstantiateGetComponent(screenBuffEffectRootObj, textureEffectTemplates));
-        UIYondelBattleConditionTextureEffect& overlay = *textureEffectInstances[i];
-        if (i == 0) missing = static_cast<std::size_t>(overlay.EffectCount());
-        if (overlay.object.ActiveSelf()) continue;
-        overlay.Setup(condition);
-        overlay.object.SetActive(true);
-        --missing;
+    for (int shown = 0, wanted = 1; shown < wanted; ++shown) {
+        auto* overlay = FreeOverlay();
+        if (!overlay) return;
+        wanted = overlay->EffectCount();
+        overlay->Setup(condition);
+        overlay->object.SetActive(true);
     }
+}
+
+/// An image that has faded out, or a new one.
+UIYondelBattleConditionTextureEffect* Self::FreeOverlay()
+{
+    for (const auto& overlay : textureEffectInstances)
+        if (overlay && !overlay->object.ActiveSelf()) return overlay.Get();
+    auto* made = UIUtility::InstantiateGetComponent(screenBuffEffectRootObj, textureEffectTemplates);
+    textureEffectInstances.emplace_back(made);
+    return made;
 }
 
 void Self::UpdateScreenEffect(Row<YondelBattleConditionData> condition)

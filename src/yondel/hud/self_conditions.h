@@ -24,6 +24,7 @@ public:
 
 private:
     void ShowBlindness(Row<YondelBattleConditionData> condition);
+    UIYondelBattleConditionTextureEffect* FreeOverlay();
 
     Field<Template<UIYondelBattleFieldBuffIcon>> buffIconTemplate{"buffIconTemplate"};
     Field<Ref<UITable>> buffIconTable{"buffIconTable"};
