@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the icons of yondel battles into content/UI/. Change this script, run it, and commit all three files."""
+"""Draws the icons of yondel battles into content/UI/. Change this script, run it, and commit what it writes too."""
 from menu_signs import eye, person, swords, thumb, walker
 from map_signs import badge, exclaim, plain, skull
 from sign_sheet import *
@@ -32,6 +32,11 @@ hand = union(box(32, 46, 70, 86, 14), stroke(7, 22, 50, 40, 72), *(
 wave = union(hand, *(cut(ring(50, 56, r, 5), polygon(50, 56, 130, 10, 130, 130, -40, 130, -40, -60, 56, -60)) for r in (46, 57)))
 sight = union(ring(50, 50, 34, 3), disc(50, 50, 3), *(
     stroke(1.6, *line) for line in ((50, 6, 50, 24), (50, 76, 50, 94), (6, 50, 24, 50), (76, 50, 94, 50))))
+
+# The ink on the screen of a blinded player.
+blot = union(disc(50, 50, 30), disc(31, 36, 15), disc(70, 33, 13), disc(72, 62, 16), disc(36, 70, 14), disc(52, 24, 10),
+             stroke(3, 50, 50, 88, 20), disc(89, 19, 5), stroke(3, 50, 50, 10, 58), disc(9, 58, 6), stroke(3, 50, 50, 58, 92),
+             disc(59, 92, 5), disc(17, 18, 4), disc(90, 82, 4), disc(20, 86, 3))
 
 
 def sign(shape, color=WHITE):
@@ -74,3 +79,7 @@ if __name__ == "__main__":
     for i, (name, layers) in enumerate(SIGNS.items()):
         sheet.draw(name, layers, 2 + i % 10 * 100, 2 + i // 10 * 100, 96, 96)
     sheet.save("UI/BattleSigns")
+
+    sheet = Sheet(512)
+    sheet.draw("blot", [(blot, NIGHT, 0.95)], 0, 0, 512, 512)
+    sheet.save("UI/Parts_YondelBattle/blot", as_atlas=False)
