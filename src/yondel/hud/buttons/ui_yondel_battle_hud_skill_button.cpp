@@ -10,6 +10,16 @@ namespace {
 
 constexpr std::uint32_t jump = 3; // a value of YondelBattleSkillData::skillType
 
+/// The client's own picture of such a skill.
+const char* PictureOf(const YondelBattleSkillData& skill)
+{
+    using enum YondelBattleBulletType;
+    if (skill.skillType == jump) return "skill_hop";
+    if (skill.bulletType == Rush) return "skill_charge";
+    if (skill.bulletType == Parabola) return "skill_pumpkin";
+    return skill.bulletType == Sniper ? "skill_needle" : "skill_acorn";
+}
+
 } // namespace
 
 using Self = UIYondelBattleHUDSkillButton;
@@ -51,6 +61,7 @@ void Self::Show(std::uint32_t magazine, float coolTime, float reloadTime)
     UIUtility::SetActive(skillDisabledSprite, false);
     UIUtility::SetActive(selectedSprite, false);
     skillIcon->SetSpriteName(std::string(OrEmpty(SkillData).iconName));
+    if (SkillData && !skillIcon->GetSprite()) skillIcon->SetSpriteName(PictureOf(*SkillData));
     fillGuageSprite->SetFillAmount(SkillData ? 0 : 1);
     ShowBulletsLeft();
 }

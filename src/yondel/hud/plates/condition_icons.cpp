@@ -4,6 +4,13 @@
 #include "ui/widgets.h"
 
 namespace yondel {
+namespace {
+
+/// The client's own pictures of the kinds of effects.
+constexpr std::array pictures{"", "condition_attack", "condition_defense", "condition_cooltime", "condition_reloadtime",
+    "condition_speed", "condition_blind", "condition_regenerate", "condition_poison"};
+
+} // namespace
 
 UIYondelBattleFieldBuffIcon::UIYondelBattleFieldBuffIcon() = default;
 
@@ -11,6 +18,9 @@ void UIYondelBattleFieldBuffIcon::Setup(Row<YondelBattleConditionData> condition
 {
     Data = condition;
     icon->SetSpriteName(std::string(condition->iconName));
+    if (icon->GetSprite() || condition->conditionEffectList.empty()) return;
+    if (const auto type = condition->conditionEffectList.front().effectType; type < pictures.size())
+        icon->SetSpriteName(pictures[type]);
 }
 
 void UIYondelBattleFieldBuffIcon::SetupActive(bool active)
