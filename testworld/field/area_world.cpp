@@ -47,8 +47,9 @@ std::vector<eventlocation_struct> FurtherLocations()
     } all[] = {
         {blockmove, lrect, {-38, 0, 30, 60}, {6, 10, 2}, {}},
         {areamove, pole, {-34, 0, 38, 45}, {1.5f, 10, 0}, {}},
-        {storytag, crect, {6, 0, -8, 30}, {3, 8, 3}, {0}},
-        {battle, srect, {6, 0, -8, 30}, {3, 8, 3}, {}},
+        {storytag, crect, {14, 0, -34, 30}, {3, 4, 3}, {0}},
+        {buffarea, circle, {6, 0, -8, 0}, {2, 8, 2}, {}},
+        {battle, srect, {10, 0, -20, 30}, {3, 8, 3}, {}},
         {respawn, pop, {}, {}, {}},
         {warppost, circle, {-4, 0, -6, 200}, {1, 4, 1}, {}},
         {movestop, srect, {14, 0, -29, 0}, {4, 8, 1}, {}},
@@ -57,7 +58,6 @@ std::vector<eventlocation_struct> FurtherLocations()
         {dummy_blockmove, crect, {43, 0, 0, 90}, {6, 10, 2}, {}},
         {wall2, lrect, {20, 0, -29, 15}, {4, 2, 0.5f}, {barrier}},
         {fishing_spawn, pole, {22, -0.3f, -6, 0}, {2, 2, 2}, {glitter}},
-        {buffarea, circle, {0, 0, 20, 0}, {3, 8, 3}, {}},
     };
     std::vector<eventlocation_struct> locations;
     for (std::uint32_t id = AreaWorld::path; const auto& [kind, shape, place, size, arguments] : all)
@@ -77,6 +77,8 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_block_recttouch>([this](const auto& touch) {
         if (touch.rectid == exit) ChangeBlock(beforeArch);
         if (touch.rectid == path) ChangeBlock(northWest);
+        if (touch.rectid == stoneCircle)
+            world.area.Send(A2C_change_special_weather{(isSpecialWeather = !isSpecialWeather) ? 1u : 0u});
         if (touch.rectid == post) {
             GoTo(1);
             world.SendArea();
@@ -108,6 +110,7 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
 void AreaWorld::Describe(A2C_area_initialize& start)
 {
     regrowth.reset();
+    isSpecialWeather = false;
     start.areas.blocks.push_back({.blockid = 2, .background = {.mapcode = 2000102}});
     for (block_data_struct& one : start.areas.blocks) {
         one.fog = fogs[one.blockid];

@@ -11,8 +11,9 @@ class AreaWorld : public WorldPiece {
 public:
     /// Event locations, in both blocks.
     static constexpr std::uint32_t exit = 1, wall = 2, gatheringPoint = 3;
-    /// Event locations of the second block. The path leads into the first block, the post into the first block's area.
-    static constexpr std::uint32_t path = 4, post = 5;
+    /// Event locations of the second block. The path and the post lead into the first one. Under the bridge, the player
+    /// is offered a stay in other areas. The weather changes whenever the player enters the stone circle.
+    static constexpr std::uint32_t path = 4, post = 5, offer = 6, stoneCircle = 7;
     static constexpr vector3_struct gatheringPlace{-2, 0, -7};
 
     explicit AreaWorld(TestWorld& world);
@@ -50,6 +51,7 @@ private:
     vector3_direction_struct AwayFromMonsters(vector3_direction_struct at) const;
 
     vector3_direction_struct place; // where the player stopped last, if `goesOn`
+    bool isSpecialWeather = false;  // in the second block
     std::uint32_t addressed = 0;    // the object that the player has just touched
     std::uint64_t dawn = 0;         // the server time at which the game's day began
 

@@ -4,6 +4,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/field/area_world.h"
+#include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/shop/shop_world.h"
@@ -24,6 +25,7 @@ std::uint64_t ServerTime(DateTime date) { return static_cast<std::uint64_t>(date
 MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
 {
     world.On<C2A_response_leave_area_limited_time>([this](const auto&) {
+        world.Piece<Away>().ReturnLater();
         world.Piece<AreaWorld>().GoTo(1);
         world.SendArea();
     });
