@@ -22,6 +22,9 @@ const Purse::Stock stock([](Purse& purse) {
     purse.Put(accessory_item_struct{Sample::secondMossRing, rings + 2, 0, 0, 4, {{guard, 5}}});
     purse.Put(accessory_item_struct{Sample::shellRing, rings + 3, 0, 0, 5, {{vigour, 5}, {might, 2}}});
     purse.Put(accessory_item_struct{Sample::keepsake, rings + 3, 0, 1, 6, {{vigour, 9}}});
+    for (std::uint32_t place = 0; place < 4; ++place) // of rarities 1 and 4 to 6
+        purse.Put(accessory_item_struct{Sample::keepsake + 1 + place, rings + 5 + place, 0, 0, 7 + place,
+            {{might, 2.5f * (place + 1)}, {guard, 4}}});
     for (const std::uint64_t code : {Sample::keepingOil, Sample::solder, Sample::quill}) purse.Give(code, 2);
     purse.Give(Sample::humanAnima, 8);
     for (const std::uint32_t serial : Sample::facilities)

@@ -15,6 +15,7 @@ using SlotCodes = std::vector<std::uint32_t>;
 const Purse::Stock stock([](Purse& purse) {
     purse.Give(Sample::riverSword, 3);
     purse.Give(Sample::stormEdge, 2);
+    purse.Give(Sample::tempestBrand, 1);
     purse.Give(Sample::tideRing, 2);
     purse.Give(Sample::wardingSeal, 2);
     purse.Put(item_struct{.serial = Sample::runeTable, .itemcode = 22'000'550'101, .count = 1});
@@ -43,7 +44,7 @@ void SetOpen(equip_item_struct& worn, std::uint32_t code, bool isOpen)
 {
     const auto row = EquipmentBoardInfo(worn).GetEquipmentBoardSlotInfo(code)->equipmentBoardData;
     if (!row) return; // the board's centre has no row
-    auto& words = worn.openslot.normal;
+    auto& words = row->slotCategory == 0 ? worn.openslot.normal : worn.openslot.extra;
     words.resize(std::max<std::size_t>(words.size(), row->saveSlot + 1));
     const std::uint64_t bit = std::uint64_t{1} << row->saveBitPosition;
     isOpen ? words[row->saveSlot] |= bit : words[row->saveSlot] &= ~bit;
