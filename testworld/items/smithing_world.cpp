@@ -93,7 +93,7 @@ private:
         world.On<C2A_request_recycleitem>([this](const auto& request) {
             A2C_response_recycleitem reply;
             for (const auto& [group, materials] : request.recipes)
-                reply.results.push_back(Merge(group, materials, Sample::glassBead));
+                reply.results.push_back(Merge(group, materials, ProductOf(group)));
             world.area.Send(reply);
         });
         world.On<C2A_request_recycle_equipment>([this](const auto& request) {
@@ -102,6 +102,12 @@ private:
             world.area.Send(
                 A2C_response_recycleitem{{Merge(group, request.equipment_items, request.success_itemcode)}});
         });
+    }
+
+    static std::uint64_t ProductOf(std::uint64_t group)
+    {
+        const std::uint64_t products = StackedItemConvertTableHelper::GetOutgoingId(group);
+        return OrEmpty(First(Master().StackedItemTable, Is(&StackItem::groupId, products))).id;
     }
 
     synthesis_result_struct Merge(std::uint64_t group, Costs costs, std::uint64_t product)

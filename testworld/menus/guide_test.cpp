@@ -64,7 +64,7 @@ TEST_F(PlayingGuide, EachKindOfGuideGoalChecksItsConditionAndOpensTheMatchingWin
     };
     const std::tuple<GuideCondition, std::uint64_t, std::uint32_t> most[] = {
         {Possession, Purse::gold, purse.Count(Purse::gold)}, {FacilityLevel, 220'004'605, 2}, {Rarity, toveCode, 4},
-        {InstalledFacilities, 220'004'601, 1}, {EquipmentOfRarity, 6, 1}, {BoardSlots, toveCode, 2},
+        {InstalledFacilities, 220'004'601, 1}, {EquipmentOfRarity, 6, 2}, {BoardSlots, toveCode, 2},
         {SkillLevel, toveCode, 3}, {YondelParts, PartsWorld::plateCode, PartsWorld::plates}, {Awakening, 0, 1},
         {AuxiliarySlots, toveCode, 1}, {BattlePower, 9, 0}, {Formation, 1, 1}, {LimitBreaks, rarity, 2},
         {EquipmentLimitBreaks, 1, 3}, {EquipmentLimitBreaks, 99, 0}, {Level, rarity, 12}, {Level, rarity + 1, 0},

@@ -356,7 +356,7 @@ TEST_F(RewardsTest, TheMenuOfOtherFeaturesLeadsToBonusesBoostsAndSeasonRewards)
     GoFromOthers("OnClickContentsReward");
     ASSERT_TRUE(Opens(ContentsRewardWindow));
     Picture("season_rewards");
-    ASSERT_EQ(Seen(ContentsRewardWindow, "OnTapButton").size(), 3u);
+    ASSERT_EQ(Seen(ContentsRewardWindow, "OnTapButton").size(), 5u);
     Press(ContentsRewardWindow, "OnTapButton", 0);
     EXPECT_EQ(Read(), "This is not open yet.") << "the player hasn't played the duels' tutorial";
     Wait(0.5f);
@@ -368,7 +368,8 @@ TEST_F(RewardsTest, TheMenuOfOtherFeaturesLeadsToBonusesBoostsAndSeasonRewards)
     Press(ContentsRewardWindow, "OnTapButton", 2);
     ASSERT_TRUE(Opens(ContentsRewardResultWindow) && Shows("UIContentsRewardResultWindow/buttonList"));
     Picture("season_reward");
-    EXPECT_EQ(Texts(ContentsRewardWindow, "rewardStatusLabel"), "Not taken part, Received, Received");
+    EXPECT_EQ(Texts(ContentsRewardWindow, "rewardStatusLabel"),
+        "Not taken part, Received, Received, Not taken part, Not taken part");
     Press(ContentsRewardResultWindow, "OnClickPresentBox");
     EXPECT_TRUE(Opens(PresentBoxWindow));
     EXPECT_EQ(Texts(PresentBoxWindow, "itemDescriptionLabel"), "For a season in the tower.");

@@ -39,7 +39,8 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in), seasons(3, Status::n
     });
     world.On<C2A_request_contents_reward_list>([this](const auto&) {
         world.area.Send(A2C_response_contents_reward_list{
-            .rewards = {{Type::duel, seasons[0]}, {Type::colosseum, seasons[1]}, {Type::tower, seasons[2]}}});
+            .rewards = {{Type::duel, seasons[0]}, {Type::colosseum, seasons[1]}, {Type::tower, seasons[2]},
+                {Type::dailyboss, Status::nojoin}, {Type::guildevent, Status::nojoin}}});
     });
     world.On<C2A_request_get_contents_reward>([this](const auto& request) {
         if (refusal == 0 && std::exchange(seasons.back(), Status::join) == Status::norecieve)

@@ -55,10 +55,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
     });
-    world.On<C2A_request_order_quest>([this](const auto& request) {
-        Tell(request.questcode, State::order);
-        this->world.area.Send(A2C_response_order_quest{.questcode = request.questcode});
-    });
+    world.On<C2A_request_order_quest>([this](const auto& request) { Give(request.questcode); });
     world.On<C2A_request_destroy_quest>([this](const auto& request) { Tell(request.questcode, State::blank); });
     world.On<C2A_request_quest_clear>([this](const auto& request) { Clear(request.questcode); });
     world.On<C2A_end_play_drama>([this](const auto& end) {
@@ -105,6 +102,12 @@ void QuestsWorld::HavePast()
         if (one.code == training) one = {training, quest_list_flag::get_bounty, 0, {1}};
         if (one.code == victories || one.code == firstOfWeek || one.code == secondOfWeek) one.param = {4};
     }
+}
+
+void QuestsWorld::Give(std::uint32_t code)
+{
+    Tell(code, quest_list_flag::order);
+    world.area.Send(A2C_response_order_quest{.questcode = code});
 }
 
 void QuestsWorld::Offer(std::uint32_t code) { world.area.Send(A2C_request_quest_order_window{.questcode = code}); }

@@ -22,6 +22,7 @@ public:
     void HavePast() override;
 
     void Offer(std::uint32_t code);
+    void Give(std::uint32_t code);
     void Achieve(std::uint32_t code);
     /// Counts this much progress in a quest, or all that is missing. Does nothing when the player doesn't have the
     /// quest.
