@@ -245,10 +245,15 @@ TEST_F(ObjectStatesTest, ASkillWithoutAMotionThatHitsRepeatedlyLastsAsLongAsItsH
     master.Set(&YondelDatabase::SkillTable,
         {{1, {.code = 1, .skillActions = master.Rows<SkillData::InvocationAction>({{.skillActionCode = 11}})}}});
     auto& caster = Add<BattleObjectData>(9, {10, 0, 0});
-    Pass(0.1f);
-    caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {10, 0, 0}, .skillcode = 1}, &mob);
+    caster.SwitchSpecialActionId(false);
+    Teach(caster, {{B_IDLE, 0}, {B_RUN, 0}});
+    caster.RemoteCtrl->OnRecvMoveNotify(
+        GameTime::BattleNow().AddSeconds(1).time, {{10, 0, 0}, {15, 0, 0}}, true, false);
+    Pass(0.5f);
+    caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {12.5f, 0, 0}, .skillcode = 1}, &mob);
     Pass(1);
     EXPECT_EQ(caster.StateCtrl->GetActiveState(), SP_ATK_REMOTE);
+    EXPECT_EQ(caster.ActionCtrl->PlayingActionID(), B_IDLE) << "its user doesn't run on the spot";
     Pass(0.4f);
     EXPECT_EQ(caster.StateCtrl->GetActiveState(), IDLE);
 }

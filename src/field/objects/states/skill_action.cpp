@@ -85,7 +85,13 @@ void SkillAction::SkillActionUpdate(std::uint64_t skillCode, std::uint64_t skill
 bool SkillAction::PlaySkillAction()
 {
     if (!playing) return false;
-    if (playing->actionFileId == 0) return true; // goes on until IsFinished
+    if (playing->actionFileId == 0) { // goes on until IsFinished
+        const auto& actions = caster.ActionCtrl;
+        const bool runsOnTheSpot =
+            actions && playing->moveSpeed <= 0 && actions->IsNowPlayingAction(caster.MoveActionID);
+        if (runsOnTheSpot && actions->ExistAction(caster.IdleActionID)) actions->StartAction(caster.IdleActionID);
+        return true;
+    }
     const SkillActionData& first = *ActiveSkill.skillAction;
     if (first.continueAction && first.activateTime <= totalTime && totalTime < EndOfHits()) return true;
     ownAction = playing->actionFileId;
