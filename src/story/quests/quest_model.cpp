@@ -224,13 +224,13 @@ QuestInfos QuestModel::GetDestinationDataList(const QuestCategories& categories,
     return found;
 }
 
-Row<QuestData> QuestModel::GetRectNpcCodeQuest(std::uint32_t code) const
+Row<QuestData> QuestModel::GetRectNpcCodeQuest(std::uint32_t QuestData::* goal, std::uint32_t code) const
 {
     const UserInfoModel& user = UserInfoModel::Get();
     for (const auto& info : infos) {
         const QuestData& quest = *info->QuestData;
         if (quest.areaCode == user.MasterAreaCode && quest.blockid == user.MasterAreaBlock &&
-            quest.seasonEventID == StoryQuestNumber && (quest.locationid == code || quest.npcindexid == code))
+            quest.seasonEventID == StoryQuestNumber && code != 0 && quest.*goal == code)
             return &quest;
     }
     return nullptr;

@@ -37,8 +37,9 @@ public:
     /// The quests of a species in a region, which is given by its name or its code.
     QuestInfos GetDestinationDataList(const QuestCategories& categories, std::int32_t species,
         std::string_view regionName, std::uint32_t regionCode) const;
-    /// The story quest that leads to this NPC or location in the current block.
-    Row<QuestData> GetRectNpcCodeQuest(std::uint32_t code) const;
+    /// The story quest that leads to an NPC (`&QuestData::npcindexid`) or a location (`&QuestData::locationid`) in the
+    /// current block. An NPC and a location may have the same number.
+    Row<QuestData> GetRectNpcCodeQuest(std::uint32_t QuestData::* goal, std::uint32_t code) const;
     /// The items that accepted quests ask for. These are excluded from automatic selling.
     std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
     Event<> OnUpdateQuestInfos, OnUpdateActiveQuestMap;

@@ -163,7 +163,8 @@ void UIFieldCharacterInfo::UpdateNpcIcons()
     show(questUiRootObject, questIconSprite, npc && npc->HasDisplayQuest ? QuestSprite(*npc) : "");
     show(npcSpriteRoot, npcSprite, npc ? std::string(OrEmpty(npc->npcData).fieldNpcIconName) : "");
 
-    const auto story = npc ? QuestModel::Get().GetRectNpcCodeQuest(npc->BlockNpcTableIndex()) : nullptr;
+    const auto story =
+        npc ? QuestModel::Get().GetRectNpcCodeQuest(&QuestData::npcindexid, npc->BlockNpcTableIndex()) : nullptr;
     const auto hero = story ? CharacterTableHelper::GetBaseCharacterData(story->baseCharacterCode) : nullptr;
     const auto face = hero ? OrEmpty(PersonTableHelper::GetPersonData(hero->personCode)).battleIcon : nullptr;
     SetActive(storyIconRoot, bool(face));

@@ -201,6 +201,21 @@ TEST_F(FieldMapTest, GoalsOfQuestsAndStartsOfStoriesAreMarkedUntilTheyAreGone)
     EXPECT_TRUE(Shows("ActiveQuest"));
 }
 
+TEST_F(FieldMapTest, AStoryThatAnNpcTellsIsNotMarkedAtTheLocationWithTheSameNumber)
+{
+    QuestData tale{.code = 1};
+    tale.areaCode = tale.blockid = 1;
+    tale.seasonEventID = QuestModel::StoryQuestNumber;
+    tale.npcindexid = 8;
+    master.Set(&YondelDatabase::QuestTable, {{1, tale}});
+    Location(enum_event_type::areamove, 8, {0, 0, 10});
+    QuestModel::Get().OnSetupReceiver();
+    Receive(A2C_update_order_quest{{{1, quest_list_flag::order}}});
+    Map();
+    Frames();
+    EXPECT_FALSE(Shows("storyStart"));
+}
+
 TEST_F(FieldMapTest, FogCoversOnlyThePictureAndExploredCellsFadeWhenTheMapIsShown)
 {
     MapInfo fogged = plain;

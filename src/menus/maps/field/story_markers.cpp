@@ -71,7 +71,8 @@ UIFieldMapStoryStartIcon& StoryStartMarkers::IconFor(const Transform& target)
 void StoryStartMarkers::Add(FieldObjectData& data)
 {
     const auto* npc = dynamic_cast<const NpcFieldData*>(&data);
-    const auto quest = npc ? QuestModel::Get().GetRectNpcCodeQuest(npc->BlockNpcTableIndex()) : nullptr;
+    const auto quest =
+        npc ? QuestModel::Get().GetRectNpcCodeQuest(&QuestData::npcindexid, npc->BlockNpcTableIndex()) : nullptr;
     if (const auto person = quest ? PersonTableHelper::GetPersonData(PersonCodeOf(*quest)) : nullptr)
         IconFor(data.transform).Setup(data.transform, OrEmpty(person->battleIcon));
 }
@@ -81,7 +82,7 @@ void StoryStartMarkers::Add(const ActiveBlockEventLocation& active)
     constexpr std::uint32_t portraits = 8;
     const eventlocation_struct& location = active.location;
     if (!location.active || !active.rectInfo.gameObj) return;
-    const auto quest = QuestModel::Get().GetRectNpcCodeQuest(location.eventlocid);
+    const auto quest = QuestModel::Get().GetRectNpcCodeQuest(&QuestData::locationid, location.eventlocid);
     if (!quest && (active.locationType != enum_event_type::storytag || location.typeargs.empty())) return;
     const std::uint32_t personCode = quest ? PersonCodeOf(*quest) : static_cast<std::uint32_t>(location.typeargs[0]);
     Transform& place = active.rectInfo.gameObj->transform;
