@@ -238,6 +238,19 @@ TEST_F(ObjectStatesTest, ASkillWithoutAMotionDoesntLetItsUserRunOnTheSpot)
     }
 }
 
+TEST_F(ObjectStatesTest, ASkillWhoseHitsBeginAtOncePlaysItsMotion)
+{
+    master.Set(&YondelDatabase::SkillActionTable,
+        {{11, {.code = 11, .actionFileId = 1000, .continueAction = true, .continueTime = 1}}});
+    master.Set(&YondelDatabase::SkillTable,
+        {{1, {.code = 1, .skillActions = master.Rows<SkillData::InvocationAction>({{.skillActionCode = 11}})}}});
+    auto& caster = Add<BattleObjectData>(9, {10, 0, 0});
+    Teach(caster, {{0, 0}, {1000, 0.5f}});
+    Pass(0.1f);
+    caster.RemoteCtrl->OnRecvUseSkillNotify({.actiontime = 1, .position = {10, 0, 0}, .skillcode = 1}, &mob);
+    EXPECT_EQ(Played(caster, 1), (Actions{1000, 0}));
+}
+
 TEST_F(ObjectStatesTest, ASkillWithoutAMotionThatHitsRepeatedlyLastsAsLongAsItsHits)
 {
     master.Set(&YondelDatabase::SkillActionTable,

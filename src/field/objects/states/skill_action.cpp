@@ -93,7 +93,8 @@ bool SkillAction::PlaySkillAction()
         return true;
     }
     const SkillActionData& first = *ActiveSkill.skillAction;
-    if (first.continueAction && first.activateTime <= totalTime && totalTime < EndOfHits()) return true;
+    const bool isHitting = first.continueAction && first.activateTime <= totalTime && totalTime < EndOfHits();
+    if (isHitting && ownAction != 0) return true; // its action goes on
     ownAction = playing->actionFileId;
     return caster.ActionCtrl && caster.ActionCtrl->StartAction(ownAction);
 }
