@@ -100,7 +100,6 @@ void EffectController::UpdateTrigger()
     if (triggerNumber < 1 || isTriggerInvocation || !playSkTime || loops) return;
     untilTrigger -= object.GetScene().time.delta;
     if (untilTrigger > 0 || playSkTime->time <= 0.1f) return;
-    isTriggerInvocation = true;
     KickTrigger(triggerNumber);
 }
 
@@ -164,6 +163,8 @@ void EffectController::SetSK_Time(float time)
 
 void EffectController::KickTrigger(int trigger)
 {
+    // The effect's own trigger comes only once, by itself or from outside.
+    if (trigger == triggerNumber && std::exchange(isTriggerInvocation, true)) return;
     if (effectSystem) effectSystem->KickTrigger(trigger);
 }
 

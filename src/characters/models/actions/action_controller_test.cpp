@@ -175,6 +175,10 @@ TEST_F(ActionTest, ALoopingEffectWithATriggerEndsOnceWithItsAction)
     Pass(1);
     EXPECT_EQ(Effects(), std::vector<int>{});
     EXPECT_EQ(endings, 1);
+    Load("b,10,700\ne,0,0,1,0,0.3,0,,,,,,,,1,0,1,1\n");
+    action.StartAction(10);
+    Pass(2);
+    EXPECT_EQ(endings, 2) << "no second ending after its own one";
 }
 
 TEST_F(ActionTest, PlaysTransitionsIntoAndOutOfRunning)

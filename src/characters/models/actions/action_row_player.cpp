@@ -55,8 +55,8 @@ void ActionRowPlayer::ActionEffect::End() const
     if (!ctrl) return;
     if (!ctrl->IsSetTriggerNumber()) return ctrl->OnDormancy();
     ctrl->SetLoop(false);
-    ctrl->SetTriggerNumber(0); // the trigger's own time may still come, and would begin the ending again
     ctrl->KickTrigger(1);
+    ctrl->SetTriggerNumber(0); // the trigger's own time may still come, and would begin another ending
 }
 
 void ActionRowPlayer::Prepare(ActionDataBase& row) const
