@@ -89,7 +89,7 @@ Routine UIFishingResultWindow::PlayResult(Row<FishData> fish)
     }
     const Ref<SceneObject> model = avatarLoader->Model();
     avatarLoader->ActiveInput(false);
-    PlayMotion(fish->resultMotionId);
+    PlayMotion(fish->resultMotionId, false);
     co_await FishPullUp(model, avatarLoader->View()->ViewCamera());
     co_await Seconds(standByTime);
 
@@ -98,7 +98,7 @@ Routine UIFishingResultWindow::PlayResult(Row<FishData> fish)
     model->transform.SetRotation(TurnAbout(upAxis, fish->resultModelAngle));
     model->transform.SetLocalPosition(Vec3(0));
     SetupUI(*fish);
-    PlayMotion(fish->resultIdleMotionId);
+    PlayMotion(fish->resultIdleMotionId, true);
     co_await Seconds(loadUITime);
     co_await Fade(false);
     avatarLoader->ActiveInput(true);
@@ -152,11 +152,13 @@ Routine UIFishingResultWindow::Fade(bool toWhite)
     SetActive(tweenAlpha, toWhite);
 }
 
-void UIFishingResultWindow::PlayMotion(std::uint32_t motionId)
+void UIFishingResultWindow::PlayMotion(std::uint32_t motionId, bool loops)
 {
     const auto id = static_cast<MOTION_ID>(motionId);
     const auto& motion = avatarLoader->BuildedAvatarModel()->MotionController;
-    if (motion && motion->RequestRegisterMotion(id)) motion->RequestMotion(id);
+    if (!motion || !motion->RequestRegisterMotion(id)) return;
+    motion->SetLoop(id, loops);
+    motion->RequestMotion(id);
 }
 
 void UIFishingResultWindow::SetupUI(const FishData& fish)

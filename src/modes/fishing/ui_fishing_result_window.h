@@ -31,7 +31,7 @@ private:
     RoutineOf<bool> LoadCharacterAvatar(Row<FishData> fish);
     Routine FishPullUp(Ref<SceneObject> model, Ref<Camera> camera);
     Routine Fade(bool toWhite);
-    void PlayMotion(std::uint32_t motionId);
+    void PlayMotion(std::uint32_t motionId, bool loops);
     void SetupUI(const FishData& fish);
     void ShowEffect(EffectHandle& handle, int id);
     Routine ShowGainsAndClose(A2C_fishing_result gains);

@@ -100,15 +100,17 @@ TEST_F(ActionTest, AMotionWhoseFileDoesntSayHowItEndsLoopsIfItsActionDoes)
 
 TEST_F(ActionTest, ACharacterInAMenuGoesOnIdlingAlsoIfTheMotionsFileDoesntSayThatItLoops)
 {
-    for (const char* name : {"0", "700"}) {
+    for (const char* name : {"0", "130", "700"}) {
         const auto clip = std::make_shared<AnimationClip>();
         clip->length = 0.5f;
         files[name] = clip;
     }
-    Load("b,0,0,1\nb,1000,700\n");
-    motion.InstantPlayMotion(F_IDLE);
-    Pass(1.2f);
-    EXPECT_TRUE(motion.IsAnimationPlaying());
+    Load("b,0,0,1\nb,130,130,1\nb,1000,700\n");
+    for (const MOTION_ID idling : {F_IDLE, F_FISH_IDLE}) {
+        motion.InstantPlayMotion(idling);
+        Pass(1.2f);
+        EXPECT_TRUE(motion.IsAnimationPlaying()) << idling;
+    }
     motion.InstantPlayMotion(B_ATK1);
     Pass(1.2f);
     EXPECT_FALSE(motion.IsAnimationPlaying());

@@ -39,6 +39,7 @@ bool GoesOn(MOTION_ID id)
     case F_IDLE:
     case F_WALK:
     case F_RUN:
+    case F_FISH_IDLE:
     case B_IDLE:
     case B_RUN:
     case B_DEATH_LP:
