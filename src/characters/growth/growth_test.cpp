@@ -193,6 +193,21 @@ TEST_F(GrowthTest, AsksAboutAMutationAgainIfAnotherDialogReplacedTheQuestion)
     EXPECT_EQ(refusals.size(), 1u);
 }
 
+TEST_F(GrowthTest, AsksAboutTheMutationOfAHeroWithoutAPresentation)
+{
+    master.Set(&YondelDatabase::BuildupEffectTable, {{2, {.code = 2}}});
+    const auto& requests = Watch<C2A_request_mutation>();
+    BeginMutation(0);
+    EXPECT_EQ(DialogKey(), "DIC_EVOLUTION_MUTATION_MESSAGE_FORMAT");
+    Answer(YES);
+    ASSERT_EQ(requests.size(), 1u);
+    Receive(A2C_response_mutation{});
+    Have({Character(1, bob)});
+    Seconds(7);
+    EXPECT_EQ(DialogKey(), "DIC_EVOLUTION_MUTATION_COMPLETE_MESSAGE");
+    EXPECT_EQ(Text("characterNameLabel"), "Bob");
+}
+
 TEST_F(GrowthTest, LimitsTheTrainingToTheHoursNeededForTheMaximumLevel)
 {
     const auto& requests = Watch<C2A_request_use_training_facility>();

@@ -12,6 +12,7 @@
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "protocol/items.h"
+#include "ui/dialog/fade.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
@@ -20,6 +21,7 @@ namespace yondel {
 namespace {
 
 using Hero = GrowthPresentation::Character;
+constexpr const char* completionKey = "DIC_EVOLUTION_MUTATION_COMPLETE_MESSAGE";
 
 /// Asks until the player answers: a battle closes the dialog, so it is opened again afterwards.
 template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
@@ -82,7 +84,8 @@ void UICharacterEvolutionResult::Setup(const Character& before, const Character&
     afterInfo = after;
     isMutation = !after;
     UIUtility::SetActive(uiAreaRoot, false);
-    StartRoutine(Prepare(*before, std::move(onFinish)) ? Play() : Finish());
+    const bool hasPresentation = Prepare(*before, std::move(onFinish));
+    StartRoutine(hasPresentation ? Play() : isMutation ? OnlyAsk() : Finish());
 }
 
 void UICharacterEvolutionResult::PlaceModelRoot(Transform& root, const CharacterInventoryInfo&)
@@ -134,7 +137,7 @@ Routine UICharacterEvolutionResult::Play()
     isTap = false;
     co_await Until([this] { return isTap && !isSharing; });
     UIUtility::SetActive(uiAreaRoot, false);
-    co_await Finish(isMutation ? "DIC_EVOLUTION_MUTATION_COMPLETE_MESSAGE" : nullptr);
+    co_await Finish(isMutation ? completionKey : nullptr);
 }
 
 void UICharacterEvolutionResult::ShowMaterials()
@@ -159,16 +162,28 @@ RoutineOf<bool> UICharacterEvolutionResult::Mutate()
     co_await Seconds(2.5f);
     if (mutationEffect) mutationEffect->KickTrigger(1);
 
+    if (!co_await AwaitDecision()) co_return false;
+    playFromTurningPoint();
+    co_await Until([this] { return !IsCameraMoving(); });
+    co_return true;
+}
+
+RoutineOf<bool> UICharacterEvolutionResult::AwaitDecision()
+{
     const auto decision = std::make_shared<Decision>();
     AwaitInBackground(Decide(beforeInfo, decision)); // continues if a battle ends the presentation
     co_await Until([decision] { return decision->isOver; });
     isMutation = decision->isMutation;
     afterInfo = decision->after;
-    if (!afterInfo) co_return false;
-    OnMutated(*afterInfo);
-    playFromTurningPoint();
-    co_await Until([this] { return !IsCameraMoving(); });
-    co_return true;
+    if (afterInfo) OnMutated(*afterInfo);
+    co_return bool(afterInfo);
+}
+
+Routine UICharacterEvolutionResult::OnlyAsk()
+{
+    FadeManager::FadeIn();
+    const bool hasChanged = co_await AwaitDecision();
+    co_await Finish(hasChanged && isMutation ? completionKey : nullptr);
 }
 
 void UICharacterEvolutionResult::ShareOn(UISnsConfirmDialog::SnsType type)

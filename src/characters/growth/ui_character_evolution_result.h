@@ -26,6 +26,9 @@ private:
     void ShowMaterials();
     /// False if the server rejected the player's decision.
     RoutineOf<bool> Mutate();
+    RoutineOf<bool> AwaitDecision();
+    /// For a mutation that has no presentation: the server waits for the player's decision all the same.
+    Routine OnlyAsk();
     void ShareOn(UISnsConfirmDialog::SnsType type);
     Routine Share(Routine sharing);
     void HideLabel();
