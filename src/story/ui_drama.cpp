@@ -219,6 +219,14 @@ void UIDrama::OnTouch()
         IsTouch = true;
 }
 
+void UIDrama::OnClickSkip()
+{
+    if (!isDramaMode || IsSkip) return;
+    IsSkip = true;
+    // A skip passes over the commands that would light up a dark screen again or stop a looping animation.
+    ResetAnimations(true);
+}
+
 void UIDrama::OnClickAuto()
 {
     if (!isDramaMode) return;

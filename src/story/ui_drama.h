@@ -71,7 +71,7 @@ public:
 
     void Request(DramaRequest request);
     void OnTouch();
-    void OnClickSkip() { IsSkip = IsSkip || isDramaMode; }
+    void OnClickSkip();
     void OnClickAuto();
     void OnClickHistory();
     void OnBackButtonEvent() {}

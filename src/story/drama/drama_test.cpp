@@ -2,10 +2,12 @@
 
 #include "core/scope_exit.h"
 #include "core/settings/game_config.h"
+#include "engine/animation/animation_player.h"
 #include "engine/asset.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
+#include "engine/ui/ui_panel.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/builder.h"
 #include "masterdata/writer.h"
@@ -171,6 +173,23 @@ TEST_F(DramaTest, SkipRunsCommandsAndStopsAtAQuestion)
     Tap("lineUp/OnClick");
     Seconds(0.5f);
     EXPECT_EQ(finished, 2);
+}
+
+TEST_F(DramaTest, AfterASkipFromADarkScreenTheNextLinesAreVisible)
+{
+    for (const Wrap wrap : {Wrap::Once, Wrap::Loop}) {
+        Play({{.target = AnalysisOnly, .text = "</flash_anim$play$DramaBlackOut>"},
+            {.target = AnalysisOnly, .text = "</flash_anim$wait>"}, {.target = LeftChara, .text = "Who's there?"},
+            {.target = AnalysisOnly, .text = "</flash_anim$play$DramaBlackIn>"}, {.target = WaitToTap}});
+        AnimationPlayer& flash = *UIDrama::Instance->flashAnimation;
+        flash.State("DramaBlackOut")->wrap = wrap;
+        Seconds(1.2f);
+        EXPECT_GT(flash.object.Get<UIPanel>()->Alpha(), 0);
+        Tap("OnClickSkip");
+        Seconds(0.5f);
+        EXPECT_TRUE(Shows("pleaseTapObject"));
+        EXPECT_EQ(flash.object.Get<UIPanel>()->Alpha(), 0);
+    }
 }
 
 TEST_F(DramaTest, QuickTapDoesNotAnswerAQuestion)
