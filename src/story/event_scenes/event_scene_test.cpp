@@ -1,5 +1,6 @@
 #include "core/settings/game_config.h"
 #include "engine/camera.h"
+#include "engine/ui/ui_panel.h"
 #include "field/camera/camera_component.h"
 #include "player/user_flag_model.h"
 #include "story/event_scene_manager.h"
@@ -123,6 +124,19 @@ TEST_F(EventSceneTest, TheSkipButtonJumpsToTheEndOfTheLatestSkippableSectionAfte
     Tap("OnClickSkip");
     RunTo(9.5f);
     EXPECT_FALSE(Shows("skipObject") || CommonDialogManager::IsCommonDialogOpened());
+}
+
+TEST_F(EventSceneTest, AfterASkipFromADarkScreenTheRestOfTheSceneIsVisible)
+{
+    const auto darkness = [this] { return Find("flashAnimation").FirstBelow<UIPanel>()->Alpha(); };
+    Play("<EventSkip=0,5><FadeOut=1,><FadeIn=4,><TalkCharacter=5,6,9,1,>");
+    RunTo(2);
+    EXPECT_EQ(darkness(), 1);
+    Tap("OnClickSkip");
+    Answer(CommonDialog::ButtonType::YES);
+    RunTo(5.2f);
+    EXPECT_EQ(Text("talkTextLavel"), "one");
+    EXPECT_EQ(darkness(), 0);
 }
 
 TEST_F(EventSceneTest, CameraMovesEvenlyAndIsRestoredWhenTheSceneIsInterrupted)

@@ -85,8 +85,10 @@ void UIEventSceneMenu::OnEndSkip(const Command& command)
 void UIEventSceneMenu::OnClickSkip()
 {
     AskYesNo("DIC_CUTSCENE_SKIP_DIALOG", WhileAlive(*this, [this] {
-        if (const Command* section = CurrentSkipCommands.empty() ? nullptr : CurrentSkipCommands.back().Get())
-            section->CurrentSystem().OnSkipFromUI(*section);
+        const Command* section = CurrentSkipCommands.empty() ? nullptr : CurrentSkipCommands.back().Get();
+        if (!section) return;
+        section->CurrentSystem().OnSkipFromUI(*section);
+        ResetFlashAnimation(true); // the skip may jump past the command that would light up a dark screen again
     }));
 }
 
