@@ -20,11 +20,18 @@ import yondel_shots
 from files import write_lines
 
 
+# Fighters who are thrown, lie or are stunned show the motions of a blow, a fall and lying dead.
+BORROWED = {570: 560, 572: 590, 573: 591, 575: 560, 577: 590, 578: 591, 580: 560, 583: 560, 610: 590, 611: 591}
+
+
 def save_actions():
-    """Writes the action files. Each action plays the motion with the same number."""
+    """Writes the action files. Each action plays the motion with the same number, except for the borrowed ones."""
+
+    def row(motions, action, motion):
+        return f"b,{action},{motion},{int(motions[motion][1])},,1,-1"
 
     def rows(motions, numbers):
-        return [f"b,{number},{number},{int(motions[number][1])},,1,-1" for number in numbers]
+        return [row(motions, number, number) for number in numbers]
 
     for name, motions in (
         ("CHARA", people.MOTIONS),
@@ -35,9 +42,15 @@ def save_actions():
         write_lines(
             f"Action/ACT_FIELD_{name}_COMMON.txt", rows(motions, [number for number in motions if number < 500])
         )
-    for name, motions in (("CHARA", people.MOTIONS), ("MOB", monster.MOTIONS), ("YONDEL", yondel.MOTIONS)):
+    for name, motions, borrowed in (
+        ("CHARA", people.MOTIONS, BORROWED),
+        ("MOB", monster.MOTIONS, BORROWED),
+        ("YONDEL", yondel.MOTIONS, {}),
+    ):
         write_lines(
-            f"Action/ACT_BATTLE_{name}_COMMON.txt", rows(motions, [number for number in motions if number >= 500])
+            f"Action/ACT_BATTLE_{name}_COMMON.txt",
+            rows(motions, [number for number in motions if number >= 500])
+            + [row(motions, *pair) for pair in borrowed.items()],
         )
     write_lines("Action/ACT_BATTLE_YONDELBATTLE_COMMON.txt", rows(yondel_battle.MOTIONS, yondel_battle.MOTIONS))
     write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 300, 500]))

@@ -120,12 +120,14 @@ GONE = {"stretch": (0.01, 0.01, 0.01), "move": (0, -0.3, 0)}
 FLAT = {**squash(0.45), "LeftArm": (0, 0, -60), "RightArm": (0, 0, 60)}
 ADVENT = (
     0.8,
+    False,
     through(
         (0, GONE), (0.45, {**RAISED, "stretch": (0.9, 1.2, 0.9), "move": (0, 0.6, 0)}), (0.75, squash(0.2)), (1, {})
     ),
 )
 POUNCE = (
     0.8,
+    False,
     through(
         (0, {}),
         (0.3, {**squash(0.2), "Hips": (-15, 0, 0)}),
@@ -134,19 +136,19 @@ POUNCE = (
     ),
 )
 MOTIONS = {
-    0: (1.5, idle),
-    10: (0.8, waddle(28, 0.03)),
-    50: (0.45, waddle(48, 0.1)),
+    0: (1.5, True, idle),
+    10: (0.8, True, waddle(28, 0.03)),
+    50: (0.45, True, waddle(48, 0.1)),
     120: ADVENT,
-    125: (0.5, through((0, {}), (0.3, squash(-0.2)), (1, GONE))),
-    126: (0.7, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
-    200: (0.9, idle),
+    125: (0.5, False, through((0, {}), (0.3, squash(-0.2)), (1, GONE))),
+    126: (0.7, False, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
+    200: (0.9, True, idle),
     201: POUNCE,
-    500: (0.9, idle),
-    550: (0.45, waddle(48, 0.1)),
-    560: (0.4, through((0, {}), (0.25, {**squash(0.15), **RAISED, "Hips": (-22, 0, 0)}), (1, {}))),
-    590: (0.7, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
-    591: (1, lambda _: FLAT),
+    500: (0.9, True, idle),
+    550: (0.45, True, waddle(48, 0.1)),
+    560: (0.4, False, through((0, {}), (0.25, {**squash(0.15), **RAISED, "Hips": (-22, 0, 0)}), (1, {}))),
+    590: (0.7, False, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
+    591: (1, True, lambda _: FLAT),
     620: ADVENT,
     700: POUNCE,
 }
@@ -172,5 +174,5 @@ def save():
     shade = (ball(0.52, 0.5, 0.48, 8, 6).at(0, 0.55, 0).paint(FURS[0][1]) + eyes).on("Hips")
     Model(SKELETON).mesh("shade", [(BODY, shade)]).save_template("Chara/200/0001", "CP_200_0001_01", MATERIAL_CONTROL)
     # Only the actions say which of these motions loop.
-    clips = {number: (seconds, None, motion) for number, (seconds, motion) in MOTIONS.items()}
+    clips = {number: (seconds, None, motion) for number, (seconds, _, motion) in MOTIONS.items()}
     save_clips("Chara/200/0001/anim/CA_200_0001_{:05}.anim", SKELETON, clips)
