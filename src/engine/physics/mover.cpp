@@ -100,12 +100,20 @@ void Mover::Move(Vec3 displacement)
         const auto ceiling = Sweep(start, lift);
         const Vec3 raised =
             start + (ceiling ? lift * std::clamp((ceiling->distance - skin) / stepOffset, 0.0f, 1.0f) : lift);
-        const Vec3 ahead = Slide(raised, across, ignored);
-        const Vec3 drop(0, start.y - raised.y, 0);
-        const auto step = Sweep(ahead, drop);
+        const Vec3 ahead = Slide(raised, across, ignored), drop(0, start.y - raised.y, 0);
+        const auto heightBelow = [&](Vec3 at) -> std::optional<float> {
+            const auto step = Sweep(at, drop);
+            if (!step || !Walkable(step->normal)) return std::nullopt;
+            return at.y - std::max(0.0f, step->distance - skin);
+        };
         const auto progress = [&](Vec3 at) { return glm::dot(at - start, across); };
-        if (step && Walkable(step->normal) && progress(ahead) > progress(place) + 1e-4f)
-            place = ahead - Vec3(0, std::max(0.0f, step->distance - skin), 0);
+        if (const auto height = heightBelow(ahead); height && progress(ahead) > progress(place) + 1e-4f) {
+            place = Vec3(ahead.x, *height, ahead.z);
+        } else if (progress(place) < glm::dot(across, across) / 2) {
+            // The skin keeps the mover away from a step by more than a slow walk covers in one frame.
+            const auto top = heightBelow(Slide(ahead, Normalized(across) * float(skin), ignored));
+            if (top && *top > place.y + 0.01f) place = Vec3(ahead.x, *top, ahead.z);
+        }
     }
     place = Slide(place, upright, ground);
     if (displacement.y <= 0 && !ground) {

@@ -210,6 +210,24 @@ TEST_F(PhysicsTest, ACharacterWalksUpAGentleSlopeWithoutSinkingIn)
     }
 }
 
+TEST_F(PhysicsTest, ACharacterGetsUpAStepHoweverSlowlyTheyWalk)
+{
+    AddBox({0, -1, 0}, {100, 2, 100});
+    AddBox({0, 0.3f, 10}, {100, 0.6f, 10}); // a step at z = 5
+    AddBox({0, 1, -10}, {100, 2, 10});      // a wall at z = -5
+    auto& mover = scene.Create("walker").Add<Mover>();
+    mover.skin = 0.08f;
+    mover.stepOffset = 0.9f;
+    for (const float speed : {0.5f, 2.5f, 4.0f, 5.0f, 6.25f}) {
+        for (const float side : {1, -1}) {
+            mover.transform.SetPosition({0, 1, side * 4.5f});
+            for (int i = 0; i < 10; ++i) mover.Move({0, -0.1f, 0});
+            for (float way = 0; way < 2; way += speed / 60) mover.Move({0, 0, side * speed / 60});
+            EXPECT_NEAR(mover.transform.Position().y, side > 0 ? 1.48f : 0.88f, 0.02f) << speed << " " << side;
+        }
+    }
+}
+
 TEST_F(PhysicsTest, ACameraConvertsWorldPositionsToTheScreenAndBack)
 {
     SetScreenSize({1440, 1080});
