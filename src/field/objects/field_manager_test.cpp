@@ -120,6 +120,20 @@ TEST_F(FieldManagerTest, OtherPlayersWalkToTheirReportedPositionOrJumpTowardItIf
     }
 }
 
+TEST_F(FieldManagerTest, AnEmotionOfAPlayerWhoHasJustStoppedIsShownWhenTheyHaveArrived)
+{
+    constexpr std::uint32_t wave = 300;
+    auto& player = Add<AnotherPlayerFieldData>(7, {0, 0, 20});
+    Teach(player, {{wave, 0}});
+    Receive(A2C_block_update_position{{{7, {5, 0, 20}}}});
+    Pass(0.4f);
+    Receive(A2C_block_move_stop{{{7, {5, 0, 20, 90}}}});
+    Receive(A2C_blockobject_emotion{7, wave, 0});
+    Pass(1.5f);
+    EXPECT_EQ(player.Position().x, 5);
+    EXPECT_EQ(player.StateCtrl->GetActiveState(), OBJECT_STATE::REACTION);
+}
+
 TEST_F(FieldManagerTest, ARaidsBossStaysUntilABlockChangeRemovesAllCharactersButThePlayer)
 {
     RaidManager raid;

@@ -1,8 +1,10 @@
 #include "field/objects/data/another_player_field_data.h"
 
 #include "characters/models/field/field_player_characters.h"
+#include "core/object_helpers.h"
 #include "field/objects/data/displayed_character.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/remote_object_controller.h"
 #include "field/objects/states/object_state_controller.h"
 
 namespace yondel {
@@ -43,6 +45,24 @@ void AnotherPlayerFieldData::OnUpdateAvatar(const characterinformation_struct& c
     builder.RemakePlayerCharacter(*this);
     FacePatternPersonCode = builder.FacePatternPersonCode();
     ShowAvatarChange(itemcode);
+}
+
+bool AnotherPlayerFieldData::IsStanding() const
+{
+    return !RemoteCtrl || (RemoteCtrl->isArrived() && !RemoteCtrl->angleAfterMovement);
+}
+
+void AnotherPlayerFieldData::OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid)
+{
+    if (IsStanding() || !object.Active()) return FieldObjectData::OnRecvEmotion(emotioncode, subtargetobjectid);
+    StartRoutine(ShowEmotionAfterWalk(emotioncode, subtargetobjectid));
+}
+
+Routine AnotherPlayerFieldData::ShowEmotionAfterWalk(std::uint32_t emotioncode, std::uint32_t subtargetobjectid)
+{
+    constexpr float longestDelay = 2; // a player who still walks then has gone on after the emotion
+    if (co_await WaitAtMost(longestDelay, [this] { return IsStanding(); }))
+        FieldObjectData::OnRecvEmotion(emotioncode, subtargetobjectid);
 }
 
 void AvatarNpcFieldData::Initialize(const block_avatar_object_struct& info)

@@ -16,12 +16,16 @@ class AnotherPlayerFieldData final : public RemoteCharacterFieldData {
 public:
     void Initialize(const field_another_playerinformation_struct& info);
     void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
+    /// Players are shown walking a little later than they walk, so an emotion waits until this one stands.
+    void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
     /// The player's data from when they came into view. Only their appearance is updated.
     const field_another_playerinformation_struct& GetPlayerInfo() const { return playerInfo; }
     std::uint32_t AccountID() const override { return playerInfo.displayinfo.account_id; }
     guild_information_struct GuildInfo() const override { return playerInfo.guildinfo; }
 
 private:
+    bool IsStanding() const;
+    Routine ShowEmotionAfterWalk(std::uint32_t emotioncode, std::uint32_t subtargetobjectid);
     Row<PersonTableData> CostumePerson(std::uint64_t costumeCode) const override;
     field_another_playerinformation_struct playerInfo;
 };
