@@ -235,7 +235,7 @@ TEST_F(PlayingFishing, OnlyOwnedFishingCharactersCanBeChosenAndAFairyStandsBesid
     EXPECT_NEAR(HorizontalDistance(FishingMode::GetInstance()->SelfFisher()->Position(), Self().Position()), 1.2, 0.01);
 }
 
-TEST_F(PlayingFishing, AnotherPlayersFishingCharacterAppearsOnceAndDisappearsWhenThatPlayerMoves)
+TEST_F(PlayingFishing, AnotherPlayersFishingCharacterAppearsOnceWhereTheyStopAndDisappearsWhenTheyMove)
 {
     constexpr std::uint32_t id = 6301;
     FieldManager& field = *FieldManager::GetInstance();
@@ -253,9 +253,17 @@ TEST_F(PlayingFishing, AnotherPlayersFishingCharacterAppearsOnceAndDisappearsWhe
     Wait(1.5f);
     EXPECT_NEAR(fishers()[0]->Yaw(), 90, 1);
 
-    FishingMode::OnCheckFishCharacterMoved(ann);
+    world.area.Send(A2C_block_update_position{{{id, {14, 0, -8}}}});
+    Wait(0.2f);
     EXPECT_TRUE(IsSeen(ann));
     EXPECT_TRUE(fishers().empty());
+
+    // The player is still shown on the way when they begin to fish at its end.
+    world.area.Send(A2C_block_move_stop{{{id, {14, 0, -8, 90}}}});
+    world.area.Send(begins);
+    Wait(2);
+    ASSERT_EQ(fishers().size(), 1u);
+    EXPECT_LT(HorizontalDistance(fishers()[0]->Position(), {14, 0, -8}), 0.01f);
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/remote_object_controller.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/fishing_table_helper.h"
 #include "modes/fishing/fisher.h"
@@ -69,6 +70,8 @@ void OtherFishers::OnCharacterChangeToFisher(const A2C_change_fishing_mode& noti
     auto& fisher = builder.MakePlayerCharacter(*player);
     field.characterRoot->AddPlayerCharacter(fisher.object);
     fisher.UpdateFishTransfrom();
+    // Players are shown walking a little later than they walk, so this one may still be on the way here.
+    if (player->RemoteCtrl) player->RemoteCtrl->onMoveArrived.Add<&FieldFishCharcterData::UpdateFishTransfrom>(fisher);
     FollowVisibility(fisher);
     othersFishingCharacter[notice.objectid] = &fisher;
     builder.RequestModel(fisher, Appear);
