@@ -69,18 +69,6 @@ template <class T> T Towards(T from, T to, float step)
     return distance <= step || distance == 0 ? to : from + (to - from) / distance * step;
 }
 
-template <class T> T Damped(T from, T to, T& velocity, float smoothTime, float seconds)
-{
-    if (seconds <= 0) return from;
-    const float stiffness = 2 / std::max(smoothTime, 1e-4f), decay = std::exp(-stiffness * seconds);
-    const T away = from - to, pull = (velocity + away * stiffness) * seconds;
-    velocity = (velocity - pull * stiffness) * decay;
-    const T left = (away + pull) * decay;
-    if (glm::dot(away, left) >= 0) return to + left;
-    velocity = T(0);
-    return to;
-}
-
 } // namespace
 
 Vec2 Normalized(Vec2 vector) { return UnitOf(vector); }
@@ -90,16 +78,6 @@ float HorizontalDistance(Vec3 a, Vec3 b) { return glm::length(Horizontal(b - a))
 float MoveTowards(float from, float to, float step) { return Towards(from, to, step); }
 Vec2 MoveTowards(Vec2 from, Vec2 to, float step) { return Towards(from, to, step); }
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step) { return Towards(from, to, step); }
-
-float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds)
-{
-    return Damped(from, to, velocity, smoothTime, seconds);
-}
-
-Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seconds)
-{
-    return Damped(from, to, velocity, smoothTime, seconds);
-}
 
 float WrapAngle(float degrees)
 {
@@ -138,13 +116,6 @@ float AngleBetween(Quat a, Quat b)
 {
     const Quat between = glm::conjugate(a) * b;
     return glm::degrees(2 * std::atan2(glm::length(Vec3(between.x, between.y, between.z)), std::fabs(between.w)));
-}
-
-float AngleAbout(Vec3 from, Vec3 to, Vec3 axis)
-{
-    axis = Normalized(axis);
-    const float angle = AngleBetween(from - axis * glm::dot(from, axis), to - axis * glm::dot(to, axis));
-    return glm::dot(glm::cross(from, to), axis) < 0 ? -angle : angle;
 }
 
 Quat TurnAbout(Vec3 axis, float degrees)

@@ -47,9 +47,6 @@ float HorizontalDistance(Vec3 a, Vec3 b);
 float MoveTowards(float from, float to, float step);
 Vec2 MoveTowards(Vec2 from, Vec2 to, float step);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
-/// Follows a goal like a spring that does not swing, in about `smoothTime` seconds. The caller keeps `velocity`.
-float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds);
-Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seconds);
 
 /// The same angle from 0 up to 360.
 float WrapAngle(float degrees);
@@ -63,8 +60,6 @@ Vec3 DirectionOfYaw(float degrees);
 /// The angle between two directions, 0 to 180; 0 when a vector has no length.
 float AngleBetween(Vec3 a, Vec3 b);
 float AngleBetween(Quat a, Quat b);
-/// How far `from` must turn about the axis to point like `to`, both seen along the axis: -180 to 180.
-float AngleAbout(Vec3 from, Vec3 to, Vec3 axis);
 
 Quat TurnAbout(Vec3 axis, float degrees);
 /// The shortest rotation that takes one direction to the other.

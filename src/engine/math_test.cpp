@@ -13,27 +13,17 @@ TEST(Math, AngleFunctionsTurnTheShorterWay)
         {WrapAngle(-90), 270}, {WrapAngle(360), 0}, {WrapAngle(-1e-6f), 0}, {LerpAngle(350, 30, 0.25f), 360},
         {MoveTowardsAngle(10, 350, 5), 5}, {MoveTowardsAngle(10, 350, 25), 350}, {YawOf(rightAxis), 90},
         {YawOf(-upAxis), 0}, {YawOf(DirectionOfYaw(-135)), -135}, {AngleBetween(Vec3(0), Vec3(-1)), 0},
-        {AngleBetween(forwardAxis, Vec3(0, 3, -3)), 135}, {AngleAbout(forwardAxis, {-1, 5, 0}, upAxis), -90},
-        {AngleBetween(Turn({0, 350, 0}), Turn({0, 20, 0})), 30},
+        {AngleBetween(forwardAxis, Vec3(0, 3, -3)), 135}, {AngleBetween(Turn({0, 350, 0}), Turn({0, 20, 0})), 30},
         {Angles(RotateTowards(noTurn, Turn({0, 270, 0}), 30)).y, 330}};
     for (const auto& one : cases) EXPECT_NEAR(one.got, one.wanted, 1e-3f) << "case " << &one - cases;
     for (const Vec3 to : {Vec3(1, 2, 3), rightAxis, -rightAxis})
         EXPECT_TRUE(Near(FromToRotation(rightAxis, to) * rightAxis, Normalized(to)));
 }
 
-TEST(Math, SmoothMovementNeverOvershootsAndDoesNotDependOnTheFrameRate)
+TEST(Math, MoveTowardsNeverOvershoots)
 {
     EXPECT_EQ(MoveTowards(Vec3(0), Vec3(0, 3, 4), 9), Vec3(0, 3, 4));
     EXPECT_TRUE(Near(MoveTowards(Vec3(0), Vec3(0, 3, 4), 2.5f), {0, 1.5f, 2}));
-    const auto afterHalfASecond = [](int frames, float velocity) {
-        float value = 0;
-        for (int i = 0; i < frames; ++i)
-            value = SmoothDamp(value, 10, velocity, 0.4f, 0.5f / static_cast<float>(frames));
-        return value;
-    };
-    EXPECT_NEAR(afterHalfASecond(5, 0), 7.13f, 0.01f);
-    EXPECT_NEAR(afterHalfASecond(60, 0), 7.13f, 0.01f);
-    EXPECT_EQ(afterHalfASecond(5, 500), 10);
 }
 
 } // namespace

@@ -90,17 +90,6 @@ const std::shared_ptr<Font>& Font::Standard()
     return font;
 }
 
-const std::shared_ptr<Font>& Font::Bold()
-{
-    static const auto font = [] {
-        std::vector<File> files = regular;
-        files[0].path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
-        files[1].path = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
-        return std::make_shared<Font>(files);
-    }();
-    return font;
-}
-
 std::shared_ptr<Font> Font::Decode(std::string file, std::string path)
 {
     std::vector<File> files = regular;

@@ -28,7 +28,6 @@ public:
 
     /// The system's Latin, Japanese and Chinese letters.
     static const std::shared_ptr<Font>& Standard();
-    static const std::shared_ptr<Font>& Bold();
     /// The letters of this font file, and the standard ones for characters that it lacks.
     static std::shared_ptr<Font> Decode(std::string file, std::string path);
 

@@ -240,9 +240,9 @@ private:
         case SDL_TEXTINPUT:
             return AddText(event.text.text);
         case SDL_TEXTEDITING:
-            return AddComposition({event.edit.text, event.edit.start, event.edit.length});
+            return AddComposition({event.edit.text});
         case SDL_TEXTEDITING_EXT: // a text that has no room in the event itself
-            AddComposition({event.editExt.text, event.editExt.start, event.editExt.length});
+            AddComposition({event.editExt.text});
             return SDL_free(event.editExt.text);
         case SDL_CONTROLLERDEVICEADDED:
             if (SDL_GameController* controller = SDL_GameControllerOpen(event.cdevice.which))

@@ -81,12 +81,9 @@ struct TextEvent {
     std::string text;
 };
 
-/// Text that the input method is still composing (Japanese, Chinese); empty when it ends. `markedFrom` and
-/// `markedLength` count characters.
+/// Text that the input method is still composing (Japanese, Chinese); empty when it ends.
 struct CompositionEvent {
     std::string text;
-    int markedFrom = 0;
-    int markedLength = 0;
 };
 
 /// The names of the game controllers that are now connected.

@@ -20,12 +20,7 @@ public:
     virtual std::shared_ptr<Texture> Picture() const = 0;
 };
 
-/// A file or an http address. Without a decoder in this build the picture stays blank for as long as the movie lasts.
-/// The sound goes on when another device takes the place of `output`.
+/// Opens a file or an http address. The sound goes on when another device takes the place of `output`.
 std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput& output);
-
-/// The length that is assumed for movies that don't state theirs.
-inline constexpr float usualMovieSeconds = 10;
-std::unique_ptr<Movie> OpenBlankMovie(const std::string& place);
 
 } // namespace engine

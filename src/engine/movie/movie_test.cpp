@@ -23,38 +23,6 @@ namespace {
 
 constexpr float frame = 0.1f;
 
-/// The head of an MP4 file that lasts `seconds`.
-std::string MovieHead(std::uint8_t seconds)
-{
-    std::string head("\0\0\0\x6cmoov\0\0\0\x6cmvhd", 16);
-    head += std::string(12, '\0') + std::string("\0\0\x03\xe8", 4);
-    const int duration = seconds * 1000;
-    head += {0, 0, static_cast<char>(duration >> 8), static_cast<char>(duration)};
-    return head + std::string(80, '\0');
-}
-
-TEST(BlankMovie, LastsAsLongAsTheMovieThatItReplaces)
-{
-    LoopbackHttp server;
-    server.Answer("/short.mp4", ServedAnswer{.status = 206, .body = MovieHead(3)});
-    server.Answer("/unknown.mp4", ServedAnswer{.body = "something else"});
-    const struct {
-        const char* path;
-        Movie::State last;
-        float seconds;
-    } cases[] = {{"/short.mp4", Movie::State::Ended, 3}, {"/unknown.mp4", Movie::State::Ended, usualMovieSeconds},
-        {"/missing.mp4", Movie::State::Failed, 0}};
-    for (const auto& c : cases) {
-        const auto movie = OpenBlankMovie(server.Url(c.path));
-        EXPECT_EQ(movie->Advance(0), Movie::State::Loading) << c.path;
-        ASSERT_TRUE(RunPostedUntil([&] { return movie->Advance(0) != Movie::State::Loading; })) << c.path;
-        float seconds = 0;
-        while (movie->Advance(frame) == Movie::State::Running) seconds += frame;
-        EXPECT_EQ(movie->Advance(0), c.last) << c.path;
-        EXPECT_NEAR(seconds, c.seconds, 2 * frame) << c.path;
-    }
-}
-
 struct MovieTest : testing::Test {
     Scene scene;
     HeardTones heard{scene.Service<AudioSystem>().Output()};
