@@ -16,6 +16,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "resources/resource_store.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"
@@ -204,6 +205,7 @@ TEST_F(PlayingInventory, BothInventoryWindowsListEveryKindOfItem)
 TEST_F(PlayingInventory, AnItemIconHasAPictureForEveryKindOfItem)
 {
     EnterField();
+    ResourceStore::Instance().showsPlainPictures = false;
     SceneObject& sheet = stage->Make(R"({ "layer": 5, "components": [ { "type": "UIPanel", "depth": 900 } ] })");
     int place = 0;
     const auto add = [&](std::uint64_t code, const ItemIconDetails& details = {}) -> UIItemDataIcon& {
