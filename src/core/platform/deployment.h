@@ -14,7 +14,8 @@ namespace yondel {
 ///       "gate": { "Production": "https://..." }, "loginServer": "", "store": { "publicKey": "", "site": "" },
 ///       "brackenward": { "eventPage": "https://..." }, "videoSearch": { "site": "https://...", "title": "" },
 ///       "links": [ "yondel://restore/" ] }
-/// The developers' tools also read "authoredContent", "serverResource" and "developmentServer".
+/// The developers' tools also read "authoredContent", "serverResource", "developmentServer", "developers" ("content",
+/// "nightlyContent"), "slack" ("url", "webhook") and "accountKitSample" ("accessToken", "url", "publicKey").
 namespace Deployment {
 
 /// When the file is missing or broken, all settings are empty; the log says so without quoting the file.
