@@ -18,17 +18,15 @@
 #include "resources/resources_manager.h"
 
 namespace yondel {
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
 
 void RegisterBootWindows()
 {
-    Register<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
-    Register<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener, FieldScene>();
-    Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
-    Register<UIWorldList, UIWorldListItem, UILoginSupportMenu, UIGameControllerEventListener>();
-    Register<UIAvatarItemCell, UIAvatarComponent>();
+    RegisterComponent<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
+    RegisterComponent<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener,
+        FieldScene>();
+    RegisterComponent<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
+    RegisterComponent<UIWorldList, UIWorldListItem, UILoginSupportMenu, UIGameControllerEventListener>();
+    RegisterComponent<UIAvatarItemCell, UIAvatarComponent>();
     RegisterFor<LoginWindow>(WindowIndex::Login);
     RegisterFor<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
     RegisterFor<UIInheritanceMenu>(WindowIndex::InheritanceWindow);

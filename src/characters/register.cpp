@@ -55,20 +55,15 @@
 #include "ui/widgets.h"
 
 namespace yondel {
-namespace {
-
-template <class... T> void RegisterAll() { (RegisterComponent<T>(), ...); }
-
-} // namespace
 
 void RegisterCharacterWindows()
 {
     using Index = WindowIndex;
-    RegisterAll<UICharacterCellSmall, UICharacterCellLarge, UICharacterCellLargeMulti,
+    RegisterComponent<UICharacterCellSmall, UICharacterCellLarge, UICharacterCellLargeMulti,
         UICharacterCellCenterLabelManager, UICharacterCell, CharacterCell, CharacterStaminaMonitorComponent,
         UIHeightTypeIcon>();
 
-    RegisterAll<CharacterStats, CheckStatsScreen, UICharacterStatsCell, CharacterAttribute,
+    RegisterComponent<CharacterStats, CheckStatsScreen, UICharacterStatsCell, CharacterAttribute,
         UIUserInformationCharacterStats>();
     RegisterFor<UICharacterInfoWindow>(Index::CharacterInfoWindow);
     RegisterFor<UICharacterDetailConfirmWindow>(Index::CharacterDetailConfirmWindow);
@@ -86,7 +81,7 @@ void RegisterCharacterWindows()
     RegisterFor<UICharacterPopupMenuWindow>(Index::CharacterPopupMenuWindow);
     RegisterFor<UICharacterChangeNameWindow>(Index::CharacterChangeNameWindow);
 
-    RegisterAll<UICharacterLimitBreak, UICharacterEvolution, UIEvolutionRemainingTime, UIStatChanges,
+    RegisterComponent<UICharacterLimitBreak, UICharacterEvolution, UIEvolutionRemainingTime, UIStatChanges,
         UIStatChangeRow>();
     RegisterFor<UICharacterLimitBreakResult>(ResourceID::LimitBreakResult);
     RegisterFor<UICharacterEvolutionResult>(ResourceID::EvolutionResultRoot);

@@ -134,8 +134,8 @@ template <class T> const ComponentType* ComponentTypeOf()
     return &type;
 }
 
-/// Registers a component class, so that templates can use it. Each area registers its own classes in one function.
-template <class T> void RegisterComponent() { ComponentTypeOf<T>(); }
+/// Registers component classes, so that templates can use them. Each area registers its own classes in one function.
+template <class... T> void RegisterComponent() { (ComponentTypeOf<T>(), ...); }
 const ComponentType* FindComponentType(std::string_view name);
 std::vector<const ComponentType*> AllComponentTypes();
 

@@ -13,17 +13,15 @@
 #include "input_sound/sound/voice_controller.h"
 
 namespace yondel {
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
 
 void RegisterInputSoundComponents()
 {
-    Register<ScreenInputController, InputWrapper, InputHelper, UIScreenInputWidget, UIExclusiveTouchPanel>();
-    Register<VirtualButton, VirtualStick, UIVirtualStick, AnimationStick>();
-    Register<HoldPressButton, SweepGesture, UILongTapComponent, InterruptConsecutiveInputHelper, UIPinchScaler>();
-    Register<SoundManager, BGMController, VoiceController>();
-    Register<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
+    RegisterComponent<ScreenInputController, InputWrapper, InputHelper, UIScreenInputWidget, UIExclusiveTouchPanel>();
+    RegisterComponent<VirtualButton, VirtualStick, UIVirtualStick, AnimationStick>();
+    RegisterComponent<HoldPressButton, SweepGesture, UILongTapComponent, InterruptConsecutiveInputHelper,
+        UIPinchScaler>();
+    RegisterComponent<SoundManager, BGMController, VoiceController>();
+    RegisterComponent<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
 }
 
 } // namespace yondel

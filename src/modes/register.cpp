@@ -34,8 +34,6 @@ namespace yondel {
 
 namespace {
 
-template <class... T> void RegisterAll() { (RegisterComponent<T>(), ...); }
-
 void RegisterRaids()
 {
     using enum WindowIndex;
@@ -53,7 +51,7 @@ void RegisterRaids()
 
 void RegisterBosses()
 {
-    RegisterAll<UIBossRankingPanel, UILegendaryBossAllPlayerScoreCell, UILegendaryBossAllPlayerScoreMemberCell>();
+    RegisterComponent<UIBossRankingPanel, UILegendaryBossAllPlayerScoreCell, UILegendaryBossAllPlayerScoreMemberCell>();
     RegisterFor<UIDailyBossMenu, UIDailyBossCharacterCell>(WindowIndex::DailyBossMenu);
     RegisterFor<UIDailyBossRankingHistoryWindow, UIDailyBossRankingHistoryBossList,
         UIDailyBossRankingHistoryBossListCell>(WindowIndex::DailyBossRankingHistory);
@@ -65,7 +63,7 @@ void RegisterBosses()
 void RegisterTower()
 {
     using enum WindowIndex;
-    RegisterAll<UITowerFighterGrid, UITowerFloorDetailCharacterCell, UITowerRewardGrid>();
+    RegisterComponent<UITowerFighterGrid, UITowerFloorDetailCharacterCell, UITowerRewardGrid>();
     RegisterFor<UITowerMenu, UITowerCharacterCell, UITowerTableCell, UITowerGridMobCell>(TowerMenu);
     RegisterFor<UITowerSelectWindow, UITowerSelectCell>(TowerSelectWindow);
     RegisterFor<UITowerBattleStartWindow>(TowerBattleStartWindow);
@@ -78,8 +76,8 @@ void RegisterTower()
 
 void RegisterModeComponents()
 {
-    RegisterAll<RankingCell, RankingList, BareRankingList, RewardRow, RewardLadderCell, RewardLadder>();
-    RegisterAll<UIFieldZumbrelBuffList, UIZumbrelBuffIcon>();
+    RegisterComponent<RankingCell, RankingList, BareRankingList, RewardRow, RewardLadderCell, RewardLadder>();
+    RegisterComponent<UIFieldZumbrelBuffList, UIZumbrelBuffIcon>();
     RegisterRaids();
     RegisterBosses();
     RegisterTower();

@@ -301,7 +301,7 @@ void SetPlainClass(ResourceID id, const ComponentType& type);
 template <class T, class... Parts, class Id> void RegisterFor(Id id)
 {
     SetPlainClass(id, *ComponentTypeOf<T>());
-    (RegisterComponent<Parts>(), ...);
+    RegisterComponent<Parts...>();
 }
 /// The first window, in the order of WindowIndex, that shows this class.
 std::optional<WindowIndex> WindowShownBy(const ComponentType& type);

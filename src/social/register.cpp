@@ -47,11 +47,6 @@
 #include "ui/widgets.h"
 
 namespace yondel {
-namespace {
-
-template <class... T> void RegisterParts() { (RegisterComponent<T>(), ...); }
-
-} // namespace
 
 void RegisterSocialWindows()
 {
@@ -86,7 +81,7 @@ void RegisterSocialWindows()
 
     RegisterFor<UIFeedOrderOptionWindow, UIFeedOrderOptionCell>(WindowIndex::OptionFeedOrderWindow);
     RegisterFor<UIQuestActiveFeedWindow, UIQuestActiveFeedView>(WindowIndex::QuestActiveFeedWindow);
-    RegisterParts<UIActiveFeedList, FeedBannerStrip, UIActiveFeed, UIActiveFeedLabel, UIActiveTimerFeed,
+    RegisterComponent<UIActiveFeedList, FeedBannerStrip, UIActiveFeed, UIActiveFeedLabel, UIActiveTimerFeed,
         UIActiveQuestFeed, UIActiveFeedQuestEmpty, UIActiveRaidFeed, UIActiveRaidFeedManager, UIDuelBannerManager,
         UIBannerDuel, UIBannerDuelTournament, UIBannerManager, UIBannerCell, UIBannerSpecialWeather>();
 

@@ -38,8 +38,6 @@
 namespace yondel {
 namespace {
 
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-
 void RegisterTemplates()
 {
     RegisterFor<CommunicationWaiting>(WindowIndex::CommunicationWaiting);
@@ -72,34 +70,36 @@ void RegisterSharedUI()
     RegisterTemplates();
     RegisterUI();
     RegisterInputSoundComponents();
-    Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup, AnimationButton>();
-    Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
-        UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();
-    Register<UILabelCopyText, UILabelEffect, UILabelTasitionControllerAlpha, UILabelColorController,
+    RegisterComponent<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup, AnimationButton>();
+    RegisterComponent<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange,
+        CustomButtonMessage, UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();
+    RegisterComponent<UILabelCopyText, UILabelEffect, UILabelTasitionControllerAlpha, UILabelColorController,
         UISwapReferenceFont, UIOverrideFont, UILocalizedTexture, StrTableAcquisition, StrTableAcquisitionForFellarySite,
         SpriteSwapForFellarySite>();
-    Register<ScrollPaggerToCenter, ScrollPageController, ScrollPagger, ScrollViewReadMoreArrow, ChangePageBtn,
+    RegisterComponent<ScrollPaggerToCenter, ScrollPageController, ScrollPagger, ScrollViewReadMoreArrow, ChangePageBtn,
         UITablePosition, UITableColumnCountResizer, UIWindowContentTabController>();
-    Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
+    RegisterComponent<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
         UIObjectShakeController, UIDragHandle>();
-    Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
+    RegisterComponent<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
         UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UIPlatformContolActive>();
-    Register<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
+    RegisterComponent<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
         UtilScalableUIRoot, SafeAreaContentFitter, PlydraWidgetAutoScaler, ViewPortRectResizer, PixelPerfectResizer,
         AdjustToScreenResizer, PlaneLoader, UIChangeScaleByWidget, UIChangeScaleByPanel, UIChangePosByPanel>();
-    Register<UIAnchorAdjuster, SpriteAnchor, AnchorHelper, ViewPortHelper, UIMinimumSizeGuarantor, UILayoutChanger>();
-    Register<Active3DUIRoot, Active3DUIBillboard, UIFade, FadeManager, CommunicationWaiting, Indicator,
+    RegisterComponent<UIAnchorAdjuster, SpriteAnchor, AnchorHelper, ViewPortHelper, UIMinimumSizeGuarantor,
+        UILayoutChanger>();
+    RegisterComponent<Active3DUIRoot, Active3DUIBillboard, UIFade, FadeManager, CommunicationWaiting, Indicator,
         WaitUIProcessController>();
-    Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
-    Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
-    Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();
-    Register<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIGameButtonDialogMessage,
+    RegisterComponent<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
+    RegisterComponent<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
+    RegisterComponent<CommonDialog, CommonDialogBtn, CommonDialogManager>();
+    RegisterComponent<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIGameButtonDialogMessage,
         UICommonInputDialog, UICommonDescriptionWindow, UIOverflowPopup, UINameFilterWindow>();
-    Register<UIIconSettings, UIIconLoading, UIIcon, UIRollIcon, UIResistIcon, UIElementIcon, UIRaceIcon,
+    RegisterComponent<UIIconSettings, UIIconLoading, UIIcon, UIRollIcon, UIResistIcon, UIElementIcon, UIRaceIcon,
         UIRarityStarsGrid, UIRarityStarsTable, ReferenceTextureIcon, ReferenceTextureDescription>();
-    Register<UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIImagesViewer, UILabelAnalysis>();
-    Register<UIBadgeHeartbeat, UINumberBadge, UIStringBadge, UINotificationBadge, UIDisableBadge>();
-    Register<UINumberBadgeController, UIStringBadgeController, UINotificationBadgeController,
+    RegisterComponent<UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIImagesViewer,
+        UILabelAnalysis>();
+    RegisterComponent<UIBadgeHeartbeat, UINumberBadge, UIStringBadge, UINotificationBadge, UIDisableBadge>();
+    RegisterComponent<UINumberBadgeController, UIStringBadgeController, UINotificationBadgeController,
         UIDisableBadgeController>();
     RegisterLooks();
     ChatShortcutWordSetting::expandText = [](const std::string& text) { return UITextAnalysis::Analysis(text); };

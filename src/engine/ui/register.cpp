@@ -27,21 +27,20 @@
 #include "engine/world/renderer.h"
 
 namespace engine {
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
 
 void RegisterUI()
 {
-    Register<AnimationPlayer, Camera, Light, MeshRenderer, SkinnedMeshRenderer, LineRenderer, BlobShadow, NavAgent>();
-    Register<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, Mover>();
-    Register<AudioSource, AudioListener, MoviePlayer>();
-    Register<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
-    Register<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UIInput, UIPopupList, UITypewriter>();
-    Register<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun, UIAnchor,
-        UIViewport>();
-    Register<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight, TweenFill>();
-    Register<UIPlate, UIScreenPlace, UIFlow, UIRowSqueeze, UICaption, UIWhenEmpty>();
+    RegisterComponent<AnimationPlayer, Camera, Light, MeshRenderer, SkinnedMeshRenderer, LineRenderer, BlobShadow,
+        NavAgent>();
+    RegisterComponent<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, Mover>();
+    RegisterComponent<AudioSource, AudioListener, MoviePlayer>();
+    RegisterComponent<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
+    RegisterComponent<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UIInput, UIPopupList, UITypewriter>();
+    RegisterComponent<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun,
+        UIAnchor, UIViewport>();
+    RegisterComponent<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight,
+        TweenFill>();
+    RegisterComponent<UIPlate, UIScreenPlace, UIFlow, UIRowSqueeze, UICaption, UIWhenEmpty>();
 }
 
 } // namespace engine

@@ -42,35 +42,33 @@
 #include "engine/world/light.h"
 
 namespace yondel {
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
 
 void RegisterEffectComponents()
 {
     RegisterRenderingShaders();
-    Register<ParticleSystem, RadialBlur>();
-    Register<GlimraInstance, GlimraDistanceClip, GlimraCamera, GlimraCameraUI, GlimraHelper, VFXForceDelete>();
-    Register<EffectRootController, EffectTransformController, EffectTargetController>();
-    Register<EquipmentEffectController, ModelLinkEffectController, MoveLineEffectController, WarpEffectController>();
-    Register<TapEffectController, EnigumaController, DisplayTimeController, DisplayTimeTargetController>();
-    Register<UIEffectPlayer, UIPartsEffectPlayer, UIEffectRoot>();
+    RegisterComponent<ParticleSystem, RadialBlur>();
+    RegisterComponent<GlimraInstance, GlimraDistanceClip, GlimraCamera, GlimraCameraUI, GlimraHelper, VFXForceDelete>();
+    RegisterComponent<EffectRootController, EffectTransformController, EffectTargetController>();
+    RegisterComponent<EquipmentEffectController, ModelLinkEffectController, MoveLineEffectController,
+        WarpEffectController>();
+    RegisterComponent<TapEffectController, EnigumaController, DisplayTimeController, DisplayTimeTargetController>();
+    RegisterComponent<UIEffectPlayer, UIPartsEffectPlayer, UIEffectRoot>();
     RegisterFor<UIEffectLabel>(ResourceID::UIEquipmentBoardEffectLabel);
     RegisterFor<UIOneShotFullScreenEffectWindow>(WindowIndex::OneShotFullScreenEffectWindow);
 
-    Register<CameraEffectComponent, ShakeEffectComponent, MapCamFadeBegin, MapGroundAttributeSetting>();
-    Register<CharacterBaseModelSetting, CharacterCombineMaterialSetting, CharacterEyeSetting, EyeController,
+    RegisterComponent<CameraEffectComponent, ShakeEffectComponent, MapCamFadeBegin, MapGroundAttributeSetting>();
+    RegisterComponent<CharacterBaseModelSetting, CharacterCombineMaterialSetting, CharacterEyeSetting, EyeController,
         EyeDirectionControl, EyeDirectionControlManager, WeaponController, AttachWeaponController,
         ModelLightComponent>();
-    Register<ScaleChanger, StampController, BillboardComponent, SyncPosition, ObjectAnimationSetting>();
+    RegisterComponent<ScaleChanger, StampController, BillboardComponent, SyncPosition, ObjectAnimationSetting>();
 
-    Register<Bloom, Blur, DepthOfField, EdgeDetection, Vignetting, PostEffectCamera, CutsceneRenderCamera>();
-    Register<MirrorReflection, OceanController, SkydomeController, AmbientController, HatchingController>();
-    Register<PointLight, PointLightTarget, PointLightManager, CutsceneFakePointLight, LightController,
+    RegisterComponent<Bloom, Blur, DepthOfField, EdgeDetection, Vignetting, PostEffectCamera, CutsceneRenderCamera>();
+    RegisterComponent<MirrorReflection, OceanController, SkydomeController, AmbientController, HatchingController>();
+    RegisterComponent<PointLight, PointLightTarget, PointLightManager, CutsceneFakePointLight, LightController,
         YondelLightController>();
-    Register<CircularSectorMeshRenderer, RingObject, RingRenderer, UVTileView, UVTileModel, UVTileNumber, UVscroller,
-        ShadersList>();
-    Register<RelationLine, RelationalDepthAttacher>();
+    RegisterComponent<CircularSectorMeshRenderer, RingObject, RingRenderer, UVTileView, UVTileModel, UVTileNumber,
+        UVscroller, ShadersList>();
+    RegisterComponent<RelationLine, RelationalDepthAttacher>();
 }
 
 } // namespace yondel

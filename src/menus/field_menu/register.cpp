@@ -39,11 +39,6 @@
 #include "engine/ui/tween.h"
 
 namespace yondel {
-namespace {
-
-template <class... T> void RegisterWidgets() { (RegisterComponent<T>(), ...); }
-
-} // namespace
 
 void RegisterFieldMenus()
 {
@@ -75,7 +70,7 @@ void RegisterFieldMenus()
     RegisterFor<UIInstanceLightDungeonMenuWindow>(WindowIndex::InstanceLightDungeonMenuWindow);
 
     // For the windows of other features.
-    RegisterWidgets<UIMenuItemSettingsControl, UIFieldMenuMemberListDetailCell, UIYondelCoverDetailWindow,
+    RegisterComponent<UIMenuItemSettingsControl, UIFieldMenuMemberListDetailCell, UIYondelCoverDetailWindow,
         UIYondelBodyDetailWindow, UIYondelFacilityDetailWindow, UIYondelExteriorEditSlotSaveLoadDialog,
         UIYondelExteriorEditDescriptionDialog, UIEnigmaEffectiveInfo, UICostView, UICostIcon, CostGoldView,
         UIPurchaseConfirmButtons, UICurrencyDisplay, UICurrencyData, UIStoneCount, UIReviewColumn, UIMenuTutorialButton,

@@ -22,13 +22,9 @@
 
 namespace yondel {
 
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
-
 void RegisterYondelPartsComponents()
 {
-    Register<YondelPoseController, UIYondelPartsEdit, UIYondelPartsEvolutionInfo, UIYondelPartsReinforcedMenu,
+    RegisterComponent<YondelPoseController, UIYondelPartsEdit, UIYondelPartsEvolutionInfo, UIYondelPartsReinforcedMenu,
         UIYondelPartsDetailWindow, UIInstalledExpantionBalloon, UIInstalledExpantionBaloonLabel, UIYondelCapacity,
         UIYondelButtonEffect>();
     RegisterFor<UIYondelAlertRazuz>(WindowIndex::YondelAlertRazuz);

@@ -16,22 +16,20 @@
 #include "ui/widgets.h"
 
 namespace yondel {
-namespace {
-template <class... T> void Register() { (RegisterComponent<T>(), ...); }
-} // namespace
 
 void RegisterDebugAutomation()
 {
-    Register<UIDebugLoginParts, UIDebugAccountInfo, UIDebugDuelReplay>();
-    Register<_CreateNewAccountTest, InjectDefaultNamer, _WorldAreaTestSet>();
-    Register<ZumbrelLink::LinkTzemvoSampleGUIView, ZumbrelLink::LinkTzemvoSampleGUIController>();
-    Register<BoxController, CapsuleController, SkillEditorRoot, SkillEditorUI_LableController, TestSceneButtons>();
-    Register<TestCharacterMoveController, TestCharacterRotationController, TestCharacterMotionController,
+    RegisterComponent<UIDebugLoginParts, UIDebugAccountInfo, UIDebugDuelReplay>();
+    RegisterComponent<_CreateNewAccountTest, InjectDefaultNamer, _WorldAreaTestSet>();
+    RegisterComponent<ZumbrelLink::LinkTzemvoSampleGUIView, ZumbrelLink::LinkTzemvoSampleGUIController>();
+    RegisterComponent<BoxController, CapsuleController, SkillEditorRoot, SkillEditorUI_LableController,
+        TestSceneButtons>();
+    RegisterComponent<TestCharacterMoveController, TestCharacterRotationController, TestCharacterMotionController,
         TestCharacterActionController, TestCameraController>();
-    Register<DebugGameMainObject, DebugSceneStart, DebugPlayerControl, DebugEffectGenerator, DebugInfoGenerator,
-        DebugTableLoad>();
-    Register<_ActionTestScene, _BlockTestSet, _ScreenInputTestScene, _UITestScene, _DeveloperSandboxScene>();
-    Register<VFXTest, VFXTestInstance, AssetBundleSample>();
+    RegisterComponent<DebugGameMainObject, DebugSceneStart, DebugPlayerControl, DebugEffectGenerator,
+        DebugInfoGenerator, DebugTableLoad>();
+    RegisterComponent<_ActionTestScene, _BlockTestSet, _ScreenInputTestScene, _UITestScene, _DeveloperSandboxScene>();
+    RegisterComponent<VFXTest, VFXTestInstance, AssetBundleSample>();
 }
 
 } // namespace yondel

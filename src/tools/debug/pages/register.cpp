@@ -30,10 +30,6 @@
 
 namespace yondel {
 
-namespace {
-template <class... T> void RegisterAll() { (RegisterComponent<T>(), ...); }
-} // namespace
-
 void RegisterDebugPages()
 {
     RegisterFor<DebugMenu, DebugUIControl, DebugProfiling, DebugAdjustLocalTime, DebugActionServerSelector, DebugPad>(
@@ -42,16 +38,16 @@ void RegisterDebugPages()
     RegisterFor<UIPreproDebug, UIDebugPageTab>(WindowIndex::PreproDebug);
     RegisterFor<UIColosseumCharacterStatusWindow, UIColosseumDeckCharacterCell, UIColosseumInstanceCharacterCell>(
         WindowIndex::ColosseumDebug);
-    RegisterAll<UIDebugDefault, UIDebugConfig, UIDebugAddStone, UIDebugAddItem, UIDebugCharacterStory,
+    RegisterComponent<UIDebugDefault, UIDebugConfig, UIDebugAddStone, UIDebugAddItem, UIDebugCharacterStory,
         UIDebugCharacterStoryCell, UIDebugCutscene, UIDebugDrama, UIDebugEventScene, UIDebugMoveArea, UIDebugMoveSpeed,
         UIDebugEvolution, UIDebugLimitBreak, UIDebugEffect, UIDebugSound, UIDebugTutorial, UIDebugUserFlagMonitor,
         UIDebugUserFlagMonitorCell, UIDebugQuestStatusList, UIDebugQuestStatusListCell>();
-    RegisterAll<UIDebugAddCharaItem, UIDebugAddCharaItemCell, UIDebugAddCharaItemSendChara, UIDebugAddCharaFromPassive,
-        UIDebugAddCharaFromPassiveSkillCell, UIDebugAddCharaFromPassiveCheckCharaCell, UIDebugLottery,
-        UIDebugLotteryResultListWindow, UIDebugLotteryResultCell>();
+    RegisterComponent<UIDebugAddCharaItem, UIDebugAddCharaItemCell, UIDebugAddCharaItemSendChara,
+        UIDebugAddCharaFromPassive, UIDebugAddCharaFromPassiveSkillCell, UIDebugAddCharaFromPassiveCheckCharaCell,
+        UIDebugLottery, UIDebugLotteryResultListWindow, UIDebugLotteryResultCell>();
     // Debug windows whose code is beside the features that they belong to.
     RegisterFor<UIBattleDebug, DebugBattleCharacterInfo>(WindowIndex::BattleDebug);
-    RegisterAll<UIDebugColosseumMenu, UIDebugNpcColosseum, UIDebugRaid, UIDebugOthers>();
+    RegisterComponent<UIDebugColosseumMenu, UIDebugNpcColosseum, UIDebugRaid, UIDebugOthers>();
 }
 
 } // namespace yondel
