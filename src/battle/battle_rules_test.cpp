@@ -3,6 +3,8 @@
 #include "battle/testing/battle_stage.h"
 #include "protocol/raids.h"
 
+#include "engine/world/renderer.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -133,6 +135,17 @@ TEST_F(BattleRulesTest, AFighterFliesOnWhenAnotherConditionEndsThatChangedTheirA
     EXPECT_EQ(imp.IdleActionID, ACTION_ID::B_SP_IDLE);
     Conditions({}, {flying});
     EXPECT_EQ(imp.IdleActionID, ACTION_ID::B_IDLE);
+}
+
+TEST_F(BattleRulesTest, AFighterIsSeenAgainWhenTheConditionEndsThatMadeThemInvisible)
+{
+    constexpr std::uint32_t invisible = enum_battle_condition_type::invisible;
+    master.Set(&YondelDatabase::ConditionEffectTable, {{invisible, {.overlapType = 1}}});
+    const auto& body = Join(9, 1).object.Add<MeshRenderer>();
+    Conditions({{.type = invisible}});
+    EXPECT_FALSE(body.Enabled());
+    Conditions({}, {invisible});
+    EXPECT_TRUE(body.Enabled());
 }
 
 TEST_F(BattleRulesTest, HeroKilledDuringResurrectionDiesAgain)

@@ -53,6 +53,7 @@ TEST(YondelMana, ManaRecoversEvenlyUpToItsMaximum)
     EXPECT_EQ(now(20, 98 * day, 99 * day), 120u);
     EXPECT_EQ(now(20, 99 * day, 0), 120u);
     EXPECT_EQ(now(150, 99 * day, 101 * day), 150u);
+    EXPECT_EQ(now(20, 101 * day, 102 * day), 20u) << "this device's idea of the servers' time may lag behind them";
     ServerClock::GetInstance().Reset();
 }
 

@@ -267,6 +267,13 @@ TEST_F(FacilitiesTest, ASecondGoldPumpUnlocksCollectingAllGoldAtOnce)
     Tap("lumpCollectButton");
     ASSERT_TRUE(Until([&] { return Inventory().GetGoldCount() >= gold + 20; }, 5));
     EXPECT_EQ(collections.at(0).serial, (std::vector{std::uint32_t{World::digging}, pump}));
+
+    purse.Set(Purse::gold, ItemInventoryModel::GoldLimit());
+    clock.Pass(TimeSpan{60'000});
+    Wait(0.5f);
+    Tap("lumpCollectButton");
+    Wait(0.5f);
+    EXPECT_EQ(collections.size(), 1u) << "there is no room for more gold";
 }
 
 TEST_F(FacilitiesTest, InstallingASmithyRaisesOneEventAndMovingItNone)
