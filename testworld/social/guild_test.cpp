@@ -1,3 +1,4 @@
+#include "items/icons/ui_item_data_icon.h"
 #include "items/spending/gold_cost.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/guide/guide_conditions.h"
@@ -7,6 +8,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "social/guild/guild_model.h"
+#include "social/guild/support/ui_guild_item_support_filter_window.h"
 #include "social/party/field_party_model.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
@@ -356,10 +358,10 @@ TEST_F(PlayingGuilds, AMemberFindsItemsToRequestByRarityNameAndCharacter)
     OpenAsMember();
     Go("GuildItemRequestButton");
     Go("equipMaterialTab", "items_equipment");
-    EXPECT_EQ(listed(GuildItemSupportWindow), 5u);
+    EXPECT_EQ(listed(GuildItemSupportWindow), 6u);
     stage->Drag("dragArea", {-400, 0});
     Wait(0.3f);
-    EXPECT_EQ(listed(GuildItemSupportWindow), 3u) << "even a long swipe turns only one page";
+    EXPECT_EQ(listed(GuildItemSupportWindow), 4u) << "even a long swipe turns only one page";
     Go("arrowLeftButton");
     Go("arrowLeftButton");
     EXPECT_EQ(GuildModel::Get().ItemSupportRareFilter, 6u) << "the last page comes before the first";
@@ -370,6 +372,15 @@ TEST_F(PlayingGuilds, AMemberFindsItemsToRequestByRarityNameAndCharacter)
     const auto* first = chosen();
     Press(GuildItemSupportFilterWindow, "characterIcon", 1);
     EXPECT_NE(chosen(), first);
+    EXPECT_EQ(listed(GuildItemSupportFilterWindow), 0u);
+    const auto& tove = Seek<UIItemDataIcon>([](const UIItemDataIcon& icon) {
+        return icon.object.Above<UIGuildItemSupportFilterCharaCell>() && icon.ItemData() &&
+               icon.ItemData()->Name == "Tove";
+    });
+    stage->Tap(tove.object);
+    Wait(0.8f);
+    Picture("guild_items_for_a_hero");
+    EXPECT_EQ(listed(GuildItemSupportFilterWindow), 1u) << "only a horn of Tove's materials can be requested";
     auto& kinds = stage->Get<UIPopupList>("typePopupList");
     kinds.SetValue(std::string(kinds.items.at(1)));
     Wait(0.5f);
