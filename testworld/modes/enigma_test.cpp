@@ -8,6 +8,7 @@
 #include "testworld/modes/enigma_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
+#include "testworld/social/party_world.h"
 #include "testworld/story/scenes_world.h"
 
 #include "engine/ui/ui_button.h"
@@ -289,6 +290,23 @@ TEST_F(EnigmaTest, ADoubleTapSendsOnlyOneStartRequest)
     ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
     EXPECT_EQ(starts.size(), 1u);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(EnigmaTest, APlayerDecidesWhetherToLeaveTheirPartyForAnEnigma)
+{
+    PartyWorld& parties = world.Piece<PartyWorld>();
+    ASSERT_TRUE(parties.Join(PartyWorld::travellersParty, PartyWorld::self));
+    HaveTeam();
+    OpenMenu();
+    for (const std::string answer : {"NO", "YES"}) {
+        EXPECT_NE(parties.PartyOf(PartyWorld::self).id, 0u);
+        PressOnPage("OnClickStartButton");
+        EXPECT_EQ(Dialog(), "You will leave your party. Go on?");
+        stage->Tap("CommonDialog/foot/buttons/" + answer);
+        Wait(1);
+    }
+    ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
+    EXPECT_EQ(parties.PartyOf(PartyWorld::self).id, 0u);
 }
 
 TEST_F(EnigmaScenesTest, TheStartIsRequestedAfterTheEntrySceneAndARefusalLeadsBackToTheField)

@@ -8,6 +8,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/memory.h"
 #include "testworld/social/guild_world.h"
+#include "testworld/social/party_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -233,9 +234,13 @@ void EnigmaWorld::ServeStage()
 {
     world.On<C2A_request_enigma_start>([this](const auto&) {
         if (refusal != 0) return world.area.Send(A2C_response_error_enigma_start{refusal});
+        world.Piece<PartyWorld>().Leave(PartyWorld::self);
         world.Piece<Away>().Go(5721, [this](A2C_area_initialize& start) { SendStage(start); });
     });
-    world.On<C2A_request_enigma_exit_area>([this](const auto&) { world.Piece<Away>().Return(); });
+    world.On<C2A_request_enigma_exit_area>([this](const auto&) {
+        world.Piece<PartyWorld>().Leave(PartyWorld::self);
+        world.Piece<Away>().Return();
+    });
     world.On<C2A_request_enigma_formation>(
         [this](const auto&) { world.area.Send(A2C_response_enigma_formation{formation, used}); });
     world.On<C2A_request_update_enigma_formation>([this](const auto& ask) {
