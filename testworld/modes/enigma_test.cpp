@@ -1,10 +1,12 @@
 #include "battle/formations/battle_formation_model.h"
 #include "boot/avatar/ui_avatar_component.h"
 #include "field/objects/field_manager.h"
+#include "items/inventory/item_inventory_model.h"
 #include "modes/enigma/enigma_manager.h"
 #include "modes/enigma_model.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/enigma_world.h"
 #include "testworld/modes/playing_mode.h"
 #include "testworld/social/guild_world.h"
@@ -85,6 +87,17 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
     EXPECT_EQ(Seen(EnigmaRewardWindow, "clearedSymbol").size(), 2u);
     Picture("enigma_rewards");
     Press(EnigmaRewardWindow, "OnClickClose");
+
+    world.Piece<Purse>().Give(ItemInventoryModel::GetCurrencyCode(enum_pointitem_type::enigma), 50);
+    Press(menu, "OnClickShopButton");
+    ASSERT_TRUE(Opens(ShopWindow));
+    Press(ShopWindow, "OnClickBuyItem");
+    Picture("enigma_shop");
+    Tap("OnClickBuyItemButton");
+    EXPECT_NE(Read().find("Stamina Potion"), std::string::npos);
+    Press(ShopWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(menu));
+    EXPECT_EQ(Texts(menu, "pointLabel"), "30");
 
     PressOnPage("OnClickEnemyInformationButton");
     ASSERT_TRUE(Opens(EnigmaEnemyInformationWindow));

@@ -6,6 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/social/party_world.h"
@@ -273,6 +274,7 @@ void EnigmaWorld::Hurt(std::uint32_t object, std::uint32_t battles)
     enigma_boss_information_struct& boss = object == core ? bosses.back() : bosses.front();
     boss.now_hp -= std::min(boss.now_hp, boss.max_hp / battles);
     earned += 100;
+    world.Piece<Purse>().Give(Purse::guildPoints + enum_pointitem_type::enigma, 20);
     if (boss.now_hp == 0) earned += OrderAgainst(boss).score_on_achieve;
     world.area.Send(A2C_enigma_update_boss_information{{boss}});
     world.area.Send(A2C_enigma_update_enigma_information{{orchard, Score()}});

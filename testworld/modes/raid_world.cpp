@@ -172,6 +172,7 @@ void RaidWorld::Fight()
         OwnResult().expired_at = In(0);
         OwnResult().player_status = enum_raid_history_reward_status::get_bounty;
         UpdateBest();
+        world.Piece<Purse>().Give(Purse::guildPoints + enum_pointitem_type::raid, 20);
         world.Piece<FeedWorld>().Remove(rewardNews);
         rewardNews = world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_get_bounty);
         world.area.Send(A2C_battle_deadobject{{leftPart, rightPart}}); // the parts fall with the core

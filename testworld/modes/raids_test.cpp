@@ -281,6 +281,12 @@ TEST_F(PlayingRaid, TheBosssNamePlateOpensTheScoreBoardWhichLeadsToScoresRewards
     EXPECT_EQ(Seen(SimpleGetItemWindow, "itemIcon").size(), 3u) << "the rewards of both draws";
     WindowManager::Close({SimpleGetItemWindow, RaidRewardDetailWindow});
 
+    Press(RaidBossDetailWindow, "OnClickShop");
+    ASSERT_TRUE(Opens(ShopWindow));
+    EXPECT_EQ(Texts(ShopWindow, "nameLabel"), "Stamina Potion, Lottery Ticket");
+    Press(ShopWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(RaidBossDetailWindow));
+
     Tap("OnClickTeamSet");
     ASSERT_TRUE(Opens(CharacterWindow));
     Tap("sallyButton");

@@ -191,6 +191,7 @@ TEST_F(PlayingWar, TheWarMenuLeadsToRankingsMembersRewardsTheMapAndHistory)
     Tap("WebViewWindow/OnClickClose");
     Press(WarMenuWindow, "OnClickPointShop");
     ASSERT_TRUE(Opens(ShopWindow));
+    EXPECT_EQ(Texts(ShopWindow, "nameLabel"), "Stamina Potion, Lottery Ticket");
     Back();
     EXPECT_TRUE(Opens(WarMenuWindow));
 }

@@ -6,6 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -212,6 +213,7 @@ void WarWorld::OnWin()
     const std::vector<war_character_struct> team = Deck().characters;
     world.area.Send(A2C_war_battle_result_win{{team[1]}, {team[0], team[2]}, {}, 100, earned});
     score += earned;
+    world.Piece<Purse>().Give(Purse::guildPoints + enum_pointitem_type::war, 20);
     ++wins;
     fallen.insert(attacked);
     for (std::uint32_t friends = 0; friends < defenders; ++friends)
