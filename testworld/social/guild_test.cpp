@@ -368,6 +368,12 @@ TEST_F(PlayingGuilds, AMemberFindsItemsToRequestByRarityNameAndCharacter)
     Go("charaFilterButton", "items_by_character");
     EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "selectedMark").size(), 1u);
     const std::size_t heroes = Seen(GuildItemSupportFilterWindow, "characterIcon").size();
+    auto& peoples = stage->Get<UIPopupList>("heroPopupList");
+    peoples.SetValue("Elf");
+    Wait(0.5f);
+    EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "characterIcon").size(), 3u) << "of " << heroes;
+    peoples.SetValue(std::string(peoples.items.at(0)));
+    Wait(0.5f);
     const auto chosen = [&] { return Seen(GuildItemSupportFilterWindow, "selectedMark").at(0)->transform.Parent(); };
     const auto* first = chosen();
     Press(GuildItemSupportFilterWindow, "characterIcon", 1);

@@ -2,6 +2,7 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/species_selector.h"
 #include "items/smithing/forge/smithing_recipes.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -49,8 +50,8 @@ void UIGuildItemSupportFilterWindow::Setup(GuildItemList items)
     Offer(*typePopupList, {{0, TextOf("DIC_LOTTERY_CONFIRM_LIST_TOKEN_60")}, {1, TextOf("DIC_CMN_MONSTER")}},
         model.ItemSupportFilterWindowType);
     Choices peoples{{0, TextOf("DIC_GUILD_ITEM_ORDER_FILTER_ALL")}};
-    for (const LibraryTabData& tab : LibraryTableHelper::GetSpeciesTabs(enum_dictionary_category::hero))
-        peoples.emplace_back(tab.species, tab.name);
+    for (auto people = 1u; people <= std::uint32_t(CharacterLibraryModel::Species::Ancient); ++people)
+        peoples.emplace_back(people, TextOf(Format("DIC_SPECIES_TYPE_{0}", people)));
     Offer(*heroPopupList, peoples, model.ItemSupportFilterWindowHero);
     SetRightPopupListType();
 }
