@@ -1,9 +1,11 @@
 #include "field/field_scene.h"
 #include "menus/tutorials/tutorial_type.h"
 #include "net/messages.h"
+#include "protocol/battle.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/colosseum/menus_world.h"
@@ -55,6 +57,20 @@ TEST_F(Playing, APlayersPositionAndTeamsSurviveARestartOfTheSmallWorld)
     EXPECT_EQ(formations.activeId, 2u);
     ASSERT_EQ(formations.teams.size(), 1u);
     EXPECT_EQ(formations.teams[0].leader_serial, petra);
+}
+
+TEST_F(Playing, HeroesWhoFightByThemselvesStillDoSoAfterARestartOfTheSmallWorld)
+{
+    const auto folder = platform.device.DataFolder() / "world";
+    StartWorld(folder);
+    world.Recall();
+    EnterField();
+    Sender().Send(C2A_battle_change_aimode{.newaimode = eunm_battle_ai_mode::use_skill});
+    Wait(0.5f);
+    world.Keep();
+    TestWorld again(folder);
+    again.Recall();
+    EXPECT_EQ(again.Piece<BattleWorld>().Start().selfplayer.playerinformation.aimode, eunm_battle_ai_mode::use_skill);
 }
 
 TEST_F(Playing, TheScoreInTheArenaAndTheColosseumsStaminaSurviveARestartOfTheSmallWorld)

@@ -146,7 +146,11 @@ void BattleWorld::TellMenuFlags()
     world.area.Send(A2C_request_flag{.flagcategory = menuItems, .flags = {{.index = baits, .value = 1}}});
 }
 
-void BattleWorld::Keep(Memory& memory) { memory.Keep("lessons", lessonsTaken); }
+void BattleWorld::Keep(Memory& memory)
+{
+    memory.Keep("lessons", lessonsTaken);
+    memory.Keep("battle_mode", fightsAlone);
+}
 
 void BattleWorld::OnEnter()
 {
