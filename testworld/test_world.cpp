@@ -246,7 +246,8 @@ void TestWorld::Recall()
     // If the world's initial items have changed since, the saved data of the pieces no longer fit, and only the
     // player's account is kept.
     constexpr const char* beginning = "beginning";
-    const inventory_struct& stock = Piece<Purse>().Owned();
+    inventory_struct stock = Piece<Purse>().Owned();
+    for (auto& character : stock.character.characters) character.name.clear(); // a new name doesn't change the items
     memory->isRecalling = memory->Load(beginning) == Memory::BytesOf(stock);
     if (memory->isRecalling)
         for (const auto& piece : pieces) piece->Keep(*memory);

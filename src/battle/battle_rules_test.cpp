@@ -47,6 +47,21 @@ TEST_F(BattleRulesTest, HeroIgnoresDuplicateAndUnknownSkillsAndCountsDownCooldow
     EXPECT_TRUE(slot->IsUsable());
 }
 
+TEST_F(BattleRulesTest, HeroesHaveTheirGivenNameOrTheOneToWhichTheServerRefers)
+{
+    constexpr std::uint64_t wanderer = 60101000103;
+    master.Set(&YondelDatabase::CharacterTable, {{wanderer, {.code = wanderer, .name = "Wanderer"}}});
+    const struct {
+        const char *sent, *shown;
+    } cases[] = {{"", "Wanderer"}, {"Mira", "Mira"}, {"</character_name$60101000103>", "Wanderer"}};
+    auto& hero = Join<PlayerBattleData>(9, 0);
+    for (const auto& [sent, shown] : cases) {
+        hero.Initialize({.baseinformation = {.battleobjectid = 9, .ownerid = 1, .hp = 1, .maxhp = 1, .scale = 1},
+            .characterinfo = {.code = wanderer, .name = sent}});
+        EXPECT_EQ(hero.Name, shown) << sent;
+    }
+}
+
 TEST_F(BattleRulesTest, OverlapTypeDecidesWhetherARepeatedConditionIsIgnoredReplacedOrStacked)
 {
     master.Set(&YondelDatabase::ConditionEffectTable,

@@ -103,6 +103,7 @@ TEST_F(DuelTest, ThePlayerFightsADuelSharesItAndWatchesItsReplay)
     EXPECT_EQ(prepared.at(0).colosseum_setting.colosseum_type, enum_colosseum_type::duel);
     EXPECT_EQ(joined.at(0).instance_id, 31u);
     ASSERT_TRUE(BattleOpens());
+    EXPECT_EQ(UnfitTexts(), "");
 
     const Vec3 lane{-3, 0, -2};
     Carry(0, Pixels(lane));

@@ -92,7 +92,8 @@ std::vector<colosseum_characterinformation_struct> DuelWorld::Deck(bool isPlayer
         for (const colosseum_team_slot_struct& slot : team->slots)
             if (const auto own = world.Piece<Purse>().Character(slot.serial)) {
                 auto& card = deck.emplace_back(Character(1));
-                std::tie(card.code, card.level, card.avatar) = std::tie(own->code, own->level, own->avatar);
+                std::tie(card.name, card.code, card.level, card.avatar) =
+                    std::tie(own->name, own->code, own->level, own->avatar);
             }
     for (std::uint32_t slot = 1; deck.size() < deckSize; ++slot) {
         const auto lent = Character(isPlayers ? slot : deckSize + 1 - slot);

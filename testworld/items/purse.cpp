@@ -143,8 +143,11 @@ std::optional<std::uint64_t> Purse::Shorten(std::uint64_t end, const std::vector
     return std::max(end, Now());
 }
 
-void Purse::Put(const characterinformation_struct& character)
+void Purse::Put(const characterinformation_struct& unnamed)
 {
+    characterinformation_struct character = unnamed;
+    // Servers refer to the name of a character to whom the player has given none.
+    if (character.name.empty()) character.name = Format("</character_name${0}>", character.code);
     for (auto* in : {&owned, &changed})
         PutInto(in->character.characters, character, &characterinformation_struct::serial);
     changed.flag |= Bit::Characters;
@@ -152,11 +155,8 @@ void Purse::Put(const characterinformation_struct& character)
 
 void Purse::Recruit(std::uint64_t code)
 {
-    characterinformation_struct recruit{.serial = NewSerial(),
-        .code = code,
-        .name = std::string(OrEmpty(CharacterTableHelper::GetCharacterData(code)).name),
-        .level = {.level = 1},
-        .stamina = {.stamina = 100, .maxstamina = 100}};
+    characterinformation_struct recruit{
+        .serial = NewSerial(), .code = code, .level = {.level = 1}, .stamina = {.stamina = 100, .maxstamina = 100}};
     if (DataUtility::ToCodeToken(code) == enum_item_code_token::character) {
         recruit.equipment = SampleEquipment::Worn();
         recruit.defaultskill = SampleSkills::swiftCut;

@@ -16,6 +16,7 @@
 #include "masterdata/helpers/skill_table_helper.h"
 #include "net/network_manager.h"
 #include "net/vectors.h"
+#include "ui/widget/ui_text_analysis.h"
 
 #include "engine/scene.h"
 #include "yondel/parts/yondel_parts_controller.h"
@@ -49,6 +50,7 @@ void PlayerBattleData::Initialize(const battle_characterinformation_struct& play
     InitializeKind(ObjectType::Player, playerInfo.baseinformation, row.personData, row.radiusPhysique,
         CostumeOf(character.avatar));
     Name = character.name.empty() ? std::string(row.name) : character.name;
+    if (TextAnalysis::IsContainAnalysisCommandChars(Name)) Name = UITextAnalysis::Analysis(Name);
     Level = character.level.level;
     MoveSpeed = row.moveSpeed;
     Gender = static_cast<std::uint32_t>(row.gender);

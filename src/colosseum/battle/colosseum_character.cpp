@@ -10,7 +10,7 @@
 #include "characters/models/model_base.h"
 #include "characters/models/player/player_model_loader.h"
 #include "characters/models/rig/character_model_switch_controller.h"
-#include "colosseum/battle/colosseum_battle.h"
+#include "colosseum/battle/colosseum_object_data.h"
 #include "core/ui_utility.h"
 #include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/remote_object_controller.h"
@@ -31,9 +31,8 @@ Row<CharacterData> CharacterDataOf(const colosseum_characterinformation_struct& 
 ColosseumCharacter::ColosseumCharacter(const colosseum_characterinformation_struct& info)
     : PlayerCharacter(PlayerModelData(info)), record(info), charaData(CharacterDataOf(info))
 {
-    const bool hasOwnName = record.name.empty() || record.name == OrEmpty(charaData).name;
-    record.name =
-        hasOwnName ? UITextAnalysis::Analysis(OrEmpty(charaData).name) : ColosseumBattle::ShownName(record.name);
+    if (record.name.empty()) record.name = OrEmpty(charaData).name;
+    if (TextAnalysis::IsContainAnalysisCommandChars(record.name)) record.name = UITextAnalysis::Analysis(record.name);
 }
 
 ColosseumCharacter::ColosseumCharacter(const battle_characterinformation_struct& info)
