@@ -553,6 +553,29 @@ TEST_F(PlayingScenes, AQuestThatIsOfferedOnArrivalCanBeAnsweredBeforeTheNextScen
     EXPECT_TRUE(Says("Every evening"));
 }
 
+TEST_F(PlayingScenes, AQuestOfferCanBeAnsweredWhenASceneCutsATalkShortOrBeginsWithADarkScreen)
+{
+    Enter();
+    const auto offer = [this] { world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting}); };
+    const auto expectAnswerAndScene = [this] {
+        Play(ScenesWorld::bothTales);
+        Tap("OnClickReject");
+        EXPECT_TRUE(Says("Every evening"));
+        Skip("UICutsceneMenu");
+        SkipTheWatch();
+    };
+    world.area.Send(A2C_play_drama{{.code = 1}});
+    ASSERT_TRUE(Until([] { return UIDrama::IsDramaModeAndUIActived(); }));
+    offer(); // opens after the talk
+    expectAnswerAndScene();
+    ExpectEnd(ScenesWorld::bothTales);
+
+    offer();
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickReject"); }));
+    world.area.Send(A2C_screen_fade_out{});
+    expectAnswerAndScene();
+}
+
 TEST_F(PlayingScenes, ADramaCanBeginWithATitleThatWaitsForATap)
 {
     Enter();

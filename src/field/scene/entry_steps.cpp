@@ -17,6 +17,7 @@
 #include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
 #include "story/event_scene_manager.h"
+#include "ui/dialog/fade.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
@@ -46,12 +47,21 @@ Routine EntrySteps::HideLoading()
 
 Routine EntrySteps::WaitForReader()
 {
-    if (!WaitUIProcessController::GetInstance()) co_return;
+    const auto& waits = WaitUIProcessController::GetInstance();
+    if (!waits) co_return;
+    if (waits->WaitingCloseWindow()) {
+        // A reward or offer that waits for the end of a drama opens now. The next place would hide it.
+        WindowManager::Close(WindowIndex::Drama);
+        co_await Seconds(1.5f * WaitUIProcessController::scanTimeInterval);
+    }
     const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
                             WindowIndex window) { return std::ranges::count(windows, window) != 0; };
     if (WindowManager::IsActiveWindow(isRead)) {
         const auto& scenes = YondelSceneManager::GetInstance();
-        if (scenes && scenes->IsLoading()) co_await HideLoading();
+        if (scenes && scenes->IsLoading())
+            co_await HideLoading();
+        else
+            co_await FadeManager::FadeInAndWait(); // the server may have begun to fade the screen out
         co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
     }
     WindowManager::Close(WindowIndex::Drama);
