@@ -576,6 +576,17 @@ TEST_F(PlayingScenes, AQuestOfferCanBeAnsweredWhenASceneCutsATalkShortOrBeginsWi
     expectAnswerAndScene();
 }
 
+TEST_F(PlayingScenes, AQuestThatIsOfferedJustAfterASceneHasBegunWaitsForItsEnd)
+{
+    Enter();
+    Play(ScenesWorld::bothTales);
+    world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    SkipTheWatch();
+    Tap("OnClickReject");
+}
+
 TEST_F(PlayingScenes, ADramaCanBeginWithATitleThatWaitsForATap)
 {
     Enter();

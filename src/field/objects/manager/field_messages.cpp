@@ -46,6 +46,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "social/talk/real_time_talk_manager.h"
+#include "story/event_scene_manager.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
 #include "story/quests/ui_quest_order_window.h"
@@ -69,12 +70,19 @@ bool CanRemoveObject(std::uint32_t objectId)
     return !isIt(raid->RaidBossData()) && std::ranges::none_of(raid->RaidBossPartsDataList, isIt);
 }
 
-/// Also waits for an earlier reward or offer, because several quests can end or be offered together.
+Routine OpenAfterScene(std::function<void()> open)
+{
+    co_await Until([] { return !EventSceneManager::IsEvent(); });
+    WaitUIProcessController::GetInstance()->SetAction(std::move(open));
+}
+
+/// Also waits for an earlier reward or offer, because several quests can end or be offered together, and for the end of
+/// an event scene, which hides windows and may then wait until they are closed.
 void WhenWindowsAreClosed(std::function<void()> open)
 {
     const auto& waits = WaitUIProcessController::GetInstance();
     if (waits)
-        waits->SetAction(std::move(open));
+        waits->StartRoutine(OpenAfterScene(std::move(open)));
     else
         open();
 }
