@@ -93,7 +93,7 @@ TestWorld::TestWorld(const std::filesystem::path& folder)
 
     PublishContent();
     content.AnswerText("licences/DIC_TOS_LICENSE_COMMON_TEXT.txt",
-        "Yondel stands on the shoulders of free software. Its licences come with the game.");
+        "Yondel stands on the shoulders of free software. Its licences are in /usr/share/doc on this device.");
     Load();
     ServeLogin();
     ServeArea();
