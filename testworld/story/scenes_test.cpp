@@ -587,6 +587,22 @@ TEST_F(PlayingScenes, AQuestThatIsOfferedJustAfterASceneHasBegunWaitsForItsEnd)
     Tap("OnClickReject");
 }
 
+TEST_F(PlayingScenes, AnOfferThatFollowsAnotherIsAnsweredBeforeASceneThatBeginsBetweenThem)
+{
+    Enter();
+    const auto offer = [this](std::uint32_t quest) { world.area.Send(A2C_request_quest_order_window{quest}); };
+    offer(QuestsWorld::greeting);
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickReject"); }));
+    offer(QuestsWorld::training);
+    Wait(0.5f);
+    Play(ScenesWorld::bothTales);
+    Wait(0.3f);
+    WindowManager::Close(WindowIndex::QuestOrder);
+    Wait(1);
+    EXPECT_TRUE(stage->Shows("OnClickReject"));
+    EXPECT_FALSE(EventSceneManager::IsEvent());
+}
+
 TEST_F(PlayingScenes, ADramaCanBeginWithATitleThatWaitsForATap)
 {
     Enter();

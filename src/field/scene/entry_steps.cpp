@@ -49,13 +49,14 @@ Routine EntrySteps::WaitForReader()
 {
     const auto& waits = WaitUIProcessController::GetInstance();
     if (!waits) co_return;
+    const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
+                            WindowIndex window) { return std::ranges::count(windows, window) != 0; };
     if (waits->WaitingCloseWindow()) {
         // A reward or offer that waits for the end of a drama opens now. The next place would hide it.
         WindowManager::Close(WindowIndex::Drama);
-        co_await Seconds(1.5f * WaitUIProcessController::scanTimeInterval);
+        // Behind another one it opens later, and WaitForNextProcessStart waits for both.
+        if (!WindowManager::IsActiveWindow(isRead)) co_await Seconds(1.5f * WaitUIProcessController::scanTimeInterval);
     }
-    const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
-                            WindowIndex window) { return std::ranges::count(windows, window) != 0; };
     if (WindowManager::IsActiveWindow(isRead)) {
         const auto& scenes = YondelSceneManager::GetInstance();
         if (scenes && scenes->IsLoading())
