@@ -27,6 +27,7 @@
 #include "testworld/menus/rewards_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/shop/shop_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/yondel_playing.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -235,6 +236,28 @@ TEST_F(Tutorials, ALessonAboutTheMenuClosesTheWindowThatCoversIt)
     Begin(Type::Kibidango);
     ASSERT_TRUE(Until([this] { return stage->Shows("litButton"); }, 5));
     EXPECT_FALSE(IsOpen(AchievementWindow));
+}
+
+TEST_F(Tutorials, ATutorialGivesWayToAnOfferAndToAStoryThatBeginMeanwhile)
+{
+    constexpr std::uint32_t heroesStory = 5390; // begins with a window about the episode
+    const auto begin = [this] {
+        Begin(Type::Map);
+        ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode != 0; }, 5));
+    };
+    begin();
+    world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+    Wait(0.5f);
+    Tap("OnClickSkip");
+    Tap("OnClickReject");
+    EXPECT_EQ(Play(), "* 1 * 2 ");
+
+    Forget(Key::IndexTutorialMap);
+    begin();
+    world.area.Send(A2C_play_drama{{.code = heroesStory}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickClose"); }, 5));
+    Tap("OnClickClose");
+    EXPECT_EQ(Play(), "0 2 * 1 * 2 ");
 }
 
 TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)

@@ -12,6 +12,7 @@
 #include "player/surroundings.h"
 #include "resources/wait_for_content.h"
 #include "social/chat/chat_log_model.h"
+#include "story/event_scene_manager.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
@@ -32,6 +33,8 @@ void Switch(bool TutorialManager::* flag, bool on)
 {
     if (const auto& tutorials = TutorialManager::GetInstance()) (*tutorials).*flag = on;
 }
+
+int PlayingDrama() { return UIDrama::Instance ? UIDrama::Instance->PlayingCode : 0; }
 
 std::string TextOrNone(const std::string& key) { return key.empty() ? key : TextOf(key); }
 
@@ -95,11 +98,23 @@ void UITutorialMenuBase::OnDisappear()
     for (auto undo = all.rbegin(); undo != all.rend(); ++undo) Guard("the end of a tutorial", *undo);
 }
 
+bool UITutorialMenuBase::IsInterrupted() const
+{
+    const int drama = PlayingDrama();
+    return (drama != 0 && drama != dramaBefore && drama != playingDrama) || EventSceneManager::IsEvent() ||
+           WindowManager::IsActiveWindow(WindowIndex::QuestOrder) ||
+           WindowManager::IsActiveWindow(WindowIndex::QuestReward);
+}
+
+/// Nothing can be touched through the shade, and the tutorial would wait until it is closed.
+void UITutorialMenuBase::OnUpdate() { overlay->GiveWay(IsInterrupted()); }
+
 void UITutorialMenuBase::Run(Routine script)
 {
     Switch(&TutorialManager::TutorialCharacterMenuPopup, true);
     Finally([] { Switch(&TutorialManager::TutorialCharacterMenuPopup, false); });
     if (const auto& field = FieldManager::GetInstance()) field->AbortAutopilot();
+    dramaBefore = PlayingDrama();
     overlay->Cover(0);
     StartRoutine(RunToEnd(std::move(script)));
 }
@@ -158,7 +173,7 @@ Routine UITutorialMenuBase::AwaitTap(Area lit, Area tapped)
     const auto& time = object.GetScene().time;
     for (double lastSeen = time.realNow; !overlay->TakeTap(); co_await NextFrame()) {
         const auto area = tapped();
-        if (area || IsContentComing()) lastSeen = time.realNow;
+        if (area || overlay->GivesWay() || IsContentComing()) lastSeen = time.realNow;
         if (time.realNow - lastSeen > stepTimeLimit) throw Error(ErrorKind::None, "the control to tap is out of sight");
         overlay->Light(lit());
         overlay->Point(area);

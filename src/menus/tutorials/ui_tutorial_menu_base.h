@@ -97,9 +97,12 @@ protected:
 
     void OnAppear() override;
     void OnDisappear() override;
+    void OnUpdate() override;
 
 private:
     using Area = std::function<std::optional<Rect>()>;
+    /// Whether something has come up meanwhile that the player has to read or answer.
+    bool IsInterrupted() const;
     Routine RunToEnd(Routine script);
     Routine DramaThen(int dramaId, int index, std::function<void()> onEnd);
     void Explain(const std::string& text, float height, float alpha);
@@ -108,6 +111,7 @@ private:
     Field<Ref<UITutorialOverlay>> overlay{"overlay"};
     Ref<SceneObject> exhibit;
     std::optional<int> playingDrama;
+    int dramaBefore = 0; // the one during which the tutorial has begun
     std::vector<std::function<void()>> undos;
 };
 

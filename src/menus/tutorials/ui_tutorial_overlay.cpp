@@ -65,7 +65,7 @@ UITutorialOverlay::UITutorialOverlay() = default;
 void UITutorialOverlay::Cover(float alpha, Level level)
 {
     menuExplain->Hide();
-    object.SetActive(true);
+    Show(covers = true);
     SetLevel(level);
     for (const auto& shade : shades) shade->SetAlpha(alpha);
     Light({});

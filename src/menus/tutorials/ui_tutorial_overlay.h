@@ -33,7 +33,13 @@ public:
     UITutorialOverlay();
     /// Shades everything, without a lit place.
     void Cover(float alpha, Level level = Level::OverWindows);
-    void Uncover() { object.SetActive(false); }
+    void Uncover() { Show(covers = false); }
+    /// Hides the shade as long as it is needed. Steps can go on meanwhile.
+    void GiveWay(bool isNeeded)
+    {
+        if (std::exchange(givesWay, isNeeded) != isNeeded) Show(covers);
+    }
+    bool GivesWay() const { return givesWay; }
     void SetLevel(Level level);
     // Both functions take areas in units of the interface. Call them in each frame to follow something that moves.
     void Light(const std::optional<Rect>& area);
@@ -43,6 +49,7 @@ public:
 
 private:
     void OnClickLit() { isTapped = true; }
+    void Show(bool isShown) { object.SetActive(isShown && !givesWay); }
 
     Field<Ref<UIWidget>> guiFrontFilter{"guiFrontFilter"};
     Field<std::vector<Ref<UISprite>>> shades{"shades"}; // on the left, on the right, below and above the lit place
@@ -51,7 +58,7 @@ private:
     Field<int> navigationEffectUIDepth{"navigationEffectUIDepth", 30};
     Handlers<&UITutorialOverlay::OnClickLit> handlers;
     Ref<UIFingerNavigation> finger;
-    bool isTapped = false, hasAskedForFinger = false;
+    bool covers = false, givesWay = false, isTapped = false, hasAskedForFinger = false;
 };
 
 } // namespace yondel
