@@ -585,6 +585,16 @@ TEST_F(PlayingScenes, AQuestThatIsOfferedJustAfterASceneHasBegunWaitsForItsEnd)
     Skip("UICutsceneMenu");
     SkipTheWatch();
     Tap("OnClickReject");
+
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+    Wait(0.5f);
+    Play(ScenesWorld::bothTales);
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    SkipTheWatch();
+    Tap("OnClickReject");
 }
 
 TEST_F(PlayingScenes, AnOfferThatFollowsAnotherIsAnsweredBeforeASceneThatBeginsBetweenThem)

@@ -72,7 +72,10 @@ bool CanRemoveObject(std::uint32_t objectId)
 
 Routine OpenAfterScene(std::function<void()> open)
 {
-    co_await Until([] { return !EventSceneManager::IsEvent(); });
+    co_await Until([] { // also while the next scene loads
+        const auto& field = FieldScene::GetInstance();
+        return !EventSceneManager::IsEvent() && !(field && field->IsPlayingEventScene());
+    });
     WaitUIProcessController::GetInstance()->SetAction(std::move(open));
 }
 
