@@ -106,13 +106,14 @@ void Mover::Move(Vec3 displacement)
             if (!step || !Walkable(step->normal)) return std::nullopt;
             return at.y - std::max(0.0f, step->distance - skin);
         };
-        const auto progress = [&](Vec3 at) { return glm::dot(at - start, across); };
+        const Vec3 along = Normalized(across);
+        const auto progress = [&](Vec3 at) { return glm::dot(at - start, along); };
         if (const auto height = heightBelow(ahead); height && progress(ahead) > progress(place) + 1e-4f) {
             place = Vec3(ahead.x, *height, ahead.z);
-        } else if (progress(place) < glm::dot(across, across) / 2) {
+        } else if (progress(place) < glm::length(across) / 2) {
             // The skin keeps the mover away from a step by more than a slow walk covers in one frame.
-            const auto top = heightBelow(Slide(ahead, Normalized(across) * float(skin), ignored));
-            if (top && *top > place.y + 0.01f) place = Vec3(ahead.x, *top, ahead.z);
+            const Vec3 onTop = Slide(ahead, along * float(skin), ignored);
+            if (const auto top = heightBelow(onTop); top && *top > place.y + skin) place = Vec3(onTop.x, *top, onTop.z);
         }
     }
     place = Slide(place, upright, ground);

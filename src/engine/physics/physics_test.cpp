@@ -222,9 +222,31 @@ TEST_F(PhysicsTest, ACharacterGetsUpAStepHoweverSlowlyTheyWalk)
         for (const float side : {1, -1}) {
             mover.transform.SetPosition({0, 1, side * 4.5f});
             for (int i = 0; i < 10; ++i) mover.Move({0, -0.1f, 0});
-            for (float way = 0; way < 2; way += speed / 60) mover.Move({0, 0, side * speed / 60});
+            float highest = 0;
+            for (float way = 0; way < 2; way += speed / 60) {
+                mover.Move({0, mover.Grounded() ? 0 : -0.05f, side * speed / 60});
+                highest = std::max(highest, mover.transform.Position().y);
+                EXPECT_GT(mover.transform.Position().y, highest - 0.02f) << "falls back at " << speed;
+            }
             EXPECT_NEAR(mover.transform.Position().y, side > 0 ? 1.48f : 0.88f, 0.02f) << speed << " " << side;
         }
+    }
+}
+
+TEST_F(PhysicsTest, ASteepSlopeIsNotMistakenForAStepHoweverSlowlyACharacterWalksUp)
+{
+    constexpr float steepness = 50;
+    AddBox({0, 0, 0}, {40, 2, 40}).transform.SetAngles({-steepness, 0, 0});
+    auto& mover = scene.Create("walker").Add<Mover>();
+    mover.skin = 0.08f;
+    mover.stepOffset = 0.9f;
+    mover.slopeLimit = 80;
+    for (const float speed : {0.1f, 0.6f, 2.5f, 5.0f}) {
+        mover.transform.SetPosition({0, 4, 0});
+        for (int i = 0; i < 60; ++i) mover.Move({0, -0.1f, 0});
+        const float start = mover.transform.Position().z;
+        for (int i = 0; i < 60; ++i) mover.Move({0, mover.Grounded() ? 0 : -0.05f, speed / 60});
+        EXPECT_NEAR(mover.transform.Position().z - start, speed, speed / 10);
     }
 }
 
