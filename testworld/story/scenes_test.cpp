@@ -597,6 +597,27 @@ TEST_F(PlayingScenes, AQuestThatIsOfferedJustAfterASceneHasBegunWaitsForItsEnd)
     Tap("OnClickReject");
 }
 
+TEST_F(PlayingScenes, AQuestThatIsOfferedDuringASceneIsStillOfferedAfterABattleOrAnotherAreaHasEndedTheScene)
+{
+    Enter();
+    const FieldScene& scene = *FieldScene::GetInstance();
+    for (const bool isBattle : {true, false}) {
+        Play(isBattle ? ScenesWorld::turnipThief : ScenesWorld::nightWatch);
+        ASSERT_TRUE(Says(isBattle ? "Every evening" : "Wait for me"));
+        world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+        Wait(0.5f);
+        if (isBattle) {
+            world.Piece<BattleWorld>().Begin();
+            ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+        }
+        world.SendArea();
+        ASSERT_TRUE(EntersAgain());
+        Wait(1);
+        Picture(isBattle ? "offer_after_battle" : "offer_in_next_area");
+        Tap("OnClickReject");
+    }
+}
+
 TEST_F(PlayingScenes, AnOfferThatFollowsAnotherIsAnsweredBeforeASceneThatBeginsBetweenThem)
 {
     Enter();

@@ -70,12 +70,20 @@ bool CanRemoveObject(std::uint32_t objectId)
     return !isIt(raid->RaidBossData()) && std::ranges::none_of(raid->RaidBossPartsDataList, isIt);
 }
 
+/// Also while a scene loads, or the next one.
+bool IsScenePlaying()
+{
+    const auto& field = FieldScene::GetInstance();
+    return EventSceneManager::IsEvent() || (field && field->IsPlayingEventScene());
+}
+
 Routine OpenAfterScene(std::function<void()> open)
 {
-    co_await Until([] { // also while the next scene loads
-        const auto& field = FieldScene::GetInstance();
-        return !EventSceneManager::IsEvent() && !(field && field->IsPlayingEventScene());
-    });
+    if (IsScenePlaying()) // the battle or area in which a scene may end would close the window
+        co_await Until([] {
+            return !IsScenePlaying() &&
+                   FieldScene::GetInstance()->Destination() == FieldScene::InternalStateType::AreaScene;
+        });
     WaitUIProcessController::GetInstance()->SetAction(std::move(open));
 }
 
