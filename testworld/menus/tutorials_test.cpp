@@ -258,6 +258,18 @@ TEST_F(Tutorials, ATutorialGivesWayToAnOfferAndToAStoryThatBeginMeanwhile)
     ASSERT_TRUE(Until([this] { return stage->Shows("OnClickClose"); }, 5));
     Tap("OnClickClose");
     EXPECT_EQ(Play(), "0 2 * 1 * 2 ");
+
+    // The story during which the tutorial has begun goes on.
+    Forget(Key::IndexTutorialMap);
+    world.area.Send(A2C_play_drama{{.code = heroesStory, .index = 2}});
+    ASSERT_TRUE(Until([] { return UIDrama::Instance->PlayingCode == int(heroesStory); }, 5));
+    Begin(Type::Map);
+    ASSERT_TRUE(Until([] { return UIDrama::Instance->PlayingCode != int(heroesStory); }, 5));
+    Wait(0.5f);
+    world.area.Send(A2C_play_drama{{.code = heroesStory}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickClose"); }, 5));
+    Tap("OnClickClose");
+    EXPECT_EQ(Play(), "0 2 * 1 * 2 ");
 }
 
 TEST_F(Tutorials, ATutorialThatABattleInterruptsIsNotMarkedAsSeen)

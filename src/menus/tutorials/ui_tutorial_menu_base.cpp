@@ -107,7 +107,11 @@ bool UITutorialMenuBase::IsInterrupted() const
 }
 
 /// Nothing can be touched through the shade, and the tutorial would wait until it is closed.
-void UITutorialMenuBase::OnUpdate() { overlay->GiveWay(IsInterrupted()); }
+void UITutorialMenuBase::OnUpdate()
+{
+    if (PlayingDrama() != dramaBefore) dramaBefore = 0; // its continuation interrupts, too
+    overlay->GiveWay(IsInterrupted());
+}
 
 void UITutorialMenuBase::Run(Routine script)
 {
