@@ -108,8 +108,8 @@ void Mover::Move(Vec3 displacement)
         };
         const Vec3 along = Normalized(across);
         const auto progress = [&](Vec3 at) { return glm::dot(at - start, along); };
-        if (const auto height = heightBelow(ahead); height && progress(ahead) > progress(place) + 1e-4f) {
-            place = Vec3(ahead.x, *height, ahead.z);
+        if (const auto height = heightBelow(ahead)) {
+            if (progress(ahead) > progress(place) + 1e-4f) place = Vec3(ahead.x, *height, ahead.z);
         } else if (progress(place) < glm::length(across) / 2) {
             // The skin keeps the mover away from a step by more than a slow walk covers in one frame.
             const Vec3 onTop = Slide(ahead, along * float(skin), ignored);

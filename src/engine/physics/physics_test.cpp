@@ -241,12 +241,12 @@ TEST_F(PhysicsTest, ASteepSlopeIsNotMistakenForAStepHoweverSlowlyACharacterWalks
     mover.skin = 0.08f;
     mover.stepOffset = 0.9f;
     mover.slopeLimit = 80;
-    for (const float speed : {0.1f, 0.6f, 2.5f, 5.0f}) {
+    for (const float speed : {0.009f, 0.1f, 0.6f, 2.5f, 5.0f}) {
         mover.transform.SetPosition({0, 4, 0});
         for (int i = 0; i < 60; ++i) mover.Move({0, -0.1f, 0});
         const float start = mover.transform.Position().z;
         for (int i = 0; i < 60; ++i) mover.Move({0, mover.Grounded() ? 0 : -0.05f, speed / 60});
-        EXPECT_NEAR(mover.transform.Position().z - start, speed, speed / 10);
+        EXPECT_NEAR(mover.transform.Position().z - start, speed, 0.01f + speed / 20);
     }
 }
 
