@@ -385,6 +385,9 @@ void FieldScene::SetupReceiverCommon()
 
     const auto fadeIn = [this](const auto&) { StartInPlace(FadeInAfterEntry()); };
     const auto fadeOut = [this](EntrySteps::SceneType type) {
+        // The entry into a battle does so itself, after the player has answered what is still open.
+        const bool isOfYondels = Destination() == InternalStateType::YondelBattleinitialize;
+        if (IsEntering() && (isOfYondels || IsBattleScene(Destination()))) return;
         ScreenFadeOutCoroutine.Stop();
         ScreenFadeOutCoroutine = StartInPlace(EntrySteps::ShowLoading(type, true));
     };

@@ -5,6 +5,7 @@
 #include "field/field_scene.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "menus/tutorials/tutorial_type.h"
+#include "protocol/battle.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "resources/bundles/content_packer.h"
@@ -223,6 +224,7 @@ TEST_F(PlayingYondelBattle, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
     world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
     ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::QuestOrder); }, 10));
     server.Begin();
+    world.area.Send(A2C_battle_screen_fade_out{}); // must not cover the offer
     Wait(5);
     Tap("OnClickReject");
     EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
