@@ -218,6 +218,20 @@ TEST_F(PlayingYondelBattle, ATutorialOfTheFieldIsHiddenInABattle)
     EXPECT_FALSE(isTaught());
 }
 
+TEST_F(PlayingYondelBattle, ATutorialThatBeginsDuringTheResultIsShownInTheField)
+{
+    ASSERT_TRUE(StartRound());
+    server.Finish();
+    ASSERT_TRUE(Until([this] { return stage->Shows("returnToRoomTimeLeftLabel"); }));
+    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::Map)});
+    Wait(1);
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickClose"); }, 20)) << "the tutorial has closed the result";
+    Tap("OnClickClose");
+    ASSERT_TRUE(Until(IsInField, 60));
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialMap); }, 10));
+}
+
 TEST_F(PlayingYondelBattle, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
 {
     EnterField();
