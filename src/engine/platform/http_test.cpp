@@ -132,13 +132,15 @@ TEST_F(HttpTest, ADownloadWaitsForTheNetwork)
     EXPECT_EQ(download.Response().body, "ok");
 }
 
+/// No program listens on this port, and none can be given it, unlike the port of a server that was just closed.
+constexpr const char* unreachable = "http://127.0.0.1:1";
+
 TEST_F(HttpTest, ManyDownloadsWithoutANetworkFailTogether)
 {
-    const std::string url = std::make_unique<LoopbackHttp>()->Url(); // this server is gone
     const auto start = std::chrono::steady_clock::now();
     std::vector<HttpCall> downloads;
     while (downloads.size() < 800) {
-        HttpRequest request{.url = url, .connectLimit = std::chrono::milliseconds(500)};
+        HttpRequest request{.url = unreachable, .connectLimit = std::chrono::milliseconds(500)};
         request.begun = std::make_shared<std::string>();
         downloads.push_back(client.Start(std::move(request)));
     }
@@ -148,11 +150,10 @@ TEST_F(HttpTest, ManyDownloadsWithoutANetworkFailTogether)
 
 TEST_F(HttpTest, ARepeatedDownloadDoesNotWaitForTheNetworkAgain)
 {
-    const std::string url = std::make_unique<LoopbackHttp>()->Url(); // this server is gone
     const auto secondsUntilFailure = [&] {
         const auto start = std::chrono::steady_clock::now();
         const auto begun = std::make_shared<std::string>();
-        EXPECT_NE(Get({.url = url, .connectLimit = std::chrono::seconds(2), .begun = begun}).error, "");
+        EXPECT_NE(Get({.url = unreachable, .connectLimit = std::chrono::seconds(2), .begun = begun}).error, "");
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     };
     const double first = secondsUntilFailure();
