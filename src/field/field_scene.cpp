@@ -387,9 +387,7 @@ void FieldScene::SetupReceiverCommon()
 
     const auto fadeIn = [this](const auto&) { StartInPlace(FadeInAfterEntry()); };
     const auto fadeOut = [this](EntrySteps::SceneType type) {
-        // The entry into a battle does so itself, after the player has answered what is still open.
-        const bool isOfYondels = Destination() == InternalStateType::YondelBattleinitialize;
-        if (IsEntering() && (isOfYondels || IsBattleScene(Destination()))) return;
+        if (EntrySteps::IsWaitingForReader()) return; // the loading screen would cover what the player has to answer
         ScreenFadeOutCoroutine.Stop();
         ScreenFadeOutCoroutine = StartInPlace(EntrySteps::ShowLoading(type, true));
     };

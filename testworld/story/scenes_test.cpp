@@ -574,6 +574,16 @@ TEST_F(PlayingScenes, AQuestOfferCanBeAnsweredWhenASceneCutsATalkShortOrBeginsWi
     ASSERT_TRUE(Until([this] { return stage->Shows("OnClickReject"); }));
     world.area.Send(A2C_screen_fade_out{});
     expectAnswerAndScene();
+    ExpectEnd(ScenesWorld::bothTales, 2);
+
+    offer();
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickReject"); }));
+    Play(ScenesWorld::bothTales);
+    Wait(0.3f);
+    world.area.Send(A2C_screen_fade_out{}); // must not cover the offer, for whose answer the scene waits
+    Wait(2);
+    Tap("OnClickReject");
+    EXPECT_TRUE(Says("Every evening"));
 }
 
 TEST_F(PlayingScenes, AQuestThatIsOfferedJustAfterASceneHasBegunWaitsForItsEnd)

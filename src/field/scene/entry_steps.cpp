@@ -4,6 +4,7 @@
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
 #include "core/object_helpers.h"
+#include "core/scope_exit.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
@@ -22,6 +23,9 @@
 #include "ui/window/window_manager.h"
 
 namespace yondel {
+namespace {
+int waitsForReader = 0; // how many routines are in WaitForReader
+}
 
 void EntrySteps::Progress(float rate)
 {
@@ -47,6 +51,8 @@ Routine EntrySteps::HideLoading()
 
 Routine EntrySteps::WaitForReader()
 {
+    ++waitsForReader;
+    const ScopeExit ends([] { --waitsForReader; });
     const auto& waits = WaitUIProcessController::GetInstance();
     if (!waits) co_return;
     const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
@@ -67,6 +73,8 @@ Routine EntrySteps::WaitForReader()
     }
     WindowManager::Close(WindowIndex::Drama);
 }
+
+bool EntrySteps::IsWaitingForReader() { return waitsForReader != 0; }
 
 Routine EntrySteps::EndOfEventScene()
 {

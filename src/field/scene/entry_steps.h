@@ -21,6 +21,8 @@ Routine HideLoading();
 /// Waits until the player has closed the offer, reward or result that they are reading. The loading screen is closed
 /// meanwhile. Cancels a drama that waits for the same windows.
 Routine WaitForReader();
+/// Whether a change of place or a scene is in WaitForReader. The loading screen must stay closed meanwhile.
+bool IsWaitingForReader();
 /// Waits for an event scene that was stopped: it needs some frames to restore the camera and the screen.
 Routine EndOfEventScene();
 /// Hides the 3D world while this object exists: until the entry ends or is stopped.
