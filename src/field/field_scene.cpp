@@ -146,11 +146,11 @@ template <class... Manager> void Update()
 /// Waits until the player can see the tutorial: one shown while the player changes areas would be closed unseen, and
 /// still count as finished. A tutorial that starts in the field, or on the way out of it, also waits until a battle in
 /// between is over, and until the player has read the day's news, which would cover the tutorial. So does one that
-/// starts during a yondel battle's result: it might close the result, which alone leads back to the field.
+/// starts in a yondel battle or its room: it might close the room or the result, which alone lead back to the field.
 Routine TeachInSight(std::uint32_t code)
 {
     const bool isOfField = FieldScene::IsInArea() || FieldScene::GetInstance()->IsEntering() ||
-                           WindowManager::IsActiveWindow(WindowIndex::YondelBattleResultWindow);
+                           FieldScene::GetInstance()->IsYondelBattleScene();
     co_await Until([isOfField] {
         const FieldScene& scene = *FieldScene::GetInstance();
         // The news themselves wait for a drama, which the server may end only after the tutorial.

@@ -1,8 +1,10 @@
 #include "input_sound/sound/sound_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
+#include "menus/tutorials/tutorial_type.h"
 #include "protocol/battle.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/session.h"
 #include "protocol/yondel_battle.h"
 #include "story/ui_drama.h"
 #include "testworld/modes/playing_mode.h"
@@ -160,6 +162,17 @@ TEST_F(PlayingBattleLobby, APlayerWhoFindsNoRoomCreatesOneAndStartsTheBattleWith
     EXPECT_EQ(starts.size(), 1u);
     EXPECT_EQ(YondelBattleManager::GetInstance()->CurrentGameData->code, BattleRoomsWorld::hunt);
     EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || IsOpen(YondelBattleRoomWindow) || CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(PlayingBattleLobby, ATutorialOfTheFieldWaitsUntilThePlayerHasLeftTheRoom)
+{
+    OpenRoom();
+    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::Map)});
+    Wait(1);
+    ASSERT_TRUE(IsOpen(YondelBattleRoomWindow)) << "for the server, the player is still in the room";
+    stage->Back();
+    Tap("OK");
+    EXPECT_TRUE(Until([] { return IsOpen(TutorialMap); }, 10));
 }
 
 TEST_F(PlayingBattleLobby, AGuestChoosesATeamWaitsForTheBattleAndIsRemovedFromTheRoom)

@@ -218,18 +218,27 @@ TEST_F(PlayingYondelBattle, ATutorialOfTheFieldIsHiddenInABattle)
     EXPECT_FALSE(isTaught());
 }
 
-TEST_F(PlayingYondelBattle, ATutorialThatBeginsDuringTheResultIsShownInTheField)
+TEST_F(PlayingYondelBattle, ATutorialThatBeginsAroundTheEndOfABattleIsShownInTheField)
 {
-    ASSERT_TRUE(StartRound());
-    server.Finish();
-    ASSERT_TRUE(Until([this] { return stage->Shows("returnToRoomTimeLeftLabel"); }));
-    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::Map)});
-    Wait(1);
-    Tap("OnClickSkip");
-    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickClose"); }, 20)) << "the tutorial has closed the result";
-    Tap("OnClickClose");
-    ASSERT_TRUE(Until(IsInField, 60));
-    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialMap); }, 10));
+    for (const bool beginsBeforeTheEnd : {true, false}) {
+        SCOPED_TRACE(beginsBeforeTheEnd);
+        ASSERT_TRUE(StartRound());
+        const auto teach = [this] { world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::Map)}); };
+        if (beginsBeforeTheEnd) {
+            teach();
+            Wait(0.1f);
+        }
+        server.Finish();
+        ASSERT_TRUE(Until([this] { return stage->Shows("returnToRoomTimeLeftLabel"); }));
+        if (!beginsBeforeTheEnd) teach();
+        Wait(1);
+        ASSERT_TRUE(stage->Shows("OnClickSkip")) << "the tutorial has closed the result";
+        Tap("OnClickSkip");
+        Tap("OnClickClose");
+        ASSERT_TRUE(Until(IsInField, 60));
+        EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::TutorialMap); }, 10));
+        End();
+    }
 }
 
 TEST_F(PlayingYondelBattle, ABattleWaitsUntilThePlayerHasAnsweredAnOfferedQuest)
